@@ -1,0 +1,60 @@
+#include "app/Options.h"
+
+#include <charconv>
+#include <stdexcept>
+#include <string_view>
+
+namespace talvenor {
+
+const char* const Options::kHelp =
+    "usage: ./play [options]\n"
+    "  --headless          run without window and sound\n"
+    "  --stage N           fight campaign stage N at once\n"
+    "  --seed N            make the battle's random choices repeatable\n"
+    "  --screenshot FILE   draw off-screen, write the picture to FILE and leave\n"
+    "  --at SECONDS        moment of the screenshot (1 second after the start if not given)\n"
+    "  --help              show this text\n";
+
+namespace {
+
+template <class Number>
+Number ParseNumber(std::string_view option, std::string_view text, Number least) {
+    Number number{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= least))
+        throw std::invalid_argument(std::string(option) + " needs a number, not \"" + std::string(text) +
+                                    '"');
+    return number;
+}
+
+}  // namespace
+
+Options Options::Parse(std::span<const char* const> arguments) {
+    Options options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        std::string_view option = arguments[i];
+        auto value = [&]() -> std::string_view {
+            if (i + 1 == arguments.size())
+                throw std::invalid_argument(std::string(option) + " needs a value");
+            return arguments[++i];
+        };
+        if (option == "--help") {
+            options.help = true;
+        } else if (option == "--headless") {
+            options.headless = true;
+        } else if (option == "--stage") {
+            options.stage = ParseNumber<int>(option, value(), 1);
+        } else if (option == "--seed") {
+            options.seed = ParseNumber<std::uint32_t>(option, value(), 0);
+        } else if (option == "--screenshot") {
+            options.screenshot = value();
+        } else if (option == "--at") {
+            options.screenshotAt = ParseNumber<double>(option, value(), 0);
+        } else {
+            throw std::invalid_argument("unknown option " + std::string(option));
+        }
+    }
+    return options;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+namespace talvenor {
+
+// What the command line asks for.
+struct Options {
+    bool help = false;
+    bool headless = false;              // no window, no sound
+    std::optional<int> stage;           // fight this campaign stage at once
+    std::optional<std::uint32_t> seed;  // of the battle's random source
+    std::string screenshot;             // draw off-screen, write the picture to this file, leave
+    double screenshotAt = 1;            // seconds after the start
+
+    static const char* const kHelp;
+
+    // Throws std::invalid_argument with a text for the player.
+    static Options Parse(std::span<const char* const> arguments);
+};
+
+}  // namespace talvenor
