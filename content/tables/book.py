@@ -1,0 +1,135 @@
+"""All tables in the making: their columns, rows and texts, and the checks across them."""
+import json
+import re
+
+
+class Column:
+    def __init__(self, kind, word):
+        self.kind = kind
+        name, _, self.target = word.partition(">")
+        self.unique = name.endswith("!")
+        self.name = name.rstrip("!")
+
+
+def read_columns(path):
+    """Table name -> (folder, columns). The notation is told at the top of the file."""
+    tables, folder, columns, kind = {}, "", [], ""
+    for line in path.read_text().splitlines():
+        line = line.partition("#")[0].rstrip()
+        if not line:
+            continue
+        if line.endswith("/"):
+            folder = line
+        elif not line[0].isspace():
+            columns, kind = [], ""
+            for name in line.split():
+                tables[name] = (folder, columns)
+        else:
+            for word in line.split():
+                if word in ("int", "long", "float", "bool", "str"):
+                    kind = word
+                else:
+                    columns.append(Column(kind, word))
+    return tables
+
+
+def js(value):
+    return json.dumps(value, separators=(",", ":"))
+
+
+def cell(kind, value):
+    """The text of one cell; an assertion says what is wrong with the value."""
+    if kind == "str":
+        assert isinstance(value, str), f"{value!r} is no text"
+        assert "\t" not in value and "\n" not in value, "a cell holds neither tab nor line break"
+        if '"' in value:
+            assert "\\n" not in value, "quotes and line breaks do not go together"
+            return '"' + value.replace('"', '""') + '"'
+        return value
+    if kind == "bool":
+        assert isinstance(value, bool), f"{value!r} is neither True nor False"
+        return str(value).lower()
+    if kind == "float":
+        text = f"{value:.6f}".rstrip("0").rstrip(".")
+        return "0" if text == "-0" else text
+    assert isinstance(value, int) and not isinstance(value, bool), f"{value!r} is no whole number"
+    assert abs(value) < 2 ** (31 if kind == "int" else 63), f"{value} is too large"
+    return str(value)
+
+
+class Book:
+    def __init__(self, columns):
+        self.tables = read_columns(columns)
+        self.rows = {name: [] for name in self.tables}
+        self.texts = {}
+        self.items = set()  # every id that a reward, a price or a bag may name
+        self.faults = []
+
+    def add(self, table, *values, **named):
+        """One row: cells in column order, or by name with the rest left at 0 or empty."""
+        columns = self.tables[table][1]
+        names = [column.name for column in columns]
+        if named:
+            unknown = set(named) - set(names)
+            assert not unknown, f"{table} has no column {unknown}"
+            empty = {"str": "", "bool": False}
+            rest = [named.get(c.name, empty.get(c.kind, 0)) for c in columns[len(values):]]
+            values = (*values, *rest)
+        if len(values) != len(columns):
+            self.faults.append(f"{table}: {len(values)} cells for {len(columns)} columns: {values}")
+            return None
+        row = dict(zip(names, values))
+        for column in columns:
+            try:
+                cell(column.kind, row[column.name])
+            except AssertionError as fault:
+                self.faults.append(f"{table}.{column.name}: {fault}, in {values[:3]}")
+        self.rows[table].append(row)
+        return row
+
+    def text(self, term, text):
+        if self.texts.setdefault(term, text) != text:
+            self.faults.append(f"two texts for {term}")
+
+    def check(self, good, message):
+        if not good:
+            self.faults.append(message)
+
+    def problems(self):
+        for table, (_, columns) in self.tables.items():
+            rows = self.rows[table]
+            self.check(rows, f"{table} has no rows")
+            for column in columns:
+                values = [row[column.name] for row in rows]
+                if column.unique and len(set(values)) < len(values):
+                    twice = sorted({v for v in values if values.count(v) > 1})
+                    self.faults.append(f"{table}.{column.name} repeats {twice[:5]}")
+                if column.target:
+                    self.check_names(table, column, values)
+        return self.faults
+
+    def check_names(self, table, column, values):
+        if column.target == "item":
+            known = self.items
+        else:
+            key = self.tables[column.target][1][0].name
+            known = {str(row[key]) for row in self.rows[column.target]}
+        for value in values:
+            for name in re.split("[;|]", str(value)):
+                if name not in known and name not in ("", "0"):
+                    self.faults.append(f"{table}.{column.name}: nothing is called {name!r}")
+
+    def save(self, content):
+        for table, (folder, columns) in self.tables.items():
+            path = content / "Configs" / folder / f"{table}.tsv"
+            path.parent.mkdir(parents=True, exist_ok=True)
+            lines = ["\t".join(column.name for column in columns)]
+            for row in self.rows[table]:
+                lines.append("\t".join(cell(c.kind, row[c.name]) for c in columns))
+            path.write_text("\n".join(lines) + "\n")
+        # The other texts in the file are written by hand and stay.
+        path = content / "Texts" / "English.tsv"
+        path.parent.mkdir(exist_ok=True)
+        old = path.read_text().splitlines() if path.exists() else []
+        texts = dict(line.split("\t", 1) for line in old if line) | self.texts
+        path.write_text("".join(f"{term}\t{texts[term]}\n" for term in sorted(texts)))

@@ -1,0 +1,150 @@
+"""The campaign: its chapters, maps and stages, and what waiting there yields."""
+from .book import js
+from .heroes import RARITIES
+from .strength import power, step_for
+
+# Battle maps. The special modes know theirs by number, so numbers stay.
+ARENAS = """
+1 Meadow  2 Lagoon  3 Forest  4 Village  5 Canyon  6 Marsh  7 Harbour  8 Glacier  9 Desert
+10 Colosseum  11 MadTower  12 Dungeon  13 Orchard  14 Volcano  15 HumanTower  16 UndeadTower
+17 SunTemple  18 Ruins  19 BeastTower  20 Skyisle  21 ElfTower  22 Crypt  23 GoblinTower
+24 Foundry  25 Citadel  26 MoonCourt
+"""
+
+# Chapter: its map and the races that hold it.
+CHAPTERS = """
+Meadow Beast Goblin    | Forest Elf Beast       | Village Human Goblin  | Marsh Undead Goblin
+Canyon Beast Human     | Harbour Naga Human     | Orchard Elf Human     | Desert Goblin Beast
+Crypt Undead Demon     | Glacier Human Beast    | Lagoon Naga Elf       | Foundry Goblin Human
+Ruins Undead Elf       | Volcano Demon Beast    | Skyisle God Elf       | Forest Beast Undead
+Village Human Undead   | Harbour Naga Goblin    | Canyon Goblin Demon   | Citadel Human God
+Marsh Undead Naga      | Desert Beast Demon     | Orchard Elf Goblin    | Glacier Beast Naga
+Crypt Undead God       | Foundry Goblin Undead  | Lagoon Naga God       | Ruins Demon Elf
+Volcano Demon Goblin   | Skyisle God Human      | Citadel Demon God
+"""
+LAST_TEAM_CHAPTER = 31  # Every fourth stage of this chapter is fought by three teams.
+
+# What the first stages hand out, so that a new player soon has a full team.
+HEROES = {101: "Diggy", 103: "Tomee", 106: "Liona", 112: "Haze", 206: "Zak", 220: "Finn", 320: "Midu"}
+GEAR = {102: "10001", 104: "30001", 105: "20001", 107: "40001", 110: "11001;11002", 115: "31001",
+        204: "21001;41001", 210: "11003;31003", 305: "12001", 312: "32002"}
+
+
+def stages():
+    """(chapter, stage) of every battle, in order of play."""
+    for chapter in range(1, len(CHAPTERS.replace("|", "\n").strip().splitlines()) + 1):
+        for stage in range(1, (12 if chapter in (1, LAST_TEAM_CHAPTER) else 20) + 1):
+            yield chapter, stage
+
+
+def stage_level(position):
+    """Level of the enemies at a position in the order of play, counted from 0."""
+    return min(240, 1 + round(position * 0.3 + position ** 2 / 6000))
+
+
+def squad(book, races, level, size, turn):
+    """Hero rows by slot, no hero twice: melee fighters in the front line, the others behind."""
+    tier, _ = step_for(level)
+    finest = max(tier, int(level > 5)) + (level > 25)
+    pool = [row for row in book.rows["ConfigHero"]
+            if row["name"] != "SuperMech" and RARITIES.index(row["rarity"]) <= finest]
+    pool.sort(key=lambda row: row["races"] not in races)  # Strangers only fill the gaps.
+    local = sum(row["races"] in races for row in pool)
+    pool = [pool[(turn + k) % local] for k in range(local)] + pool[local:]
+    front = min(3, (size + 1) // 2)
+    near = [row for row in pool if not row["rangeType"]][:front]
+    far = [row for row in pool if row not in near]
+    far = sorted(far[:local - front], key=lambda row: not row["rangeType"]) + far[local - front:]
+    return dict(zip((*range(front), *range(3, 3 + size - front)), near + far))
+
+
+def strength(squad, level):
+    return sum(power(row, level, *step_for(level)) for row in squad.values())
+
+
+def formation(squad, level):
+    tier, division = step_for(level)
+    return ";".join(f"{slot}_{row['id']}_{level}_{tier}_{division}" for slot, row in squad.items())
+
+
+def gear_for(squad, level):
+    """Weapon and armour of the rarity and stars that go with a level."""
+    rarity = min(5, level // 40)
+    group = {"Knight": 1, "Warrior": 1, "Mech": 1, "Mage": 2, "Warlock": 2, "Assassin": 3, "Ranger": 3}
+    stars = min((0, 3, 5, 7, 15, 20)[rarity], level // 20)
+    return [dict(idx=slot, id=";".join(str(place * 10000 + rarity * 1000 + group[row["classes"]])
+                                       for place in (1, 3)), lv=f"{stars};{stars}")
+            for slot, row in squad.items()]
+
+
+def write(book):
+    words = ARENAS.split()
+    arenas = {name: int(number) for number, name in zip(words[::2], words[1::2])}
+    for name, number in arenas.items():
+        book.add("ConfigArena", id=number, catalogItemId=f"arena_{number}", name=name,
+                 avatar="arena_" + name.lower(), pathModel=name, rarity=0, cost=0)
+    book.chapters = [line.split() for line in CHAPTERS.replace("|", "\n").strip().splitlines()]
+
+    order = list(stages())
+    for chapter, (arena, *races) in enumerate(book.chapters, 1):
+        here = [(position, stage) for position, (c, stage) in enumerate(order) if c == chapter]
+        start = stage_level(here[0][0])
+        squads = []
+        for position, stage in here:
+            size = min(7, 2 + position // 3 if chapter == 1 else 5 + chapter // 2)
+            squads.append(squad(book, races, start, size, position))
+        # Every fight is harder than the one before.
+        squads.sort(key=lambda enemies: strength(enemies, start))
+        for (position, stage), enemies in zip(here, squads):
+            write_stage(book, chapter, stage, position, arenas[arena], races, enemies,
+                        last=stage == here[-1][1])
+        if chapter < len(book.chapters):
+            gate = here[-1][1] + 1
+            book.add("ConfigCampaignChapter", id=chapter * 100 + gate, stage=f"{chapter}_{gate}",
+                     interstitialStage=1, arenaId=arenas[arena], bossScale=1)
+    write_idle(book, order)
+    for row in book.rows["ConfigFeatureUnlock"]:
+        chapter, stage = divmod(row["stage"], 100)
+        book.check((chapter, stage) in order, f"no stage {row['stage']} to open {row['feature']} after")
+
+
+def write_stage(book, chapter, stage, position, arena, races, enemies, last):
+    number = chapter * 100 + stage
+    level = stage_level(position)
+    hero = HEROES.get(number)
+    row = dict(
+        id=number, stage=f"{chapter}_{stage}", arenaId=arena, enemyId=formation(enemies, level),
+        enemyGear=js(gear_for(enemies, level)) if chapter >= 5 else "",
+        goldReward=200 + 60 * position, heroExpReward=150 + 45 * position, playerExpReward=20 + 2 * position,
+        heroEssence=(5 + position // 10) * (stage % 5 == 0), heroReward=book.heroes[hero]["id"] if hero else 0,
+        gearReward=GEAR.get(number, ""), commonScrollReward=int(stage % 4 == 0),
+        specialScrollReward=int(last), bossScale=1.4 if last else 1)
+    if chapter == LAST_TEAM_CHAPTER and stage % 4 == 0:
+        teams = [squad(book, races, level, 7, position + 5 * k) for k in range(3)]
+        row |= dict(listEnemyId=js([formation(team, level) for team in teams]),
+                    listEnemyGear=js({0: gear_for(teams[0], level)}))
+    book.add("ConfigCampaignChapter", **row)
+
+
+def write_idle(book, order):
+    """One row for every fifth stage, and for the first of each chapter."""
+    for position, (chapter, stage) in enumerate(order):
+        if stage != 1 and stage % 5:
+            continue
+        drops = [7200, 14400, 28800, 57600, 115200, 230400]
+        # Better gear starts to drop as worse gear stops.
+        best = min(5, chapter // 5 + (chapter > 1))
+        gear = [drop if best - 2 <= rarity <= best else 0 for rarity, drop in enumerate(drops)]
+        book.add("ConfigIdleReward", len(book.rows["ConfigIdleReward"]) + 1, chapter, stage,
+                 12 + position, 9 + position * 3 // 4, 1 + position // 50, max(300, 3600 - 5 * position),
+                 *gear, max(600, 7200 - 10 * position), 0, 0, 1800, 0, 0, 0)
+    for number, (look, hours) in enumerate([("empty", 0), ("few", 0.25), ("half", 2), ("full", 8),
+                                            ("brimming", 12)], 1):
+        book.add("ConfigIdleChestStage", number, look, int(hours * 3600))
+    for number, price in enumerate((0, 50, 80, 100, 100, 150, 200, 300)):
+        book.add("ConfigFastReward", number, 120, price)
+    for number in range(1, 13):
+        level = 20 * number
+        rarity = min(5, number // 2)
+        book.add("ConfigEnemyGearSignature", number, level, rarity, (0, 3, 5, 7, 15, 20)[rarity],
+                 max(0, number - 10), -1 if number < 5 else min(30, (number - 4) * 4))

@@ -1,0 +1,222 @@
+"""Heroes and bosses with all that hangs on them: stats, skills, looks, signatures, synergies."""
+import pathlib
+import re
+
+HERE = pathlib.Path(__file__).parent
+
+RARITIES = ["Common", "Rare", "Epic", "Legendary", "Immortal", "Ultimate"]
+RACES = ["Beast", "Elf", "Goblin", "Human", "Undead", "Demon", "God", "Naga"]
+CLASSES = ["Assassin", "Ranger", "Knight", "Mage", "Mech", "Warlock", "Warrior"]
+
+STATS = """maxHP atkDamage atkSpeed atkRange atkPoint movSpeed defense evasion critRate
+           physicResist magicResist lifeLeech reduceCC recovery""".split()
+# A hero that strikes from afar has a range above 1. Moving from cell to cell is a way of 2.
+ROLES = {
+    "guard":   (1250, 52, 0.75, 1, 0.45, 3.2, 14, 0,  5,  10, 10, 0, 0, 8),
+    "fighter": (1050, 68, 0.90, 1, 0.45, 3.4, 10, 3,  10, 5,  5,  0, 0, 6),
+    "brawler": (1150, 62, 0.85, 1, 0.45, 3.2, 11, 0,  5,  5,  10, 5, 0, 8),
+    "slayer":  (820,  84, 1.10, 1, 0.40, 4.2, 7,  8,  18, 0,  0,  5, 0, 4),
+    "archer":  (760,  78, 1.00, 4, 0.50, 3.2, 6,  5,  12, 0,  0,  0, 0, 4),
+    "caster":  (780,  72, 0.80, 3, 0.50, 3.0, 6,  0,  8,  0,  10, 0, 0, 5),
+    "healer":  (840,  56, 0.85, 3, 0.50, 3.0, 7,  0,  5,  5,  10, 0, 0, 8),
+    "hexer":   (820,  66, 0.85, 3, 0.50, 3.0, 7,  3,  8,  0,  8,  5, 0, 5),
+    "engine":  (1100, 62, 0.80, 1, 0.45, 3.0, 12, 0,  8,  8,  0,  0, 0, 6),
+    "gunner":  (860,  76, 0.85, 4, 0.50, 2.8, 8,  0,  10, 5,  0,  0, 0, 5),
+}
+BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
+
+# Normal attacks from afar: projectile and hit effect, for a class or for one hero.
+SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocket",
+         "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
+         "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
+
+# The signature abilities that a hero's item starts at level 0, 10, 20 and 30. "+" adds to the
+# abilities of the step before, any other entry replaces them.
+SIGNATURES = """
+Ares AresSign0 = +AresSign20 =          | Atharina AthaSign0 = = +AthaSign30
+Akyla AkylaSign0 = +AkylaSign20 =       | Balerion BalerionSign0 = = =
+Bertha BerthaSign0 = = BerthaSign30     | Bomber BomberSign0 = = =
+Chiron ChironSign0 = = ChironSign30     | ClockCrank ClockCrankSign0 = +ClockCrankSign20 =
+Diggy DiggySign0 = = =                  | Dinger DingerSign0 +DingerSign10 = =
+Doridezi DorideziSign0 = = DorideziSign30 | Dorivida DorividaSign0 = = =
+Durin DurinSign0 = = =                  | Dusk DuskSign0 = = DuskSign30
+Elisa ElisaSign0 = = =                  | Faegon FaegonSign0 = FaegonSign20 FaegonSign30
+Farah FarahSign0 = = =                  | FellowRaven FellowSign0 = = =
+Finn FinnSign0 +FinnSign10 = =          | Golemus GolemusSign0 = = =
+Gumiho GumihoSign0 = = =                | Haze HazeSign0 +HazeSign10 = =
+Jeath JeathSign0 = = =                  | Jubaba JubabaSign0 = JubabaSign20 JubabaSign30
+Kaiser KaiserSign0 = = =                | Keepy KeppySign0 = +KeppySign20 =
+Kha KhaSign0 = = =                      | Leoric LeoricSign0 = +LeoricSign20 LeoricSign30|LeoricSign20
+Liona LionaSign0 = = =                  | Lionidas LionidasSign0 = = =
+Lorki BrawlerDomination = +LorkiSign20 = | Lynn LynnSign0 = = LynnSign30
+Medusa MedusaSign0 +MedusaSign10 = =    | Midu MiduSign0 = = MiduSign30
+MrsHazard HazardSign0 = = =             | Nama NamaSign0 = +NamaSign20 +NamaSign30
+Nekrosius NekrosiusSign0 = = NekrosiusSign30 | Neptune NeptuneSign0 = +NeptuneSign20 +NeptuneSign30
+Odin OdinSign0 = = =                    | Pharmacist PharmacistSign0 +PharmacistSign10 = =
+QQTrox QQTroxSign0 = = =                | Rafiki RafikiSign0 = = =
+Ragnuk RagnukSign0 = = =                | Ruvina RuvinaSign0 = = =
+Seth SethSign0 = = SethSign30           | Sonata SonataSign0 = = =
+Succubus SuccubusSign0 = +SuccubusSign20 SuccubusSign30|SuccubusSign20
+SyllaBear SyllabearSign10 = = =         | Tidus TidusSign0 = = =
+Timble TimbleSign0 = = =                | Tolan TolanSign0 = = =
+Tomee TomeeSign0 = = =                  | Tranqui TranquiSign0 = +TranquiSign20 +TranquiSign30
+Turk TuskSign0 = = =                    | Viktor VictorSign0 = = +VictorSign30
+Vy VySign0 = +VySign20 +VySign30        | Wukong WukongSign0 = = WukongSign30
+Zak ZakSign0 = +ZakSign20 =
+"""
+
+# Counts that light the steps of a synergy. Demons work only at exactly these counts.
+SYNERGIES = {
+    "ConfigBuffRaceNew": {"Beast": (2, 4, 6), "Elf": (2, 4, 6), "Goblin": (2, 4, 6),
+                          "Human": (2, 4, 6), "Undead": (2, 4, 6), "Demon": (1, 3),
+                          "God": (1, 2), "Naga": (2, 4)},
+    "ConfigBuffClassNew": {"Assassin": (2, 4), "Ranger": (2, 4), "Knight": (2, 4),
+                           "Mage": (2, 4), "Mech": (3, 5), "Warlock": (2, 4), "Warrior": (2, 4)},
+}
+
+# Boss: hero id, name, rarity, then what it has of a guard's stats, in percent.
+BOSSES = """
+27 BossSuccubus  Succubus Legendary maxHP+900 atkDamage+500 defense+150
+57 BossBomber    Bomber   Legendary maxHP+900 atkDamage+450 defense+200
+18 BossKaiser    Kaiser   Legendary maxHP+700 atkDamage+450 defense+180
+35 BossTranqui   Tranqui  Legendary maxHP+1200 atkDamage+550 defense+200
+48 BossNagaQueen Medusa   Legendary maxHP+1000 atkDamage+500 defense+150
+"""
+
+
+def read_heroes():
+    for line in (HERE / "heroes.txt").read_text().splitlines():
+        line = line.partition("#")[0].split()
+        if line:
+            number, name, race, clazz, rarity, role, sex, *bends = line
+            yield dict(id=int(number), name=name, race=race, clazz=clazz, rarity=rarity, role=role,
+                       sex=sex, bends=bends)
+
+
+def catalog_id(name):
+    return "hero_" + {"FellowRaven": "Fellow"}.get(name, name)
+
+
+def stats(role, factor, bends):
+    values = dict(zip(STATS, ROLES[role]))
+    for stat in ("maxHP", "atkDamage", "defense"):
+        values[stat] *= factor
+    for bend in bends:
+        stat, percent = re.fullmatch(r"(\w+)([+-]\d+)", bend).groups()
+        values[stat] *= 1 + int(percent) / 100
+    for stat in ("maxHP", "atkDamage", "defense", "recovery"):
+        values[stat] = round(values[stat])
+    return {stat: round(value, 3) for stat, value in values.items()}
+
+
+def write(book):
+    book.heroes = {hero["name"]: hero for hero in read_heroes()}
+    for hero in book.heroes.values():
+        write_hero(book, hero)
+    write_bosses(book)
+    write_signatures(book)
+    write_synergies(book)
+    write_skins(book)
+    for rarity in RARITIES:
+        levels = dict(ultimateLevels="1;41;101", skill1levels="11;61;121",
+                      skill2levels="21;81;141", skill3levels="31;101;161")
+        if rarity == "Common":
+            levels |= dict(ultimateLevels="1;41", skill1levels="11")
+        book.add("ConfigSkillLevel", rarity=rarity, **levels)
+
+
+def write_hero(book, hero):
+    name, number = hero["name"], hero["id"]
+    item = catalog_id(name)
+    values = stats(hero["role"], BETTER_BORN[hero["rarity"]], hero["bends"])
+    afar = values["atkRange"] > 1
+    book.add("ConfigHero", id=number, catalogId=item, name=name, classes=hero["clazz"],
+             races=hero["race"], rarity=hero["rarity"], growthStat=1, **values,
+             abilityList=f"{name}Ultimate|{name}Ability1", rangeType=int(afar),
+             unableSummon=int(name == "SuperMech"),
+             gender={"m": "Male", "f": "Female"}[hero["sex"]])
+    book.items |= {item, item.replace("hero_", "shard_")}
+
+    shot = SHOTS.get(name) or SHOTS.get(hero["clazz"], "Magic")
+    effect = (14, shot + "Projectile", shot + "Hit") if afar else (0, "0", "SlashHit")
+    book.add("ConfigEffect", number, name, *effect, afar)
+    book.add("ConfigEffectSummon", number, name, *effect)
+    book.add("ConfigTrailEffect", number, name, "TrailSlash1", "TrailSlash2", "TrailCritical",
+             "hand_right", 0.3, 0.4)
+    for phase, unit, marker in (("Cast", "Target", "root"), ("Perform", "Caster", "spine")):
+        rows = len(book.rows["ConfigEffectSkill"])
+        book.add("ConfigEffectSkill", rows + 1, f"{name}Ultimate.{phase}.{unit}.Start",
+                 f"{shot if afar else hero['clazz']}{phase}", marker, True)
+
+
+def write_bosses(book):
+    for line in BOSSES.strip().splitlines():
+        number, name, hero, rarity, *bends = line.split()
+        kin = book.heroes[hero]
+        book.check(kin["id"] == int(number), f"{name} does not have the id of {hero}")
+        abilities = "|".join(f"{hero}Boss{skill}" for skill in ("Ultimate", "Ability1", "Ability2"))
+        values = stats("guard", 1, bends) | dict(atkRange=2, movSpeed=0, critRate=20)
+        book.add("ConfigBoss", id=int(number), catalogId="boss_" + hero, name=name,
+                 classes=kin["clazz"], races=kin["race"], rarity=rarity, growthStat=1, **values,
+                 abilityList=abilities, rangeType=0, unableSummon=1,
+                 gender={"m": "Male", "f": "Female"}[kin["sex"]])
+        book.add("ConfigBossEffect", int(number), name, 0, "0", "BossHit", False)
+
+
+def write_signatures(book):
+    share = dict(guard="maxHP maxDef maxPR", fighter="maxHP maxAttack maxCrit",
+                 brawler="maxHP maxDef maxLL", slayer="maxAttack maxAS maxCrit",
+                 archer="maxAttack maxAS maxDodge", caster="maxHP maxAttack maxMR",
+                 healer="maxHP maxDef maxMR", hexer="maxHP maxAttack maxLL",
+                 engine="maxHP maxDef maxPR", gunner="maxHP maxAttack maxCrit")
+    full = dict(maxHP=0.3, maxAttack=0.3, maxDef=0.3, maxAS=0.15, maxPR=0.12, maxMR=0.12,
+                maxCrit=0.12, maxDodge=0.1, maxLL=0.1)
+    for entry in re.split(r"\s\|\s|\n", SIGNATURES.strip()):
+        name, *steps = entry.split()
+        hero = book.heroes[name]
+        columns = []
+        for step in steps:
+            if step == "=":
+                step = columns[-1]
+            elif step[0] == "+":
+                step = columns[-1] + "|" + step[1:]
+            columns.append(step)
+        book.add("ConfigSignatureAbility", hero["id"], name, *columns)
+        best = {stat: full[stat] for stat in share[hero["role"]].split()}
+        book.add("ConfigSignatureItem", id=hero["id"], rarity=RARITIES.index(hero["rarity"]),
+                 heroName=name, signatureName=name, skillName=name, maxLevel=30, **best,
+                 milestones="10;20;30", enable=True)
+    for level in range(31):
+        costs = (2 + level, 0, 0) if level < 10 else (0, level - 4, 0) if level < 20 else \
+            (0, 0, 2 * level - 30)
+        book.add("ConfigSignatureEnhance", level, *costs)
+
+
+def write_synergies(book):
+    for table, ladders in SYNERGIES.items():
+        kind = "RACE" if "Race" in table else "CLASS"
+        for name, counts in ladders.items():
+            book.add(table, name, ";".join(map(str, counts)),
+                     ";".join(f"{name}{count}" for count in counts), f"BUFF_{kind}_{name.upper()}")
+
+
+def write_skins(book):
+    # The first skin's banner is a picture of its own, so number 1 stays what it is.
+    skins = [("Ares", "AresCorrupted", 3, 5), ("Wukong", "WukongGolden", 5, 3),
+             ("Succubus", "SuccubusFrost", 5, 3), ("Medusa", "MedusaCoral", 3, 5),
+             ("Lionidas", "LionidasWinter", 8, 0), ("Vy", "VyFestival", 4, 4)]
+    for number, (hero, name, health, attack) in enumerate(skins, 1):
+        book.add("ConfigHeroSkin", id=number, heroId=book.heroes[hero]["id"], name=name, avatar=name,
+                 growthStat=1, maxHpPercentBonus=health, atkDamagePercentBonus=attack,
+                 critRatePercentBonus=2, catalogId=f"heroSkin_{number}", iconName=name,
+                 eventSourcesString="1")
+        book.items |= {f"heroSkin_{number}"}
+
+    of = {rarity: [h["name"] for h in book.heroes.values()
+                   if h["rarity"] == rarity and h["name"] != "SuperMech"] for rarity in RARITIES}
+    for day in range(1, 32):
+        epics = [of["Epic"][(day * 3 + k) % len(of["Epic"])] for k in range(3)]
+        book.add("ConfigHeroWishlist", day, *map(catalog_id, [of["Legendary"][day % 20], *epics]))
+    popular = {"Wukong", "Vy", "Gumiho", "Ares", "Sonata", "Dinger"}
+    for number, name in enumerate(of["Legendary"], 1):
+        book.add("ConfigHeroPopular", number, catalog_id(name), name, name in popular)

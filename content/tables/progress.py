@@ -1,0 +1,158 @@
+"""Levels, what they cost and give, summoning, the elder tree, features and single values."""
+from .book import js
+from .heroes import catalog_id
+
+# Highest hero level of each tier and division.
+CAPS = {"Common": (30,), "Rare": (60, 70, 80), "Epic": (100, 110, 120), "Legendary": (140, 160, 180),
+        "Immortal": (200, 240, 240), "Ultimate": (240,) * 5}
+
+FEATURES = """
+Store 102 TAB_STORE 0            | FastReward 103 FAST_REWARD 0
+Fortress 105 TAB_FORTRESS 0      | X2Speed 110 - 1
+Bounty 112 BOUNTY_HUNTER 0       | Arena 204 ARENA 0
+DailyShop 206 DAILY_DEAL 0       | Guild 208 - 0
+Clan 208 CLAN 0                  | Tower 210 TOWER_OF_MADNESS 0
+Mercenary 212 - 0                | GrandSummon 304 - 0
+TrialHero 306 - 0                | HeroesOfTheDay 308 PORTAL_STORE 0
+Resonate 310 POPUP_RESONATE 0    | DungeonHardMode 316 POPUP_DUNGEON 0
+Matrix 404 - 0                   | TowerRace 410 - 0
+HallOfFame 412 - 0               | AutoFillBounty 416 - 4
+Tournament 504 CHALLENGER 0      | DesireSummon 508 - 0
+Artifact 604 - 0                 | QuickAssignFriendExplore 610 - 3
+ElderTree 704 - 0                | TrailAscension 804 - 0
+CastleLord 1004 - 0              | InvestmentPack2 2004 - 0
+InvestmentPack3 2504 - 0
+"""
+
+# 1 is a whole number, 2 a fraction, 0 a text.
+VALUES = """
+1 RENAME_GEM_COST 300                1 RESET_ELDER_TREE_SKILL 500
+1 NUM_OF_REQUIRED_HERO_PACK 2        1 CASTLE_LORD_TICKET_BUNDLE 50
+1 INVESTMENT_GAIN_VIP_EXP 980        1 REFRESH_WORLD_BOSS 100
+2 DUNGEON_BOSS_HP_MUL 3              2 DUNGEON_BOSS_CRIT_CHANCE 0.2
+1 BOSS_EVENT_FACTOR_HP 6             1 BOSS_EVENT_FACTOR_LEVEL 20
+1 BOSS_EVENT_EXTRA_LEVEL 10          1 BOSS_EVENT_MAX_LEVEL 240
+1 ADS_WHEEL_ARENA_MAX_CLAIM 3        1 ADS_WHEEL_DUNGEON_MAX_CLAIM 3
+1 ADS_WHEEL_TOURNAMENT_MAX_CLAIM 3   0 INVESTMENT_PACK_PRODUCT_ID talvenor.investment1
+0 INVESTMENT_PACK2_PRODUCT_ID talvenor.investment2
+0 INVESTMENT_PACK3_PRODUCT_ID talvenor.investment3
+"""
+
+# Nodes of the elder tree by the rank that opens them: id, times it can be learnt, price, percent.
+ELDER_TREE = """
+5   HEALTH:5:1:1 ATTACK:5:1:1 DEFENSE:5:1:1
+10  AGILITY:3:2:2 INFUSION:3:2:3
+15  BLUNT_STRIKE:3:2:2 ADRENALINE_RUSH:3:2:3
+20  HEALTH_2:5:2:1 ATTACK_2:5:2:1 DEFENSE_2:5:2:1
+25  IRON_WILL:3:3:4 EMERGENCY_SHIELD:3:3:5
+30  AGGRESSIVE_DEFENSE:3:3:3 GIFT_OF_SHARING:3:3:5
+35  RAVENOUS:3:3:3 STEALTHY_APPROACH:3:3:6
+40  OVERCHARGE:3:4:5 LAST_GIFT:3:4:5 BLESS_REMOVER:3:4:4
+45  STEEL_YOURSELF:3:4:5 FOCUSED_GUARD:3:4:4
+50  EXPLOSIVE_SHIELD:3:5:10 BLESS_GIVER:3:5:5
+55  RELENTLESS_STRIKE:3:5:10 RUTHLESS_CHASE:3:5:5
+60  SABOTEUR:3:6:5 STRENGTHEN_BLESSING:3:6:5 EMERGENCY_RESCUE:3:6:8
+65  MANTRA_OF_BLOOD:3:7:6 MANTRA_OF_UNIFICATION:3:7:6
+70  THE_WILL_OF_THE_DEAD:1:10:30 PROLONGED_BATTLE:1:10:10
+"""
+
+
+def level_factor(level):
+    """How much stronger than at level 1 a hero is."""
+    return 1 + 0.05 * (level - 1)
+
+
+def write(book):
+    write_levels(book)
+    write_summons(book)
+    for entry in FEATURES.replace("|", "\n").strip().splitlines():
+        feature, stage, direction, vip = entry.split()
+        book.add("ConfigFeatureUnlock", feature, int(stage), direction.strip("-"), int(vip))
+    words = VALUES.split()
+    for number, (kind, name, value) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):
+        book.add("ConfigSingleValue", number, name, int(kind), value)
+    book.add("ConfigGlobalSetting", id=1, maxInventory=500, gemPriceChangeName=300,
+             limitAdsReduceTimeChest=5, limitAdsViewStreakChest=5, rewardSubscribeFB=50,
+             rewardSubscribeYouTube=50, rewardSubscribeReddit=50, rewardSubscribeTwitter=50,
+             rewardSubscribeDiscord=50, rewardExp="10;20;30", limitAdsViewWoodenChest=5,
+             requiredGuaranteeChest=10)
+    tree = {}
+    for line in ELDER_TREE.strip().splitlines():
+        rank, *nodes = line.split()
+        tree[rank] = []
+        for node in nodes:
+            name, stack, price, percent = node.split(":")
+            plain = name.split("_")[0] in ("HEALTH", "ATTACK", "DEFENSE")
+            tree[rank].append(dict(id="UI_" + name, type="stats" if plain else "skill",
+                                   maxStack=int(stack), spRequired=int(price),
+                                   valuePercent=int(percent), imgName="elder_" + name.lower()))
+    book.add("ConfigElderTreeSkill", 1, js(tree))
+
+
+def write_levels(book):
+    number = 0
+    for tier, caps in CAPS.items():
+        for division, cap in enumerate(caps):
+            number += 1
+            book.add("ConfigHeroLevelCap", number, tier, division, cap)
+    for level in range(1, 241):
+        essence = 10 * (level // 20) ** 2 if level % 20 == 0 else 0
+        book.add("ConfigLevelUpHeroRequire", level, round(40 * level ** 1.5),
+                 round(30 * level ** 1.5), essence)
+    for level in range(240, 441):
+        book.add("ConfigStrengthenBlessing", level, 15000 + 250 * (level - 240),
+                 12000 + 200 * (level - 240), 40 + (level - 240) // 5)
+    # From level to level every tier grows alike; the tiers themselves tell the heroes apart.
+    for level in range(1, 801):
+        growth = level_factor(level) / level_factor(max(level - 1, 1))
+        book.add("ConfigHeroLevelFactor", level, *(round(growth, 6),) * 18)
+    for level in range(2001):
+        book.add("ConfigStrengthenLevelFactor", level, *(1.001 if level else 1,) * 18)
+
+    total = 0
+    for level in range(1, 151):
+        need = 50 * level + 10 * level * level
+        total += need
+        book.add("ConfigAccountLevel", level, need, total, 50 if level % 5 else 100)
+    total = 0
+    for level in range(1, 301):
+        need = 100 + 20 * level
+        total += need
+        book.add("ConfigElderTreeLevel", level, need, total)
+    total = 0
+    for level in range(1, 241):
+        need = 100 * level
+        book.add("ConfigExp", level, total, need)
+        total += need
+    for slot in range(1, 31):
+        book.add("ConfigResonate", slot, 100 + 50 * slot)
+
+    # A late hero catches up to a little below the strongest ones.
+    steps = [(1, 2), (2, 0), (2, 1), (2, 2), (3, 0), (3, 1), (3, 2), (4, 0), (4, 1), (4, 2)]
+    for number, (tier, division) in enumerate(steps, 1):
+        strongest = 40 + 20 * number
+        book.add("ConfigQuickLevelUp", number, strongest - 20, strongest, tier, division)
+
+
+def write_summons(book):
+    book.add("ConfigSummonHero", id=1, summonByGem=300, summonPack10ByGem=2700,
+             probability=js(dict(common=0.45, rare=0.35, epic=0.155, legendary=0.045)),
+             summonByFriendPoint=10, summonPack10ByFriendPoint=100,
+             probabilityFriendPoint=js(dict(common=0.55, rare=0.36, epic=0.08, legendary=0.01)),
+             summonPack10ByGemDesire=3000, maxSummonDesirePerMonth=300,
+             maxSummonDesireEpicPerMonth=100)
+    # Both gauges are as long as each other: they share one total.
+    for table, steps in (("ConfigSummonBonus", ((50, 1, 0, 0, 0), (100, 0, 2, 0, 0),
+                                                (150, 0, 0, 2, 0), (200, 2, 2, 2, 1))),
+                         ("ConfigSummonBonusT2", ((100, 2, 2, 0, 0), (100, 0, 3, 2, 0),
+                                                  (100, 3, 0, 3, 0), (200, 3, 3, 3, 2)))):
+        for number, step in enumerate(steps, 1):
+            book.add(table, number, *step)
+    # Rows 0 and 1 stand for the heroes that the player has chosen.
+    rates = [(catalog_id("Dinger"), 1, 1.5), (catalog_id("Swift"), 1, 4.5), ("Gem", 200, 8),
+             ("ZEUS_AEGIS", 1, 3), ("ZEUS_GAUNTLET", 1, 3), ("ZEUS_TALARIA", 1, 3),
+             ("HERO_EPIC_CARD", 1, 7), ("EPIC_SOULSTONE", 10, 15), ("RARE_SOULSTONE", 20, 20),
+             ("HERO_ESSENCE_8_HOURS", 1, 15), ("GOLD_24_HOURS", 1, 20)]
+    book.check(sum(rate for _, _, rate in rates) == 100, "grand summon rates are not 100 %")
+    for number, row in enumerate(rates):
+        book.add("ConfigGrandSummon", number, *row)
