@@ -21,7 +21,8 @@ def read_columns(path):
         if line.endswith("/"):
             folder = line
         elif not line[0].isspace():
-            columns, kind = [], ""
+            if columns:  # A list of tables may take several lines.
+                columns = []
             for name in line.split():
                 tables[name] = (folder, columns)
         else:
@@ -63,6 +64,7 @@ class Book:
         self.rows = {name: [] for name in self.tables}
         self.texts = {}
         self.items = set()  # every id that a reward, a price or a bag may name
+        self.named = []  # (where, id) of the rewards inside JSON cells
         self.faults = []
 
     def add(self, table, *values, **named):
@@ -87,6 +89,16 @@ class Book:
         self.rows[table].append(row)
         return row
 
+    def bundle(self, rewards, where="a reward"):
+        """A JSON object from reward id to amount."""
+        self.named += [(where, item) for item in rewards]
+        return js(rewards)
+
+    def rewards(self, *pairs, where="a reward"):
+        """A JSON list of (item, quantity)."""
+        self.named += [(where, item) for item, _ in pairs]
+        return js([dict(itemId=item, quantity=quantity, customData="") for item, quantity in pairs])
+
     def text(self, term, text):
         if self.texts.setdefault(term, text) != text:
             self.faults.append(f"two texts for {term}")
@@ -106,6 +118,8 @@ class Book:
                     self.faults.append(f"{table}.{column.name} repeats {twice[:5]}")
                 if column.target:
                     self.check_names(table, column, values)
+        for where, item in self.named:
+            self.check(item in self.items, f"{where} gives {item!r}, which is no item")
         return self.faults
 
     def check_names(self, table, column, values):

@@ -13,8 +13,8 @@ Bounty 112 BOUNTY_HUNTER 0       | Arena 204 ARENA 0
 DailyShop 206 DAILY_DEAL 0       | Guild 208 - 0
 Clan 208 CLAN 0                  | Tower 210 TOWER_OF_MADNESS 0
 Mercenary 212 - 0                | GrandSummon 304 - 0
-TrialHero 306 - 0                | HeroesOfTheDay 308 PORTAL_STORE 0
-Resonate 310 POPUP_RESONATE 0    | DungeonHardMode 316 POPUP_DUNGEON 0
+TrialHero 306 - 0                | HeroesOfTheDay 308 - 0           
+Resonate 310 POPUP_RESONATE 0    | DungeonHardMode 316 - 0           
 Matrix 404 - 0                   | TowerRace 410 - 0
 HallOfFame 412 - 0               | AutoFillBounty 416 - 4
 Tournament 504 CHALLENGER 0      | DesireSummon 508 - 0
@@ -33,9 +33,9 @@ VALUES = """
 1 BOSS_EVENT_FACTOR_HP 6             1 BOSS_EVENT_FACTOR_LEVEL 20
 1 BOSS_EVENT_EXTRA_LEVEL 10          1 BOSS_EVENT_MAX_LEVEL 240
 1 ADS_WHEEL_ARENA_MAX_CLAIM 3        1 ADS_WHEEL_DUNGEON_MAX_CLAIM 3
-1 ADS_WHEEL_TOURNAMENT_MAX_CLAIM 3   0 INVESTMENT_PACK_PRODUCT_ID talvenor.investment1
-0 INVESTMENT_PACK2_PRODUCT_ID talvenor.investment2
-0 INVESTMENT_PACK3_PRODUCT_ID talvenor.investment3
+1 ADS_WHEEL_TOURNAMENT_MAX_CLAIM 3   0 INVESTMENT_PACK_PRODUCT_ID com.orlent.talvenor.investment1
+0 INVESTMENT_PACK2_PRODUCT_ID com.orlent.talvenor.investment2
+0 INVESTMENT_PACK3_PRODUCT_ID com.orlent.talvenor.investment3
 """
 
 # Nodes of the elder tree by the rank that opens them: id, times it can be learnt, price, percent.

@@ -1,0 +1,81 @@
+"""Clans and their war, the great bosses and exploring with friends."""
+from .book import js
+
+# What a clan boss may drop, in percent.
+DROPS = {
+    "KOL": [("Gear_Epic_Weapon_K_W_Stack", 1, 10), ("Gear_Epic_Armor_M_W_Stack", 1, 10),
+            ("Gear_Legend_Head_A_R_Stack", 1, 3), ("HERO_ESSENCE_8_HOURS", 1, 25), ("GP", 100, 30),
+            ("EPIC_SOULSTONE", 5, 22)],
+    "QOD": [("Gear_Epic_Leg_A_R_Stack", 1, 10), ("Gear_Epic_Head_M_W_Stack", 1, 10),
+            ("Gear_Legend_Weapon_M_W_Stack", 1, 3), ("GOLD_24_HOURS", 1, 25), ("GP", 100, 30),
+            ("EPIC_SOULSTONE", 5, 22)],
+}
+
+# Friends' journeys: rarity, hours, reward, chest, stage, power, friends, chance of a boss.
+JOURNEYS = """
+MUSHROOM_HUNT 0 2 GO;20000 small 101 2000 1 0.05 | OLD_WELL 0 3 HX;20000 small 101 4000 1 0.05
+MILL_RATS 1 4 GO;60000 small 201 15000 2 0.1     | SMUGGLERS_COVE 1 4 HX;60000 small 301 30000 2 0.1
+CRYSTAL_CAVE 2 6 HE;60 large 401 90000 3 0.15    | GIANTS_TABLE 2 6 GE;40 large 601 150000 3 0.15
+BURNING_LIBRARY 3 8 HE;120 large 901 500000 4 0.2 | DROWNED_PALACE 4 10 GE;100 royal 1301 1500000 4 0.25
+WORLDS_EDGE 5 12 GE;200 royal 1801 4000000 5 0.3
+"""
+CHESTS = {"small": [("GO", 30000, 50), ("HX", 30000, 40), ("RARE_SOULSTONE", 10, 10)],
+          "large": [("HE", 50, 50), ("EPIC_SOULSTONE", 5, 40), ("HERO_SCROLL_COMMON", 1, 10)],
+          "royal": [("EPIC_SOULSTONE", 20, 60), ("HERO_EPIC_CARD", 1, 30), ("HERO_LEGENDARY_CARD", 1, 10)]}
+
+
+def rates(book, drops):
+    book.named += [("a drop", item) for item, _, _ in drops]
+    return js([dict(itemId=item, quantity=quantity, dropRate=rate) for item, quantity, rate in drops])
+
+
+def write(book):
+    total = 0
+    for level in range(1, 21):
+        total += 2000 * level * level
+        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, 6 + level, 5000 + 1000 * level)
+    for badge in range(1, 25):
+        book.add("ConfigClanBadge", badge, f"clan_badge_{badge}")
+    for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
+        book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")
+    for pack in range(1, 7):
+        book.add("ConfigClanGift", pack, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
+    book.add("ConfigClanWar", 1, 3, 12,
+             js([dict(tower=tower, conquestPoint=points, maxBase=bases)
+                 for tower, (points, bases) in enumerate(((1000, 3), (1500, 4), (2000, 5), (3000, 6)), 1)]),
+             js([dict(leagueId=league, conquestPoint=points, rewardRatio=ratio) for league, (points, ratio) in
+                 enumerate(((0, 1), (5000, 1.2), (12000, 1.5), (25000, 1.8), (50000, 2.2)), 1)]))
+    for boss, drops in DROPS.items():
+        for number, drop in enumerate(drops, 1):
+            book.add(f"ConfigClanBossItemRate{boss}", number, *drop)
+    before, gold = 0, 0
+    for chest in range(1, 21):
+        damage = 5000 * chest ** 4
+        factor = 2.67 + 3 * chest ** 2
+        gold += round((damage - before) / factor)
+        before = damage
+        book.add("ConfigClanBossReward", chest, damage, 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}", gold, factor)
+
+    # The first row is the gold for each percent of the boss's health; the steps follow.
+    for table, item in (("ConfigWorldBossReward", "HERO_ESSENCE_2_HOURS"), ("ConfigLunarBossReward", "GOLD_INGOT"),
+                        ("ConfigNagaBossReward", "PRESTIGE")):
+        book.add(table, 0, 1, "GO", 2000)
+        for number, percent in enumerate((1, 5, 10, 20, 30, 45, 60, 80, 100), 1):
+            book.add(table, number, percent, item, 2 * number)
+    for number, points in enumerate((100, 300, 600, 1000, 2000, 4000), 1):
+        book.add("ConfigWorldBossIndividualReward", number, points,
+                 book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
+        book.add("ConfigWorldBossServerReward", number, points,
+                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 10000 * number ** 2)
+
+    for boss in book.rows["ConfigBoss"]:
+        book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))
+    for number, (chest, drops) in enumerate(CHESTS.items(), 1):
+        book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops), f"UI_EXPLORE_CHEST_{chest.upper()}", 1,
+                 f"explore_chest_{chest}")
+    for number, journey in enumerate(JOURNEYS.replace("|", "\n").strip().splitlines(), 1):
+        name, rarity, hours, reward, chest, stage, power, friends, chance = journey.split()
+        book.check(chest in CHESTS, f"{name} brings an unknown chest")
+        book.named.append((name, reward.split(";")[0]))
+        book.add("ConfigFriendExploreQuest", number, "UI_EXPLORE_" + name, int(rarity), int(hours), reward, chest,
+                 int(stage), int(power), int(friends), float(chance))

@@ -1,0 +1,144 @@
+"""Time-limited events, login calendars, exchanges and wheels.
+
+The schedule knows only fixed dates. Every event here runs from long ago until far in the future, so
+that a fresh install is never empty; a server sends its own schedule over this one.
+"""
+from .book import js
+from .heroes import RACES
+
+OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
+
+# Event and the stage from which a player takes part, with challenges a day where it counts them.
+EVENTS = """
+X2_AFK 101 0 | X2_Bounty 113 0 | Daily_Dungeon 317 2 | Lost_Sigil 301 5 | Treasure_Hunter 201 0
+Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 209 0 | Lunar 301 3
+Custom_Bundle 105 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 0 | WorldBoss 305 3
+"""
+FESTIVALS = """NEW_YEAR LUNAR_NEW_YEAR VALENTINE WOMEN_DAY APRIL_FOOL_DAY INTERNATIONAL_WORKERS MOTHER_DAY
+CHILDREN_DAY FATHER_DAY GAME_LAUNCH_ANNIVERSARY INTERNALTIONAL_YOUTH BACK2SCHOOL HALLOWEEN CHRISTMAS"""
+CELEBRATED = {"GAME_LAUNCH_ANNIVERSARY", "BACK2SCHOOL"}
+
+WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_HOURS": 2},
+        {"EPIC_SOULSTONE": 20}, {"GE": 300}, {"HERO_EPIC_CARD": 1}]
+
+# Lost treasure: what a slot asks for, how often, the stage that opens it and where to go.
+TREASURE = """
+LEVEL_UP_HERO 5 101 TAB_HEROES      | COLLECT_AFK 3 101 POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 101 TAB_CAMPAIGN
+FAST_REWARD 3 103 FAST_REWARD       | SUMMON_HERO 5 102 PORTAL_STORE              | BOUNTY_HUNTER 5 112 BOUNTY_HUNTER
+ARENA_BATTLE 5 204 ARENA            | ENHANCE_GEAR 3 101 TAB_HEROES               | TOWER_BATTLE 5 210 TOWER_OF_MADNESS
+SEND_FRIEND_POINT 10 101 TAB_FRIEND | DAILY_DEAL 3 206 DAILY_DEAL                 | ARENA_WIN 5 204 ARENA
+DUNGEON_BATTLE 6 316 POPUP_DUNGEON  | SPEND_GEM 1000 101 TAB_STORE                | CLAN_BOSS 3 208 TAB_CLAN
+"""
+
+EXCHANGES = {
+    "TreasureHunter": (20, [("HERO_SCROLL_COMMON", 1, 20, 1), ("EPIC_SOULSTONE", 10, 10, 2), ("GE", 100, 5, 2),
+                            ("HERO_EPIC_CARD", 1, 2, 12), ("ZEUS_TALARIA_FRAGMENT", 5, 2, 15)]),
+    "Halloween": (15, [("GOLD_24_HOURS", 1, 10, 1), ("HERO_EXP_24_HOURS", 1, 10, 1), ("EPIC_SOULSTONE", 20, 5, 3),
+                       ("heroSkin_3", 1, 1, 40), ("GRAND_SCROLL", 1, 3, 8)]),
+    "Lunar": (15, [("HERO_ESSENCE_24_HOURS", 1, 10, 2), ("LEGENDARY_SOULSTONE", 5, 5, 6), ("heroSkin_2", 1, 1, 50),
+                   ("GE", 200, 5, 3), ("ZEUS_CROWN_FRAGMENT", 5, 2, 12)]),
+    "Prestige": (30, [("HERO_LEGENDARY_CARD", 1, 2, 20), ("EMBLEM_SUPER", 20, 5, 3), ("ELIXIR", 3, 10, 1),
+                      ("ENHANCE_STONE_T1_K_W", 1, 5, 4), ("RESET_SCROLL", 1, 3, 5)]),
+}
+
+WHEELS = {
+    "ConfigWheelOfFortune": "GE:50:18 GO:100000:20 HERO_SCROLL_COMMON:1:14 EPIC_SOULSTONE:5:14 HE:100:12 GE:300:6 "
+                            "HERO_EPIC_CARD:1:4 GRAND_SCROLL:1:5 HX:100000:6 HERO_LEGENDARY_CARD:1:1",
+    "ConfigLuckyWheelArena": "GO:20000:25 ARENA_TICKET:1:20 GE:20:20 HX:20000:20 RARE_SOULSTONE:10:10 GE:100:5",
+    "ConfigLuckyWheelDungeon": "GO:30000:25 ELIXIR:1:20 GE:20:20 HE:50:20 EPIC_SOULSTONE:5:10 GE:100:5",
+    "ConfigLuckyWheelMatrix": "GO:30000:25 HX:30000:20 GE:20:20 HE:50:20 EPIC_SOULSTONE:5:10 GE:100:5",
+    "ConfigLuckyWheelTournament": "GC:50:25 TOURNAMENT_TICKET:1:20 GE:20:20 CC:50:20 EPIC_SOULSTONE:5:10 GE:100:5",
+}
+
+
+def write(book):
+    words = EVENTS.replace("|", " ").split()
+    for number, (event, stage, daily) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):
+        book.add("ConfigEvent", number, event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
+    write_logins(book)
+    write_item_events(book)
+    for table, slots in WHEELS.items():
+        rates = 0
+        for number, slot in enumerate(slots.split(), 1):
+            item, quantity, rate = slot.split(":")
+            rates += int(rate)
+            book.add(table, number, item, int(quantity), int(rate), int(rate) * 10, int(rate), 1)
+        book.check(rates == 100, f"the rates of {table} make {rates} %")
+    for number, (points, item, quantity) in enumerate([(10, "GE", 100), (30, "HERO_SCROLL_COMMON", 3),
+                                                       (60, "EPIC_SOULSTONE", 20), (100, "HERO_EPIC_CARD", 1),
+                                                       (200, "HERO_LEGENDARY_CARD", 1)], 1):
+        book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
+    for number, (item, quantity, rate) in enumerate([("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2),
+                                                     ("GE", 100, 0.1)], 1):
+        book.add("ConfigFortuneSpin", number, item, quantity, rate)
+
+
+def write_logins(book):
+    for number, festival in enumerate(FESTIVALS.split(), 1):
+        book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, "Login7Day",
+                 js({day: book.bundle(gift) and gift for day, gift in enumerate(WEEK)}))
+    # Four pages of thirty days.
+    for day in range(1, 121):
+        kind, much = day % 5, 1 + (day - 1) // 30
+        book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day,
+                 gem=(50 if day % 10 else 200) * (kind == 0), gold=20000 * much * (kind == 1),
+                 heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),
+                 idOfItems="HERO_SCROLL_COMMON" if kind == 4 else "", quantityOfItems="1" if kind == 4 else "")
+    for day in range(1, 8):
+        book.add("ConfigDailyAndComebackLogin", id=120 + day, rewardId="Comeback", day=day, gem=50 * day,
+                 gold=50000 * day, heroExp=50000 * day)
+    book.add("ConfigComebackLogin", 0, 14, True, 201,
+             js({day: book.bundle(gift) and gift for day, gift in enumerate(WEEK)}))
+    gifts = [("HERO_SCROLL_COMMON", 5), ("Gear_Rare_Weapon_K_W_Stack", 1), ("HERO_EPIC_CARD", 1),
+             ("EPIC_SOULSTONE", 20), ("GOLD_24_HOURS", 2), ("HERO_SCROLL_SPECIAL", 2), ("hero_Swift", 1)]
+    for day, (item, quantity) in enumerate(gifts, 1):
+        book.add("ConfigNewComerLogin", id=day, catalogId=f"NEW_COMER_LOGIN_{day}", title="UI_NEW_COMER_LOGIN",
+                 description="UI_NEW_COMER_LOGIN_DESC", gem=50 * day, gold=10000 * day, idOfItems=item,
+                 quantityOfItems=str(quantity))
+
+
+def write_item_events(book):
+    keys = [("GO", 50000, 99, 101, 1, "COMMON"), ("HX", 50000, 99, 101, 1, "COMMON"), ("HE", 30, 99, 101, 1, "COMMON"),
+            ("RARE_SOULSTONE", 5, 99, 101, 1, "COMMON"), ("GE", 200, 5, 101, 1, "REGULAR"),
+            ("EPIC_SOULSTONE", 20, 5, 101, 1, "REGULAR"), ("HERO_SCROLL_COMMON", 5, 5, 101, 1, "REGULAR"),
+            ("GRAND_SCROLL", 1, 3, 304, 1, "REGULAR"), ("HERO_LEGENDARY_CARD", 1, 1, 101, 10, "ULTIMATE"),
+            ("ZEUS_AEGIS_FRAGMENT", 10, 2, 604, 10, "ULTIMATE"), ("LEGENDARY_SOULSTONE", 30, 2, 201, 20, "ULTIMATE"),
+            ("ZEUS_CHALICE_FRAGMENT", 10, 2, 604, 20, "ULTIMATE")]
+    for number, row in enumerate(keys, 1):
+        book.add("ConfigCollectKeyReward", number, *row)
+
+    slots = TREASURE.replace("|", " ").split()
+    for number, quest in enumerate(zip(slots[::4], slots[1::4], slots[2::4], slots[3::4]), 1):
+        key, count, stage, direction = quest
+        book.add("ConfigLostTreasure", idx=number, keyQuest=key, questDescription="UI_LOST_TREASURE_" + key,
+                 valueRequired=int(count), itemSlot=book.rewards(("GE", 20 + 2 * number)),
+                 itemHorizontal=book.rewards(("EPIC_SOULSTONE", 5 * number)) if number <= 5 else "",
+                 itemVertical=book.rewards(("HERO_SCROLL_COMMON", 2 * number)) if number <= 3 else "",
+                 itemFinal=js(dict(itemId="HERO_LEGENDARY_CARD", quantity=1, customData="")) if number == 1 else "",
+                 stage=int(stage), unlockQuestDirection=direction)
+
+    for number, need in enumerate((10, 30, 60, 100, 150, 220, 300, 400, 550, 750), 1):
+        book.add("ConfigTheCollector", number, ("wooden", "gold", "epic", "legendary")[(number - 1) // 3], need,
+                 book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
+    for number, need in enumerate((3, 6, 10, 15, 25, 40), 1):
+        book.add("ConfigRiseOfEmpire", number, need, book.bundle({"GE": 100 * number, "HERO_SCROLL_COMMON": number}),
+                 "UI_RISE_OF_EMPIRE_TIER")
+
+    for name, (price, offers) in EXCHANGES.items():
+        for number, (item, quantity, times, worth) in enumerate(offers, 1):
+            book.add(f"ConfigExchangeItem{name}", number, item, quantity, times, str(price * worth), 101)
+    for number, race in enumerate(RACES, 1):
+        price = {race.lower(): 20, RACES[number % 8].lower(): 10}
+        book.add("ConfigExchangeItemLostSigil", number, f"EMBLEM_{race.upper()}", 10, 10, js(price), 301)
+    book.add("ConfigExchangeItemLostSigil", 9, "HERO_LEGENDARY_CARD", 1, 1,
+             js({race.lower(): 30 for race in RACES}), 301)
+
+    boxes = [("GIFT_WELCOME", 100, 50000, "HERO_SCROLL_COMMON;GOLD_8_HOURS", "3;2", 0),
+             ("GIFT_SORRY", 300, 0, "HERO_ESSENCE_8_HOURS", "2", 0), ("GIFT_CLAN", 50, 20000, "", "", 200)]
+    for number, (catalog, gems, gold, items, amounts, coins) in enumerate(boxes, 1):
+        book.add("ConfigGiftBox", id=number, catalogId=catalog, title=f"UI_{catalog}", description=f"UI_{catalog}_DESC",
+                 gem=gems, gold=gold, idOfItems=items, quantityOfItems=amounts, period=7, catalogClazz="GiftBox",
+                 clanCoin=coins)
+    for number, friends in enumerate((1, 3, 5, 10, 20), 1):
+        book.add("ConfigReferralReward", number, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
+                 1 if number < 4 else 2, f"REFERRAL_{friends}", friends)

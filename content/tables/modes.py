@@ -1,0 +1,306 @@
+"""The other ways to play: towers, trail, bounties, quests, castles, matrix boards and contests."""
+import re
+
+from .book import js
+from .campaign import formation, gear_for, squad, stage_level, stages
+from .heroes import RACES, catalog_id
+from .progress import CAPS
+from .strength import power, step_for
+
+TOWERS = {"": 11, "Beast": 19, "Elf": 21, "Goblin": 23, "Human": 15, "Undead": 16}
+
+# What the third chest of a trail floor asks for, floor by floor.
+TRAIL_FEATS = [
+    dict(winTimer=60), dict(allHeroesAlive=1), dict(useDiffRaces=3), dict(kill3FrontLineFirst=1),
+    dict(nonClasses=dict(c=["Mage"])), dict(winTimer=45), dict(allHeroFrontLineClass=dict(c=["Knight"])),
+    dict(kill4BackLineFirst=1), dict(haveHeroes=dict(h=["Durin"])), dict(useDiffRaces=4),
+    dict(nonClasses=dict(c=["Knight", "Warrior"])), dict(allHeroesAlive=1),
+    dict(allHeroBackLineClass=dict(c=["Ranger"])), dict(winTimer=30), dict(kill3FrontLineFirst=1),
+    dict(allHeroSameClass=dict(c=["Warrior"])), dict(haveHeroes=dict(h=["Kha", "Lynn"])),
+    dict(useDiffRaces=5), dict(kill4BackLineFirst=1), dict(allHeroesAlive=1),
+]
+
+# Quests: action or achievement, count, points, reward, where the go button leads.
+DAILY = """
+LevelUpHero 3 10 GO:20000 TAB_HEROES          | CollectAfkReward 2 10 GE:20 POPUP_COLLECT_IDLE_REWARD
+StartCampaign 3 10 HX:15000 TAB_CAMPAIGN      | UseFastReward 1 10 GO:30000 FAST_REWARD
+RecruitHero 1 10 GE:30 PORTAL_STORE           | StartArena 2 20 GE:30 ARENA
+SendFriendPoint 5 10 HE:20 TAB_FRIEND         | CompleteBountyHunter 3 20 GE:30 BOUNTY_HUNTER
+StartTownMadness 1 10 HE:20 TOWER_OF_MADNESS  | EnhanceGear 1 10 GO:20000 TAB_HEROES
+BuyItemInDailyDeal 1 10 HE:20 DAILY_DEAL
+"""
+WEEKLY = """
+CollectAfkReward 10 10 GE:100 POPUP_COLLECT_IDLE_REWARD | StartCampaign 15 10 GO:200000 TAB_CAMPAIGN
+RecruitHero 10 20 GE:200 PORTAL_STORE         | VictoryArena 8 20 GE:150 ARENA
+CompleteBountyHunter 15 20 HE:150 BOUNTY_HUNTER | StartTownMadness 7 10 HX:200000 TOWER_OF_MADNESS
+StartGuildBoss 3 10 HE:100 TAB_CLAN           | EnhanceGear 5 10 GO:150000 TAB_HEROES
+"""
+# Each line is a chain: a target follows when the one before is reached.
+PROGRESS = """
+CompleteStage GE 50: 112 220 320 420 620 820 1020 1220 1520 1820 2020 2520 3020
+AccountLevel GE 30: 5 10 20 30 40 60 80 100
+MaxHeroLevel HE 50: 20 40 60 80 100 140 180 240
+RecruitEpicAboveHero GE 40: 1 5 10 20 40 80
+MaxMadnessTowerFloor GE 40: 10 25 50 75 100 150
+WinArena GE 30: 1 10 50 100 300 1000
+CompleteBountyHunter GO 50000: 5 25 100 300 1000
+EnhanceGear GO 50000: 1 10 50 200
+AscendHero GE 60: 1 5 15 40
+SendFriendPoint HE 20: 5 50 200 1000
+"""
+BOOT_CAMP = [
+    "StartCampaign 5 GE:50 | LevelUpHero 5 GO:50000 | CollectAfkReward 1 HX:20000",
+    "RecruitHero 3 GE:50 | EnhanceGear 1 GO:50000 | StartCampaign 8 HE:50",
+    "CompleteBountyHunter 2 GE:50 | UseFastReward 1 HX:50000 | LevelUpHero 10 GO:80000",
+    "StartArena 2 GE:50 | SendFriendPoint 3 HE:50 | RecruitHero 10 GE:80",
+    "StartTownMadness 2 GE:50 | VictoryArena 1 GE:80 | StartCampaign 15 HE:100",
+]
+GAINS = {"GE": "gainGem", "GO": "gainGold", "HX": "gainHeroEXP", "HE": "gainHeroEssence"}
+
+BOUNTIES = """Lost_Caravan Wolves_at_the_Mill Stolen_Bell The_Quiet_Village Bridge_Toll Cellar_Noises
+Missing_Postman Dragon_Sized_Eggs Haunted_Orchard Goblin_Market Sunken_Lantern Frozen_Pass
+The_Duke_s_Cat Broken_Ward Pirate_Map"""
+
+LEAGUES = {"Novice": 30, "Bronze": 30, "Silver": 30, "Gold": 25, "Plattinum": 20, "Diamond": 12, "Champion": 7}
+
+# Boards of the matrix mode. A capital letter or "." is seen from the start, the rest is hidden.
+TILES = {
+    " ": 0, ".": 0, "#": 1, "G": 2, "W": 7, "w": 7, "C": 8, "c": 8, "e": 20, "E": 20, "v": 21, "B": 22,
+    "g": 23, "p": 24, "s": 25, "x": 26, "b": 27, "a": 28, "f": 60, "m": 61, "u": 62, "l": 63, "o": 64,
+    "n": 90, "t": 91, "r": 92, "h": 94}
+BOARDS = {
+    "Sunken Garden": ["..e  w/ . #  /e  l e/ #  # /w e  v/   G e",
+                      ".. e c/ .#  e/f  #  / e p  /#  e w/c v G ",
+                      "..   #/. B  #/ e  e /#  r  /# e  #/w  G c",
+                      "....../....../..C.../....../..G.../......"],
+    "Clockwork Halls": ["..n  e/ . e  /w #  #/ e  f /#  e w/e  G  ",
+                        ".. e  /.  # m/ #e  w/e  t  /  #e  /c e G ",
+                        ".  b #/.e  e /  B  w/ # e  /e  h #/c  G  ",
+                        "....../....../..C.../....../..G.../......"],
+    "Howling Keep": ["..  x /.e #  /  l e / #  w#/x  e  /w  Ge ",
+                     ".. g  /. e#e /w   f /#x  #c/  e g /w e G ",
+                     ".  s e/. x   /#e B e/#  r  /c e  #/ w G  ",
+                     "....../....../..C.../....../..G.../......"],
+}
+
+
+def write(book):
+    write_towers(book)
+    write_trail(book)
+    write_bounties(book)
+    write_quests(book)
+    write_castles(book)
+    write_matrix(book)
+    write_contests(book)
+
+
+def write_towers(book):
+    for race, arena in TOWERS.items():
+        for floor in range(1, 61 if race else 151):
+            level = stage_level(floor * (9 if race else 3.6))
+            enemies = squad(book, [race] if race else RACES, level, 3 if floor < 3 else 5 if floor < 8 else 7,
+                            floor)
+            milestone = floor % 10 == 0
+            book.add(f"ConfigTower{race}", level=floor, arenaId=arena, enemyId=formation(enemies, level),
+                     enemyGear=js(gear_for(enemies, level)) if floor > 20 else "",
+                     goldReward=2000 * floor, gemReward=100 if milestone else 20 * (floor % 5 == 0),
+                     heroExpReward=1500 * floor, playerExpReward=50, heroEssence=10 + floor,
+                     rareSoulStone=5 * (floor % 3 == 0), epicSoulStone=10 * milestone,
+                     rareCard=int(bool(race) and floor % 5 == 0), epicCard=int(bool(race) and milestone),
+                     legendaryCard=int(bool(race) and floor % 30 == 0), enhanceToken=floor // 10,
+                     customItemReward=book.rewards(("HERO_SCROLL_COMMON", 1)) if milestone else "")
+
+
+def write_trail(book):
+    """Twenty floors a month: three chests each, for clearing, for a race and for a feat."""
+    prizes = [("GO", 40000), ("HE", 60), ("HX", 40000), ("EPIC_SOULSTONE", 5), ("GE", 50)]
+    for month in range(1, 13):
+        chests, enemies = [], []
+        for floor in range(1, 21):
+            turn = month * 7 + floor
+            race = ["Elf", "Human", "Beast", "Goblin", "Undead", "Special"][turn % 6]
+            asks = [None, dict(raceCondition=dict(t=race, q=2 if race == "Special" else 2 + floor // 10)),
+                    TRAIL_FEATS[turn % 20]]
+            chests.append(dict(f=floor, r=[]))
+            for kind, ask in enumerate(asks):
+                item, amount = prizes[(turn + kind) % 5]
+                book.named.append(("a trail floor", item))
+                chest = dict(t=kind, i=item, n=amount * (1 + floor // 5) * (1 + kind))
+                chests[-1]["r"].append(chest | (dict(c=ask) if ask else {}))
+            foes = squad(book, [RACES[turn % 8], RACES[(turn + 3) % 8]], 150, 7, turn)
+            enemies.append(dict(f=floor, e=[dict(idx=slot, id=row["id"]) for slot, row in foes.items()],
+                                p=round(0.6 + 0.05 * floor, 2), t=0))
+        for chest in chests:
+            for reward in chest["r"]:
+                heroes = reward.get("c", {}).get("haveHeroes")
+                if heroes:
+                    reward["c"] = dict(haveHeroes=dict(h=[catalog_id(name) for name in heroes["h"]]))
+        book.add("ConfigTrailAscension", month, js(chests), js(enemies))
+    choices = [("LEGENDARY_SOULSTONE", 60), ("HERO_LEGENDARY_CARD", 1), ("ZEUS_MASTER_BOLT_FRAGMENT", 10)]
+    for number, stage in enumerate((804, 1204, 1604, 2004), 1):
+        book.add("ConfigTrailAscensionUltimateReward", number, stage,
+                 book.rewards(*((item, amount * number) for item, amount in choices)))
+
+
+def write_bounties(book):
+    def prizes(gems):
+        return js([dict(gem=gems * (rarity + 1), gold=0, heroEssence=10 * rarity, rareSoulStone=4 * rarity)
+                   for rarity in range(6)])
+
+    for level in range(1, 9):
+        rarity = min(5, 1 + level // 2)
+        first = dict(duration="2;4;6;8;10;12", normalReward=prizes(10), eliteReward=prizes(20)) \
+            if level == 1 else {}
+        book.add("ConfigBounty", level=level, normalQuest=f"{rarity};{5 + 5 * level}",
+                 eliteQuest=f"{rarity};{level // 2}", rarityRequired=rarity, **first)
+    for number, name in enumerate(BOUNTIES.split(), 1):
+        book.add("ConfigBountyQuestName", number, f"UI_BOUNTY_{name.upper()}", f"UI_BOUNTY_{name.upper()}_DESC")
+
+
+def write_quests(book):
+    number = 0
+
+    def add(line, action, need, gain, direction="", achievement="", points=0, **more):
+        nonlocal number
+        number += 1
+        currency, amount = gain.split(":")
+        book.add("ConfigQuest", id=number, name="UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", achievement or action).upper(),
+                 line=line, action=action, achievementId=achievement, need=int(need), direction=direction,
+                 gainActivityPoint=int(points), **{GAINS[currency]: int(amount)}, **more)
+
+    opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
+    for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
+        for quest in re.split(r"\s*\|\s*|\n", quests.strip()):
+            action, need, points, gain, direction = quest.split()
+            chapter, stage = divmod(opens.get(direction, 100) + 1, 100)
+            add(line, action, need, gain, direction, points=points, startQuest=1, chapter=f"{chapter};{stage}")
+    for day, quests in enumerate(BOOT_CAMP, 1):
+        for quest in quests.split(" | "):
+            add(f"bootcamp_{day}", *quest.split(), startQuest=1)
+    for chain in PROGRESS.strip().splitlines():
+        goal, currency, amount, *targets = chain.replace(":", "").split()
+        for place, target in enumerate(targets):
+            add("progress", "Achievement", target, f"{currency}:{int(amount) * (place + 1)}", achievement=goal,
+                startQuest=int(place == 0), next=number + 2 if target != targets[-1] else 0)
+
+    number = 0
+    for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):
+        for step, (low, high) in enumerate((("1;1", "10;99"), ("11;1", "20;99"), ("21;1", "99;99")), 1):
+            for place, need in enumerate(points, 1):
+                number += 1
+                much = step * place * (1 if line == "daily" else 5)
+                book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
+                         maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
+                         arenaTicket=int(place == 3), battlePassPoint=10 * place, heroicPoint=10 * place,
+                         idOfItems="HERO_SCROLL_COMMON" if place == 5 else "",
+                         quantityOfItems=str(1 if line == "daily" else 3) if place == 5 else "")
+
+
+def write_castles(book):
+    for perk in range(1, 9):
+        book.add("ConfigCastleLordPerk", perk, 0 if perk <= 4 else 10, 50 * perk)
+    order = list(stages())
+    for castle, (_, *races) in enumerate(book.chapters, 1):
+        last = max(position for position, (chapter, _) in enumerate(order) if chapter == castle)
+        gate = order[last][1] + 1 if castle < len(book.chapters) else order[last][1]
+        teams = [squad(book, races, stage_level(last), 7, castle + 3 * team) for team in range(3)]
+        level = stage_level(last)
+        book.add("ConfigCastleLord", id=castle,
+                 worldmapPos=f"{-330 + 60 * (castle % 4)};{115 - 25 * (castle % 3)}",
+                 unlockStage=castle * 100 + gate, famePointPerMin=castle,
+                 resource=js({"GO": f"{60 * castle}/m", "HX": f"{45 * castle}/m"}),
+                 _perkList=f"{castle % 4 + 1};{(castle + 1) % 4 + 1}", maxTimePerkSlot=1 + castle // 12,
+                 botReward=book.bundle({"GE": 20, "GO": 20000 * castle}),
+                 **{f"enemyFormation{k}": formation(team, level) for k, team in enumerate(teams, 1)},
+                 **{f"gearId{k}": js(gear_for(team, level)) for k, team in enumerate(teams, 1)})
+    book.add("ConfigCastleLordSettings", 1, "Monday", 14, 1)
+    for number, (item, amount, fame, gems) in enumerate([
+            ("EPIC_SOULSTONE", 20, 800, 0), ("LEGENDARY_SOULSTONE", 10, 2000, 0), ("REVIVE_POTION", 1, 300, 50),
+            ("CASTLE_TICKET", 1, 0, 50), ("HERO_ESSENCE_8_HOURS", 2, 400, 0), ("GRAND_SCROLL", 1, 1500, 0),
+            ("HE", 200, 500, 0), ("shard_Leoric", 10, 1800, 0)], 1):
+        book.add("ConfigCastleStore", number, item, amount, fame, gems)
+    for rank in range(1, 11):
+        book.add("ConfigCastleLordLeaderboardReward", rank, rank, book.bundle({"GE": 220 - 20 * rank}),
+                 book.bundle({"GE": 2200 - 200 * rank, "GRAND_SCROLL": 11 - rank}))
+
+
+def write_matrix(book):
+    foes = {20: 5, 21: 5, 22: 7, 23: 4, 24: 4, 25: 4, 26: 4, 27: 3, 28: 5}
+    number = 0
+    for ring, (first, level) in enumerate(((404, 30), (704, 75))):
+        for (name, floors), arena in zip(BOARDS.items(), (2, 24, 25)):
+            number += 1
+            write_board(book, number, name, floors, arena, first + 100 * (number - 1 - 3 * ring),
+                        level + 10 * number, foes)
+    for event, (name, floors) in enumerate(list(BOARDS.items())[:2]):
+        write_board(book, 1000 + event, name, floors, 26, 404, 100, foes)
+
+
+def write_board(book, stage, name, floors, arena, opens, level, foes):
+    grids, infos = [], {}
+    for floor, text in enumerate(floors):
+        rows = text.split("/")
+        assert all(len(row) == 6 for row in rows) and len(rows) == 6, f"{name}, floor {floor} is not 6 by 6"
+        kinds = [[TILES[sign] for sign in row] for row in rows]
+        seen = [[sign in ".#" or sign.isupper() for sign in row] for row in rows]
+        kind = 2 if floor == len(floors) - 1 else 1 if "B" in text else 0
+        grids.append(dict(f=floor, t=kind, m=kinds, r=seen))
+        infos[floor] = []
+        for index, tile in enumerate(sum(kinds, [])):
+            info = dict(i=index, t=tile)
+            if tile in foes:
+                grown = level + 4 * floor + (5 if tile == 22 else 0)
+                tier, division = step_for(grown)
+                enemies = squad(book, RACES, grown, foes[tile], stage + floor * 11 + index)
+                info["e"] = {slot: dict(i=row["id"], l=grown, t=tier, d=division, sig=-1)
+                             for slot, row in enemies.items()}
+            elif tile in (7, 8):
+                prize = {"GO": 20000 + 500 * level, "HE": 20 + level} if tile == 7 else \
+                    {"GE": 100, "EPIC_SOULSTONE": 10, "HERO_SCROLL_COMMON": 1}
+                book.bundle(prize, f"matrix stage {stage}")
+                info["r"] = prize
+            elif tile == 94:
+                info["h"] = [dict(i=book.heroes[hero]["id"], l=level, t=3, d=0, sig=-1)
+                             for hero in ("Sonata", "Dinger", "Balerion")]
+            infos[floor].append(info)
+    term = name.upper().replace(" ", "_")
+    book.add("ConfigMatrixGameMode", stage, arena, opens, "brick_1;brick_2;brick_3",
+             name.replace(" ", ""), "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
+             "matrix_" + term.lower(), js(grids), js(infos))
+
+
+def write_contests(book):
+    average = dict(maxHP=1000, atkDamage=70, defense=9, atkSpeed=0.9, recovery=5, critRate=10, lifeLeech=0,
+                   evasion=2, physicResist=4, magicResist=4)
+    for tier, caps in enumerate(CAPS.values()):
+        for division in range(len(caps)):
+            for level in (1, *range(5, 241, 5)):
+                book.add("ConfigHeroPowerMatrixEvent", level, tier, division, power(average, level, tier, division))
+
+    point = 247
+    for league, steps in LEAGUES.items():
+        for step in range(1, steps + 1):
+            level = 60 + round((point - 247) * 180 / 153)
+            tier, division = step_for(level)
+            book.add("ConfigTournament", point - 246, f"{league}_{step}", point, 10 + (point - 247) * 2,
+                     5 + (point - 247) // 5, level, tier, division, 7 * power(average, level, tier, division))
+            point += 1
+    book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
+
+    bands = [(1, 300), (2, 250), (3, 220), (10, 180), (50, 140), (100, 110), (500, 80), (1000, 60), (9999, 40)]
+    for number, (rank, gems) in enumerate(bands, 1):
+        first = bands[number - 2][0] + 1 if number > 1 else 1
+        book.add("ConfigArenaReward", number, str(rank) if first == rank else f"{first} - {rank}", rank, gems,
+                 gems * 10, gems // 10)
+    for step in range(1, 13):
+        book.add("ConfigHallOfFameReward", step, *(5 * step,) * 5, 200 * step + 20, 10 * step, 50 * step)
+
+    # Three chapters share a node of the world map.
+    for node in range(11):
+        chapters = [chapter for chapter in range(3 * node + 1, 3 * node + 4) if chapter <= len(book.chapters)]
+        if chapters:
+            name = book.chapters[chapters[0] - 1][0]
+            arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
+            book.add("ConfigWorldMap", node + 1, arena, "map_" + name.lower(), ";".join(map(str, chapters)),
+                     f"{-120 + 40 * (node % 7)};{30 - 15 * (node % 5)}", name + "Keep",
+                     f"{-330 + 40 * (node % 5)};115")

@@ -1,0 +1,221 @@
+"""What money and gems buy: packs, offers, passes, cards and VIP levels."""
+from .book import js
+from .heroes import catalog_id
+
+STORE = "com.orlent.talvenor."
+
+# Packs of the merchant: kind, price, gems, gold, VIP points, items, how often, then the repeat pack.
+PACKS = """
+begin   FREE  50   20000   0   HERO_SCROLL_COMMON:1        1
+begin   0.99  300  50000   10  HERO_SCROLL_COMMON:5        1
+begin   4.99  1500 200000  50  HERO_EPIC_CARD:1            1
+advance 4.99  1500 300000  50  EPIC_SOULSTONE:60           1
+advance 9.99  3200 500000  100 HERO_CHOICE_EPIC_CARD:1     1
+daily   FREE  10   10000   0   -                           1
+daily   0.99  200  50000   10  GOLD_8_HOURS:2              1 +1
+daily   1.99  400  50000   20  HERO_ESSENCE_8_HOURS:3      1
+weekly  FREE  50   50000   0   HERO_SCROLL_COMMON:1        1
+weekly  4.99  1500 300000  50  EPIC_SOULSTONE:30           1 +1
+weekly  9.99  3200 600000  100 HERO_EPIC_CARD:3            2
+monthly FREE  100  100000  0   HERO_SCROLL_SPECIAL:1       1
+monthly 9.99  3500 800000  100 GRAND_SCROLL:5              1
+monthly 49.99 20000 5000000 500 HERO_CHOICE_LEGENDARY_CARD:1 2
+event_daily 0.99 250 60000 10  FORTUNE_WHEEL_TICKET:3      1
+event_daily 2.99 800 100000 30 FORTUNE_WHEEL_TICKET:10     1
+event   4.99  1600 300000  50  FORTUNE_WHEEL_TICKET:20     3
+event   19.99 7000 1500000 200 HERO_LEGENDARY_CARD:1       3
+personal 4.99 1800 400000  50  EPIC_SOULSTONE:60           1 CHAPTER;2;20
+personal 9.99 3600 800000  100 HERO_EPIC_CARD:3            1 CHAPTER;5;20
+personal 9.99 3600 800000  100 GRAND_SCROLL:5              1 TOWER;50
+"""
+
+GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500), (99.99, 15000, 1000)]
+
+# Custom offers: what can be put into the slots of a pack, and from which stage.
+CHOICES = [
+    [("GOLD_24_HOURS", 3, 101), ("HERO_EXP_24_HOURS", 3, 101), ("HERO_ESSENCE_24_HOURS", 2, 101)],
+    [("HERO_SCROLL_COMMON", 10, 101), ("EPIC_SOULSTONE", 60, 101), ("GRAND_SCROLL", 3, 304)],
+    [("HERO_EPIC_CARD", 2, 101), ("EMBLEM_SUPER", 30, 401), ("ZEUS_GAUNTLET_FRAGMENT", 10, 604)],
+]
+
+
+def dollars(price):
+    return f"{price:.2f}$"
+
+
+def write(book):
+    book.products = 0
+    write_gems(book)
+    write_packs(book)
+    write_custom_offers(book)
+    write_passes(book)
+    write_vip(book)
+    write_cards(book)
+    write_growth(book)
+
+
+def product(book, alias, price, title, days=7):
+    """A store product: every paid offer finds its price here."""
+    book.products += 1
+    book.add("ConfigLimitOfferProduct", book.products, STORE + alias, dollars(price), alias, title, title + "_DESC",
+             "UI_BUY", days)
+    return STORE + alias
+
+
+def write_gems(book):
+    for number, (price, gems, vip) in enumerate(GEMS, 1):
+        book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{number}", "", f"gem_pack_{number}",
+                 dollars(price), gems, vip, 0, "")
+    for number, (price, gems, vip) in enumerate(GEMS[2:4], 7):
+        book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{number - 4}", "", f"gem_pack_{number - 4}",
+                 dollars(price / 2), gems, vip // 2, 50, f"{STORE}gem{number - 4}")
+    for skin in book.rows["ConfigHeroSkin"]:
+        alias = "skin" + str(skin["id"])
+        book.add("ConfigHeroSkinShop", skin["id"], product(book, alias, 9.99, "UI_SKIN_OFFER"),
+                 product(book, alias + "sale", 4.99, "UI_SKIN_OFFER"), skin["id"], dollars(9.99), dollars(4.99), alias,
+                 f"UI_SKIN_{skin['name'].upper()}", "UI_SKIN_OFFER_DESC", 100, 50, skin["id"] <= 4,
+                 "banner_" + skin["name"].lower())
+
+    def deal(item, rarity, quantity, gems=0, gold=0, off=0):
+        book.named.append(("a daily deal", item))
+        return dict(itemId=item, rarity=rarity, quantity=quantity, gem=gems, gold=gold, saleOff=off)
+
+    words = ["Common", "Rare", "Epic", "Legend", "Immortal", "Ulti"]
+    for number, stage in enumerate((101, 301, 601, 1001, 1501, 2101), 1):
+        rarity = min(5, number)
+        pool = [deal("HERO_SCROLL_COMMON", 1, 1, gems=200, off=0.2), deal("EPIC_SOULSTONE", 2, 5 * number, gems=150),
+                deal("GOLD_8_HOURS", 1, 1, gems=60), deal("HERO_EXP_8_HOURS", 1, 1, gems=60),
+                deal("ARENA_TICKET", 1, 2, gems=80), deal("EnhanceTokenCommon", 1, 5 * number, gold=80000 * number)]
+        gears = [deal(f"Gear_{words[rarity]}_{slot}_{code}_Stack", rarity, 1, gold=150000 * 3 ** (rarity - 1))
+                 for slot, code in (("Weapon", "K_W"), ("Armor", "M_W"), ("Leg", "A_R"))]
+        book.add("ConfigDailyDeal", number, stage, js(deal("HE", 1, 50 * number, gold=50000 * number)),
+                 js(deal("HERO_RARE_CARD", 1, 1, gold=120000 * number)), js(pool), js(gears))
+
+
+def write_packs(book):
+    for number, line in enumerate(PACKS.strip().splitlines(), 1):
+        kind, price, gems, gold, vip, item, times, *more = line.split()
+        more = more[0] if more else ""
+        name, _, amount = item.strip("-").partition(":")
+        term = f"UI_PACK_{kind.upper()}"
+        free = price == "FREE"
+        book.add("ConfigBeginnerAndAdvancePack", id=number, type=kind, displayName=term, description=term + "_DESC",
+                 productId=price if free else product(book, f"{kind.replace('_', '')}{number}", float(price), term),
+                 requirement=more if ";" in more else "", icon=f"pack_{kind}_{number}",
+                 price="" if free else dollars(float(price)), catalogId="" if free else f"PACK_{number}",
+                 bonus="" if free else "x5", maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
+                 vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
+                 nextPackId=str(number + int(more)) if more.startswith("+") else "")
+    for alias, price, size in (("login_small_offer_reward", 0.99, "SMALL"), ("login_offer_medium_reward", 9.99, "MEDIUM"),
+                               ("login_offer_big_reward", 49.99, "BIG")):
+        book.add("ConfigLoginPackOffer", alias, f"{STORE}login{size.lower()}", dollars(price), alias,
+                 f"UI_LOGIN_OFFER_{size}", "UI_LOGIN_OFFER_DESC", "x8")
+    for number, (price, gems, hero) in enumerate([(4.99, 1000, "Vy"), (19.99, 4000, "Wukong"), (49.99, 12000, "Gumiho")], 1):
+        package = product(book, f"special{number}", price, "UI_SPECIAL_OFFER", days=3)
+        book.add("ConfigSpecialOfferProduct", package, "UI_SPECIAL_OFFER", dollars(price), catalog_id(hero))
+        book.add("ConfigSpecialOfferReward", package, "UI_SPECIAL_OFFER", "UI_SPECIAL_OFFER_DESC",
+                 f"special_offer_{number}",
+                 js(dict(productId=package, titleLimit=dict(k="UI_LIMITED", v="1"), titleDiscount="80%", goldReward=0,
+                         gemReward=gems, hero=catalog_id(hero), randomHero=[], chest="", isLocked=0)))
+
+
+def write_custom_offers(book):
+    daily = [("GOLD_8_HOURS", 3, 1), ("HERO_SCROLL_COMMON", 3, 1), ("HERO_EXP_8_HOURS", 3, 0),
+             ("HERO_ESSENCE_8_HOURS", 2, 0), ("EPIC_SOULSTONE", 15, 0), ("ENHANCE_STONE_T1_M_W", 1, 0),
+             ("ARENA_TICKET", 5, 0), ("ELIXIR", 3, 0)]
+    for number, (item, quantity, fixed) in enumerate(daily, 1):
+        offer(book, "Daily", number, 1.99, 200, item, quantity, fixed)
+    for number, item in enumerate(("HERO_EPIC_CARD", "GRAND_SCROLL", "EPIC_SOULSTONE"), 1):
+        for kind, price in (("Weekly", 4.99), ("Monthly", 14.99), ("Event", 9.99)):
+            offer(book, kind, number, price * number, 300 * number, item, number, 0, slots=number)
+            choices(book, kind, number, number)
+    for number, (tier, price) in enumerate((("free", 0.99), ("dolphin", 4.99), ("whale", 19.99)), 1):
+        offer(book, "Dungeon", number, price, 300 * number, "ELIXIR", 3 * number, 0, slots=3)
+        choices(book, "Dungeon", tier, 3)
+
+
+def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
+    alias = f"custom{kind.lower()}{number}"
+    term = f"UI_CUSTOM_{kind.upper()}_OFFER"
+    book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}", product(book, alias, price, term),
+             gems, int(price * 10), item, quantity, 101, 1, dollars(price), fixed, slots)
+
+
+def choices(book, kind, pack, slots):
+    table = f"ConfigCustomItemBundle{kind}"
+    for slot, items in enumerate(CHOICES[:slots], 1):
+        for item, quantity, stage in items:
+            book.add(table, len(book.rows[table]) + 1, item, quantity, stage, slot, pack)
+
+
+def write_passes(book):
+    number = 0
+    for place, (kind, levels, item) in enumerate((("heroic", 30, "EPIC_SOULSTONE"), ("crusade", 40, "HERO_SCROLL_COMMON"),
+                                                  ("glorius", 50, "EMBLEM_SUPER")), 1):
+        for level in range(1, levels + 1):
+            number += 1
+            best = level % 10 == 0
+            book.add("ConfigBattlePass", id=number, type=kind, level=level, cumQP=100 * level * place,
+                     freeGemReward=30 * (level % 3 == 0), freeHeroEssence=20 * (level % 3 == 1),
+                     freeIdOfItems="GOLD_8_HOURS" if level % 3 == 2 else "", freeQuantityOfItems="1" if level % 3 == 2 else "",
+                     paidGemReward=100 if level % 2 else 0, paidHeroEssence=50,
+                     paidIdOfItems="HERO_LEGENDARY_CARD" if best else item, paidQuantityOfItems="1" if best else "5",
+                     showEffect=int(best))
+        alias = kind.upper()
+        book.add("ConfigBattlePassIAP", place, f"{STORE}battlepass{kind}", alias, dollars(5 + 5 * place - 0.01),
+                 f"UI_{alias}_PASS", f"UI_{alias}_PASS_DESC", 50 * place, 50 + 50 * place, f"battle_pass_{kind}")
+
+
+def write_vip(book):
+    total = 0
+    for level in range(16):
+        step = 50 * level * level if level else 0
+        total += step
+        items = ("HERO_SCROLL_COMMON;EPIC_SOULSTONE", f"{level};{10 * level}") if level else ("", "")
+        book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, 2 + level // 4,
+                 12 + 2 * (level // 2), 5 + level // 2, 1 + level // 3, int(level >= 4), int(level >= 1), int(level >= 1),
+                 level // 5, level // 5, 10 * level, 3 + level // 4)
+
+
+def write_cards(book):
+    cards = [("Small_Monthly_Card", STORE + "smallmonthlycard", 4.99),
+             ("Discount_Small_Monthly_Card", "co.orlent.talvenor.discountmonthlycard", 0.99),
+             ("Large_Monthly_Card", STORE + "largemonthlycard", 14.99)]
+    for number, (alias, first, price) in enumerate(cards, 1):
+        book.add("ConfigMonthlyCard", number, first, alias.upper() + "_DAILY", alias, dollars(price),
+                 "UI_MONTHLY_CARD_MAIL", "UI_MONTHLY_CARD_MAIL_DESC", "UI_MONTHLY_CARD_EXTEND")
+    for months, price in ((1, 9.99), (3, 24.99), (6, 44.99)):
+        book.add("ConfigSubscription", f"{STORE}subscription{months}", f"UI_SUBSCRIPTION_{months}", f"subscription_{months}",
+                 dollars(price), f"month_x{months}")
+    perks = [("UI_SUBS_IDLE_GOLD", 20, 0), ("UI_SUBS_IDLE_EXP", 20, 0), ("UI_SUBS_CLAN_COIN", 15, 0),
+             ("UI_SUBS_FAST_REWARD", 0, 1), ("UI_SUBS_DAILY_GEM", 0, 100)]
+    for number, (term, percent, count) in enumerate(perks, 1):
+        book.add("ConfigSubscriptionDetails", number, term, percent, count, term)
+    for number, (kind, clazz, value) in enumerate([("daily", "GE", "100"), ("daily", "GO_SUBS", "20"),
+                                                   ("daily", "HX_SUBS", "20"), ("first", "HeroScroll", "10")], 1):
+        book.add("ConfigSubscriptionReward", number, kind, clazz, value)
+
+    # Three ladders, told apart by their chapters; each counts what was claimed in bits of its own.
+    for ladder, chapters in enumerate(((1, 3, 5, 7, 10, 13, 16, 19), (21, 22, 23, 24, 25), (26, 27, 28, 29, 30)), 1):
+        for chapter in chapters:
+            number = len(book.rows["ConfigInvestmentPack"])
+            book.add("ConfigInvestmentPack", 1 << number, chapter, 300 * ladder + 40 * chapter)
+        product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
+
+
+def write_growth(book):
+    steps = [(3, 0), (3, 1), (3, 2), (4, 0), (4, 1), (4, 2), (5, 0), (5, 2), (5, 4)]
+    for number, name in enumerate(("custom", "Wukong", "Vy", "Gumiho", "Ares", "Sonata"), 1):
+        hero = "EPIC_SOULSTONE" if name == "custom" else catalog_id(name).replace("hero_", "shard_")
+        free, paid = [], []
+        for place, (tier, division) in enumerate(steps):
+            step = dict(id=1 << place, icon="", t=tier, d=division, minVipRequired=0, maxVipRequired=15, vipPoint=0)
+            free.append(step | dict(r={"GE": 50 * (place + 1)}, packageId="", limit=1))
+            package = STORE + f"growth{place + 1}"
+            paid.append(step | dict(r={"GE": 500 * (place + 1), hero: 10 * (place + 1)}, packageId=package, limit=2,
+                                    vipPoint=50 * (place + 1)))
+            book.bundle(paid[-1]["r"], "a growth pack")
+        book.add("ConfigHeroGrowthPack", number, "custom_pack" if name == "custom" else catalog_id(name), js(free), js(paid),
+                 "bg_growth_" + name.lower())
+    for place in range(len(steps)):
+        product(book, f"growth{place + 1}", 4.99 * (1 + place // 3), "UI_HERO_GROWTH_PACK")
