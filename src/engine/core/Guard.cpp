@@ -1,0 +1,75 @@
+#include "engine/core/Guard.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Log.h"
+#include "engine/core/Object.h"
+
+namespace talvenor {
+namespace {
+
+std::vector<std::unique_ptr<Object>>& Graveyard() {
+    static auto* graveyard = new std::vector<std::unique_ptr<Object>>;
+    return *graveyard;
+}
+
+}  // namespace
+
+std::string ReadableName(const char* typeName) {
+    int status = 0;
+    std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(typeName, nullptr, nullptr, &status),
+                                                     &std::free);
+    std::string name = status == 0 ? text.get() : typeName;
+    for (size_t at; (at = name.find("talvenor::")) != name.npos;) name.erase(at, 10);
+    return name;
+}
+
+void ReportFailure(std::string_view where) noexcept {
+    try {
+        std::string reason;
+        try {
+            throw;
+        } catch (const std::exception& error) {
+            reason = error.what();
+        } catch (...) {
+            reason = "unknown failure";
+        }
+        std::string line = ReadableName(std::string(where).c_str()) + ": " + reason;
+        static std::unordered_map<std::string, int> seen;
+        int times = ++seen[line];
+        if ((times & (times - 1)) == 0)  // the 1st, 2nd, 4th, 8th...: a failure in every frame must not flood
+            LogError("{}{}", line, times > 1 ? " (" + std::to_string(times) + " times)" : "");
+    } catch (...) {  // out of memory while reporting: nothing sound is left to do
+    }
+}
+
+void Bury(std::unique_ptr<Object> object) {
+    object->EndLife();
+    Graveyard().push_back(std::move(object));
+}
+
+void EngineCall::FreeTheDead() noexcept {
+    while (!Graveyard().empty()) {  // a destructor may bury more
+        auto dead = std::move(Graveyard());
+        Graveyard().clear();
+        dead.clear();
+    }
+}
+
+void ThrowEmptyRef(const std::type_info& type) {
+    throw std::runtime_error("used an empty reference to " + ReadableName(type.name()));
+}
+
+const void* detail::NewSubscriptionTag() {
+    static uintptr_t last = 0;
+    return reinterpret_cast<const void*>(last -=
+                                         2);  // from the top of the address space: never a real method
+}
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#include "engine/core/Object.h"
+
+#include <stdexcept>
+#include <vector>
+
+namespace talvenor {
+
+uint32_t detail::generations[detail::kSlots];
+
+namespace {
+
+std::vector<uint32_t>& FreeSlots() {
+    static auto* slots = new std::vector<uint32_t>;  // outlives every static object
+    return *slots;
+}
+uint32_t nextSlot = 1;
+
+Identity TakeSlot() {
+    uint32_t slot;
+    if (auto& free = FreeSlots(); !free.empty()) {
+        slot = free.back();
+        free.pop_back();
+    } else {
+        if (nextSlot == detail::kSlots) throw std::length_error("too many objects");
+        slot = nextSlot++;
+    }
+    return {slot, ++detail::generations[slot]};
+}
+
+}  // namespace
+
+Object::Object() : identity_(TakeSlot()) {}
+
+Object::~Object() { EndLife(); }
+
+void Object::EndLife() {
+    if (!IsAlive()) return;
+    ++detail::generations[identity_.slot];
+    FreeSlots().push_back(identity_.slot);
+}
+
+void Object::RenewIdentity() {
+    if (IsAlive()) identity_.generation = detail::generations[identity_.slot] += 2;
+}
+
+}  // namespace talvenor

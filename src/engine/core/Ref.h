@@ -1,0 +1,72 @@
+#pragma once
+
+#include <concepts>
+#include <type_traits>
+#include <typeinfo>
+
+#include "engine/core/Object.h"
+
+namespace talvenor {
+
+/// Thrown by the use of an empty Ref. The engine catches it wherever it calls the game, so that one
+/// forgotten test costs a log line and not the battle.
+[[noreturn]] void ThrowEmptyRef(const std::type_info& type);
+
+/// How anything refers to a scene object, component or asset: not owning, checked, cheap.
+/// Empty as soon as its object is destroyed; equality and hash stay what they were, for use as a key.
+template <class T>
+class Ref {
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* object) : object_(object) {
+        if (!object) return;
+        if constexpr (std::derived_from<T, Object>) {
+            identity_ = object->GetIdentity();
+        } else {  // an interface: whoever implements it is an Object
+            identity_ = dynamic_cast<const Object*>(object)->GetIdentity();
+        }
+    }
+    template <class U>
+    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)
+        : object_(other.object_), identity_(other.identity_) {}
+
+    explicit operator bool() const { return IsAlive(identity_); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!IsAlive(identity_)) [[unlikely]]
+            ThrowEmptyRef(typeid(T));
+        return *object_;
+    }
+    /// The object, or null when there is none any more.
+    T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
+
+    /// The same object seen as another class of its family, or empty.
+    template <class U>
+    Ref<U> As() const {
+        return Ref<U>(dynamic_cast<U*>(Get()));
+    }
+
+    Identity GetIdentity() const { return identity_; }
+    friend bool operator==(const Ref& ref, std::nullptr_t) { return !ref; }
+    template <class U>
+    bool operator==(const Ref<U>& other) const {
+        return identity_ == other.GetIdentity();
+    }
+
+private:
+    template <class>
+    friend class Ref;
+
+    T* object_ = nullptr;
+    Identity identity_ = kNobody;
+};
+
+}  // namespace talvenor
+
+template <class T>
+struct std::hash<talvenor::Ref<T>> {
+    size_t operator()(const talvenor::Ref<T>& ref) const noexcept {
+        return std::hash<talvenor::Identity>()(ref.GetIdentity());
+    }
+};

@@ -1,0 +1,159 @@
+#include "engine/describe/Description.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstdio>
+#include <cstdlib>
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+namespace {
+
+using Getter = const Description& (*)();
+
+/// The getters of all described classes; filled by static objects, in any order.
+std::vector<Getter>& Getters() {
+    static std::vector<Getter> getters;
+    return getters;
+}
+
+struct Registry {
+    std::vector<const Description*> all;
+    std::unordered_map<std::string_view, const Description*> byName;
+    std::unordered_map<std::type_index, const Description*> byType;
+
+    Registry() {
+        for (Getter getter : Getters()) {
+            const Description& description = getter();
+            all.push_back(&description);
+            byType.emplace(description.TypeInfo(), &description);
+            if (!byName.emplace(description.Name(), &description).second) {
+                std::fprintf(stderr, "two classes are described under the name %.*s\n",
+                             static_cast<int>(description.Name().size()), description.Name().data());
+                std::abort();
+            }
+        }
+    }
+};
+
+const Registry& TheRegistry() {
+    static const Registry registry;
+    return registry;
+}
+
+}  // namespace
+
+Description::Description(const Class& type, const Base& base, std::vector<Field> fields,
+                         std::vector<Operation> operations)
+    : class_(type) {
+    if (base.description) {
+        parent_ = &base.description();
+        fields_.assign(parent_->fields_.begin(), parent_->fields_.end());
+        operations_ = parent_->operations_;
+        for (Field& field : fields_) field.offset += base.offset;
+        for (Operation& operation : operations_) operation.offset += base.offset;
+    }
+    fields_.insert(fields_.end(), fields.begin(), fields.end());
+    operations_.insert(operations_.end(), operations.begin(), operations.end());
+    int highest = -1;
+    for (const Field& field : fields_) highest = std::max(highest, field.key);
+    byKey_.resize(highest + 1);
+    for (const Field& field : fields_) {
+        if (field.key >= 0) byKey_[field.key] = &field;
+    }
+}
+
+bool Description::IsA(const Description& other) const {
+    for (const Description* d = this; d; d = d->parent_)
+        if (d == &other) return true;
+    return false;
+}
+
+const Field* Description::Find(std::string_view name) const {
+    auto at = std::ranges::find(fields_, name, &Field::name);
+    return at == fields_.end() ? nullptr : &*at;
+}
+
+const Field* Description::FindJson(std::string_view jsonName) const {
+    if (jsonName.empty()) return nullptr;
+    auto at = std::ranges::find(fields_, jsonName, &Field::jsonName);
+    if (at != fields_.end()) return &*at;
+    size_t key = 0;
+    auto [end, error] = std::from_chars(jsonName.data(), jsonName.data() + jsonName.size(), key);
+    bool isKey = error == std::errc() && end == jsonName.data() + jsonName.size() && key < byKey_.size();
+    return isKey && byKey_[key] && !byKey_[key]->jsonName.empty() ? byKey_[key] : nullptr;
+}
+
+const Operation* Description::FindOperation(std::string_view name) const {
+    auto at = std::find_if(operations_.rbegin(), operations_.rend(),  // a class's own before its base's
+                           [&](const Operation& operation) { return operation.name == name; });
+    return at == operations_.rend() ? nullptr : &*at;
+}
+
+const Description* Description::Of(std::string_view name) {
+    auto at = TheRegistry().byName.find(name);
+    return at == TheRegistry().byName.end() ? nullptr : at->second;
+}
+
+const Description* Description::Of(const std::type_info& type) {
+    auto at = TheRegistry().byType.find(type);
+    return at == TheRegistry().byType.end() ? nullptr : at->second;
+}
+
+std::span<const Description* const> Description::All() { return TheRegistry().all; }
+
+detail::Registration::Registration(const Description& (*description)()) { Getters().push_back(description); }
+
+Description detail::MakeDescription(const Description::Class& type, std::span<const Line> lines) {
+    // Where a member lies is asked of an object that isn't there: only addresses are computed.
+    auto offset = [](const Line& line) {
+        char* nowhere = reinterpret_cast<char*>(1 << 16);
+        return static_cast<uint32_t>(static_cast<char*>(line.locate(nowhere)) - nowhere);
+    };
+    auto text = [](const char* t) { return t ? std::string_view(t) : std::string_view(); };
+    // "... [with auto Pointer = &talvenor::GiftPack::claimDate]" -> "claimDate"
+    auto name = [](std::string_view source) {
+        source.remove_prefix(source.find("Pointer = ") + 10);
+        source = source.substr(0, source.find_first_of(";]"));
+        source.remove_prefix(source.rfind("::") + 2);
+        return source.substr(0, source.find(')'));
+    };
+
+    Description::Base base;
+    std::vector<Field> fields;
+    std::vector<Operation> operations;
+    for (const Line& line : lines) {
+        switch (line.what) {
+            case Line::What::Field: {
+                Field field;
+                field.name = name(line.pointer);
+                if (line.inJson) field.jsonName = line.jsonName ? line.jsonName : field.name;
+                field.key = line.key;
+                field.offset = offset(line);
+                field.type = line.type;
+                field.parent = text(line.parent);
+                field.child = text(line.child);
+                field.caption = text(line.caption);
+                field.rows = line.description;
+                field.count = line.count;
+                field.hidden = line.hidden;
+                field.outside = line.outside;
+                fields.push_back(field);
+                break;
+            }
+            case Line::What::Operation:
+                operations.push_back(
+                    {name(line.pointer), line.call, line.callWithNumber, line.callWithText, line.button});
+                break;
+            case Line::What::Base:
+                base = {line.description, offset(line)};
+                break;
+        }
+    }
+    return Description(type, base, std::move(fields), std::move(operations));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+
+namespace talvenor {
+
+class Description;
+class Object;
+struct EnumNames;
+
+/// What a member can be. Whatever walks described objects is a switch over this.
+enum class Kind : uint8_t {
+    Bool,
+    Int8,
+    UInt8,
+    Int16,
+    UInt16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double,
+    Enum,    // a whole number of `size` bytes; its names in `names`
+    Text,    // Text: may be null
+    String,  // std::string: never null
+    Bytes,   // List<uint8_t>
+    DateTime,
+    Vector2,     // 2 floats
+    Vector3,     // 3 floats
+    Quaternion,  // 4 floats
+    Vector2Int,  // 2 whole numbers
+    Color,       // 4 floats
+    Record,      // a described class, held by value
+    Shared,      // std::shared_ptr of a described class: may be null
+    Optional,    // std::optional
+    List,        // List<T>, std::vector<T>, std::array<T, N>
+    Map,         // Map<K, V>; keys are whole numbers, enumerations or texts
+    Grid,        // Grid<T>
+    Ref,         // Ref<T>: another asset, component or scene object
+};
+
+/// How values of one C++ type are handled by code that does not know it. There is one constant for each type,
+/// shared by all members of that type: TypeOf<T>::value.
+struct Type {
+    Kind kind;
+    uint32_t size;
+    const Type* element = nullptr;                  // of lists, grids, optionals; the values of maps
+    const Type* key = nullptr;                      // of maps
+    const EnumNames& (*names)() = nullptr;          // of enumerations that have names
+    const Description& (*description)() = nullptr;  // of records, shared records and references
+
+    /// Reaches into lists, maps, grids, optionals and shared records (these two hold one element or none).
+    struct Container {
+        bool (*isNull)(const void*);
+        void (*setNull)(void*);  // what can't be null becomes empty
+        size_t (*size)(const void*);
+        /// Leaves `count` fresh elements and no null; false when the container is of another, fixed size.
+        bool (*resize)(void*, size_t count);
+        /// The element, or the value of a map's entry, at a place.
+        void* (*at)(void*, size_t place);
+        /// Maps: the key at a place; the value of a key, added when it is new.
+        const void* (*keyAt)(const void*, size_t place);
+        void* (*valueOf)(void*, const void* key);
+        /// Grids: how many rows and columns; a fresh grid of that size.
+        void (*shape)(const void*, int& rows, int& columns);
+        void (*reshape)(void*, int rows, int columns);
+    };
+    const Container* container = nullptr;
+
+    /// Reads and writes a Ref; `set` answers false when the object is of another family.
+    struct Reference {
+        Object* (*get)(const void*);
+        bool (*set)(void*, Object*);
+    };
+    const Reference* reference = nullptr;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,222 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/describe/Enum.h"
+#include "engine/describe/Type.h"
+#include "engine/math/Vector.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/Grid.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// The description of a class; DESCRIBE defines it in the class's own source file.
+template <class T>
+const Description& DescriptionOf();
+
+/// A class that is none of the types below is a record held by value.
+template <class T>
+struct TypeOf {
+    static_assert(std::is_class_v<T>, "a described class can't hold a member of this type");
+    static constexpr Type value{.kind = Kind::Record, .size = sizeof(T), .description = &DescriptionOf<T>};
+};
+
+#define TALVENOR_PLAIN_TYPE(T, K)                                        \
+    template <>                                                          \
+    struct TypeOf<T> {                                                   \
+        static constexpr Type value{.kind = Kind::K, .size = sizeof(T)}; \
+    };
+TALVENOR_PLAIN_TYPE(bool, Bool)
+TALVENOR_PLAIN_TYPE(int8_t, Int8)
+TALVENOR_PLAIN_TYPE(uint8_t, UInt8)
+TALVENOR_PLAIN_TYPE(int16_t, Int16)
+TALVENOR_PLAIN_TYPE(uint16_t, UInt16)
+TALVENOR_PLAIN_TYPE(int32_t, Int32)
+TALVENOR_PLAIN_TYPE(uint32_t, UInt32)
+TALVENOR_PLAIN_TYPE(int64_t, Int64)
+TALVENOR_PLAIN_TYPE(uint64_t, UInt64)
+TALVENOR_PLAIN_TYPE(float, Float)
+TALVENOR_PLAIN_TYPE(double, Double)
+TALVENOR_PLAIN_TYPE(Text, Text)
+TALVENOR_PLAIN_TYPE(std::string, String)
+TALVENOR_PLAIN_TYPE(List<uint8_t>, Bytes)
+TALVENOR_PLAIN_TYPE(DateTime, DateTime)
+TALVENOR_PLAIN_TYPE(Vector2, Vector2)
+TALVENOR_PLAIN_TYPE(Vector3, Vector3)
+TALVENOR_PLAIN_TYPE(Quaternion, Quaternion)
+TALVENOR_PLAIN_TYPE(Vector2Int, Vector2Int)
+TALVENOR_PLAIN_TYPE(Color, Color)
+#undef TALVENOR_PLAIN_TYPE
+
+template <class T>
+requires std::is_enum_v<T>
+struct TypeOf<T> {
+    static constexpr auto Names() -> const EnumNames& (*)() {
+        if constexpr (NamedEnum<T>)
+            return &NamesOf<T>;
+        else
+            return nullptr;
+    }
+    static constexpr Type value{.kind = Kind::Enum, .size = sizeof(T), .names = Names()};
+};
+
+template <class T>
+struct TypeOf<Ref<T>> {
+    static constexpr Type::Reference reference{
+        .get = [](const void* ref) -> Object* {
+            if constexpr (std::is_base_of_v<Object, T>)
+                return static_cast<const Ref<T>*>(ref)->Get();
+            else
+                return dynamic_cast<Object*>(static_cast<const Ref<T>*>(ref)->Get());
+        },
+        .set =
+            [](void* ref, Object* object) {
+                T* as = dynamic_cast<T*>(object);
+                *static_cast<Ref<T>*>(ref) = as;
+                return as || !object;
+            }};
+    static constexpr Type value{
+        .kind = Kind::Ref, .size = sizeof(Ref<T>), .description = &DescriptionOf<T>, .reference = &reference};
+};
+
+namespace detail {
+
+/// Puts a fresh value where another one was. Cheaper to compile than an assignment, and there are hundreds.
+template <class T, class... Args>
+void Renew(void* at, Args... args) {
+    static_cast<T*>(at)->~T();
+    new (at) T(args...);
+}
+
+/// Containers that hold one value or none.
+template <class Holder, auto Fill>
+inline constexpr Type::Container kHolder{
+    .isNull = [](const void* h) { return !*static_cast<const Holder*>(h); },
+    .setNull = [](void* h) { Renew<Holder>(h); },
+    .size = [](const void* h) -> size_t { return *static_cast<const Holder*>(h) ? 1 : 0; },
+    .resize =
+        [](void* h, size_t count) {
+            if (count == 0) Renew<Holder>(h);
+            if (count == 1) Fill(*static_cast<Holder*>(h));
+            return count < 2;
+        },
+    .at = [](void* h, size_t) -> void* { return &**static_cast<Holder*>(h); }};
+
+/// Containers with contiguous elements.
+template <class L>
+inline constexpr Type::Container kSequence{
+    .isNull =
+        [](const void* l) {
+            if constexpr (requires(const L& list) { list.IsNull(); })
+                return static_cast<const L*>(l)->IsNull();
+            else
+                return false;
+        },
+    .setNull = [](void* l) { Renew<L>(l); },
+    .size = [](const void* l) { return static_cast<const L*>(l)->size(); },
+    .resize =
+        [](void* l, size_t count) {
+            L& list = *static_cast<L*>(l);
+            if constexpr (requires { list.resize(count); }) {
+                if constexpr (std::is_constructible_v<L, Empty>)
+                    Renew<L>(l, kEmpty);
+                else
+                    Renew<L>(l);
+                list.resize(count);
+                return true;
+            } else {
+                Renew<L>(l);
+                return count == list.size();
+            }
+        },
+    .at = [](void* l, size_t place) -> void* { return static_cast<L*>(l)->data() + place; }};
+
+template <class T, class L>
+inline constexpr Type kListType{
+    .kind = Kind::List, .size = sizeof(L), .element = &TypeOf<T>::value, .container = &kSequence<L>};
+}  // namespace detail
+
+template <class T>
+struct TypeOf<std::shared_ptr<T>> {
+    static constexpr Type value{
+        .kind = Kind::Shared,
+        .size = sizeof(std::shared_ptr<T>),
+        .description = &DescriptionOf<T>,
+        .container = &detail::kHolder<std::shared_ptr<T>, [](std::shared_ptr<T>& p) { p.reset(new T()); }>};
+};
+template <class T>
+struct TypeOf<std::optional<T>> {
+    static constexpr Type value{
+        .kind = Kind::Optional,
+        .size = sizeof(std::optional<T>),
+        .element = &TypeOf<T>::value,
+        .container = &detail::kHolder<std::optional<T>, [](std::optional<T>& o) { o.emplace(); }>};
+};
+template <class T>
+struct TypeOf<List<T>> {
+    static constexpr const Type& value = detail::kListType<T, List<T>>;
+};
+template <class T>
+struct TypeOf<std::vector<T>> {
+    static constexpr const Type& value = detail::kListType<T, std::vector<T>>;
+};
+template <class T, size_t N>
+struct TypeOf<std::array<T, N>> {
+    static constexpr const Type& value = detail::kListType<T, std::array<T, N>>;
+};
+
+template <class K, class V>
+struct TypeOf<Map<K, V>> {
+    using M = Map<K, V>;
+    static constexpr Type::Container container{
+        .isNull = [](const void* m) { return static_cast<const M*>(m)->IsNull(); },
+        .setNull = [](void* m) { detail::Renew<M>(m); },
+        .size = [](const void* m) { return static_cast<const M*>(m)->size(); },
+        .resize =
+            [](void* m, size_t count) {
+                detail::Renew<M>(m, kEmpty);
+                static_cast<M*>(m)->reserve(count);
+                return true;
+            },
+        .at = [](void* m, size_t place) -> void* { return &static_cast<M*>(m)->At(place).second; },
+        .keyAt = [](const void* m, size_t place) -> const void* {
+            return &static_cast<const M*>(m)->At(place).first;
+        },
+        .valueOf = [](void* m, const void* key) -> void* {
+            return &(*static_cast<M*>(m))[*static_cast<const K*>(key)];
+        }};
+    static constexpr Type value{.kind = Kind::Map,
+                                .size = sizeof(M),
+                                .element = &TypeOf<V>::value,
+                                .key = &TypeOf<K>::value,
+                                .container = &container};
+};
+
+template <class T>
+struct TypeOf<Grid<T>> {
+    using G = Grid<T>;
+    static constexpr Type::Container container{
+        .isNull = [](const void* g) { return static_cast<const G*>(g)->IsNull(); },
+        .setNull = [](void* g) { detail::Renew<G>(g); },
+        .size = [](const void* g) { return static_cast<const G*>(g)->Cells().size(); },
+        .at = [](void* g, size_t place) -> void* { return &static_cast<G*>(g)->Cells()[place]; },
+        .shape =
+            [](const void* g, int& rows, int& columns) {
+                rows = static_cast<const G*>(g)->Rows();
+                columns = static_cast<const G*>(g)->Columns();
+            },
+        .reshape = [](void* g, int rows, int columns) { detail::Renew<G>(g, rows, columns); }};
+    static constexpr Type value{
+        .kind = Kind::Grid, .size = sizeof(G), .element = &TypeOf<T>::value, .container = &container};
+};
+
+}  // namespace talvenor

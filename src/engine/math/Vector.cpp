@@ -1,0 +1,85 @@
+#include "engine/math/Vector.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+namespace talvenor {
+namespace {
+constexpr float kDegrees = 57.29578f;
+constexpr float kVanishing = 0.00001f;
+}  // namespace
+
+float Length(Vector3 v) { return std::sqrt(glm::dot(v, v)); }
+float Distance(Vector3 a, Vector3 b) { return Length(a - b); }
+
+Vector3 Normalized(Vector3 v) {
+    float length = Length(v);
+    return length > kVanishing ? v / length : Vector3(0);
+}
+
+Vector3 Lerp(Vector3 a, Vector3 b, float factor) { return a + (b - a) * std::clamp(factor, 0.0f, 1.0f); }
+
+Vector3 MoveTowards(Vector3 from, Vector3 to, float step) {
+    Vector3 way = to - from;
+    float distance = Length(way);
+    return distance <= step || distance == 0 ? to : from + way / distance * step;
+}
+
+float Angle(Vector3 a, Vector3 b) {
+    float lengths = std::sqrt(glm::dot(a, a) * glm::dot(b, b));
+    if (lengths < 1e-15f) return 0;
+    return std::acos(std::clamp(glm::dot(a, b) / lengths, -1.0f, 1.0f)) * kDegrees;
+}
+
+float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
+    float angle = Angle(from, to);
+    return glm::dot(axis, glm::cross(from, to)) < 0 ? -angle : angle;
+}
+
+bool SamePlace(Vector3 a, Vector3 b) {
+    Vector3 way = a - b;
+    return glm::dot(way, way) < 1e-10f;
+}
+
+Quaternion LookRotation(Vector3 direction, Vector3 up) {
+    Vector3 forward = Normalized(direction);
+    if (forward == Vector3(0)) return kNoRotation;
+    Vector3 right = Normalized(glm::cross(up, forward));
+    if (right == Vector3(0))
+        right = Normalized(glm::cross(std::abs(forward.y) > 0.9f ? kForward : kUp, forward));
+    return glm::quat_cast(glm::mat3(right, glm::cross(forward, right), forward));
+}
+
+Quaternion FromEuler(Vector3 degrees) {
+    return AngleAxis(degrees.y, kUp) * AngleAxis(degrees.x, kRight) * AngleAxis(degrees.z, kForward);
+}
+
+Vector3 ToEuler(Quaternion rotation) {
+    glm::mat3 m = glm::mat3_cast(rotation);
+    float sine = std::clamp(-m[2][1], -1.0f, 1.0f);
+    Vector3 angles;
+    angles.x = std::asin(sine);
+    if (std::abs(sine) < 0.99999f) {
+        angles.y = std::atan2(m[2][0], m[2][2]);
+        angles.z = std::atan2(m[0][1], m[1][1]);
+    } else {
+        angles.y = std::atan2(-m[0][2], m[0][0]);
+        angles.z = 0;
+    }
+    angles *= kDegrees;
+    for (int i = 0; i < 3; ++i)
+        if (angles[i] < 0) angles[i] += 360;
+    return angles;
+}
+
+Quaternion AngleAxis(float degrees, Vector3 axis) {
+    return glm::angleAxis(degrees / kDegrees, Normalized(axis));
+}
+Quaternion Slerp(Quaternion a, Quaternion b, float factor) {
+    return glm::slerp(a, b, std::clamp(factor, 0.0f, 1.0f));
+}
+Vector3 Rotate(Quaternion rotation, Vector3 v) { return rotation * v; }
+
+}  // namespace talvenor

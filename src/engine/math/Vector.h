@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <glm/ext/quaternion_float.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+namespace talvenor {
+
+/// y is up, the board lies in the x-z plane, +z is forward. Angles are in degrees.
+using Vector2 = glm::vec2;
+using Vector3 = glm::vec3;
+using Quaternion = glm::quat;
+
+/// A cell of a board: x the column, y the row.
+struct Vector2Int {
+    int32_t x = 0, y = 0;
+
+    int SquaredLength() const { return x * x + y * y; }
+    bool operator==(const Vector2Int&) const = default;
+};
+
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+    bool operator==(const Color&) const = default;
+};
+
+inline constexpr Vector3 kUp{0, 1, 0};
+inline constexpr Vector3 kForward{0, 0, 1};
+inline constexpr Vector3 kRight{1, 0, 0};
+inline constexpr Vector3 kOrigin{0, 0, 0};
+inline constexpr Quaternion kNoRotation{1, 0, 0, 0};
+
+float Length(Vector3 v);
+float Distance(Vector3 a, Vector3 b);
+/// The zero vector for anything as short as 0.00001.
+Vector3 Normalized(Vector3 v);
+/// The factor is kept within 0 and 1.
+Vector3 Lerp(Vector3 a, Vector3 b, float factor);
+/// A step from one point towards another, by `step` at most and never past it.
+Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
+/// 0 to 180; 0 when either vector vanishes.
+float Angle(Vector3 a, Vector3 b);
+/// Positive when `to` lies clockwise of `from`, seen against the axis.
+float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
+/// Equal but for the last digits of a place on the board.
+bool SamePlace(Vector3 a, Vector3 b);
+
+/// Faces along a direction; no rotation for a direction that vanishes.
+Quaternion LookRotation(Vector3 direction, Vector3 up = kUp);
+/// Turns about z, then x, then y.
+Quaternion FromEuler(Vector3 degrees);
+Vector3 ToEuler(Quaternion rotation);
+Quaternion AngleAxis(float degrees, Vector3 axis);
+Quaternion Slerp(Quaternion a, Quaternion b, float factor);
+Vector3 Rotate(Quaternion rotation, Vector3 v);
+
+}  // namespace talvenor
+
+template <>
+struct std::hash<talvenor::Vector2Int> {
+    size_t operator()(talvenor::Vector2Int cell) const noexcept {
+        return uint64_t{static_cast<uint32_t>(cell.x)} << 32 | static_cast<uint32_t>(cell.y);
+    }
+};

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+
+namespace talvenor {
+
+/// A span of time in ticks of 100 ns.
+struct TimeSpan {
+    int64_t ticks = 0;
+
+    static constexpr int64_t kPerMillisecond = 10'000;
+    static constexpr int64_t kPerSecond = 1000 * kPerMillisecond;
+    static constexpr int64_t kPerDay = 86'400 * kPerSecond;
+
+    static constexpr TimeSpan Seconds(int64_t n) { return {n * kPerSecond}; }
+    static constexpr TimeSpan Days(int64_t n) { return {n * kPerDay}; }
+    constexpr double TotalSeconds() const { return static_cast<double>(ticks) / kPerSecond; }
+    /// Whole days, truncated toward zero.
+    constexpr int64_t WholeDays() const { return ticks / kPerDay; }
+    auto operator<=>(const TimeSpan&) const = default;
+};
+
+/// A moment of the calendar: ticks of 100 ns since 0001-01-01 and whose time that is.
+/// Comparing and subtracting look at the ticks alone. The zero value stands for "unset".
+struct DateTime {
+    enum class Kind : uint8_t { Unspecified, Utc, Local };
+
+    int64_t ticks = 0;
+    Kind kind = Kind::Unspecified;
+
+    static constexpr int64_t kUnixEpoch = 621'355'968'000'000'000;
+
+    static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+                       Kind kind = Kind::Utc);
+    static constexpr DateTime FromUnixSeconds(int64_t seconds) {
+        return {kUnixEpoch + seconds * TimeSpan::kPerSecond, Kind::Utc};
+    }
+
+    int Year() const;
+    int Month() const;
+    int Day() const;
+    constexpr int Hour() const { return static_cast<int>(ticks / TimeSpan::kPerSecond / 3600 % 24); }
+    constexpr int Minute() const { return static_cast<int>(ticks / TimeSpan::kPerSecond / 60 % 60); }
+    constexpr int Second() const { return static_cast<int>(ticks / TimeSpan::kPerSecond % 60); }
+    /// Sunday is 0.
+    constexpr int DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::kPerDay + 1) % 7); }
+    /// The same day at 00:00.
+    constexpr DateTime Date() const { return {ticks - ticks % TimeSpan::kPerDay, kind}; }
+    constexpr DateTime AddDays(int64_t days) const { return {ticks + days * TimeSpan::kPerDay, kind}; }
+    constexpr DateTime AddSeconds(double seconds) const {
+        return {ticks + static_cast<int64_t>(seconds * TimeSpan::kPerSecond), kind};
+    }
+    /// The day is clamped to the length of the month it lands in.
+    DateTime AddMonths(int months) const;
+    /// A local or unspecified value is taken as the device's local time.
+    DateTime ToUtc() const;
+
+    friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }
+    friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks <=> b.ticks; }
+    friend constexpr TimeSpan operator-(DateTime a, DateTime b) { return {a.ticks - b.ticks}; }
+    friend constexpr DateTime operator+(DateTime a, TimeSpan b) { return {a.ticks + b.ticks, a.kind}; }
+    friend constexpr DateTime operator-(DateTime a, TimeSpan b) { return {a.ticks - b.ticks, a.kind}; }
+};
+
+}  // namespace talvenor
