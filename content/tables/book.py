@@ -118,6 +118,11 @@ class Book:
                     self.faults.append(f"{table}.{column.name} repeats {twice[:5]}")
                 if column.target:
                     self.check_names(table, column, values)
+        for table, rows in self.rows.items():
+            for row in rows:
+                for value in row.values():
+                    if re.fullmatch("UI_[A-Z0-9_]+", str(value)) and value not in self.texts:
+                        self.faults.append(f"{table} shows {value}, which has no text")
         for where, item in self.named:
             self.check(item in self.items, f"{where} gives {item!r}, which is no item")
         return self.faults
@@ -145,5 +150,5 @@ class Book:
         path = content / "Texts" / "English.tsv"
         path.parent.mkdir(exist_ok=True)
         old = path.read_text().splitlines() if path.exists() else []
-        texts = dict(line.split("\t", 1) for line in old if line) | self.texts
+        texts = dict(line.partition("\t")[::2] for line in old if line) | self.texts
         path.write_text("".join(f"{term}\t{texts[term]}\n" for term in sorted(texts)))

@@ -33,7 +33,8 @@ def write(book):
     total = 0
     for level in range(1, 21):
         total += 2000 * level * level
-        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, 6 + level, 5000 + 1000 * level)
+        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, 6 + level,
+                 5000 + 1000 * level)
     for badge in range(1, 25):
         book.add("ConfigClanBadge", badge, f"clan_badge_{badge}")
     for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
@@ -54,7 +55,8 @@ def write(book):
         factor = 2.67 + 3 * chest ** 2
         gold += round((damage - before) / factor)
         before = damage
-        book.add("ConfigClanBossReward", chest, damage, 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}", gold, factor)
+        book.add("ConfigClanBossReward", chest, damage, 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}",
+                 gold, factor)
 
     # The first row is the gold for each percent of the boss's health; the steps follow.
     for table, item in (("ConfigWorldBossReward", "HERO_ESSENCE_2_HOURS"), ("ConfigLunarBossReward", "GOLD_INGOT"),
@@ -71,8 +73,8 @@ def write(book):
     for boss in book.rows["ConfigBoss"]:
         book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))
     for number, (chest, drops) in enumerate(CHESTS.items(), 1):
-        book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops), f"UI_EXPLORE_CHEST_{chest.upper()}", 1,
-                 f"explore_chest_{chest}")
+        book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops),
+                 f"UI_EXPLORE_CHEST_{chest.upper()}", 1, f"explore_chest_{chest}")
     for number, journey in enumerate(JOURNEYS.replace("|", "\n").strip().splitlines(), 1):
         name, rarity, hours, reward, chest, stage, power, friends, chance = journey.split()
         book.check(chest in CHESTS, f"{name} brings an unknown chest")

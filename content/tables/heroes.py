@@ -109,6 +109,15 @@ def stats(role, factor, bends):
     return {stat: round(value, 3) for stat, value in values.items()}
 
 
+def abilities(hero):
+    """Names of the ultimate and the first ability; common heroes share theirs."""
+    school = hero["name"]
+    if hero["rarity"] == "Common":
+        school = {"archer": "Scout", "slayer": "Scout", "healer": "Acolyte", "hexer": "Acolyte"}.get(
+            hero["role"], "Recruit")
+    return f"{school}Ultimate", f"{school}Ability1"
+
+
 def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
     for hero in book.heroes.values():
@@ -132,7 +141,7 @@ def write_hero(book, hero):
     afar = values["atkRange"] > 1
     book.add("ConfigHero", id=number, catalogId=item, name=name, classes=hero["clazz"],
              races=hero["race"], rarity=hero["rarity"], growthStat=1, **values,
-             abilityList=f"{name}Ultimate|{name}Ability1", rangeType=int(afar),
+             abilityList="|".join(abilities(hero)), rangeType=int(afar),
              unableSummon=int(name == "SuperMech"),
              gender={"m": "Male", "f": "Female"}[hero["sex"]])
     book.items |= {item, item.replace("hero_", "shard_")}
@@ -143,10 +152,12 @@ def write_hero(book, hero):
     book.add("ConfigEffectSummon", number, name, *effect)
     book.add("ConfigTrailEffect", number, name, "TrailSlash1", "TrailSlash2", "TrailCritical",
              "hand_right", 0.3, 0.4)
+    usages = {row["EffectUsage"] for row in book.rows["ConfigEffectSkill"]}
     for phase, unit, marker in (("Cast", "Target", "root"), ("Perform", "Caster", "spine")):
-        rows = len(book.rows["ConfigEffectSkill"])
-        book.add("ConfigEffectSkill", rows + 1, f"{name}Ultimate.{phase}.{unit}.Start",
-                 f"{shot if afar else hero['clazz']}{phase}", marker, True)
+        usage = f"{abilities(hero)[0]}.{phase}.{unit}.Start"
+        if usage not in usages:
+            book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage,
+                     f"{shot if afar else hero['clazz']}{phase}", marker, True)
 
 
 def write_bosses(book):
@@ -182,9 +193,10 @@ def write_signatures(book):
                 step = columns[-1] + "|" + step[1:]
             columns.append(step)
         book.add("ConfigSignatureAbility", hero["id"], name, *columns)
+        texts = book.tales[name]
         best = {stat: full[stat] for stat in share[hero["role"]].split()}
         book.add("ConfigSignatureItem", id=hero["id"], rarity=RARITIES.index(hero["rarity"]),
-                 heroName=name, signatureName=name, skillName=name, maxLevel=30, **best,
+                 heroName=name, signatureName=texts["item"], skillName=texts["effect"], maxLevel=30, **best,
                  milestones="10;20;30", enable=True)
     for level in range(31):
         costs = (2 + level, 0, 0) if level < 10 else (0, level - 4, 0) if level < 20 else \

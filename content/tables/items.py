@@ -23,9 +23,10 @@ HERO_CHOICE_EPIC_CARD HERO_CHOICE_LEGENDARY_CARD CHEST_FORTUNE ITEM_SIGIL ITEM_E
 HOURS = [f"{kind}_{hours}_HOURS" for kind in ("GOLD", "HERO_EXP", "HERO_ESSENCE")
          for hours in (2, 6, 8, 24)]
 
-# Gear: rarity word in its ids, and how much health one piece is about.
-RARITY = [("Common", 60), ("Rare", 200), ("Epic", 1200), ("Legend", 3000), ("Immortal", 6000),
-          ("Ulti", 12000)]
+# Gear: rarity word in its ids and in its names, and how much health one piece is about.
+RARITY = [("Common", "Worn", 60), ("Rare", "Sturdy", 200), ("Epic", "Fine", 1200), ("Legend", "Storied", 3000),
+          ("Immortal", "Undying", 6000), ("Ulti", "Crowned", 12000)]
+PIECES = {"K_W": "Blade Helmet Plate Greaves", "M_W": "Staff Hat Robe Slippers", "A_R": "Bow Hood Leathers Boots"}
 # Machines can wear all gear.
 WEARERS = {"K_W": "Knight;Warrior;Mech", "M_W": "Mage;Warlock;Mech", "A_R": "Assassin;Ranger;Mech"}
 SLOTS = {
@@ -50,14 +51,28 @@ ARTIFACTS = {
     "ZEUS_CHALICE": dict(UI_HP=9000, UI_RECOVERY=60, UI_LIFE_LEECH=8),
 }
 
-# Runes by rarity: a name, and a "*" when picking it again makes it stronger.
+# Runes by rarity: name, what it changes, and "*" when picking it again makes it stronger.
 RUNES = {
-    1: "Keen_Edge Steady_Hand Thick_Hide Light_Step Warm_Blood Quick_Wits Hard_Shell Second_Wind* "
-       "Brave_Heart* Battle_Song",
-    2: "Blood_Price Wild_Charge Iron_Vow Hunters_Mark Tide_Caller Grave_Bargain Spark_Plug "
-       "Last_Stand Shared_Bread* Trophy_Hunter*",
-    3: "Storm_Crown Undying_Ember Giants_Marrow Thousand_Cuts Kings_Ransom World_Root "
-       "Legion* Collector*",
+    1: "Keen_Edge Crit_Rate | Steady_Hand Deal_Damage | Thick_Hide Defense | Light_Step Evasion | "
+       "Warm_Blood Heal_At_Start | Quick_Wits Mana_Injured | Hard_Shell Raise_Max_HP | Second_Wind Heal_At_End * | "
+       "Brave_Heart Decrease_Damage * | Battle_Song Attack_Speed",
+    2: "Blood_Price Life_Leech | Wild_Charge Mana_At_Start | Iron_Vow Decrease_Damage | Hunting_Mark Race_Advantage | "
+       "Tide_Caller Heal_Per_Second | Grave_Bargain Heal_On_Kill | Spark_Plug Attack_Speed | Last_Stand Defense | "
+       "Shared_Bread Raise_Max_HP * | Trophy_Hunter Crit_Damage *",
+    3: "Storm_Crown Deal_Damage | Undying_Ember Heal_Per_Second | Giant_Marrow Raise_Max_HP | "
+       "Thousand_Cuts Crit_Damage | Royal_Ransom Life_Leech | World_Root Decrease_Damage | Legion Deal_Damage * | "
+       "Collector Crit_Rate *",
+}
+RUNE_TEXTS = {
+    "Crit_Rate": "Critical hits come {0}% more often.", "Crit_Damage": "Critical hits hurt {0}% more.",
+    "Deal_Damage": "Attack is {0}% higher.", "Defense": "Defence is {0}% higher.", "Evasion": "Dodges {0}% more blows.",
+    "Heal_At_Start": "Heals {0}% of health when a battle begins.", "Mana_Injured": "Gains {0}% more fury.",
+    "Heal_At_End": "Heals {0}% of health when a battle ends.", "Raise_Max_HP": "Health is {0}% higher.",
+    "Decrease_Damage": "Takes {0}% less damage.", "Attack_Speed": "Attacks {0}% faster.",
+    "Life_Leech": "Blows drain {0}% life.", "Mana_At_Start": "Begins a battle with {0} more fury.",
+    "Race_Advantage": "Hurts the races that it counters {0}% more.",
+    "Heal_On_Kill": "Heals {0}% of health with every kill.",
+    "Heal_Per_Second": "Heals {0}% of health every second.",
 }
 
 
@@ -69,18 +84,20 @@ def write(book):
     write_gear(book)
     write_artifacts(book)
     number = 0
-    for rarity, names in RUNES.items():
-        for name in names.split():
+    for rarity, runes in RUNES.items():
+        for rune in runes.split(" | "):
             number += 1
-            plain = name.rstrip("*")
-            book.add("ConfigRune", number, plain, rarity, 0, int(plain != name), "rune_" + plain.lower())
+            name, effect, *again = rune.split()
+            book.add("ConfigRune", number, name, rarity, 0, len(again), "rune_" + name.lower())
+            book.text(f"Rune/UI_{name.upper()}_TITLE", name.replace("_", " "))
+            book.text(f"Rune/UI_{name.upper()}_DES", RUNE_TEXTS[effect] + " Grows to {1}." * len(again))
     write_materials(book)
     write_profile(book)
 
 
 def write_gear(book):
     number = 0
-    for rarity, (word, size) in enumerate(RARITY):
+    for rarity, (word, quality, size) in enumerate(RARITY):
         for slot, (kind, shares) in enumerate(SLOTS.items(), 1):
             for group, (code, wearers) in enumerate(WEARERS.items(), 1):
                 item = f"Gear_{word}_{kind}_{code}"
@@ -93,7 +110,9 @@ def write_gear(book):
                         values[stat] = round(share * (rarity + 1), 3)
                 row = dict(id=slot * 10000 + rarity * 1000 + group, unstackCatalogId=item,
                            stackCatalogId=item + "_Stack", gearType=kind, heroClazzes=wearers,
-                           displayName=item, icon=item.lower(), rarity=rarity, tier=rarity)
+                           displayName=f"{quality} {PIECES[code].split()[slot - 1]}",
+                           description=f"For {wearers.lower().replace(';', 's, ')}s.", icon=item.lower(),
+                           rarity=rarity, tier=rarity)
                 book.items |= {item, item + "_Stack"}
                 book.add("ConfigGear", **row, **values)
                 for tier in range(1, 5) if word == "Ulti" else ():
@@ -201,4 +220,7 @@ def write_profile(book):
         book.add("ConfigTip", number, tip)
     for line in lists["heroes talk"]:
         name, lines = line.split(": ", 1)
-        book.add("ConfigConversation", book.heroes[name]["id"], name, lines)
+        terms = [f"Conversation/{name.upper()}_{place}" for place in range(1, lines.count(";") + 2)]
+        book.add("ConfigConversation", book.heroes[name]["id"], name, ";".join(terms))
+        for term, text in zip(terms, lines.split(";")):
+            book.text(term, text)

@@ -164,9 +164,10 @@ def write_quests(book):
         nonlocal number
         number += 1
         currency, amount = gain.split(":")
-        book.add("ConfigQuest", id=number, name="UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", achievement or action).upper(),
-                 line=line, action=action, achievementId=achievement, need=int(need), direction=direction,
-                 gainActivityPoint=int(points), **{GAINS[currency]: int(amount)}, **more)
+        term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", achievement or action).upper()
+        book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
+                 need=int(need), direction=direction, gainActivityPoint=int(points),
+                 **{GAINS[currency]: int(amount)}, **more)
 
     opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):

@@ -29,7 +29,8 @@ personal 9.99 3600 800000  100 HERO_EPIC_CARD:3            1 CHAPTER;5;20
 personal 9.99 3600 800000  100 GRAND_SCROLL:5              1 TOWER;50
 """
 
-GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500), (99.99, 15000, 1000)]
+GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500),
+        (99.99, 15000, 1000)]
 
 # Custom offers: what can be put into the slots of a pack, and from which stage.
 CHOICES = [
@@ -67,8 +68,9 @@ def write_gems(book):
         book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{number}", "", f"gem_pack_{number}",
                  dollars(price), gems, vip, 0, "")
     for number, (price, gems, vip) in enumerate(GEMS[2:4], 7):
-        book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{number - 4}", "", f"gem_pack_{number - 4}",
-                 dollars(price / 2), gems, vip // 2, 50, f"{STORE}gem{number - 4}")
+        whole = number - 4
+        book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{whole}", "", f"gem_pack_{whole}",
+                 dollars(price / 2), gems, vip // 2, 50, f"{STORE}gem{whole}")
     for skin in book.rows["ConfigHeroSkin"]:
         alias = "skin" + str(skin["id"])
         book.add("ConfigHeroSkinShop", skin["id"], product(book, alias, 9.99, "UI_SKIN_OFFER"),
@@ -106,11 +108,13 @@ def write_packs(book):
                  bonus="" if free else "x5", maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
                  vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
                  nextPackId=str(number + int(more)) if more.startswith("+") else "")
-    for alias, price, size in (("login_small_offer_reward", 0.99, "SMALL"), ("login_offer_medium_reward", 9.99, "MEDIUM"),
+    for alias, price, size in (("login_small_offer_reward", 0.99, "SMALL"),
+                               ("login_offer_medium_reward", 9.99, "MEDIUM"),
                                ("login_offer_big_reward", 49.99, "BIG")):
         book.add("ConfigLoginPackOffer", alias, f"{STORE}login{size.lower()}", dollars(price), alias,
                  f"UI_LOGIN_OFFER_{size}", "UI_LOGIN_OFFER_DESC", "x8")
-    for number, (price, gems, hero) in enumerate([(4.99, 1000, "Vy"), (19.99, 4000, "Wukong"), (49.99, 12000, "Gumiho")], 1):
+    for number, (price, gems, hero) in enumerate([(4.99, 1000, "Vy"), (19.99, 4000, "Wukong"),
+                                                  (49.99, 12000, "Gumiho")], 1):
         package = product(book, f"special{number}", price, "UI_SPECIAL_OFFER", days=3)
         book.add("ConfigSpecialOfferProduct", package, "UI_SPECIAL_OFFER", dollars(price), catalog_id(hero))
         book.add("ConfigSpecialOfferReward", package, "UI_SPECIAL_OFFER", "UI_SPECIAL_OFFER_DESC",
@@ -137,8 +141,9 @@ def write_custom_offers(book):
 def offer(book, kind, number, price, gems, item, quantity, fixed, slots=1):
     alias = f"custom{kind.lower()}{number}"
     term = f"UI_CUSTOM_{kind.upper()}_OFFER"
-    book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}", product(book, alias, price, term),
-             gems, int(price * 10), item, quantity, 101, 1, dollars(price), fixed, slots)
+    book.add(f"ConfigCustomOffer{kind}", number, term, f"custom_{kind.lower()}_{number}",
+             product(book, alias, price, term), gems, int(price * 10), item, quantity, 101, 1, dollars(price),
+             fixed, slots)
 
 
 def choices(book, kind, pack, slots):
@@ -150,14 +155,15 @@ def choices(book, kind, pack, slots):
 
 def write_passes(book):
     number = 0
-    for place, (kind, levels, item) in enumerate((("heroic", 30, "EPIC_SOULSTONE"), ("crusade", 40, "HERO_SCROLL_COMMON"),
-                                                  ("glorius", 50, "EMBLEM_SUPER")), 1):
+    passes = [("heroic", 30, "EPIC_SOULSTONE"), ("crusade", 40, "HERO_SCROLL_COMMON"), ("glorius", 50, "EMBLEM_SUPER")]
+    for place, (kind, levels, item) in enumerate(passes, 1):
         for level in range(1, levels + 1):
             number += 1
             best = level % 10 == 0
+            rest = level % 3 == 2
             book.add("ConfigBattlePass", id=number, type=kind, level=level, cumQP=100 * level * place,
                      freeGemReward=30 * (level % 3 == 0), freeHeroEssence=20 * (level % 3 == 1),
-                     freeIdOfItems="GOLD_8_HOURS" if level % 3 == 2 else "", freeQuantityOfItems="1" if level % 3 == 2 else "",
+                     freeIdOfItems="GOLD_8_HOURS" if rest else "", freeQuantityOfItems="1" if rest else "",
                      paidGemReward=100 if level % 2 else 0, paidHeroEssence=50,
                      paidIdOfItems="HERO_LEGENDARY_CARD" if best else item, paidQuantityOfItems="1" if best else "5",
                      showEffect=int(best))
@@ -173,8 +179,8 @@ def write_vip(book):
         total += step
         items = ("HERO_SCROLL_COMMON;EPIC_SOULSTONE", f"{level};{10 * level}") if level else ("", "")
         book.add("ConfigVip", level, step, total, *items, 5 * level, 5 * level, 2 + level // 3, 2 + level // 4,
-                 12 + 2 * (level // 2), 5 + level // 2, 1 + level // 3, int(level >= 4), int(level >= 1), int(level >= 1),
-                 level // 5, level // 5, 10 * level, 3 + level // 4)
+                 12 + 2 * (level // 2), 5 + level // 2, 1 + level // 3, int(level >= 4), int(level >= 1),
+                 int(level >= 1), level // 5, level // 5, 10 * level, 3 + level // 4)
 
 
 def write_cards(book):
@@ -185,8 +191,8 @@ def write_cards(book):
         book.add("ConfigMonthlyCard", number, first, alias.upper() + "_DAILY", alias, dollars(price),
                  "UI_MONTHLY_CARD_MAIL", "UI_MONTHLY_CARD_MAIL_DESC", "UI_MONTHLY_CARD_EXTEND")
     for months, price in ((1, 9.99), (3, 24.99), (6, 44.99)):
-        book.add("ConfigSubscription", f"{STORE}subscription{months}", f"UI_SUBSCRIPTION_{months}", f"subscription_{months}",
-                 dollars(price), f"month_x{months}")
+        book.add("ConfigSubscription", f"{STORE}subscription{months}", f"UI_SUBSCRIPTION_{months}",
+                 f"subscription_{months}", dollars(price), f"month_x{months}")
     perks = [("UI_SUBS_IDLE_GOLD", 20, 0), ("UI_SUBS_IDLE_EXP", 20, 0), ("UI_SUBS_CLAN_COIN", 15, 0),
              ("UI_SUBS_FAST_REWARD", 0, 1), ("UI_SUBS_DAILY_GEM", 0, 100)]
     for number, (term, percent, count) in enumerate(perks, 1):
@@ -215,7 +221,7 @@ def write_growth(book):
             paid.append(step | dict(r={"GE": 500 * (place + 1), hero: 10 * (place + 1)}, packageId=package, limit=2,
                                     vipPoint=50 * (place + 1)))
             book.bundle(paid[-1]["r"], "a growth pack")
-        book.add("ConfigHeroGrowthPack", number, "custom_pack" if name == "custom" else catalog_id(name), js(free), js(paid),
-                 "bg_growth_" + name.lower())
+        book.add("ConfigHeroGrowthPack", number, "custom_pack" if name == "custom" else catalog_id(name),
+                 js(free), js(paid), "bg_growth_" + name.lower())
     for place in range(len(steps)):
         product(book, f"growth{place + 1}", 4.99 * (1 + place // 3), "UI_HERO_GROWTH_PACK")

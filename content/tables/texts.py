@@ -1,0 +1,112 @@
+"""The English texts of everything in the tables."""
+import pathlib
+import re
+
+HERE = pathlib.Path(__file__).parent
+
+
+def read_tales():
+    """Name -> what hero-texts.txt tells: shown name, title, story, abilities and signature item."""
+    tales = {}
+    for line in (HERE / "hero-texts.txt").read_text().splitlines():
+        if not line or line[0] == "#":
+            continue
+        if not line[0].isspace():
+            name, shown, title = re.fullmatch(r"(\w+)(?: \((.+?)\))?(?: - (.+))?", line).groups()
+            tale = tales[name] = dict(shown=shown or name, title=title, abilities=[])
+            lines = 0
+            continue
+        line, lines = line.strip(), lines + 1
+        if title and lines == 1:
+            tale["story"] = line
+            continue
+        head, _, levels = line.partition(": ")
+        if lines == 4 and not name.startswith("Boss"):
+            tale["item"], tale["effect"] = head.split(", ", 1)
+            tale["steps"] = levels.split(" / ")
+        else:
+            tale["abilities"].append((head, levels.split(" / ")))
+    return tales
+
+
+def read_terms():
+    """(term, text) of every line in texts.txt, which tells its own notation."""
+    for line in (HERE / "texts.txt").read_text().splitlines():
+        if line and line[0] != "#":
+            yield from spread(*line.split(" = ", 1))
+
+
+def choices(text):
+    """Every {a,b} of the text as (start, end, words). Braces without a comma are places to fill in."""
+    found, depth, start, words = [], 0, 0, []
+    for place, sign in enumerate(text):
+        if sign == "{":
+            depth += 1
+            if depth == 1:
+                start, words = place, [place + 1]
+        elif sign == "," and depth == 1:
+            words.append(place + 1)
+        elif sign == "}":
+            depth -= 1
+            if depth == 0 and len(words) > 1:
+                ends = [word - 1 for word in words[1:]] + [place]
+                found.append((start, place + 1, [text[a:b] for a, b in zip(words, ends)]))
+    return found
+
+
+def spread(term, text):
+    """One line may stand for many terms; a choice in the text follows that of its length in the term."""
+    if not choices(term):
+        assert not choices(text), f"{term} does not choose between the words of {text!r}"
+        yield term, text
+        return
+    start, end, names = choices(term)[0]
+    match = next((choice for choice in choices(text) if len(choice[2]) == len(names)), None)
+    for place, name in enumerate(names):
+        shown = text[:match[0]] + match[2][place] + text[match[1]:] if match else text
+        yield from spread(term[:start] + name + term[end:], shown)
+
+
+def ability_key(name):
+    return re.sub("(ULTIMATE|ABILITY[123])", r"_\1", name.upper())
+
+
+def write(book):
+    for term, text in read_terms():
+        book.text(term, text)
+    for row in book.rows["ConfigHero"] + book.rows["ConfigBoss"]:
+        write_hero(book, row)
+    for row in book.rows["ConfigGear"]:
+        for item in (row["unstackCatalogId"], row["stackCatalogId"]):
+            book.text(f"Gear/{item.upper()}_NAME", row["displayName"])
+            book.text(f"Gear/{item.upper()}_DESC", row["description"])
+    for row in book.rows["ConfigCastleLord"]:
+        arena = book.chapters[row["id"] - 1][0]
+        book.text(f"CastleLord/UI_CASTLE_NAME_{row['id']}", f"{arena} Keep {row['id']}")
+
+
+def write_hero(book, row):
+    name = row["name"]
+    tale = book.tales[name]
+    book.text(f"ChessName/UI_HERO_{name.upper()}", tale["shown"])
+    if not name.startswith("Boss"):
+        book.text(f"ChessName/CHESS_NAME_{row['id']}", tale["shown"])
+    # The story is looked up by the name in the table and by the name that is shown.
+    for key in {name.upper(), tale["shown"].upper()}:
+        book.text(f"Story/UI_{key}_TITLE", tale["title"])
+        book.text(f"Story/UI_{key}_STORY", tale["story"])
+    names = row["abilityList"].split("|")
+    known = tale["abilities"] or book.tales[names[0].removesuffix("Ultimate")]["abilities"]
+    book.check(len(names) == len(known), f"{name} has {len(names)} abilities and texts for {len(known)}")
+    for ability, (title, levels) in zip(names, known):
+        key = ability_key(ability)
+        book.text(f"Ability/{key}", title)
+        for level, text in enumerate(levels, 1):
+            book.text(f"Ability/{key}_LV{level}", text)
+    if "item" in tale:
+        key = f"Signature/UI_SIGNATURE_{name.upper()}"
+        book.text(key + "_NAME", tale["item"])
+        book.text(key.replace(" ", "_") + "_SKILLNAME", tale["effect"])
+        book.text(key + "_DESCRIPTION", tale["steps"][0])
+        for level, text in zip((0, 10, 20, 30), tale["steps"]):
+            book.text(f"{key}_UNLOCK_{level}", "Makes all of this stronger." if text == "-" else text)
