@@ -166,7 +166,7 @@ def write_bosses(book):
         kin = book.heroes[hero]
         book.check(kin["id"] == int(number), f"{name} does not have the id of {hero}")
         abilities = "|".join(f"{hero}Boss{skill}" for skill in ("Ultimate", "Ability1", "Ability2"))
-        values = stats("guard", 1, bends) | dict(atkRange=2, movSpeed=0, critRate=20)
+        values = stats("guard", 1, bends) | dict(atkRange=8, movSpeed=0, critRate=20)  # Stands and reaches everyone.
         book.add("ConfigBoss", id=int(number), catalogId="boss_" + hero, name=name,
                  classes=kin["clazz"], races=kin["race"], rarity=rarity, growthStat=1, **values,
                  abilityList=abilities, rangeType=0, unableSummon=1,
@@ -224,11 +224,12 @@ def write_skins(book):
                  eventSourcesString="1")
         book.items |= {f"heroSkin_{number}"}
 
-    of = {rarity: [h["name"] for h in book.heroes.values()
-                   if h["rarity"] == rarity and h["name"] != "SuperMech"] for rarity in RARITIES}
+    epics, legends = ([hero["name"] for hero in book.heroes.values()
+                       if hero["rarity"] == rarity and hero["name"] != "SuperMech"]
+                      for rarity in ("Epic", "Legendary"))
     for day in range(1, 32):
-        epics = [of["Epic"][(day * 3 + k) % len(of["Epic"])] for k in range(3)]
-        book.add("ConfigHeroWishlist", day, *map(catalog_id, [of["Legendary"][day % 20], *epics]))
+        wishes = [legends[day % len(legends)], *(epics[(day * 3 + k) % len(epics)] for k in range(3))]
+        book.add("ConfigHeroWishlist", day, *map(catalog_id, wishes))
     popular = {"Wukong", "Vy", "Gumiho", "Ares", "Sonata", "Dinger"}
-    for number, name in enumerate(of["Legendary"], 1):
+    for number, name in enumerate(legends, 1):
         book.add("ConfigHeroPopular", number, catalog_id(name), name, name in popular)
