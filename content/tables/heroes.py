@@ -31,7 +31,7 @@ SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocke
          "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
 
 # The signature abilities that a hero's item starts at level 0, 10, 20 and 30. "+" adds to the
-# abilities of the step before, any other entry replaces them.
+# abilities of the step before, "-" is none, any other entry replaces them.
 SIGNATURES = """
 Ares AresSign0 = +AresSign20 =          | Atharina AthaSign0 = = +AthaSign30
 Akyla AkylaSign0 = +AkylaSign20 =       | Balerion BalerionSign0 = = =
@@ -57,7 +57,7 @@ QQTrox QQTroxSign0 = = =                | Rafiki RafikiSign0 = = =
 Ragnuk RagnukSign0 = = =                | Ruvina RuvinaSign0 = = =
 Seth SethSign0 = = SethSign30           | Sonata SonataSign0 = = =
 Succubus SuccubusSign0 = +SuccubusSign20 SuccubusSign30|SuccubusSign20
-SyllaBear SyllabearSign10 = = =         | Tidus TidusSign0 = = =
+SyllaBear - SyllabearSign10 = =         | Tidus TidusSign0 = = =
 Timble TimbleSign0 = = =                | Tolan TolanSign0 = = =
 Tomee TomeeSign0 = = =                  | Tranqui TranquiSign0 = +TranquiSign20 +TranquiSign30
 Turk TuskSign0 = = =                    | Viktor VictorSign0 = = +VictorSign30
@@ -191,7 +191,7 @@ def write_signatures(book):
                 step = columns[-1]
             elif step[0] == "+":
                 step = columns[-1] + "|" + step[1:]
-            columns.append(step)
+            columns.append(step.strip("-"))
         book.add("ConfigSignatureAbility", hero["id"], name, *columns)
         texts = book.tales[name]
         best = {stat: full[stat] for stat in share[hero["role"]].split()}
