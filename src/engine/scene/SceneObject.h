@@ -1,0 +1,161 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Transform.h"
+
+namespace talvenor {
+
+class Description;
+
+/// A thing in a scene: a name, a place, children, and the components that give it behaviour.
+/// Scene objects belong to their parent, the outermost ones to the loaded scene; everyone else holds a Ref.
+class SceneObject final : public Object {
+public:
+    std::string name;
+    std::string tag;
+    int layer = 0;
+    Transform transform{*this};
+
+    /// A new object, active, at the end of the parent's children or of the scene's roots.
+    static Ref<SceneObject> Create(std::string_view name, Ref<SceneObject> parent = nullptr);
+    /// A copy with everything below it: the designer's values, references inside the tree pointing into the
+    /// copy, and none of the listeners that code added. Works on templates and on live objects.
+    static Ref<SceneObject> Copy(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
+
+    bool IsActive() const { return active_; }
+    /// Active, and so are all its parents.
+    bool IsShown() const { return shown_; }
+    void SetActive(bool active);
+
+    Ref<SceneObject> Parent() const;
+    /// Keeps the place in the world, or else the place relative to the parent.
+    void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
+    int ChildCount() const { return static_cast<int>(children_.size()); }
+    Ref<SceneObject> Child(int index) const;  // empty when there is none
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);  // the last place when the index is beyond it
+    void MoveToFront() { SetSiblingIndex(0); }
+    void MoveToBack() { SetSiblingIndex(1 << 30); }
+    /// A direct child by name, or one further down by a path with "/"; finds hidden ones too.
+    Ref<SceneObject> FindChild(std::string_view path) const;
+    void SetLayerOfAll(int layer);
+
+    /// Adds a component. `prepare` sets the designer's values before any hook runs.
+    template <class T>
+    T& Add(const std::function<void(T&)>& prepare = {}) {
+        auto component = std::make_unique<T>();
+        T& added = *component;
+        if (prepare) prepare(added);
+        Attach(std::move(component), HooksOf<T>());
+        return added;
+    }
+    /// By the name of a described class; empty for an unknown one.
+    Ref<Component> Add(std::string_view className);
+
+    /// The first component of a class or interface on this object, or null.
+    template <class T>
+    T* Get() const {
+        for (const auto& entry : components_)
+            if (T* found = dynamic_cast<T*>(entry.component.get())) return found;
+        return nullptr;
+    }
+    template <class T>
+    T& GetOrAdd() {
+        T* found = Get<T>();
+        return found ? *found : Add<T>();
+    }
+    /// The first on this object or below it, depth first.
+    template <class T>
+    T* GetInChildren(bool hiddenToo = false) const {
+        if (!shown_ && !hiddenToo) return nullptr;
+        if (T* found = Get<T>()) return found;
+        for (const auto& child : children_)
+            if (T* found = child->template GetInChildren<T>(hiddenToo)) return found;
+        return nullptr;
+    }
+    template <class T>
+    std::vector<Ref<T>> GetAllInChildren(bool hiddenToo = false) const {
+        std::vector<Ref<T>> all;
+        Collect(all, hiddenToo);
+        return all;
+    }
+    /// The first on this object or above it.
+    template <class T>
+    T* GetInParents() const {
+        for (const SceneObject* at = this; at; at = at->parent_)
+            if (T* found = at->Get<T>()) return found;
+        return nullptr;
+    }
+    std::vector<Ref<Component>> Components() const;
+
+    /// Calls an operation by name on every component that has it.
+    void Call(std::string_view operation);
+    void Call(std::string_view operation, int argument);
+    void Call(std::string_view operation, std::string_view argument);
+
+    /// Survives the loading of another scene; only for objects without a parent.
+    void KeepBetweenScenes();
+    bool IsTemplate() const { return template_; }
+
+    SceneObject(const SceneObject&) = delete;
+    ~SceneObject() override;
+
+private:
+    friend class Component;
+    friend class SceneLoop;
+    friend class Transform;
+
+    enum Hook : uint8_t { kFrame = 1, kLateFrame = 2, kFixedStep = 4, kFirstFrame = 8, kQuit = 16 };
+    struct Entry {
+        std::unique_ptr<Component> component;
+        uint8_t hooks;  // which of the repeated hooks the class overrides: nothing else is called
+    };
+
+    explicit SceneObject(std::string_view name);
+
+    template <class T>
+    static constexpr uint8_t HooksOf() {
+        using Plain = void (Component::*)();
+        uint8_t hooks = 0;
+        if (!std::is_same_v<decltype(&T::OnFrame), Plain>) hooks |= kFrame;
+        if (!std::is_same_v<decltype(&T::OnLateFrame), Plain>) hooks |= kLateFrame;
+        if (!std::is_same_v<decltype(&T::OnFixedStep), Plain>) hooks |= kFixedStep;
+        if (!std::is_same_v<decltype(&T::OnFirstFrame), Plain>) hooks |= kFirstFrame;
+        if (!std::is_same_v<decltype(&T::OnQuit), Plain>) hooks |= kQuit;
+        return hooks;
+    }
+    void Attach(std::unique_ptr<Component> component, uint8_t hooks);
+
+    template <class T>
+    void Collect(std::vector<Ref<T>>& all, bool hiddenToo) const {
+        if (!shown_ && !hiddenToo) return;
+        for (const auto& entry : components_)
+            if (T* found = dynamic_cast<T*>(entry.component.get())) all.push_back(found);
+        for (const auto& child : children_) child->Collect(all, hiddenToo);
+    }
+
+    SceneObject* parent_ = nullptr;
+    std::vector<std::unique_ptr<SceneObject>> children_;
+    std::vector<Entry> components_;
+    bool active_ = true;
+    bool shown_ = false;
+    bool template_ = false;
+};
+
+/// Ends an object with everything below it, or one component: empty to everyone at the end of this frame...
+void Destroy(Ref<SceneObject> object);
+void Destroy(Ref<Component> component);
+/// ...after some seconds...
+void DestroyAfter(Ref<SceneObject> object, float seconds);
+/// ...or at once. Code of the destroyed object that is running may go on to its end.
+void DestroyNow(Ref<SceneObject> object);
+void DestroyNow(Ref<Component> component);
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+/// The loaded scene. A scene is a function that builds its objects; SCENE registers it under its name.
+class Scenes {
+public:
+    /// Replaces the loaded scene at the end of this frame; objects kept between scenes stay.
+    static void Load(std::string_view name);
+    static bool IsLoading();
+    /// The name of the scene that stands now.
+    static std::string_view Active();
+    /// Seconds since it was loaded.
+    static float TimeSinceLoad();
+
+    static Event<void(std::string_view left, std::string_view entered)>& OnChanged();
+
+    /// The first shown object of a name; the first acting component of a class.
+    static Ref<SceneObject> Find(std::string_view name);
+    static Ref<SceneObject> FindByTag(std::string_view tag);
+    static std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
+    template <class T>
+    static Ref<T> Find() {
+        for (const Ref<SceneObject>& root : Roots())
+            if (T* found = root->GetInChildren<T>()) return found;
+        return nullptr;
+    }
+    static std::vector<Ref<SceneObject>> Roots();
+
+    struct Registration {
+        Registration(std::string_view name, void (*build)());
+    };
+};
+
+/// SCENE(scene_startup) { SceneObject::Create("Logo")...; }
+#define SCENE(name)                                                                             \
+    static void BuildScene_##name();                                                            \
+    static const ::talvenor::Scenes::Registration registered_##name(#name, &BuildScene_##name); \
+    static void BuildScene_##name()
+
+}  // namespace talvenor

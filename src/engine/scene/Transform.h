@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class SceneObject;
+
+/// Where a scene object stands: relative to its parent, and from that in the world.
+class Transform {
+public:
+    Vector3 LocalPosition() const { return position_; }
+    Quaternion LocalRotation() const { return rotation_; }
+    Vector3 LocalScale() const { return scale_; }
+    void SetLocalPosition(Vector3 position);
+    void SetLocalRotation(Quaternion rotation);
+    void SetLocalScale(Vector3 scale);
+
+    Vector3 Position() const;
+    Quaternion Rotation() const;
+    /// The product of the scales up to the root; exact while parents are not turned against each other.
+    Vector3 Scale() const;
+    void SetPosition(Vector3 position);
+    void SetRotation(Quaternion rotation);
+    void SetScale(Vector3 scale);
+
+    Vector3 EulerAngles() const { return ToEuler(Rotation()); }
+    Vector3 LocalEulerAngles() const { return ToEuler(rotation_); }
+    void SetEulerAngles(Vector3 degrees) { SetRotation(FromEuler(degrees)); }
+    void SetLocalEulerAngles(Vector3 degrees) { SetLocalRotation(FromEuler(degrees)); }
+
+    Vector3 Forward() const { return Rotate(Rotation(), kForward); }
+    Vector3 Right() const { return Rotate(Rotation(), kRight); }
+    Vector3 Up() const { return Rotate(Rotation(), kUp); }
+    /// Turns to face a point; stays as it is when it stands on that point.
+    void LookAt(Vector3 point, Vector3 up = kUp);
+
+    /// A point given relative to this object, in the world, and back.
+    Vector3 ToWorld(Vector3 local) const;
+    Vector3 ToLocal(Vector3 world) const;
+
+private:
+    friend class SceneObject;
+    struct World {
+        Vector3 position;
+        Quaternion rotation;
+        Vector3 scale;
+    };
+    explicit Transform(SceneObject& owner) : owner_(owner) {}
+    const World& InWorld() const;
+    void Moved();  // the cached place in the world of this object and all below it is out of date
+
+    SceneObject& owner_;
+    Vector3 position_{0};
+    Quaternion rotation_ = kNoRotation;
+    Vector3 scale_{1};
+    mutable World world_{};
+    mutable bool isWorldKnown_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/values/DateTime.h"
+
+namespace talvenor {
+
+/// The one clock behind every notion of time. Nothing moves while a frame runs; the window's loop, a test or
+/// the headless program moves it by running frames (engine/Loop.h).
+class Clock {
+public:
+    /// Scaled seconds since the start, and the length of this frame. In code resumed on a fixed step the
+    /// frame time is that step.
+    static float Time() { return static_cast<float>(state.time); }
+    static float FrameTime() { return state.frameTime; }
+    /// The same without the time scale.
+    static float UnscaledTime() { return static_cast<float>(state.unscaledTime); }
+    static float UnscaledFrameTime() { return state.unscaledFrameTime; }
+    /// Seconds since the start as they pass outside, also during a long frame.
+    static double RealTime();
+    static int64_t Frame() { return state.frame; }
+
+    static float FixedStep() { return 0.02f; }
+
+    /// 0 stands still, 1 is normal, 2 is double speed.
+    static float TimeScale() { return state.timeScale; }
+    static void SetTimeScale(float scale);
+
+    /// The calendar: the device's UTC clock, unless a test has set another one.
+    static DateTime UtcNow();
+    /// Sets the calendar; from then on it moves with the frames. The zero date returns to the device's.
+    static void SetUtcNow(DateTime now);
+
+private:
+    friend class Loop;
+    struct State {
+        double time = 0, unscaledTime = 0;
+        float frameTime = 0, unscaledFrameTime = 0;
+        float timeScale = 1;
+        int64_t frame = 0;
+    };
+    static State state;
+};
+
+}  // namespace talvenor
