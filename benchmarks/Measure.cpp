@@ -73,12 +73,12 @@ double Speedup(const Work& baseline, const Work& candidate) {
     });
 }
 
-double Seconds(const Work& work) {
+double TimeOf(const Work& work) {
     long calls = CallsATurn(work);
     return MedianOfTurns([&] { return Time(work, calls) / calls; });
 }
 
-double Allocations(const Work& work) {
+double AllocationsOf(const Work& work) {
     work();
     long before = allocations;
     work();

@@ -2,14 +2,14 @@
 
 #include <functional>
 
-// A measure keeps one cost in view: ./bench prints it as "name value unit".
-//
-//     MEASURE("codec.write", "x") {
-//         Team team = SomeTeam();
-//         return Speedup([&] { Keep(PlainWrite(team)); }, [&] { Keep(Write(team)); });
-//     }
-//
-// Prefer a ratio of two things timed side by side: a noisy machine slows both.
+/// A measure keeps one cost in view: ./bench prints it as "name value unit".
+///
+///     MEASURE("codec.write", "x") {
+///         Team team = SomeTeam();
+///         return Speedup([&] { Keep(PlainWrite(team)); }, [&] { Keep(Write(team)); });
+///     }
+///
+/// Prefer a ratio of two things timed side by side: a noisy machine slows both.
 #define MEASURE(name, unit) MEASURE_AT_(name, unit, __LINE__)
 #define MEASURE_AT_(name, unit, line) MEASURE_NAMED_(name, unit, line)
 #define MEASURE_NAMED_(name, unit, line)                                                          \
@@ -21,16 +21,16 @@ namespace talvenor::measures {
 
 bool Register(const char* name, const char* unit, double (*measure)());
 
-// How many times as fast `candidate` is as `baseline`: they take turns, the median of all turns counts.
+/// How many times as fast `candidate` is as `baseline`: they take turns, the median of all turns counts.
 double Speedup(const std::function<void()>& baseline, const std::function<void()>& candidate);
 
-// The median time of one call.
-double Seconds(const std::function<void()>& work);
+/// The median time of one call, in seconds.
+double TimeOf(const std::function<void()>& work);
 
-// Calls of operator new during one call, after a first one has warmed things up.
-double Allocations(const std::function<void()>& work);
+/// Calls of operator new during one call, after a first one has warmed things up.
+double AllocationsOf(const std::function<void()>& work);
 
-// Makes the compiler believe that somebody looks at the value.
+/// Makes the compiler believe that somebody looks at the value.
 template <class T>
 void Keep(const T& value) {
     asm volatile("" : : "m"(value) : "memory");

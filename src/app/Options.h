@@ -7,7 +7,7 @@
 
 namespace talvenor {
 
-// What the command line asks for.
+/// What the command line asks for.
 struct Options {
     bool help = false;
     bool headless = false;              // no window, no sound
@@ -18,7 +18,7 @@ struct Options {
 
     static const char* const kHelp;
 
-    // Throws std::invalid_argument with a text for the player.
+    /// Throws std::invalid_argument with a text for the player.
     static Options Parse(std::span<const char* const> arguments);
 };
 
