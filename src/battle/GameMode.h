@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+ENUM(GameMode, int, NONE = -1, CAMPAIGN = 0, TOWER, ARENA, TOURNAMENT, DUNGEON, CLAN_BOSS_KOL, CLAN_BOSS_QOD,
+     MATRIX, FRIENDLY_BATTLE, EVENT_LOST_SIGIL = 10, GRAND_TOURNAMENT, TEST_HERO, TRAIL_ASCENSION, LUNAR_BOSS,
+     CLAN_WAR, FRIEND_BOSS, CASTLE_LORD, NAGA_BOSS, WORLD_BOSS)
+
+}  // namespace talvenor

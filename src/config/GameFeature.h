@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+/// What the player unlocks one after the other.
+ENUM(GameFeature, int, None, Store, DailyShop, Fortress, X2Speed, Guild, Arena, FastReward, Tournament, Tower,
+     Resonate, Bounty, AutoFillBounty, HallOfFame, TowerRace, GrandSummon, Clan, DungeonHardMode, Mercenary,
+     Matrix, Artifact, InvestmentPack2, InvestmentPack3, DesireSummon, ElderTree, TrailAscension,
+     HeroesOfTheDay, QuickAssignFriendExplore, CastleLord, TrialHero)
+
+}  // namespace talvenor

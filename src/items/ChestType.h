@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+ENUM(ChestType, int, WOODEN, GOLD, PLATINUM, CRYSTAL, EPIC, LEGENDARY, IMMORTAL)
+
+}  // namespace talvenor

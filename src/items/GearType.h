@@ -1,0 +1,9 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+ENUM(GearType, int, Weapon, Head, Armor, Leg, Artifact)
+
+}  // namespace talvenor

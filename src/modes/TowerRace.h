@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+/// The towers: one for all heroes and one for each race.
+ENUM(TowerRace, int, Normal, Beast, Elf, Goblin, Human, Undead)
+
+}  // namespace talvenor
