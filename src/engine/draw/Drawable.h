@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Camera;
+class Painter;
+
+/// The layer of scene objects that are on the screen and not in the world.
+inline constexpr int kLayerUI = 5;
+
+/// The later ones cover the earlier ones.
+enum class SortingLayer : uint8_t { Default, UISpriteAnim, UIParticle, UIOnTop };
+
+/// A component that paints itself while it acts: a canvas of widgets, or a thing that stands in the world.
+///
+/// First the cameras draw what stands in the world, then comes all that is on the screen. Within each, the
+/// order is: sorting layer, sorting order, the more distant first, the place in the scene.
+class Drawable : public Component {
+public:
+    SortingLayer sortingLayer = SortingLayer::Default;
+    int sortingOrder = 0;
+
+    Drawable();
+    ~Drawable() override;
+
+    /// On the screen x and y of the transform are units of the screen; canvases always are, other things when
+    /// their object is on kLayerUI. `camera` is null then.
+    virtual bool IsOnScreen() const;
+    virtual void Draw(Painter& painter, const Camera* camera) = 0;
+};
+
+}  // namespace talvenor

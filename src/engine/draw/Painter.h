@@ -1,0 +1,100 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "engine/math/Rect.h"
+
+namespace talvenor {
+
+class DrawList;
+class Picture;
+using PictureRef = std::shared_ptr<const Picture>;
+
+struct TextStyle {
+    enum class Across : uint8_t { Left, Center, Right };
+    enum class Upright : uint8_t { Top, Middle, Bottom };
+
+    float size = 36;
+    Color color{};
+    Across across = Across::Center;
+    Upright upright = Upright::Middle;
+    bool bold = false;
+    bool wrap = true;           // break lines at the width of the area
+    float smallest = 0;         // if given, the text shrinks down to this size rather than leave its area
+    Color outline{0, 0, 0, 0};  // drawn around the letters unless it is clear
+    bool operator==(const TextStyle&) const = default;
+};
+
+/// How much room a text takes: its widest line, and the height of all of them. Lines longer than `width` are
+/// broken; 0 breaks only at "\n".
+Vector2 MeasureText(std::string_view text, const TextStyle& style, float width = 0);
+
+/// Draws one frame, back to front. Lengths are units of the screen, which is 1080 x 1920 of them, or longer
+/// in one direction on a device of another shape. (0, 0) is its lower left corner, y goes up.
+///
+/// Texts may contain <color=#rrggbb>, <b>, their ends and line breaks; anything else stands as it is written.
+class Painter {
+public:
+    explicit Painter(DrawList& list);
+    Painter(const Painter&) = delete;
+
+    Vector2 Size() const;
+
+    /// Placement, clipping, alpha and grey hold until the matching Restore.
+    void Save();
+    void Restore();
+    /// What follows is given relative to this, within the placement so far.
+    void Place(const Matrix& matrix);
+    /// Shows what follows only within this rectangle, and within those clipped to before. Clipping is
+    /// upright: a turned rectangle clips to the upright one around it.
+    void Clip(Rect area);
+    void Fade(float alpha);
+    /// Takes the colours out of what follows: 1 all, 0 none.
+    void Grey(float amount);
+    /// What follows brightens what lies below it, as light does.
+    void Glow(bool on);
+    /// False when nothing drawn in this rectangle would be seen: skip the work.
+    bool IsVisible(Rect area) const;
+
+    void Rectangle(Rect area, Color color);
+    void RoundRectangle(Rect area, float radius, Color color);
+    /// From one colour at the bottom to another at the top.
+    void Gradient(Rect area, Color bottom, Color top);
+    /// Convex, in either direction of turning.
+    void Polygon(std::span<const Vector2> corners, Color color);
+    void Circle(Vector2 center, float radius, Color color);
+    void Line(Vector2 from, Vector2 to, float width, Color color);
+    /// A line around all the points, or through them when it is not closed.
+    void Outline(std::span<const Vector2> corners, float width, Color color, bool closed = true);
+
+    /// The whole picture, stretched; one with a border keeps its corners. Without a picture, a plain
+    /// rectangle of the colour.
+    void Image(const PictureRef& picture, Rect area, Color color = {});
+    enum class FillFrom : uint8_t { Left, Right, Bottom, Top, Clockwise };
+    /// The part of it, 0 to 1, that a bar or a clock shows.
+    void FilledImage(const PictureRef& picture, Rect area, float fill, FillFrom from = FillFrom::Left,
+                     Color color = {});
+
+    void Text(std::string_view text, Rect area, const TextStyle& style);
+
+private:
+    struct State {
+        Matrix matrix;
+        Rect clip;
+        float alpha = 1, grey = 0;
+        bool glow = false;
+    };
+    DrawList& list_;
+    State state_;
+    std::vector<State> saved_;
+};
+
+/// What `draw` paints, as a picture of so many pixels, each one unit of the screen.
+PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw);
+
+}  // namespace talvenor

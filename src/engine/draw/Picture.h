@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace talvenor {
+
+/// Pixels with a name. Pictures never change once made, so everybody can share them.
+class Picture {
+public:
+    using Pixel = uint32_t;  // red in the lowest byte, then green, blue and alpha
+
+    /// The parts of the picture, counted in its pixels, that keep their size when it is stretched.
+    struct Border {
+        float left = 0, bottom = 0, right = 0, top = 0;
+        bool operator==(const Border&) const = default;
+    };
+
+    /// Rows from the top.
+    Picture(std::string name, int width, int height, std::vector<Pixel> pixels, Border border = {});
+    ~Picture();
+    Picture(const Picture&) = delete;
+
+    const std::string& Name() const { return name_; }
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    const std::vector<Pixel>& Pixels() const { return pixels_; }
+    const Border& GetBorder() const { return border_; }
+    /// A stand-in for a picture that does not exist: drawn as a coloured tile with its name.
+    bool IsMissing() const { return pixels_.empty(); }
+    /// Nothing shines through it.
+    bool IsOpaque() const { return opaque_; }
+
+private:
+    std::string name_;
+    int width_, height_;
+    std::vector<Pixel> pixels_;
+    Border border_;
+    bool opaque_;
+};
+using PictureRef = std::shared_ptr<const Picture>;
+
+class Pictures {
+public:
+    /// content/Pictures/<name>.png, .jpg or .svg, read once while anybody uses it. Never null: what does not
+    /// exist is logged once and drawn as a tile with its name.
+    static PictureRef Find(std::string_view name);
+    static bool Exists(std::string_view name);
+    /// From the bytes of a PNG or JPEG file, for pictures from the web. Null when they are damaged or huge.
+    static PictureRef Decode(std::string_view name, std::span<const std::byte> file);
+    static std::vector<std::byte> ToPng(const Picture& picture);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,125 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+#include "engine/core/Event.h"
+#include "engine/math/Rect.h"
+
+namespace talvenor {
+
+enum class Key : uint8_t {
+    None,
+    Escape,
+    Return,
+    Space,
+    Backspace,
+    Delete,
+    Tab,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Digit0,
+    Digit1,
+    Digit2,
+    Digit3,
+    Digit4,
+    Digit5,
+    Digit6,
+    Digit7,
+    Digit8,
+    Digit9,
+    A,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12,
+    Control,
+    Shift,
+    Alt,
+    Count
+};
+
+/// A finger on the screen, or the mouse while its button is down, which is finger 0.
+struct Touch {
+    enum class Phase : uint8_t { Began, Moved, Still, Ended, Cancelled };
+    int finger = 0;
+    Phase phase = Phase::Began;
+    Vector2 position{0};  // units of the screen, as in Painter
+    Vector2 moved{0};     // since the last frame
+};
+
+/// What the player does. It changes only between frames: during a frame everyone sees the same.
+class Input {
+public:
+    /// The mouse, or the first finger, also when nothing is pressed.
+    static Vector2 Pointer();
+    /// Including those that ended in this frame.
+    static std::span<const Touch> Touches();
+    /// Off: only the first finger counts.
+    static void SetMultiTouch(bool on);
+
+    static bool IsPressed(Key key);  // went down in this frame
+    static bool IsHeld(Key key);
+    static bool IsReleased(Key key);  // went up in this frame
+    /// The back button of a phone counts as Escape.
+
+    /// Steps of the mouse wheel in this frame; y > 0 away from the player.
+    static Vector2 Wheel();
+
+    /// Raised at the start of a frame, before any hook, one by one in the order things happened. Widgets
+    /// listen here.
+    static Event<void(const Touch&)>& OnTouch();
+    /// Keys that go down, and again while they are held, as in typing.
+    static Event<void(Key)>& OnKey();
+    static Event<void(std::string_view text)>& OnText();
+    /// Brings up the keyboard of a phone; `area` is where the typed text stands.
+    static void StartText(Rect area);
+    static void StopText();
+
+    /// What the window calls; tests call it to play the player. It counts from the next frame on.
+    static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
+    static void FeedKey(Key key, bool down);
+    static void FeedText(std::string_view text);
+    static void FeedWheel(Vector2 steps);
+    static void FeedPointer(Vector2 position);
+};
+
+}  // namespace talvenor
