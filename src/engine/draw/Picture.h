@@ -9,19 +9,19 @@
 
 namespace talvenor {
 
+/// The parts of a picture, counted in its pixels, that keep their size when it is stretched.
+struct PictureBorder {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const PictureBorder&) const = default;
+};
+
 /// Pixels with a name. Pictures never change once made, so everybody can share them.
 class Picture {
 public:
     using Pixel = uint32_t;  // red in the lowest byte, then green, blue and alpha
 
-    /// The parts of the picture, counted in its pixels, that keep their size when it is stretched.
-    struct Border {
-        float left = 0, bottom = 0, right = 0, top = 0;
-        bool operator==(const Border&) const = default;
-    };
-
     /// Rows from the top.
-    Picture(std::string name, int width, int height, std::vector<Pixel> pixels, Border border = {});
+    Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border = {});
     ~Picture();
     Picture(const Picture&) = delete;
 
@@ -29,7 +29,7 @@ public:
     int Width() const { return width_; }
     int Height() const { return height_; }
     const std::vector<Pixel>& Pixels() const { return pixels_; }
-    const Border& GetBorder() const { return border_; }
+    const PictureBorder& Border() const { return border_; }
     /// A stand-in for a picture that does not exist: drawn as a coloured tile with its name.
     bool IsMissing() const { return pixels_.empty(); }
     /// Nothing shines through it.
@@ -39,7 +39,7 @@ private:
     std::string name_;
     int width_, height_;
     std::vector<Pixel> pixels_;
-    Border border_;
+    PictureBorder border_;
     bool opaque_;
 };
 using PictureRef = std::shared_ptr<const Picture>;
