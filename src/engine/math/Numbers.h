@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cmath>
+#include <cstdint>
+#include <limits>
+
+namespace talvenor {
+
+namespace detail {
+/// A whole float as an int: what lies beyond the range stays at its end, and no number at all is 0.
+inline int32_t Saturate(float whole) {
+    if (!(whole > -2147483648.0f)) return std::isnan(whole) ? 0 : std::numeric_limits<int32_t>::min();
+    return whole < 2147483648.0f ? static_cast<int32_t>(whole) : std::numeric_limits<int32_t>::max();
+}
+}  // namespace detail
+
+// The four ways a float becomes an int. Each rule of the game names the one it means.
+inline int32_t RoundHalfEven(float x) { return detail::Saturate(std::nearbyint(x)); }
+inline int32_t CeilToInt(float x) { return detail::Saturate(std::ceil(x)); }
+inline int32_t FloorToInt(float x) { return detail::Saturate(std::floor(x)); }
+inline int32_t TruncToInt(float x) { return detail::Saturate(std::trunc(x)); }
+
+/// The sum of two stats, held within an int.
+inline int32_t SaturatedSum(int64_t a, int64_t b) {
+    int64_t sum = a + b;
+    return static_cast<int32_t>(sum > INT32_MAX ? INT32_MAX : sum < INT32_MIN ? INT32_MIN : sum);
+}
+
+/// Rounded to a number of decimals, halves to even, worked out in double precision.
+inline float RoundToDecimals(float x, int decimals) {
+    double power = std::pow(10.0, decimals);
+    return static_cast<float>(std::nearbyint(static_cast<double>(x) * power) / power);
+}
+
+}  // namespace talvenor
