@@ -20,8 +20,8 @@
     namespace {                                                                                         \
     struct TALVENOR_JOIN(Describing, __LINE__) : ::talvenor::detail::Describing<T> {                    \
         static ::talvenor::Description Make() {                                                         \
-            static constexpr ::talvenor::detail::Line lines[] = {__VA_ARGS__};                          \
-            return Build(#T, lines);                                                                    \
+            static constexpr std::initializer_list<::talvenor::detail::Line> lines = {__VA_ARGS__};     \
+            return Build(#T, {lines.begin(), lines.size()});                                            \
         }                                                                                               \
     };                                                                                                  \
     }                                                                                                   \

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct BattleStatisticsHeroData;
+
+/// One battle in a log, as the owner of the log sees it.
+struct PFBattleLogInfo {
+    int64_t battleId = 0;  // also the name of the battle's replay
+    Text opponentId, opponentName;
+    bool isPlayerWin = false;
+    int opponentLevel = 0, pointChanged = 0;
+    int64_t time = 0;  // Unix seconds
+    int avatar = 0;    // this and the next: the opponent's
+    int revenge = 0;  // arena: 0 while a lost battle may be avenged; trail ascension: a bit for each tab that
+                      // shows the entry
+    List<std::shared_ptr<BattleStatisticsHeroData>> playerStatistics, opponentStatistics;
+    GameMode gameMode{};
+    int frame = 0;  // the opponent's
+    int playerPoint = 0, opponentPoint = 0;
+};
+
+}  // namespace talvenor

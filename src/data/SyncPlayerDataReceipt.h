@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct GiftPack;
+
+/// Changes of a player's data. A null member: nothing of that kind changed.
+struct SyncPlayerDataReceipt {
+    Map<Text, int> Currency;                        // new balances
+    Map<Text, int> Statistic;                       // new values
+    Map<int, Text> JsonEntities;                    // whole parts of the data sections, by entity
+    List<Text> JsonUpdateItems;                     // item instances, added or replaced
+    List<Text> RevokeItems;                         // ids of item instances
+    List<std::shared_ptr<GiftPack>> ServerRewards;  // to be shown
+    Text customData;                                // in a receipt about another player: the clan's name
+    Text playerId;                                  // whose data it is, where several come together
+};
+
+struct TempInventoryItem {
+    Text ItemId, ItemInstanceId;
+    int RemainingUses = 0;
+    Map<Text, Text> CustomData;
+};
+
+}  // namespace talvenor

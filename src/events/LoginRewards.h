@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "events/EventLoginType.h"
+
+namespace talvenor {
+
+struct NewComerLoginReward {
+    List<int> ClaimedNewComerReward = kEmpty;
+};
+
+struct DailyLoginReward {
+    DateTime CanClaimAt;
+    int CurrentDayIndex = 0;
+};
+
+struct ComebackLoginReward {
+    DateTime activeAt, canClaimAt, LastLoginAt;
+    int currentDayIdx = -1;
+    DateTime EventConcludeAt;
+    bool viewedListFriendInactive = false, joinedNewClan = false, boughtOfferPack = false;
+    bool seenRecommend = false;
+};
+
+struct EventLoginReward {
+    EventLoginType currentEventType{};
+    Map<int, bool> dictLookup = kEmpty;
+    DateTime canClaimAt;
+};
+
+struct OnlineReward {
+    DateTime nextAt;
+    bool isClaimed = false;
+};
+
+/// A calendar whose days are claimed one after the other.
+struct LoginAutoClaimModel {
+    DateTime CanClaimAt;
+    int CurrentDayIndex = 0;
+};
+
+struct LoginRewardModel {
+    int RewardIdx = 0;
+    bool IsClaimable = false, IsClaimed = false;
+};
+
+/// A calendar whose days are claimed in any order.
+struct LoginManualClaimModel {
+    List<std::shared_ptr<LoginRewardModel>> Rewards = kEmpty;
+    DateTime nextClaimable;
+};
+
+/// The event of the week; they take turns.
+struct AutoWeeklyEvent {
+    int eventId = 0;
+    DateTime startDate = DateTime::FromUnixSeconds(1609632000);  // 3 January 2021
+    DateTime endDate = DateTime::FromUnixSeconds(1610236800);    // 10 January 2021
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/describe/Enum.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+ENUM(ReviewReactState, int, NONE, LIKE, DISLIKE)
+
+/// One player's review of a hero.
+struct ClientHeroRatingData {
+    Text playerId, playerName;
+    DateTime rateDate;
+    Text reviewContent;
+    int likes = 0, dislikes = 0;
+    ReviewReactState reactState{};  // the reading player's own
+    Text id;
+};
+
+struct ClientHeroRating {
+    Map<Text, std::shared_ptr<ClientHeroRatingData>> ratingData = kEmpty;  // by id of the review
+    float avgScore = 0;
+    int numRate = 0;
+};
+
+/// What the player did about one hero, and when it is possible again.
+struct RateHeroCache {
+    int heroId = 0, score = 0;
+    DateTime canReviewAt, canScoreAt;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// Where a hero stands on the board.
+struct HeroBoardInfo {
+    int id = 0;
+    Text instanceId;
+    Vector2Int gridPoint;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+struct HeroGearInfo;
+
+/// A hero that designers placed: an enemy, or support on the matrix board.
+struct HeroConfigInfo {
+    int id = 0, level = 0, tier = 0, division = 0;
+    List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;
+    int levelSign = -1;  // -1: no signature
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/values/DateTime.h"
+
+namespace talvenor {
+
+/// What gathers while the player is away.
+struct IdleTime {
+    int MaxCumulativeHours = 0;
+    int64_t lastCollect = 0;  // Unix seconds
+    int64_t Gold = 0, HeroExp = 0, AccountExp = 0, HeroEssence = 0, RandomCommonItem = 0;
+    int64_t RandomRareItem = 0, RandomEpicItem = 0, RandomLegendaryItem = 0;
+    int64_t RandomUltimateItem = 0;
+    DateTime nextTimeAds;
+    int64_t RandomImmortalItem = 0, BlessingEssence = 0, StoneT1 = 0;
+    int DBVersion = 0;
+    int64_t Artifact = 0;
+};
+
+/// Idle rewards brought forward, for gems or for watching advertisements.
+struct FastReward {
+    DateTime LastClaimAt;
+    int CurrentIndex = 0;     // paid claims today
+    int MaxDailyClaim = 0;    // this and the next two: advertisements
+    int ForwardMintutes = 0;  // minutes for one claim
+    int CountClaim = 0;
+};
+
+struct BootCampInfo {
+    int bootCampVersion = 0;
+    DateTime expiredBootCampAt;
+};
+
+}  // namespace talvenor

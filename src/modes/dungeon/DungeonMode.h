@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "modes/dungeon/DungeonNodeType.h"
+
+namespace talvenor {
+
+struct BattleHeroInfo;
+struct GiftPack;
+struct PFItemRune;
+
+struct PFShopDungeonNode {
+    Text itemId;
+    int quantity = 0, gemCost = 0;
+    float saleOff = 0;  // the part of the price that is taken off, 0 to 1
+};
+
+/// A step of the dungeon with its two branches.
+struct PFDungeonNode {
+    int node = 0;         // each tenth is a boss
+    int nodeChosen = -1;  // -1: not yet, 0: left, 1: right
+    DungeonNodeType nodeLeft{}, nodeRight{};
+    List<std::shared_ptr<BattleHeroInfo>> listEnemiesNormal, listEnemiesHard, listRecruits;
+    List<std::shared_ptr<PFShopDungeonNode>> listStoreItems;
+    int maskBought = 0;  // a bit for each store item
+    std::shared_ptr<GiftPack> giftPackNormal, giftPackHard, giftPackBoss;
+    List<int> listRunesToChoose;
+    Map<Text, int> itemReward;
+    List<std::shared_ptr<BattleHeroInfo>> listEnemiesMysteryBoss;
+};
+
+/// The player's run through the dungeon.
+struct DungeonMode {
+    int seedStage = 0;
+    DateTime sessionTime;                        // its end
+    std::shared_ptr<PFDungeonNode> currentNode;  // the last one done
+    std::shared_ptr<PFDungeonNode> nextNode;
+    List<std::shared_ptr<BattleHeroInfo>> listHeroes;
+    List<std::shared_ptr<PFItemRune>> listRunes;
+    bool hardMode = false;
+    List<int> pathChosen;
+    int floor = 0;  // 0 to 2
+    int countChooseMystery = 0;
+    std::shared_ptr<GiftPack> giftPackFinishedFloor;  // the chest at the end of a floor, while it waits
+    int countRewardEndFloor = 0;
+    float rateEnemyPower = 0;
+    int resetByEvent = 0;
+    bool RewardBossNode = false;
+};
+
+}  // namespace talvenor

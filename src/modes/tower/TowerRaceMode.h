@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/values/DateTime.h"
+
+namespace talvenor {
+
+/// Progress in one race tower.
+struct TowerRaceMode {
+    int countFloorFinished = 0;  // since the last reset
+    DateTime nextReset;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct CustomItemReward;
+struct PFBattleLogInfo;
+
+/// Another player in a list of help asked or given.
+struct TrailAscensionPlayerHelpInfo {
+    Text playFabId, displayName;
+    int level = 0, avatar = 0, frame = 0, server = 0, floorToHelp = 0;
+    std::shared_ptr<PFBattleLogInfo> logInfo;
+};
+
+/// The player's climb of the month. Maps are by floor.
+struct TrailAscensionInfo {
+    int enemyPowerRating = 0;
+    int currentFloorUnlocked = 0;  // the next to fight
+    DateTime nextReset, timeEnd;
+    DateTime nextTimeOpenFullFloor;  // opens the floors above 10
+    Map<int, List<int>> listRewardsClaimed, listRewardsUnlocked;
+    Map<int, std::shared_ptr<CustomItemReward>> listUltiRewardsChoiced;  // by ultimate reward
+    List<int> listUltiRewardsClaimed, listSentHelp;
+    List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpGiven, listHelpReceived;
+    List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpRequest;
+    int friendPointEarned = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+/// Codes that stay plain whole numbers in headers and callbacks, yet know their names:
+///   int command = NetAPICommand::LOGIN;
+///   NetAPICommand::Names().NameOf(command)  // "LOGIN"
+#define CODE_TABLE(Name, ...)                                                           \
+    struct Name {                                                                       \
+        enum : int { __VA_ARGS__ };                                                     \
+        static const ::talvenor::EnumNames& Names() {                                   \
+            static const auto names = ::talvenor::EnumNames::Read(#Name, #__VA_ARGS__); \
+            return names;                                                               \
+        }                                                                               \
+    };

@@ -1,0 +1,17 @@
+#include "net/messages/ElderTreeMessages.h"
+
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+
+DESCRIBE(ElderTreeRankUpRequest);
+DESCRIBE(ElderTreeRankUpResponse);
+DESCRIBE(ElderTreeLearnSkillRequest, Member<&ElderTreeLearnSkillRequest::rank>(0),
+         Member<&ElderTreeLearnSkillRequest::idSkill>(1));
+DESCRIBE(ElderTreeLearnSkillResponse);
+DESCRIBE(ElderTreeResetSkillRequest);
+DESCRIBE(ElderTreeResetSkillResponse);
+DESCRIBE(ElderTreeLevelUpRequest);
+DESCRIBE(ElderTreeLevelUpResponse);
+
+}  // namespace talvenor

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+ENUM(ENetType, int, REQUEST = 1, RESPONSE = 2, MESSAGE = 3)
+
+/// Travels ahead of a message's body and is no part of it.
+struct INetDataHeader {
+    ENetType NetType{};
+    int NetCommand = 0;
+    int RequestId = 0;  // 0: nobody waits for an answer
+};
+struct RequestHeader : INetDataHeader {
+    Text Token;
+};
+struct ResponseHeader : INetDataHeader {
+    int Error = 0;
+};
+
+/// What all messages share. They are plain records: HeroAscendRequest{.heroId = 7}.
+struct INetData {
+    /// Whether the members keep the command's rule; for the side that receives the message.
+    bool IsValid() const { return true; }
+};
+
+template <int Command, class AnswerType = void, ENetType Type = ENetType::REQUEST>
+struct Request : INetData {
+    static constexpr int kCommand = Command;
+    static constexpr ENetType kNetType = Type;
+    using Answer = AnswerType;
+
+    RequestHeader Header{{Type, Command}};
+};
+
+/// Sent without waiting for an answer, by either side.
+template <int Command>
+using Message = Request<Command, void, ENetType::MESSAGE>;
+
+/// Gets its header from the frame it came in.
+template <class RequestType>
+struct Response : INetData {
+    using Question = RequestType;
+
+    ResponseHeader Header;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#include "net/messages/MailMessages.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/describe/Describe.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+static bool NamesMail(const Text& id, const List<Text>& ids) {
+    return !id.empty() || (!ids.IsNull() && std::ranges::none_of(ids, &Text::empty));
+}
+bool MailBoxClaimRequest::IsValid() const { return NamesMail(idOfMail, idOfMails); }
+bool MailBoxDeleteRequest::IsValid() const { return NamesMail(idOfMail, idOfMails); }
+
+ClaimRedemptionCodeRequest::ClaimRedemptionCodeRequest(std::string_view typed) : code(typed) {
+    std::ranges::transform(code, code.begin(), [](unsigned char c) { return std::toupper(c); });
+}
+
+DESCRIBE(MailBoxClaimRequest, Member<&MailBoxClaimRequest::idOfMail>(0),
+         Member<&MailBoxClaimRequest::idOfMails>(1));
+DESCRIBE(MailBoxClaimResponse, Member<&MailBoxClaimResponse::reward>(0));
+DESCRIBE(MailBoxDeleteRequest, Member<&MailBoxDeleteRequest::idOfMail>(0),
+         Member<&MailBoxDeleteRequest::idOfMails>(1));
+DESCRIBE(MailBoxDeleteResponse);
+DESCRIBE(ClaimRedemptionCodeRequest, Member<&ClaimRedemptionCodeRequest::code>(0));
+DESCRIBE(ClaimRedemptionCodeResponse, Member<&ClaimRedemptionCodeResponse::reward>(0));
+DESCRIBE(MailBoxReadMessageRequest, Member<&MailBoxReadMessageRequest::idOfMail>(0));
+DESCRIBE(MailBoxReadMessageResponse, Member<&MailBoxReadMessageResponse::reward>(0));
+DESCRIBE(NewInboxNotiFromServerMessage);
+DESCRIBE(SendCustomMailRequest, Member<&SendCustomMailRequest::email>(0));
+DESCRIBE(SendCustomMailResponse);
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/describe/Enum.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+ENUM(CacheDataType, int, All, Stage_Leaderboard, Tower_Leaderboard, Elf_Leaderboard, Undead_Leaderboard,
+     Goblin_Leaderboard, Human_Leaderboard, Beast_Leaderboard, TowerBeast_Leaderboard, TowerElf_Leaderboard,
+     TowerGoblin_Leaderboard, TowerHuman_Leaderboard, TowerUndead_Leaderboard, TrailAscension_Leaderboard,
+     Tournament_Leaderboard)
+
+/// A row of a leaderboard that the server keeps for everyone.
+struct CacheLeaderboardEntry {
+    Text PlayFabId, DisplayName;
+    int StatValue = 0, Avatar = 0, Level = 0;
+    int ClanName = 0;  // a number all the same
+    int Frame = 0, PowerCampaign = 0, PowerTower = 0, PowerArena = 0, PowerTournament = 0;
+    int64_t TimeUpdate = 0;
+};
+
+/// An opponent as matchmaking describes it.
+struct PlayerMatchmakeProfile {
+    Text playFabId, displayName;
+    int level = 0, avatar = 0, frame = 0;
+    Text clanName;
+    Map<Text, int> statValue;
+};
+
+}  // namespace talvenor

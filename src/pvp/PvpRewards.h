@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+/// Tickets used and rewards counted.
+struct ArenaReward {
+    DateTime lastTimeUsedArenaTicket;
+    int freeArenaTicketUsed = 0, countFortuneChest = 0;
+};
+
+struct TournamentReward {
+    DateTime lastTimeUsedTournamentTicket;
+    int freeTournamentTicketUsed = 0;          // on the day of the last use
+    DateTime lastTimeCumulativeGladiatorCoin;  // the coins count up to then
+    int cumulativeGladiatorCoin = 0;
+};
+
+/// Places of the milestones that the player has claimed.
+struct HallOfFameReward {
+    List<int> elfClaimed, undeadClaimed, goblinClaimed, humanClaimed, beastClaimed;
+    List<int> campainClaimed, towerClaimed;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+struct BattlePass {
+    DateTime startAt, endAt;
+    int version = 0;    // 0: the player has no such pass
+    int cumQP = 0;      // points of the season
+    int freeLevel = 0;  // reached through points
+    int paidLevel = 0;  // bought on top
+    List<int> freeClaimed = kEmpty, paidClaimed = kEmpty;
+    bool isPaid = false;
+};
+
+/// How many matches counted today.
+struct GloriusPassLimit {
+    DateTime resetAt;
+    int matchesCount = 0;
+};
+
+}  // namespace talvenor

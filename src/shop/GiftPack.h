@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct GearRaceBonus;
+
+/// An item that is granted whole, with its custom data.
+struct MailBoxItemInstance {
+    Text ItemId;
+    Map<Text, Text> CustomData;
+};
+
+/// The reward bundle of every path: claims, purchases, battles, mails.
+struct GiftPack {
+    Map<Text, int> PrimitiveInts;  // amounts by currency ("GO", "GE" ...) or counter ("exp", "vipExp" ...)
+    List<Text> Items;              // amounts at the same place of ItemQuantities
+    List<int> ItemQuantities;
+    List<std::shared_ptr<MailBoxItemInstance>> ItemInstances;
+    Text Id;    // of the mail
+    Text Name;  // title and text are localisation terms
+    Text Description;
+    std::optional<DateTime> PurchaseDate;  // a mail's arrival
+    std::optional<DateTime> Expiration;    // null: never
+    std::optional<DateTime> ClaimedAt;
+    int source = 0;                // 1: account level-up, 2: VIP level-up
+    int tag = 0;                   // the level before it
+    Map<Text, float> ItemsBonus;   // marks rewards as a bonus; the numbers mean nothing
+    List<Text> CurrenciesUnstack;  // entries shown one by one, amounts at the same place of the next
+    List<int> CurrenciesUnstackQuantity;
+    Text heroTrialCustomData;  // "level_tier_division"
+    int debugSourceCmd = 0;
+    List<std::shared_ptr<GearRaceBonus>> gearRaceBonus;
+};
+
+}  // namespace talvenor

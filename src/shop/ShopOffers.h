@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct CustomItemReward;
+
+/// An offer with items of the player's choice.
+struct PFShopCustomOffer {
+    Text catalogId;
+    int numAvailable = 0;                                 // purchases left
+    List<std::shared_ptr<CustomItemReward>> itemRewards;  // an empty itemId: still to be chosen
+};
+
+/// The custom offers of the day, week and month, by number.
+struct ShopCustomOffer {
+    Map<int, std::shared_ptr<PFShopCustomOffer>> dailyOffers, weeklyOffers, monthlyOffers;
+    int countRefreshDailyOffer = 0;  // refreshes left
+    DateTime timeResetDailyOffer, timeResetWeeklyOffer, timeResetMonthlyOffer;
+};
+
+struct ShopDungeonCustomOffer {
+    std::shared_ptr<PFShopCustomOffer> customOfferPack = std::make_shared<PFShopCustomOffer>();
+    DateTime expiredAt;
+    bool bought = false;
+};
+
+struct ShopDungeonPersonalCustom {
+    Map<int, std::shared_ptr<ShopDungeonCustomOffer>> listCustomOfferPack =
+        kEmpty;  // by pack, one for each spending tier
+    bool isFirstInit = false;
+    int nextShowUp = 0;
+};
+
+struct ShopPersonalOffer {
+    int shopId = 0;
+    DateTime expiredAt;
+    bool bought = false;
+};
+
+struct ShopPersonalOffers {
+    List<std::shared_ptr<ShopPersonalOffer>> offers = kEmpty;
+    DateTime LastPurchase;
+};
+
+/// An offer that opens once, such as the one for the first purchase.
+struct FirstPurchaseOffer {
+    DateTime activeAt;       // set: it runs
+    DateTime claimAt;        // set: it is claimed
+    bool canActive = false;  // it may be shown
+    bool seem = false;       // the player has seen it
+};
+
+struct ShopLoginOffer {
+    DateTime showAt;
+    int limitShowUp = 0;  // times it is shown
+    DateTime expiredAt;
+    bool isLastTimeInPeriod = false;
+};
+
+struct ShopSkinOffer {
+    List<int> seenSkinIds = kEmpty;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// Packs bought, of whichever tab holds this record.
+struct ShopBeginnerPack {
+    Map<int, int> boughtProduct = kEmpty;  // times bought by pack
+    DateTime expiredAt;                    // end of the period; unset: none
+    DateTime LastPurchase;
+    bool showAdvancePack = true;
+};
+
+/// What the player was about to buy, so that an unclaimed purchase finds its pack.
+struct BoughtLimitOfferDestiny {
+    Map<int, int> merchantShop = kEmpty;      // by product: a MerchantShopType
+    Map<int, int> merchantShopItem = kEmpty;  // by product: the pack
+    DateTime LastPurchase;
+};
+
+/// Growth packs by hero.
+struct ShopHeroGrowthPack {
+    Map<Text, int> FreePackInfo = kEmpty;              // claimed ones, a bit for each pack
+    Map<Text, Map<int, int>> BoughtPackInfo = kEmpty;  // times bought by pack
+    DateTime LastPurchased;
+};
+
+struct ShopHeroGrowthCustom {
+    Text hero;  // the one locked in
+    Map<Text, Map<int, int>> BoughtPackInfo = kEmpty;
+    DateTime LastPurchased;
+};
+
+struct GemShop {
+    int boughtProduct = 0;  // a bit for each pack
+    DateTime LastPurchase;
+};
+
+/// Gems for watching an advertisement.
+struct FreeGem {
+    DateTime CanClaimAt;
+    int ClaimCount = 0;
+    bool reset = false;
+};
+
+struct ShopSubscription {
+    Text productId;
+    bool isSubscribe = false;
+    DateTime ExpiredAt, LastPurchased;
+};
+
+struct ShopInvestment {
+    int claimed = 0;  // a bit for each row
+    DateTime ExpiredAt;
+    bool bought = false;
+    int activeCount = 0;
+    bool activeAfterExpired = false;
+    DateTime LastPurchase;
+    bool isUnlimited = false;
+};
+
+struct MonthlyCardReward {
+    int Id = 0;
+    DateTime ExpiredAt, LastClaimedAt;
+    int sendRemind = 0;
+};
+
+struct MonthlyCardRewards {
+    List<std::shared_ptr<MonthlyCardReward>> BoughtCards = kEmpty;
+};
+
+}  // namespace talvenor

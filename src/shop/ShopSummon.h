@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct ShopGrandSummon {
+    int usedFirst10 = 0, itemHeroEpicSelected = 0, itemHeroLegendSelected = 0;
+    int newestHeroEpicId = 0, newestHeroLegendId = 0;
+};
+
+/// The hero the player wishes for. The counts are those of the month.
+struct ShopDesireSummon {
+    int countSummonLegendary = 0;
+    DateTime expiredAt;
+    Text heroLegendarySelected;
+    int countSummonEpic = 0;
+    Text heroEpicSelected;
+};
+
+struct ShopSummonWishlist {
+    int rateEpic = 0, rateLegendary = 0;
+};
+
+struct ShopSwitchRace {
+    int bought = 0;  // a bit for each race index
+    DateTime time;
+    int raceSelected = -1;  // race index; -1: the race of the day
+};
+
+struct PFShopSlotResonate {
+    Text heroInstanceId;
+    DateTime nextReset;  // from then on an empty slot takes a hero
+};
+
+struct ShopResonate {
+    int countBoughtByGem = 0;
+    List<std::shared_ptr<PFShopSlotResonate>> slotData;
+    int strengthBlessing = 0;  // 1: the blessing is open
+    int levelStrengthen = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/values/Text.h"
+#include "social/chat/ChatChanel.h"
+
+namespace talvenor {
+
+struct ChatMessage {
+    Text playerId, playerName;
+    int frame = 0, avatar = 0;
+    int64_t createAt = 0;  // Unix seconds
+    Text textMessage;
+    int emote = 0;
+    ChatChanel chanel{};
+    Text roomName;
+    int playerServer = 0;
+    bool isPlayerSendChat = true;  // false: a line that the client made from a notice
+};
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct ClanPlayer;
+
+/// A purchase of one member brings a gift to all.
+struct ClanGift {
+    int id = 0;
+    int packId = 0;  // what was bought
+    int numClaimed = 0;
+    bool maxClaimed = false;
+    DateTime timeExpired;
+    std::shared_ptr<ClanPlayer> playerBought;
+};
+
+/// What the player has done for the clan. KOL and QOD are its bosses.
+struct ClanActivity {
+    int dailyBossKOL = 0, dailyBossQOD = 0;
+    DateTime nextResetActivity, nextResetSessionQoD;
+    int64_t highestDamageKOL = 0, highestDamageQOD = 0;
+    int checkIn = 0;
+    DateTime nextCanJoinClan, nextResetClanGift;
+    int numClaimedGift = 0;
+    List<int> giftReceived;  // ids of gifts
+};
+
+/// The player's clan.
+struct ClanPersistenceInfo {
+    Text id;
+    int server = 0;
+};
+
+/// Clans the player wants to join.
+struct ClanApply {
+    List<Text> listApplies = kEmpty;
+};
+
+}  // namespace talvenor

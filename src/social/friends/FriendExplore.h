@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// A quest that friends are sent on.
+struct FriendExploreQuest {
+    int questId = 0, rarity = 0;
+    DateTime expiredAt, claimAt;
+    int dispatched = 0;  // 1: friends are out on it
+    List<Text> friendsDispatched;
+    bool isClaimedReward = false;
+};
+
+/// A boss that such a quest uncovered.
+struct BossChallenge {
+    Text playerId;  // who found it
+    DateTime expiredAt;
+    bool isChallenged = false;
+    int bossId = 0;
+};
+
+}  // namespace talvenor
