@@ -10,7 +10,11 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// Battle logs of the player, the newest first.
+// The player's battle logs, the newest first.
+
+/// The battles of one match by round, 0 to 2.
+using MatchLog = Map<int, std::shared_ptr<PFBattleLogInfo>>;
+
 struct CampaignLog {
     List<std::shared_ptr<PFBattleLogInfo>> battleLog;
 };
@@ -26,8 +30,7 @@ struct ArenaLog {
 
 struct TournamentLog {
     List<std::shared_ptr<PFBattleLogInfo>> battleLog;
-    List<Map<int, std::shared_ptr<PFBattleLogInfo>>>
-        teamBattleLog;  // one map for a match: number of the battle, 0 to 2, to its log
+    List<MatchLog> teamBattleLog;
 };
 
 struct EventLunarBossLog {
@@ -35,8 +38,7 @@ struct EventLunarBossLog {
 };
 
 struct CastleLordLog {
-    Map<int, List<Map<int, std::shared_ptr<PFBattleLogInfo>>>>
-        teamBattleLog;  // by castle; matches as in TournamentLog
+    Map<int, List<MatchLog>> teamBattleLog;  // by castle
 };
 
 }  // namespace talvenor

@@ -10,8 +10,8 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
-/// What the headless battle server reports about a match. An error report has result 0, which is WIN: look at
-/// errCode first.
+/// What the headless battle server reports about a match. After an error the result is 0, which is WIN: look
+/// at errCode first.
 struct BattleResultData {
     int match = 0;
     BattleResult result{};  // for the first player

@@ -18,9 +18,9 @@ struct PFBattleLogInfo {
     bool isPlayerWin = false;
     int opponentLevel = 0, pointChanged = 0;
     int64_t time = 0;  // Unix seconds
-    int avatar = 0;    // this and the next: the opponent's
-    int revenge = 0;  // arena: 0 while a lost battle may be avenged; trail ascension: a bit for each tab that
-                      // shows the entry
+    int avatar = 0;    // the opponent's
+    /// Arena: 0 while a lost battle may be avenged. Trail ascension: a bit for each tab that shows the entry.
+    int revenge = 0;
     List<std::shared_ptr<BattleStatisticsHeroData>> playerStatistics, opponentStatistics;
     GameMode gameMode{};
     int frame = 0;  // the opponent's

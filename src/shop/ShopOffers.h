@@ -32,8 +32,7 @@ struct ShopDungeonCustomOffer {
 };
 
 struct ShopDungeonPersonalCustom {
-    Map<int, std::shared_ptr<ShopDungeonCustomOffer>> listCustomOfferPack =
-        kEmpty;  // by pack, one for each spending tier
+    Map<int, std::shared_ptr<ShopDungeonCustomOffer>> listCustomOfferPack = kEmpty;  // by pack
     bool isFirstInit = false;
     int nextShowUp = 0;
 };

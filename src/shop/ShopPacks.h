@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-/// Packs bought, of whichever tab holds this record.
+/// What was bought in one tab of the merchant.
 struct ShopBeginnerPack {
     Map<int, int> boughtProduct = kEmpty;  // times bought by pack
     DateTime expiredAt;                    // end of the period; unset: none

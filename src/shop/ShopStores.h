@@ -11,7 +11,8 @@ namespace talvenor {
 
 struct GearRaceBonus;
 
-/// Slots of the stores. saleOff is the part of the price that is taken off, 0 to 1.
+// Slots of the stores. saleOff is the part of the price that is taken off, 0 to 1.
+
 struct PFShopDailyDealData {
     Text itemId;
     int quantity = 0, gemCost = 0;
@@ -42,7 +43,8 @@ struct PFShopClanData {
     float saleOff = 0;
 };
 
-/// What each store offers until its next refresh.
+// What each store offers until its next refresh.
+
 struct ShopDailyDeal {
     List<std::shared_ptr<PFShopDailyDealData>> l;
     int64_t t = 0;  // next refresh in Unix seconds

@@ -8,7 +8,8 @@
 
 namespace talvenor {
 
-/// Saved teams: slots to the instance ids of heroes.
+// Saved teams: slots to the instance ids of heroes.
+
 struct ListTeamCampaign {
     Map<int, Text> teamCampaign;
 };

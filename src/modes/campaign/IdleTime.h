@@ -23,9 +23,9 @@ struct IdleTime {
 struct FastReward {
     DateTime LastClaimAt;
     int CurrentIndex = 0;     // paid claims today
-    int MaxDailyClaim = 0;    // this and the next two: advertisements
-    int ForwardMintutes = 0;  // minutes for one claim
-    int CountClaim = 0;
+    int MaxDailyClaim = 0;    // advertisements a day
+    int ForwardMintutes = 0;  // what each brings
+    int CountClaim = 0;       // advertisements watched today
 };
 
 struct BootCampInfo {

@@ -29,8 +29,7 @@ struct CampaignStageBeginResponse : Response<CampaignStageBeginRequest> {};
 struct CampaignStageCompletedRequest
     : Request<NetAPICommand::CAMPAIGN_STAGE_COMPLETED, struct CampaignStageCompletedResponse> {
     BattleResult result{};
-    int ccode = 0;  // this and the next are the caller's own
-    int cPoint = 0;
+    int ccode = 0, cPoint = 0;
 };
 struct CampaignStageCompletedResponse : Response<CampaignStageCompletedRequest> {
     BattleResult battleResult{};

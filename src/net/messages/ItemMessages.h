@@ -17,8 +17,7 @@ struct UseItemConsumableRequest
     : Request<NetAPICommand::USE_ITEM_CONSUMABLE, struct UseItemConsumableResponse> {
     ItemConsumableType itemType{};
     int quantity = 0;
-    int idxRace = 0;  // for cards that give a choice: Elf 0, Undead 1, Goblin 2, Human 3, Beast 4, God 5,
-                      // Demon 6, Naga 7
+    int idxRace = 0;  // for cards that give a choice; counted as in SwitchRaceRequest
 };
 struct UseItemConsumableResponse : Response<UseItemConsumableRequest> {
     std::shared_ptr<GiftPack> giftPack;

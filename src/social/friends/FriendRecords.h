@@ -19,9 +19,9 @@ struct FriendReward {
 struct FriendReferral {
     Text invitedBy;
     int numInvited = 0;
-    Map<int, bool> dictClaimReward = {
-        {0, false}, {1, false}, {2, false}, {3, false}, {4, false}};  // by milestone
-    bool sendRemind = false;                                          // the reward for both has been sent
+    /// By milestone.
+    Map<int, bool> dictClaimReward = {{0, false}, {1, false}, {2, false}, {3, false}, {4, false}};
+    bool sendRemind = false;  // the reward for both has been sent
     bool isVerified = false;
     int inviterServerId = 0;
 };
