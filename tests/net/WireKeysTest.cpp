@@ -5,49 +5,10 @@
 #include <sstream>
 
 #include "engine/describe/Description.h"
-#include "engine/describe/Enum.h"
+#include "net/GeneratedResolver.h"
+#include "social/clan/ClanWar.h"
 
 namespace talvenor {
-
-/// A type as wire-keys.tsv writes it: list<map<int,GiftPack>>.
-static std::string Name(const Type& type) {
-    switch (type.kind) {
-        case Kind::Bool:
-            return "bool";
-        case Kind::UInt8:
-            return "byte";
-        case Kind::Int32:
-            return "int";
-        case Kind::Int64:
-            return "long";
-        case Kind::Float:
-            return "float";
-        case Kind::Text:
-            return "string";
-        case Kind::Bytes:
-            return "bytes";
-        case Kind::DateTime:
-            return "date";
-        case Kind::Vector3:
-            return "Vector3";
-        case Kind::Vector2Int:
-            return "Vector2Int";
-        case Kind::Enum:
-            return std::string(type.names().enumeration);
-        case Kind::Shared:
-            return std::string(type.description().Name());
-        case Kind::Optional:
-            return Name(*type.element) + "?";
-        case Kind::List:
-            return "list<" + Name(*type.element) + ">";
-        case Kind::Grid:
-            return "grid<" + Name(*type.element) + ">";
-        case Kind::Map:
-            return "map<" + Name(*type.key) + "," + Name(*type.element) + ">";
-        default:
-            return "not on the wire";
-    }
-}
 
 // Both sides of every connection rely on this table. It was not made from the descriptions, so it finds what
 // writing and reading again never would: two members swapped, a name misspelt, a number too narrow.
@@ -76,9 +37,15 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         }
         Keys found;
         for (const Field* field : description->ByKey())
-            if (field) found[field->key] = std::string(field->name) + "\t" + Name(*field->type);
+            if (field) found[field->key] = std::string(field->name) + "\t" + WireName(*field->type);
         EXPECT_EQ(found, keys) << name;
     }
+}
+
+TEST(GeneratedResolver, KnowsWhatPeersUnderstand) {
+    EXPECT_EQ(GeneratedResolver::GetFormatter<List<List<uint8_t>>>(), &TypeOf<List<List<uint8_t>>>::value);
+    EXPECT_TRUE(GeneratedResolver::GetFormatter<std::shared_ptr<ClanWar>>());
+    EXPECT_FALSE(GeneratedResolver::GetFormatter<List<std::shared_ptr<ClanWar>>>());
 }
 
 }  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// What one hero wears: instance ids by slot, null where nothing is worn.
+struct EquippedGears {
+    enum { INDEX_WEAPON, INDEX_HEAD, INDEX_ARMOR, INDEX_LEG, INDEX_ARTIFACT, COUNT };
+
+    List<Text> equips = List<Text>(COUNT);  // shorter in old data, until the missing slots are asked for
+
+    Text Get(int slot);
+    void Set(int slot, const Text& id);
+    bool IsContains(const Text& id) const { return equips.Contains(id); }
+    void Remove(const Text& id);
+    int CountNumOfWearingGears() const;
+};
+
+/// Which heroes wear an artifact of one kind: instance ids, null where the place is free.
+struct HeroEquipedArtifact {
+    static constexpr int COUNT = 8;
+
+    List<Text> equips = List<Text>(COUNT);  // shorter in old data
+
+    void Set(int slot, const Text& hero);
+    bool IsContains(const Text& hero) const { return equips.Contains(hero); }
+    void Remove(const Text& hero);
+    /// -1 when the hero wears none.
+    int GetIndex(const Text& hero) const { return hero.IsNull() ? -1 : equips.IndexOf(hero); }
+    /// Moves free places to the end.
+    void SortList();
+};
+
+}  // namespace talvenor

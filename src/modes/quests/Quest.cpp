@@ -1,0 +1,9 @@
+#include "modes/quests/Quest.h"
+
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+
+DESCRIBE(Quest, Member<&Quest::data>());
+
+}  // namespace talvenor

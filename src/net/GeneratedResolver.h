@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/describe/TypeOf.h"
+
+namespace talvenor {
+
+/// How the protocol names a type: "map<int,GiftPack>". Empty for types that never travel.
+std::string WireName(const Type& type);
+
+/// Answers how values of a type are sent when they travel by themselves and not as a member. Null for numbers
+/// and texts, which every codec knows, and for collections that no peer would understand.
+class GeneratedResolver {
+public:
+    template <class T>
+    static const Type* GetFormatter() {
+        static const Type* const formatter = Find(TypeOf<T>::value);
+        return formatter;
+    }
+
+private:
+    static const Type* Find(const Type& type);
+};
+
+}  // namespace talvenor
