@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,9 @@ struct TextStyle {
     Color outline{0, 0, 0, 0};  // drawn around the letters unless it is clear
     bool operator==(const TextStyle&) const = default;
 };
+
+/// "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or one of the usual names.
+std::optional<Color> ParseColor(std::string_view text);
 
 /// How much room a text takes: its widest line, and the height of all of them. Lines longer than `width` are
 /// broken; 0 breaks only at "\n".
@@ -64,7 +68,7 @@ public:
     void Rectangle(Rect area, Color color);
     void RoundRectangle(Rect area, float radius, Color color);
     /// From one colour at the bottom to another at the top.
-    void Gradient(Rect area, Color bottom, Color top);
+    void Gradient(Rect area, Color bottom, Color top, float radius = 0);
     /// Convex, in either direction of turning.
     void Polygon(std::span<const Vector2> corners, Color color);
     void Circle(Vector2 center, float radius, Color color);
@@ -84,11 +88,17 @@ public:
 
 private:
     struct State {
-        Matrix matrix;
-        Rect clip;
+        Matrix matrix;  // to pixels of the target, y down
+        Rect clip;      // in such pixels
         float alpha = 1, grey = 0;
         bool glow = false;
     };
+    struct Corner;
+    void Fill(Rect area, const PictureRef& picture, Rect part, Color color);
+    void Fill(std::span<const Corner> corners, const PictureRef& picture, Color color);
+    void Tile(const Picture& missing, Rect area);
+    uint32_t Pixel(Color color) const;
+
     DrawList& list_;
     State state_;
     std::vector<State> saved_;

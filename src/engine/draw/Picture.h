@@ -18,7 +18,8 @@ struct PictureBorder {
 /// Pixels with a name. Pictures never change once made, so everybody can share them.
 class Picture {
 public:
-    using Pixel = uint32_t;  // red in the lowest byte, then green, blue and alpha
+    using Pixel =
+        uint32_t;  // alpha in the highest byte, then red, green and blue, which are multiplied by it
 
     /// Rows from the top.
     Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border = {});
@@ -35,12 +36,18 @@ public:
     /// Nothing shines through it.
     bool IsOpaque() const { return opaque_; }
 
+    /// The same without some or all of its colour, and the same at half the size; both made once.
+    const std::shared_ptr<const Picture>& Greyed(float amount) const;
+    const std::shared_ptr<const Picture>& Halved() const;
+
 private:
     std::string name_;
     int width_, height_;
     std::vector<Pixel> pixels_;
     PictureBorder border_;
     bool opaque_;
+    mutable std::shared_ptr<const Picture> greyed_, halved_;
+    mutable float greyedBy_ = 0;
 };
 using PictureRef = std::shared_ptr<const Picture>;
 

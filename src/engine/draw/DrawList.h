@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/draw/Picture.h"
+#include "engine/math/Rect.h"
+
+namespace talvenor {
+
+/// Whole pixels, rows counted from the top.
+struct PixelBox {
+    int left = 0, top = 0, right = 0, bottom = 0;
+
+    int Width() const { return right - left; }
+    int Height() const { return bottom - top; }
+    bool IsEmpty() const { return left >= right || top >= bottom; }
+    PixelBox Common(const PixelBox& other) const {
+        return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
+                std::min(bottom, other.bottom)};
+    }
+    bool Covers(const PixelBox& other) const {
+        return left <= other.left && top <= other.top && right >= other.right && bottom >= other.bottom;
+    }
+};
+
+/// What a painter has painted, as the few simple pieces that both the graphics card and our own rasteriser
+/// can draw.
+class DrawList {
+public:
+    struct Corner {
+        float x, y;  // pixels
+        float u, v;  // pixels of the picture
+    };
+    struct Piece {
+        PixelBox box;            // what it may touch; a piece without corners fills it
+        Picture::Pixel color;    // colours without alpha brighten what is there
+        const Picture* picture;  // null for a plain colour
+        float u, v;              // where in the picture the upper left corner of the box lies...
+        float uStep, vStep;      // ...and how far a pixel goes there
+        uint32_t firstCorner, cornerCount;
+    };
+
+    /// For a target of so many pixels, `scale` of which make a unit of the screen.
+    DrawList(int width, int height, float scale) : width_(width), height_(height), scale_(scale) {}
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    float Scale() const { return scale_; }
+    std::span<const Piece> Pieces() const { return pieces_; }
+    std::span<const Corner> CornersOf(const Piece& piece) const {
+        return {corners_.data() + piece.firstCorner, piece.cornerCount};
+    }
+
+    void Add(const Piece& piece) { pieces_.push_back(piece); }
+    void Add(Piece piece, std::span<const Corner> corners);
+    /// Keeps a picture until the list has been drawn.
+    void Keep(const PictureRef& picture) {
+        if (kept_.empty() || kept_.back() != picture) kept_.push_back(picture);
+    }
+    void Clear();
+
+private:
+    int width_, height_;
+    float scale_;
+    std::vector<Piece> pieces_;
+    std::vector<Corner> corners_;
+    std::vector<PictureRef> kept_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,223 @@
+#include "engine/draw/Fonts.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+#include <sstream>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "engine/draw/RecentCache.h"
+
+namespace talvenor {
+namespace {
+
+// In the order in which they are asked for a character. The last two have what the others lack: arrows,
+// stars and other signs.
+struct FontFile {
+    const char* regular;
+    const char* bold;
+    const char* script;
+};
+constexpr FontFile kFiles[] = {
+    {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf", ""},
+    {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf", "Arab"},
+    {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", "Thai"},
+    {"NotoSansCJK-Regular.ttc", "NotoSansCJK-Bold.ttc", ""},
+    {"NotoSansSymbols2-Regular.ttf", "NotoSansSymbols2-Regular.ttf", ""},
+    {"DejaVuSans.ttf", "DejaVuSans-Bold.ttf", ""},
+};
+constexpr int kChineseJapaneseKorean = 3;
+constexpr int kMeasured = 100;  // widths are taken from letters of this size
+
+struct Font {
+    TTF_Font* measuring = nullptr;
+    TTF_Font* drawing = nullptr;
+    float drawnSize = 0;
+};
+
+struct Library {
+    std::map<std::string, std::string, std::less<>> paths;
+    std::vector<Font> fonts;  // regular and bold of each file in turn; opened when needed
+    std::vector<bool> tried;
+    std::unordered_map<char32_t, int> found;
+    int regionalFace = 0;
+
+    Library() : fonts(std::size(kFiles) * 2), tried(std::size(kFiles) * 2) {
+        if (TTF_Init() != 0) {
+            LogError("No text can be drawn: {}", TTF_GetError());
+            return;
+        }
+        const char* set = std::getenv("XDG_DATA_DIRS");
+        std::istringstream directories(set && *set ? set : "/usr/local/share:/usr/share");
+        for (std::string directory; std::getline(directories, directory, ':');) {
+            std::error_code error;
+            std::filesystem::recursive_directory_iterator files(directory + "/fonts", error), end;
+            for (; !error && files != end; files.increment(error))
+                paths.emplace(files->path().filename().string(), files->path().string());
+        }
+        if (!Open(0) && !Open(2 * (std::size(kFiles) - 1)))
+            LogError("No text can be drawn: install fonts-noto-core and fonts-noto-cjk.");
+    }
+
+    ~Library() {
+        for (size_t number = 0; number < fonts.size(); ++number) Close(number);
+        if (TTF_WasInit()) TTF_Quit();
+    }
+    Library(const Library&) = delete;
+
+    void Close(size_t number) {
+        if (fonts[number].measuring) TTF_CloseFont(fonts[number].measuring);
+        if (fonts[number].drawing) TTF_CloseFont(fonts[number].drawing);
+        fonts[number] = {};
+        tried[number] = false;
+    }
+
+    TTF_Font* Open(size_t number) {
+        if (tried[number]) return fonts[number].measuring;
+        tried[number] = true;
+        const FontFile& file = kFiles[number / 2];
+        auto path = paths.find(number % 2 ? file.bold : file.regular);
+        if (path == paths.end()) return nullptr;
+        int face = number / 2 == kChineseJapaneseKorean ? regionalFace : 0;
+        auto open = [&] {
+            TTF_Font* font = TTF_OpenFontIndex(path->second.c_str(), kMeasured, face);
+            if (!font) return font;
+            TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+            if (*file.script) TTF_SetFontScriptName(font, file.script);
+            return font;
+        };
+        Font font{open(), open(), kMeasured};
+        if (!font.drawing) LogError("{} cannot be read: {}", path->second, TTF_GetError());
+        if (font.drawing) fonts[number] = font;
+        return fonts[number].measuring;
+    }
+
+    bool Has(int number, char32_t character) {
+        TTF_Font* font = Open(number);
+        return font && TTF_GlyphIsProvided32(font, character);
+    }
+};
+
+Library& TheLibrary() {
+    static Library library;
+    return library;
+}
+
+struct DrawnRun {
+    Fonts::Run run;
+    int quarters;  // the size in quarters of a pixel
+    int outline;
+    bool operator==(const DrawnRun&) const = default;
+};
+struct DrawnRunHash {
+    size_t operator()(const DrawnRun& drawn) const {
+        size_t look =
+            drawn.run.font * 2 + drawn.run.rightToLeft + drawn.quarters * 64 + drawn.outline * (1 << 20);
+        return std::hash<std::string>()(drawn.run.text) ^ look * 0x9E3779B97F4A7C15;
+    }
+};
+
+RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash>& DrawnRuns() {
+    static RecentCache<DrawnRun, Fonts::Letters, DrawnRunHash> runs(3000);
+    return runs;
+}
+
+// White letters, without what is empty around them; placed from the upper left corner of the surface.
+Fonts::Letters ToLetters(SDL_Surface* surface) {
+    auto row = [&](int y) {
+        return reinterpret_cast<const uint32_t*>(static_cast<const char*>(surface->pixels) +
+                                                 y * surface->pitch);
+    };
+    int left = surface->w, right = 0, top = surface->h, bottom = 0;
+    for (int y = 0; y < surface->h; ++y) {
+        for (int x = 0; x < surface->w; ++x) {
+            if (row(y)[x] >> 24 == 0) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = y + 1;
+        }
+    }
+    if (left >= right) return {};
+    std::vector<Picture::Pixel> pixels;
+    pixels.reserve(static_cast<size_t>(right - left) * (bottom - top));
+    for (int y = top; y < bottom; ++y)
+        for (int x = left; x < right; ++x) pixels.push_back((row(y)[x] >> 24) * 0x01010101);
+    return {std::make_shared<Picture>("letters", right - left, bottom - top, std::move(pixels)), left, -top};
+}
+
+}  // namespace
+
+void Fonts::SetLanguage(std::string_view code) {
+    int face = code.starts_with("ko")                 ? 1
+               : code == "zh-TW" || code == "zh-Hant" ? 3
+               : code.starts_with("zh")               ? 2
+                                                      : 0;
+    Library& library = TheLibrary();
+    if (face == library.regionalFace) return;
+    library.regionalFace = face;
+    library.Close(2 * kChineseJapaneseKorean);
+    library.Close(2 * kChineseJapaneseKorean + 1);
+    DrawnRuns().Clear();
+}
+
+int Fonts::Find(char32_t character, bool bold, int preferred) {
+    Library& library = TheLibrary();
+    if (preferred >= 0 && preferred % 2 == bold && library.Has(preferred, character)) return preferred;
+    auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);
+    if (!isNew) return found->second;
+    for (size_t file = 0; file < std::size(kFiles); ++file) {
+        for (size_t number : {file * 2 + bold, file * 2 + !bold})  // the other weight is better than a box
+            if (library.Has(static_cast<int>(number), character))
+                return found->second = static_cast<int>(number);
+    }
+    for (size_t number = 0; number < library.fonts.size(); ++number)
+        if (library.Open(number)) return found->second = static_cast<int>(number);
+    return -1;
+}
+
+float Fonts::WidthOf(const Run& run) {
+    Font& font = TheLibrary().fonts[run.font];
+    if (!font.measuring) return 0;
+    TTF_SetFontDirection(font.measuring, run.rightToLeft ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
+    int width = 0;
+    TTF_SizeUTF8(font.measuring, run.text.c_str(), &width, nullptr);
+    return static_cast<float>(width) / kMeasured;
+}
+
+Fonts::Letters Fonts::Draw(const Run& run, float size, int outline) {
+    int quarters = std::clamp(static_cast<int>(std::lround(size * 4)), 4, 4 * 600);
+    Letters plain;
+    if (outline > 0) plain = Draw(run, size, 0);
+    return DrawnRuns().Get({run, quarters, outline}, [&]() -> Letters {
+        Font& font = TheLibrary().fonts[run.font];
+        if (!font.drawing || run.text.empty()) return {};
+        float exact = static_cast<float>(quarters) / 4;
+        if (font.drawnSize != exact) {
+            // The library knows only whole sizes, but dots an inch turn them into any.
+            auto dots = static_cast<unsigned>(exact * 72);
+            TTF_SetFontSizeDPI(font.drawing, 1, dots, dots);
+            font.drawnSize = exact;
+        }
+        TTF_SetFontDirection(font.drawing, run.rightToLeft ? TTF_DIRECTION_RTL : TTF_DIRECTION_LTR);
+        TTF_SetFontOutline(font.drawing, outline);
+        SDL_Surface* surface = TTF_RenderUTF8_Blended(font.drawing, run.text.c_str(), {255, 255, 255, 255});
+        if (!surface) return {};
+        Letters letters = ToLetters(surface);
+        SDL_FreeSurface(surface);
+        if (!letters.picture) return {};
+        if (plain.picture) {  // grown by the same on all sides
+            letters.left = plain.left - (letters.picture->Width() - plain.picture->Width()) / 2;
+            letters.above = plain.above + (letters.picture->Height() - plain.picture->Height()) / 2;
+        } else {
+            letters.above += TTF_FontAscent(font.drawing);
+        }
+        return letters;
+    });
+}
+
+}  // namespace talvenor

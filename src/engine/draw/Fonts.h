@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/draw/Picture.h"
+
+namespace talvenor {
+
+/// The fonts of this machine: one for each script, with the look that belongs together.
+class Fonts {
+public:
+    /// Chinese, Japanese and Korean share characters that each writes in its own way: "zh-CN", "ja" ...
+    static void SetLanguage(std::string_view code);
+
+    /// The number of the font that has a character, `preferred` when that one does. 0 when none has: it will
+    /// draw a box. -1 when there are no fonts at all.
+    static int Find(char32_t character, bool bold, int preferred = -1);
+
+    struct Run {
+        int font = 0;
+        bool rightToLeft = false;
+        std::string text;  // all of it in this font and direction
+        bool operator==(const Run&) const = default;
+    };
+    /// How far a run moves the pen, for letters of size 1.
+    static float WidthOf(const Run& run);
+
+    struct Letters {
+        PictureRef picture;       // white; null when there is nothing to see
+        int left = 0, above = 0;  // pixels from the pen to the picture's left and upper sides
+    };
+    /// `outline` pixels around the letters are filled too.
+    static Letters Draw(const Run& run, float size, int outline);
+};
+
+}  // namespace talvenor

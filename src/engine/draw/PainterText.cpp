@@ -1,0 +1,128 @@
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/TextLayout.h"
+
+namespace talvenor {
+
+std::optional<Color> ParseColor(std::string_view text) {
+    if (text.size() > 1 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front())
+        text = text.substr(1, text.size() - 2);
+    if (text.starts_with('#')) {
+        text.remove_prefix(1);
+        size_t digits = text.size() == 3 || text.size() == 4 ? 1 : 2, count = text.size() / digits;
+        if (text.size() != count * digits || count < 3 || count > 4) return std::nullopt;
+        float parts[4] = {0, 0, 0, 1};
+        for (size_t i = 0; i < text.size(); ++i) {
+            char c = text[i] | 0x20;
+            int value = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
+            if (value < 0) return std::nullopt;
+            float& part = parts[i / digits];
+            part = digits == 1 ? value / 15.f : i % 2 ? (part * 16 + value) / 255 : value;
+        }
+        return Color{parts[0], parts[1], parts[2], parts[3]};
+    }
+    constexpr std::pair<std::string_view, Color> kNames[] = {
+        {"white", {1, 1, 1}},
+        {"black", {0, 0, 0}},
+        {"red", {1, 0, 0}},
+        {"green", {0, 0.5f, 0}},
+        {"blue", {0, 0, 1}},
+        {"yellow", {1, 0.92f, 0}},
+        {"orange", {1, 0.65f, 0}},
+        {"purple", {0.5f, 0, 0.5f}},
+        {"lime", {0, 1, 0}},
+        {"cyan", {0, 1, 1}},
+        {"magenta", {1, 0, 1}},
+        {"grey", {0.5f, 0.5f, 0.5f}},
+        {"gray", {0.5f, 0.5f, 0.5f}},
+        {"silver", {0.75f, 0.75f, 0.75f}},
+        {"brown", {0.65f, 0.16f, 0.16f}},
+    };
+    for (const auto& [name, color] : kNames)
+        if (text == name) return color;
+    return std::nullopt;
+}
+
+// A width that was measured has to be enough, whatever the last digit.
+static float LimitFor(float width, float size) { return width > 0 ? width / size + 0.001f : 0; }
+
+Vector2 MeasureText(std::string_view text, const TextStyle& style, float width) {
+    if (text.empty() || !(style.size > 0)) return {0, 0};
+    const TextLayout& layout = TextLayout::Of(text, style.bold, LimitFor(width, style.size));
+    return Vector2{layout.width, layout.Height()} * style.size;
+}
+
+void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
+    if (text.empty() || !(style.size > 0) || state_.alpha <= 0) return;
+    float size = style.size;
+    auto fits = [&] {
+        Vector2 room = MeasureText(text, {.size = size, .bold = style.bold}, style.wrap ? area.width : 0);
+        return room.x <= area.width * 1.001f && room.y <= area.height;
+    };
+    while (style.smallest > 0 && size > style.smallest && !fits())
+        size = std::max(style.smallest, size * 0.93f);
+    const TextLayout& layout = TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0);
+
+    float height = layout.Height() * size, top = area.Top();
+    if (style.upright == TextStyle::Upright::Middle) top -= (area.height - height) / 2;
+    if (style.upright == TextStyle::Upright::Bottom) top = area.y + height;
+    if (!IsVisible(
+            {area.x - layout.width * size, top - height, area.width + 2 * layout.width * size, height}))
+        return;
+
+    // Letters are drawn as large as they will appear. Seen straight on, they are copied pixel by pixel.
+    const Matrix& matrix = state_.matrix;
+    float scale = std::sqrt(std::abs(matrix.right.x * matrix.up.y - matrix.right.y * matrix.up.x));
+    if (!(scale * size >= 1)) return;
+    bool isStraight = matrix.right.y == 0 && matrix.up.x == 0 && matrix.right.x > 0 &&
+                      std::abs(matrix.right.x + matrix.up.y) < 0.001f * scale;
+    auto draw = [&](int outline, std::optional<Color> only) {
+        for (const TextLayout::Piece& piece : layout.pieces) {
+            Fonts::Letters letters = Fonts::Draw(piece.run, size * scale, outline);
+            if (!letters.picture) continue;
+            float room = area.width - layout.lineWidths[piece.line] * size;
+            float share = style.across == TextStyle::Across::Left    ? 0
+                          : style.across == TextStyle::Across::Right ? 1
+                                                                     : 0.5f;
+            Vector2 pen{
+                area.x + room * share + piece.x * size,
+                top - (static_cast<float>(piece.line) * TextLayout::kLineHeight + TextLayout::kBaseline) *
+                          size};
+            Color color = only ? *only : piece.color.value_or(style.color);
+            if (!only && piece.color) color.a *= style.color.a;
+            auto width = static_cast<float>(letters.picture->Width()),
+                 high = static_cast<float>(letters.picture->Height());
+            if (!isStraight) {
+                Rect place{pen.x + letters.left / scale, pen.y + (letters.above - high) / scale,
+                           width / scale, high / scale};
+                Fill(place, letters.picture, {0, 0, width, high}, color);
+                continue;
+            }
+            Vector2 at = matrix * pen;
+            DrawList::Piece copy{};
+            copy.color = Pixel(color);
+            int left = static_cast<int>(std::lround(at.x)) + letters.left,
+                upper = static_cast<int>(std::lround(at.y)) - letters.above;
+            PixelBox whole{left, upper, left + letters.picture->Width(), upper + letters.picture->Height()};
+            copy.box =
+                whole.Common({static_cast<int>(state_.clip.x), static_cast<int>(state_.clip.y),
+                              static_cast<int>(state_.clip.Right()), static_cast<int>(state_.clip.Top())});
+            if (copy.box.IsEmpty() || copy.color == 0) continue;
+            copy.picture = letters.picture.get();
+            copy.u = static_cast<float>(copy.box.left - left),
+            copy.v = static_cast<float>(copy.box.top - upper);
+            copy.uStep = copy.vStep = 1;
+            list_.Keep(letters.picture);
+            list_.Add(copy);
+        }
+    };
+    if (style.outline.a > 0)
+        draw(std::max(1, static_cast<int>(std::lround(size * scale * 0.07f))), style.outline);
+    draw(0, std::nullopt);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,151 @@
+#include <SDL_image.h>
+
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <nlohmann/json.hpp>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/RecentCache.h"
+
+namespace talvenor {
+namespace {
+
+constexpr int64_t kMostPixels = 8192 * 8192;
+
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+// Empty for a name that leads out of the folder.
+std::string FileOf(std::string_view name) {
+    if (name.empty() || name.front() == '/' || name.find("..") != name.npos) return {};
+    for (const char* ending : {".png", ".svg", ".jpg"}) {
+        std::string path = "content/Pictures/" + std::string(name) + ending;
+        std::error_code error;
+        if (std::filesystem::is_regular_file(path, error)) return path;
+    }
+    return {};
+}
+
+// {"panel": [left, bottom, right, top]}
+PictureBorder BorderOf(std::string_view name) {
+    static const auto borders = [] {
+        std::unordered_map<std::string, PictureBorder> all;
+        std::ifstream file("content/Pictures/borders.json");
+        if (!file) return all;
+        try {
+            for (const auto& [key, sides] : nlohmann::json::parse(file).items())
+                all[key] = {sides.at(0), sides.at(1), sides.at(2), sides.at(3)};
+        } catch (const std::exception& error) {
+            LogError("content/Pictures/borders.json: {}", error.what());
+        }
+        return all;
+    }();
+    auto found = borders.find(std::string(name));
+    return found == borders.end() ? PictureBorder{} : found->second;
+}
+
+PictureRef ToPicture(std::string_view name, Surface surface) {
+    if (!surface) return nullptr;
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    if (!surface) return nullptr;
+    std::vector<Picture::Pixel> pixels(static_cast<size_t>(surface->w) * surface->h);
+    SDL_PremultiplyAlpha(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, surface->pixels, surface->pitch,
+                         SDL_PIXELFORMAT_ARGB8888, pixels.data(), surface->w * 4);
+    return std::make_shared<Picture>(std::string(name), surface->w, surface->h, std::move(pixels),
+                                     BorderOf(name));
+}
+
+// The size is read first: a file of a few bytes can claim to hold gigabytes of pixels.
+int64_t PixelsOfPng(std::span<const std::byte> file) {
+    auto number = [&](size_t at) {
+        int64_t value = 0;
+        for (size_t i = 0; i < 4; ++i) value = value << 8 | std::to_integer<int64_t>(file[at + i]);
+        return value;
+    };
+    return file.size() < 24 ? 0
+                            : std::min<int64_t>(number(16), 1 << 30) * std::min<int64_t>(number(20), 1 << 30);
+}
+int64_t PixelsOfJpeg(std::span<const std::byte> file) {
+    auto number = [&](size_t at) {
+        return std::to_integer<int64_t>(file[at]) << 8 | std::to_integer<int64_t>(file[at + 1]);
+    };
+    for (size_t at = 2; at + 9 <= file.size(); at += 2 + number(at + 2)) {
+        int marker = static_cast<int>(number(at));
+        if (marker < 0xFF01) return 0;
+        if (marker >= 0xFFC0 && marker <= 0xFFCF && marker != 0xFFC4 && marker != 0xFFC8 && marker != 0xFFCC)
+            return number(at + 5) * number(at + 7);
+    }
+    return 0;
+}
+
+}  // namespace
+
+PictureRef Pictures::Find(std::string_view name) {
+    static RecentCache<std::string, PictureRef> pictures(500);
+    return pictures.Get(std::string(name), [&]() -> PictureRef {
+        std::string path = FileOf(name);
+        PictureRef picture;
+        if (!path.empty()) picture = ToPicture(name, Surface(IMG_Load(path.c_str())));
+        if (picture) return picture;
+        if (path.empty())
+            LogWarning("There is no picture \"{}\".", name);
+        else
+            LogWarning("{} cannot be read: {}", path, IMG_GetError());
+        return std::make_shared<Picture>(std::string(name), 100, 100, std::vector<Picture::Pixel>());
+    });
+}
+
+bool Pictures::Exists(std::string_view name) { return !FileOf(name).empty(); }
+
+PictureRef Pictures::Decode(std::string_view name, std::span<const std::byte> file) {
+    if (file.empty() || file.size() > INT32_MAX) return nullptr;
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    const char* kind = IMG_isPNG(source) ? "PNG" : IMG_isJPG(source) ? "JPG" : nullptr;
+    int64_t pixels = !kind ? 0 : *kind == 'P' ? PixelsOfPng(file) : PixelsOfJpeg(file);
+    if (pixels <= 0 || pixels > kMostPixels) {
+        SDL_RWclose(source);
+        return nullptr;
+    }
+    return ToPicture(name, Surface(IMG_LoadTyped_RW(source, 1, kind)));
+}
+
+std::vector<std::byte> Pictures::ToPng(const Picture& picture) {
+    std::vector<std::byte> file;
+    if (picture.IsMissing()) return file;
+    std::vector<Picture::Pixel> pixels = picture.Pixels();
+    for (Picture::Pixel& pixel : pixels) {
+        Picture::Pixel alpha = pixel >> 24, plain = alpha << 24;
+        for (int shift = 0; shift < 24 && alpha > 0; shift += 8)
+            plain |= std::min<Picture::Pixel>(255, ((pixel >> shift & 255) * 255 + alpha / 2) / alpha)
+                     << shift;
+        pixel = plain;
+    }
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), picture.Width(), picture.Height(), 32,
+                                                       picture.Width() * 4, SDL_PIXELFORMAT_ARGB8888));
+    SDL_RWops* target = SDL_AllocRW();
+    if (!surface || !target) throw std::bad_alloc();
+    target->type = SDL_RWOPS_UNKNOWN;
+    target->hidden.unknown.data1 = &file;
+    target->size = [](SDL_RWops*) -> Sint64 { return -1; };
+    target->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
+    target->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
+    target->write = [](SDL_RWops* self, const void* data, size_t size, size_t count) {
+        auto& bytes = *static_cast<std::vector<std::byte>*>(self->hidden.unknown.data1);
+        auto* start = static_cast<const std::byte*>(data);
+        bytes.insert(bytes.end(), start, start + size * count);
+        return count;
+    };
+    target->close = [](SDL_RWops* self) {
+        SDL_FreeRW(self);
+        return 0;
+    };
+    if (IMG_SavePNG_RW(surface.get(), target, 1) != 0) file.clear();
+    return file;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,296 @@
+#include "engine/draw/Rasterizer.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstring>
+#include <vector>
+
+#include "engine/draw/DrawList.h"
+
+namespace talvenor {
+namespace {
+
+using Pixel = Picture::Pixel;
+
+// The eight channels of two pixels, with room to multiply. The compiler turns this into vector instructions.
+using Bytes = uint8_t __attribute__((vector_size(8)));
+using Channels = uint16_t __attribute__((vector_size(16)));
+
+inline Channels Load(const Pixel* two) {
+    Bytes bytes;
+    std::memcpy(&bytes, two, sizeof(bytes));
+    return __builtin_convertvector(bytes, Channels);
+}
+inline Channels Load(Pixel one) {
+    const Pixel two[] = {one, one};
+    return Load(two);
+}
+inline void Store(Pixel* two, Channels channels) {
+    Bytes bytes = __builtin_convertvector(channels, Bytes);
+    std::memcpy(two, &bytes, sizeof(bytes));
+}
+inline Pixel First(Channels channels) {
+    Pixel two[2];
+    Store(two, channels);
+    return two[0];
+}
+
+// 0 to 255 as a factor of 0 to 256, so that a shift divides.
+inline Channels ToFactor(Channels bytes) { return bytes + (bytes >> 7); }
+inline Channels Scaled(Channels channels, Channels factor) { return (channels * factor + 128) >> 8; }
+
+// What lies below shows as far as the upper pixel lets it. Light has no alpha, and may exceed the limit.
+inline Channels Over(Channels upper, Channels lower) {
+    Channels alpha = __builtin_shuffle(upper, Channels{3, 3, 3, 3, 7, 7, 7, 7});
+    Channels sum = upper + Scaled(lower, ToFactor(255 - alpha));
+    return sum > 255 ? Channels{} + 255 : sum;
+}
+
+inline void Blend(Pixel& pixel, Pixel upper, int coverage) {
+    Channels part = Scaled(Load(upper), Channels{} + static_cast<uint16_t>(coverage));
+    pixel = First(Over(part, Load(pixel)));
+}
+
+void BlendColor(Pixel* row, int count, Pixel color) {
+    if (color >> 24 == 255) {
+        std::fill_n(row, count, color);
+        return;
+    }
+    Channels upper = Load(color);
+    int i = 0;
+    for (; i + 2 <= count; i += 2) Store(row + i, Over(upper, Load(row + i)));
+    if (i < count) row[i] = First(Over(upper, Load(row[i])));
+}
+
+void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
+    Channels factor = ToFactor(Load(tint));
+    int i = 0;
+    for (; i + 2 <= count; i += 2) {
+        uint64_t two;
+        std::memcpy(&two, upper + i, sizeof(two));
+        if (two) Store(row + i, Over(Scaled(Load(upper + i), factor), Load(row + i)));
+    }
+    if (i < count && upper[i]) row[i] = First(Over(Scaled(Load(upper[i]), factor), Load(row[i])));
+}
+
+// A place between the pixels of a picture: the nearer pixel before it, and how far it is to the next.
+struct Between {
+    int index;
+    uint16_t rest;  // of 256
+    explicit Between(float at) {
+        auto fixed = static_cast<int>(std::floor((at - 0.5f) * 256));
+        index = fixed >> 8;
+        rest = static_cast<uint16_t>(fixed & 255);
+    }
+};
+
+inline Pixel Mix(Pixel a, Pixel b, uint16_t rest) {
+    const Pixel two[] = {a, b};
+    auto other = static_cast<uint16_t>(256 - rest);
+    Channels parts = Load(two) * Channels{other, other, other, other, rest, rest, rest, rest};
+    return First((parts + __builtin_shuffle(parts, Channels{4, 5, 6, 7, 0, 1, 2, 3})) >> 8);
+}
+
+// Draws the part of a list that lies in some rows. These stay in the cache while piece after piece is drawn.
+class Band {
+public:
+    static constexpr int kHeight = 32;
+
+    Band(const DrawList& list, Pixel* pixels, int stride, int top)
+        : list_(list),
+          pixels_(pixels),
+          stride_(stride),
+          area_{0, top, list.Width(), std::min(top + kHeight, list.Height())} {}
+
+    void Draw() {
+        // Nothing below the last piece that hides all else needs to be drawn.
+        auto pieces = list_.Pieces();
+        size_t first = pieces.size();
+        while (first > 0 && !Hides(pieces[first - 1])) --first;
+        if (first > 0)
+            --first;
+        else
+            for (int y = area_.top; y < area_.bottom; ++y) std::fill_n(Row(y), area_.right, 0xFF000000);
+        for (; first < pieces.size(); ++first) {
+            const DrawList::Piece& piece = pieces[first];
+            PixelBox box = piece.box.Common(area_);
+            if (box.IsEmpty()) continue;
+            if (piece.cornerCount > 0) {
+                DrawShape(piece, box);
+            } else if (!piece.picture) {
+                for (int y = box.top; y < box.bottom; ++y)
+                    BlendColor(Row(y) + box.left, box.Width(), piece.color);
+            } else {
+                DrawPicture(piece, box);
+            }
+        }
+    }
+
+private:
+    Pixel* Row(int y) const { return pixels_ + static_cast<ptrdiff_t>(y) * stride_; }
+
+    bool Hides(const DrawList::Piece& piece) const {
+        return piece.cornerCount == 0 && piece.color >> 24 == 255 && piece.box.Covers(area_) &&
+               (!piece.picture || piece.picture->IsOpaque());
+    }
+
+    void DrawPicture(const DrawList::Piece& piece, PixelBox box) {
+        const Picture& picture = *piece.picture;
+        int width = picture.Width(), last = picture.Height() - 1;
+        float u = piece.u + (box.left - piece.box.left) * piece.uStep;
+        bool isUnscaled =
+            piece.uStep == 1 && piece.vStep == 1 && u == std::floor(u) && u >= 0 && u + box.Width() <= width;
+        for (int y = box.top; y < box.bottom; ++y) {
+            Between v(piece.v + (static_cast<float>(y - piece.box.top) + 0.5f) * piece.vStep);
+            const Pixel* upper = &picture.Pixels()[static_cast<size_t>(std::clamp(v.index, 0, last)) * width];
+            const Pixel* lower =
+                &picture.Pixels()[static_cast<size_t>(std::clamp(v.index + 1, 0, last)) * width];
+            Pixel* row = Row(y) + box.left;
+            if (isUnscaled && v.rest == 0) {
+                BlendPixels(row, upper + static_cast<int>(u), box.Width(), piece.color);
+            } else if (width == 1) {
+                Pixel color = First(Scaled(Load(Mix(*upper, *lower, v.rest)), ToFactor(Load(piece.color))));
+                BlendColor(row, box.Width(), color);
+            } else {
+                StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
+                BlendPixels(row, stretched_.data(), box.Width(), piece.color);
+            }
+        }
+    }
+
+    // Mixes the two rows first, as far as they are needed, and then stretches the result.
+    void StretchRow(const Pixel* upper, const Pixel* lower, uint16_t rest, int width, float u, float step,
+                    int count) {
+        float end = u + step * static_cast<float>(count);
+        int from = std::clamp(Between(std::min(u, end)).index, 0, width - 1);
+        int to = std::clamp(Between(std::max(u, end)).index + 1, from, width - 1);
+        size_t needed = to - from + 1;
+        if (mixed_.size() < needed + 1) mixed_.resize(needed + 1);
+        if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
+        Channels low = Channels{} + rest, high = 256 - low;
+        size_t i = 0;
+        for (; i + 2 <= needed; i += 2)
+            Store(&mixed_[i], (Load(upper + from + i) * high + Load(lower + from + i) * low) >> 8);
+        if (i < needed) mixed_[i] = Mix(upper[from + i], lower[from + i], rest);
+        mixed_[needed] = mixed_[needed - 1];
+
+        auto lastFixed = static_cast<int64_t>(needed - 1) << 16;
+        auto at = static_cast<int64_t>((u + step / 2 - 0.5f - static_cast<float>(from)) * 65536);
+        auto stepFixed = static_cast<int64_t>(step * 65536);
+        for (int x = 0; x < count; ++x, at += stepFixed) {
+            int64_t place = std::clamp<int64_t>(at, 0, lastFixed);
+            const Pixel* two = &mixed_[place >> 16];
+            stretched_[x] = Mix(two[0], two[1], static_cast<uint16_t>(place >> 8 & 255));
+        }
+    }
+
+    // Each row is cut by four lines. Between the innermost of their ends the shape is solid; outside, the
+    // lines tell how much of a pixel it covers.
+    void DrawShape(const DrawList::Piece& piece, PixelBox box) {
+        constexpr int kLines = 4;
+        std::array<float, kHeight * kLines> lefts, rights;
+        int lines = box.Height() * kLines;
+        std::fill_n(lefts.begin(), lines, 1e9f);
+        std::fill_n(rights.begin(), lines, -1e9f);
+        auto corners = list_.CornersOf(piece);
+        for (size_t i = 0; i < corners.size(); ++i) {
+            auto from = corners[i], to = corners[(i + 1) % corners.size()];
+            if (from.y > to.y) std::swap(from, to);
+            auto line = [&](float y) {
+                return std::clamp(static_cast<int>(std::ceil((y - box.top) * kLines - 0.5f)), 0, lines);
+            };
+            float slope = (to.x - from.x) / (to.y - from.y);
+            for (int at = line(from.y), end = line(to.y); at < end; ++at) {
+                float x = from.x + (box.top + (at + 0.5f) / kLines - from.y) * slope;
+                lefts[at] = std::min(lefts[at], x);
+                rights[at] = std::max(rights[at], x);
+            }
+        }
+        Texture texture(piece, corners);
+        for (int y = box.top; y < box.bottom; ++y) {
+            const float* left = &lefts[(y - box.top) * kLines];
+            const float* right = &rights[(y - box.top) * kLines];
+            auto [leftmost, innerLeft] = std::minmax({left[0], left[1], left[2], left[3]});
+            auto [innerRight, rightmost] = std::minmax({right[0], right[1], right[2], right[3]});
+            auto clamped = [&](float x) {
+                return static_cast<int>(
+                    std::clamp(x, static_cast<float>(box.left), static_cast<float>(box.right)));
+            };
+            int start = clamped(std::floor(leftmost)), end = clamped(std::ceil(rightmost));
+            if (start >= end) continue;
+            int solidStart = clamped(std::ceil(innerLeft)), solidEnd = clamped(std::floor(innerRight));
+            if (solidStart >= solidEnd) solidStart = solidEnd = end;
+
+            Pixel* row = Row(y);
+            if (piece.picture) SampleRow(texture, *piece.picture, start, y, end - start);
+            auto border = [&](int from, int to) {
+                for (int x = from; x < to; ++x) {
+                    float covered = 0;
+                    for (int i = 0; i < kLines; ++i)
+                        covered += std::max(0.f, std::min(right[i], x + 1.f) - std::max<float>(left[i], x));
+                    Pixel color = piece.color;
+                    if (piece.picture)
+                        color = First(Scaled(Load(stretched_[x - start]), ToFactor(Load(piece.color))));
+                    Blend(row[x], color, static_cast<int>(covered * (256.f / kLines)));
+                }
+            };
+            border(start, solidStart);
+            if (piece.picture)
+                BlendPixels(row + solidStart, &stretched_[solidStart - start], solidEnd - solidStart,
+                            piece.color);
+            else
+                BlendColor(row + solidStart, solidEnd - solidStart, piece.color);
+            border(solidEnd, end);
+        }
+    }
+
+    // How the picture lies on a shape: found from three corners well apart.
+    struct Texture {
+        float u = 0, v = 0, uAcross = 0, vAcross = 0, uDown = 0, vDown = 0;
+
+        Texture(const DrawList::Piece& piece, std::span<const DrawList::Corner> corners) {
+            if (!piece.picture) return;
+            auto a = corners[0], b = corners[corners.size() / 3], c = corners[corners.size() * 2 / 3];
+            float bx = b.x - a.x, by = b.y - a.y, cx = c.x - a.x, cy = c.y - a.y;
+            float area = bx * cy - cx * by;
+            if (std::abs(area) < 1e-6f) return;
+            uAcross = ((b.u - a.u) * cy - (c.u - a.u) * by) / area;
+            vAcross = ((b.v - a.v) * cy - (c.v - a.v) * by) / area;
+            uDown = ((c.u - a.u) * bx - (b.u - a.u) * cx) / area;
+            vDown = ((c.v - a.v) * bx - (b.v - a.v) * cx) / area;
+            u = a.u - a.x * uAcross - a.y * uDown;
+            v = a.v - a.x * vAcross - a.y * vDown;
+        }
+    };
+
+    void SampleRow(const Texture& texture, const Picture& picture, int start, int y, int count) {
+        if (stretched_.size() < static_cast<size_t>(count)) stretched_.resize(count);
+        int width = picture.Width(), right = width - 1, bottom = picture.Height() - 1;
+        const Pixel* pixels = picture.Pixels().data();
+        for (int i = 0; i < count; ++i) {
+            float x = start + i + 0.5f, down = y + 0.5f;
+            Between u(texture.u + x * texture.uAcross + down * texture.uDown);
+            Between v(texture.v + x * texture.vAcross + down * texture.vDown);
+            const Pixel* upper = pixels + static_cast<ptrdiff_t>(std::clamp(v.index, 0, bottom)) * width;
+            const Pixel* lower = pixels + static_cast<ptrdiff_t>(std::clamp(v.index + 1, 0, bottom)) * width;
+            int left = std::clamp(u.index, 0, right), next = std::clamp(u.index + 1, 0, right);
+            stretched_[i] =
+                Mix(Mix(upper[left], upper[next], u.rest), Mix(lower[left], lower[next], u.rest), v.rest);
+        }
+    }
+
+    const DrawList& list_;
+    Pixel* pixels_;
+    int stride_;
+    PixelBox area_;
+    std::vector<Pixel> mixed_, stretched_;
+};
+
+}  // namespace
+
+void Rasterize(const DrawList& list, uint32_t* pixels, int stride) {
+    for (int top = 0; top < list.Height(); top += Band::kHeight) Band(list, pixels, stride, top).Draw();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <unordered_map>
+
+namespace talvenor {
+
+/// Keeps what was used lately. Once there are `capacity` new entries, those not used since the last such
+/// moment are dropped.
+template <class Key, class Value, class Hash = std::hash<Key>>
+class RecentCache {
+public:
+    explicit RecentCache(size_t capacity) : capacity_(capacity) {}
+
+    /// The reference holds until the next call.
+    template <class Make>
+    Value& Get(const Key& key, Make&& make) {
+        if (auto found = recent_.find(key); found != recent_.end()) return found->second;
+        if (recent_.size() >= capacity_) {
+            older_ = std::move(recent_);
+            recent_.clear();
+        }
+        if (auto found = older_.find(key); found != older_.end()) {
+            auto node = older_.extract(found);
+            return recent_.insert(std::move(node)).position->second;
+        }
+        return recent_.emplace(key, make()).first->second;
+    }
+    void Clear() {
+        recent_.clear();
+        older_.clear();
+    }
+
+private:
+    size_t capacity_;
+    std::unordered_map<Key, Value, Hash> recent_, older_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,263 @@
+#include "engine/draw/TextLayout.h"
+
+#include <unicode/ubidi.h>
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+#include <unicode/ustring.h>
+#include <unicode/utf16.h>
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/RecentCache.h"
+
+namespace talvenor {
+namespace {
+
+struct Look {
+    bool bold = false;
+    std::optional<Color> color;
+    bool operator==(const Look&) const = default;
+};
+
+// The text without its mark-up, and the look of each of its units.
+struct MarkedText {
+    std::u16string text;
+    std::vector<uint16_t> lookOf;
+    std::vector<Look> looks;
+
+    MarkedText(std::string_view marked, bool bold) : looks{{bold, {}}} {
+        std::vector<std::optional<Color>> colors;
+        int bolds = 0;
+        size_t plainFrom = 0;
+        auto take = [&](size_t tag, size_t length) {
+            Append(marked.substr(plainFrom, tag - plainFrom));
+            plainFrom = tag + length;
+        };
+        for (size_t at = marked.find('<'); at != marked.npos; at = marked.find('<', at + 1)) {
+            size_t end = marked.find('>', at);
+            if (end == marked.npos) break;
+            std::string_view tag = marked.substr(at + 1, end - at - 1);
+            if (tag == "b") {
+                take(at, 3), ++bolds;
+            } else if (tag == "/b") {
+                take(at, 4), bolds = std::max(0, bolds - 1);
+            } else if (tag == "/color") {
+                take(at, 8);
+                if (!colors.empty()) colors.pop_back();
+            } else if (auto color = tag.starts_with("color=") ? ParseColor(tag.substr(6)) : std::nullopt) {
+                take(at, tag.size() + 2);
+                colors.push_back(color);
+            } else {
+                continue;
+            }
+            Look look{bold || bolds > 0, colors.empty() ? std::nullopt : colors.back()};
+            if (look != looks.back() && looks.size() < 0xFFFF) looks.push_back(look);
+        }
+        take(marked.size(), 0);
+    }
+
+    void Append(std::string_view utf8) {
+        auto length = static_cast<int32_t>(std::min<size_t>(utf8.size(), 1 << 20)), at = 0;
+        while (at < length) {
+            UChar32 character;
+            U8_NEXT_OR_FFFD(utf8.data(), at, length, character);
+            if (character == '\r' || character == 0) continue;
+            char16_t units[2];
+            int32_t count = 0;
+            U16_APPEND_UNSAFE(units, count, character);
+            text.append(units, count);
+        }
+        lookOf.resize(text.size(), static_cast<uint16_t>(looks.size() - 1));
+    }
+};
+
+std::string ToUtf8(std::u16string_view text) {
+    std::string utf8(text.size() * 3, '\0');
+    int32_t length = 0;
+    UErrorCode error = U_ZERO_ERROR;
+    u_strToUTF8(utf8.data(), static_cast<int32_t>(utf8.size()), &length, text.data(),
+                static_cast<int32_t>(text.size()), &error);
+    utf8.resize(U_SUCCESS(error) ? length : 0);
+    return utf8;
+}
+
+struct BreaksDeleter {
+    void operator()(UBreakIterator* breaks) const { ubrk_close(breaks); }
+};
+using Breaks = std::unique_ptr<UBreakIterator, BreaksDeleter>;
+
+Breaks OpenBreaks(UBreakIteratorType type) {
+    UErrorCode error = U_ZERO_ERROR;
+    return Breaks(ubrk_open(type, "", nullptr, 0, &error));
+}
+
+class Builder {
+public:
+    Builder(std::string_view text, bool bold, float width) : marked_(text, bold), limit_(width) {
+        int32_t start = 0, length = static_cast<int32_t>(marked_.text.size());
+        while (true) {
+            auto end = static_cast<int32_t>(std::min<size_t>(marked_.text.find(u'\n', start), length));
+            AddParagraph(start, end);
+            if (end == length) break;
+            start = end + 1;
+        }
+    }
+    TextLayout Take() { return std::move(layout_); }
+
+private:
+    // A run before it has its place: a piece of a word, or the room between two.
+    struct Part {
+        Fonts::Run run;
+        UBiDiLevel level;
+        float width;
+        uint16_t look;
+    };
+
+    void AddParagraph(int32_t start, int32_t end) {
+        std::u16string_view text = std::u16string_view(marked_.text).substr(start, end - start);
+        FindDirections(text);
+        start_ = start;
+        if (limit_ <= 0 || text.empty()) {
+            AddParts(0, end - start, line_);
+            return EndLine();
+        }
+        static const Breaks lines = OpenBreaks(UBRK_LINE);
+        if (!lines) return EndLine();
+        UErrorCode error = U_ZERO_ERROR;
+        ubrk_setText(lines.get(), text.data(), static_cast<int32_t>(text.size()), &error);
+        for (int32_t from = 0, to; (to = ubrk_next(lines.get())) != UBRK_DONE; from = to) AddWord(from, to);
+        EndLine();
+    }
+
+    void FindDirections(std::u16string_view text) {
+        levels_.assign(text.size(), 0);
+        if (std::all_of(text.begin(), text.end(), [](char16_t unit) { return unit < 0x590; })) return;
+        static UBiDi* const directions = ubidi_open();
+        UErrorCode error = U_ZERO_ERROR;
+        ubidi_setPara(directions, text.data(), static_cast<int32_t>(text.size()), UBIDI_DEFAULT_LTR, nullptr,
+                      &error);
+        const UBiDiLevel* levels = ubidi_getLevels(directions, &error);
+        if (U_SUCCESS(error)) std::copy_n(levels, text.size(), levels_.begin());
+    }
+
+    char16_t At(int32_t unit) const { return marked_.text[start_ + unit]; }
+
+    // What may not be broken, with the blanks after it. These may hang over the end of the line.
+    void AddWord(int32_t from, int32_t to) {
+        int32_t end = to;
+        while (end > from && u_isUWhiteSpace(At(end - 1))) --end;
+        std::vector<Part> word;
+        float width = AddParts(from, end, word);
+        if (lineWidth_ + width > limit_ && lineWidth_ > 0) EndLine();
+        if (width > limit_) {
+            AddCharacters(from, end);
+        } else {
+            std::move(word.begin(), word.end(), std::back_inserter(line_));
+            lineWidth_ += width;
+        }
+        lineWidth_ += AddParts(end, to, line_);
+    }
+
+    // A word longer than a line is broken wherever a character ends.
+    void AddCharacters(int32_t from, int32_t to) {
+        static const Breaks characters = OpenBreaks(UBRK_CHARACTER);
+        if (!characters) return;
+        UErrorCode error = U_ZERO_ERROR;
+        ubrk_setText(characters.get(), &marked_.text[start_ + from], to - from, &error);
+        int32_t begin = 0, end = 0;  // what fits on this line so far
+        for (int32_t next; (next = ubrk_next(characters.get())) != UBRK_DONE; end = next) {
+            std::vector<Part> parts;
+            if (end > begin && AddParts(from + begin, from + next, parts) > limit_) {
+                AddParts(from + begin, from + end, line_);
+                EndLine();
+                begin = end;
+            }
+        }
+        lineWidth_ += AddParts(from + begin, to, line_);
+    }
+
+    // Cuts where font, direction or look change. Answers the width of it all.
+    float AddParts(int32_t from, int32_t to, std::vector<Part>& parts) {
+        float width = 0;
+        for (int32_t begin = from, at = from; begin < to; begin = at) {
+            uint16_t look = marked_.lookOf[start_ + begin];
+            UBiDiLevel level = levels_[begin];
+            int font = -1;
+            while (at < to && levels_[at] == level && marked_.lookOf[start_ + at] == look) {
+                int32_t next = at;
+                UChar32 character;
+                U16_NEXT(marked_.text, (next += start_), start_ + to, character);
+                next -= start_;
+                bool joins =
+                    font >= 0 && (u_getCombiningClass(character) || u_isUWhiteSpace(character) ||
+                                  u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT));
+                int wanted = joins ? font : Fonts::Find(character, marked_.looks[look].bold, font);
+                if (font >= 0 && wanted != font) break;
+                font = wanted;
+                at = next;
+            }
+            if (font < 0) continue;
+            Part part{{font, (level & 1) != 0, ToUtf8({&marked_.text[start_ + begin], size_t(at - begin)})},
+                      level,
+                      0,
+                      look};
+            part.width = Fonts::WidthOf(part.run);
+            width += part.width;
+            parts.push_back(std::move(part));
+        }
+        return width;
+    }
+
+    void EndLine() {
+        // Blanks at the end of a line take no room.
+        while (!line_.empty() && line_.back().run.text.find_first_not_of(" \t") == std::string::npos)
+            line_.pop_back();
+        std::vector<UBiDiLevel> levels;
+        for (const Part& part : line_) levels.push_back(part.level);
+        std::vector<int32_t> order(line_.size());
+        ubidi_reorderVisual(levels.data(), static_cast<int32_t>(levels.size()), order.data());
+        float x = 0;
+        for (int32_t index : order) {
+            Part& part = line_[index];
+            layout_.pieces.push_back({std::move(part.run), static_cast<int>(layout_.lineWidths.size()), x,
+                                      marked_.looks[part.look].color});
+            x += part.width;
+        }
+        layout_.lineWidths.push_back(x);
+        layout_.width = std::max(layout_.width, x);
+        line_.clear();
+        lineWidth_ = 0;
+    }
+
+    MarkedText marked_;
+    float limit_;
+    TextLayout layout_;
+    int32_t start_ = 0;               // of the paragraph
+    std::vector<UBiDiLevel> levels_;  // of its units
+    std::vector<Part> line_;
+    float lineWidth_ = 0;
+};
+
+struct Key {
+    std::string text;
+    bool bold;
+    float width;
+    bool operator==(const Key&) const = default;
+};
+struct KeyHash {
+    size_t operator()(const Key& key) const {
+        return std::hash<std::string>()(key.text) ^ std::hash<float>()(key.width) * 3 ^ key.bold;
+    }
+};
+
+}  // namespace
+
+const TextLayout& TextLayout::Of(std::string_view text, bool bold, float width) {
+    static RecentCache<Key, TextLayout, KeyHash> layouts(2000);
+    return layouts.Get({std::string(text), bold, width}, [&] { return Builder(text, bold, width).Take(); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,180 @@
+#include <gtest/gtest.h>
+
+#include <array>
+
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
+
+namespace talvenor {
+namespace {
+
+constexpr Color kRed{1, 0, 0}, kGreen{0, 1, 0}, kBlue{0, 0, 1};
+
+// The colour at a place of a drawn picture, y up, as 0xRRGGBB.
+uint32_t At(const PictureRef& picture, int x, int y) {
+    return picture->Pixels()[(picture->Height() - 1 - y) * picture->Width() + x] & 0xFFFFFF;
+}
+
+int CountOf(const PictureRef& picture, uint32_t color) {
+    int count = 0;
+    for (uint32_t pixel : picture->Pixels()) count += (pixel & 0xFFFFFF) == color;
+    return count;
+}
+
+TEST(Painter, DrawsEachShapeWhereItBelongs) {
+    PictureRef drawn = DrawPicture(200, 100, [](Painter& painter) {
+        painter.Rectangle({0, 0, 200, 100}, kBlue);
+        painter.Rectangle({10, 20, 30, 40}, kRed);
+        painter.Circle({100, 50}, 20, kGreen);
+        painter.Polygon(std::array{Vector2{150, 10}, Vector2{190, 10}, Vector2{150, 90}}, kRed);
+        painter.Rectangle({0, 90, 200, 10}, {1, 1, 1, 0.5f});
+    });
+    EXPECT_EQ(At(drawn, 9, 20), 0x0000FFu);
+    EXPECT_EQ(At(drawn, 10, 20), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 39, 59), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 40, 59), 0x0000FFu);
+    EXPECT_EQ(At(drawn, 100, 50), 0x00FF00u);
+    EXPECT_EQ(At(drawn, 82, 33), 0x0000FFu);
+    EXPECT_EQ(At(drawn, 155, 20), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 185, 80), 0x0000FFu);
+    EXPECT_NEAR(At(drawn, 5, 95) >> 16, 128, 2);
+    EXPECT_EQ(At(drawn, 5, 95) & 255, 255u);
+}
+
+TEST(Painter, PlacementClippingAndAlphaHoldUntilRestored) {
+    PictureRef drawn = DrawPicture(100, 100, [](Painter& painter) {
+        painter.Save();
+        painter.Place(Matrix::Of({50, 50}, 90, {2, 1}));  // x goes up, twice as far; y goes to the left
+        painter.Rectangle({0, 0, 20, 10}, kRed);
+        painter.Save();
+        painter.Clip({-10, -10, 5, 10});
+        EXPECT_FALSE(painter.IsVisible({0, 0, 20, 10}));
+        painter.Fade(0.5f);
+        painter.Rectangle({-100, -100, 200, 200}, kGreen);
+        painter.Restore();
+        painter.Restore();
+        painter.Rectangle({0, 0, 5, 5}, kBlue);
+    });
+    EXPECT_EQ(At(drawn, 45, 85), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 55, 55), 0u);
+    EXPECT_EQ(At(drawn, 45, 95), 0u);
+    EXPECT_NEAR(At(drawn, 55, 35) >> 8, 128, 2);
+    EXPECT_EQ(At(drawn, 55, 45), 0u);
+    EXPECT_EQ(At(drawn, 2, 2), 0x0000FFu);
+}
+
+TEST(Painter, StretchesAPictureButNotItsBorder) {
+    // Red corners, the rest green.
+    std::vector<Picture::Pixel> pixels(30 * 30, 0xFF00FF00);
+    for (int y = 0; y < 30; ++y)
+        for (int x = 0; x < 30; ++x)
+            if ((x < 10 || x >= 20) && (y < 10 || y >= 20)) pixels[y * 30 + x] = 0xFFFF0000;
+    auto panel = std::make_shared<Picture>("panel", 30, 30, pixels, PictureBorder{10, 10, 10, 10});
+    PictureRef drawn = DrawPicture(200, 100, [&](Painter& painter) {
+        painter.Image(panel, {0, 0, 100, 100});
+        painter.FilledImage(panel, {100, 0, 100, 100}, 0.25f, Painter::FillFrom::Bottom);
+    });
+    EXPECT_EQ(At(drawn, 8, 8), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 30, 30), 0x00FF00u);
+    EXPECT_EQ(At(drawn, 50, 2), 0x00FF00u);
+    EXPECT_EQ(At(drawn, 97, 97), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 105, 5), 0xFF0000u);
+    EXPECT_EQ(At(drawn, 150, 24), 0x00FF00u);
+    EXPECT_EQ(At(drawn, 150, 25), 0u);
+}
+
+TEST(Painter, GreyTakesColoursOutOfShapesAndPictures) {
+    auto red = std::make_shared<Picture>("red", 1, 1, std::vector<Picture::Pixel>{0xFFFF0000});
+    PictureRef drawn = DrawPicture(20, 10, [&](Painter& painter) {
+        painter.Grey(1);
+        painter.Rectangle({0, 0, 10, 10}, kRed);
+        painter.Image(red, {10, 0, 10, 10});
+    });
+    for (int x : {5, 15}) {
+        uint32_t color = At(drawn, x, 5);
+        EXPECT_GT(color & 255, 0u);
+        EXPECT_NEAR(color >> 16, color & 255, 1);
+    }
+}
+
+TEST(Text, IsMeasuredAsItIsDrawn) {
+    TextStyle style{.size = 40, .color = kRed, .across = TextStyle::Across::Left};
+    float word = MeasureText("Heroes", style).x;
+    EXPECT_GT(word, 100);
+    EXPECT_NEAR(MeasureText("Heroes", {.size = 20}).x, word / 2, 0.5f);
+    EXPECT_EQ(MeasureText("Heroes\nHeroes", style), Vector2(word, 2 * MeasureText("Heroes", style).y));
+    EXPECT_EQ(MeasureText("Heroes Heroes", style, word), MeasureText("Heroes\nHeroes", style));
+    EXPECT_EQ(MeasureText("", style), Vector2(0, 0));
+
+    auto drawn = DrawPicture(300, 60, [&](Painter& painter) {
+        painter.Text("Heroes", {0, 0, 300, 60}, style);
+    });
+    int right = 0;
+    for (int x = 0; x < 300; ++x)
+        for (int y = 0; y < 60; ++y)
+            if (At(drawn, x, y)) right = x;
+    EXPECT_NEAR(right, word, 4);
+}
+
+TEST(Text, MarkupIsUnderstoodOrLeftAsItStands) {
+    auto width = [](std::string_view text) { return MeasureText(text, {}).x; };
+    EXPECT_EQ(width("<color=#ff0000>Ares</color>"), width("Ares"));
+    EXPECT_GT(width("<b>Ares</b>"), width("Ares"));
+    EXPECT_EQ(width("</color></b>Ares<color=red><b>"), width("Ares"));
+    for (const char* odd : {"<", ">", "<color=", "<color=#12>", "<color=#zzzzzz>", "a < b > c", "<b", "<<b>>",
+                            "\xff\xfe<\xc3", "\xF0\x9F\x98\x80 \xF4\x8F\xBF\xBF", "{0}</"})
+        EXPECT_GT(width(odd), 0) << odd;
+
+    auto drawn = DrawPicture(200, 50, [&](Painter& painter) {
+        painter.Text("<color=#ff0000>II</color>II", {0, 0, 200, 50}, {.size = 40, .color = kGreen});
+    });
+    EXPECT_GT(CountOf(drawn, 0xFF0000), 50);
+    EXPECT_NEAR(CountOf(drawn, 0x00FF00), CountOf(drawn, 0xFF0000), 30);
+}
+
+TEST(Text, EveryLanguageOfTheGameHasItsLetters) {
+    const char* const texts[] = {"Chào mừng", "Добро", "Ελληνικά", "ığüşöç",   "مرحبا",
+                                 "ยินดี",       "欢迎",  "歡迎",     "ようこそ", "환영"};
+    // What no font has is drawn as a box, the same for all.
+    auto draw = [](std::string_view text) {
+        return DrawPicture(300, 60,
+                           [&](Painter& painter) {
+                               painter.Text(text, {0, 0, 300, 60}, {.size = 40});
+                           })
+            ->Pixels();
+    };
+    auto box = draw("\U00050000");
+    for (const char* text : texts) {
+        EXPECT_NE(draw(text), box) << text;
+        EXPECT_GT(MeasureText(text, {}).x, 40) << text;
+    }
+    // Words are broken between the characters of these, and Arabic letters join.
+    EXPECT_GT(MeasureText("欢迎来到游戏", {}, 110).y, MeasureText("欢", {}).y);
+    EXPECT_LT(MeasureText("ببب", {}).x, 3 * MeasureText("ب", {}).x);
+}
+
+TEST(Pictures, GoThroughPngAndBack) {
+    std::vector<Picture::Pixel> pixels{0xFF102030, 0x80400010, 0, 0xFFFFFFFF};
+    Picture picture("small", 2, 2, pixels);
+    std::vector<std::byte> file = Pictures::ToPng(picture);
+    PictureRef read = Pictures::Decode("small", file);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->Pixels(), pixels);
+
+    for (size_t length : {0, 7, 20, 40})
+        EXPECT_FALSE(Pictures::Decode("cut", std::span(file).first(length))) << length;
+    file[16] = std::byte{0x7F};  // claims to be 2^31 pixels wide
+    EXPECT_FALSE(Pictures::Decode("huge", file));
+}
+
+TEST(Pictures, AMissingOneIsDrawnAsATileWithItsName) {
+    PictureRef missing = Pictures::Find("no/such picture");
+    EXPECT_TRUE(missing->IsMissing());
+    EXPECT_TRUE(Pictures::Find("../../README")->IsMissing());
+    auto drawn = DrawPicture(200, 200, [&](Painter& painter) { painter.Image(missing, {0, 0, 200, 200}); });
+    EXPECT_GT(CountOf(drawn, 0xFFFFFF), 100);  // letters
+    EXPECT_EQ(CountOf(drawn, At(drawn, 100, 20)) > 20000, true);
+}
+
+}  // namespace
+}  // namespace talvenor
