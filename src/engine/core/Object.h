@@ -20,6 +20,10 @@ namespace detail {
 /// The current generation of every slot; odd while an object lives there. Pages never touched cost nothing.
 inline constexpr uint32_t kSlots = 1u << 22;
 extern uint32_t generations[kSlots];
+
+/// Knows the members of T (engine/describe/Describe.h): a friend of classes that keep theirs private.
+template <class T>
+struct Described;
 }  // namespace detail
 
 /// Slot 0 is never given out: nobody lives at {0, 1}, and {0, 0} stands for what never dies.

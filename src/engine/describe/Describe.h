@@ -15,22 +15,29 @@
 ///
 /// The members of a described base class come with Extends<Base>(). Members that only the running game needs
 /// are left out: no codec, copy or comparison sees them. Operation<&Shop::OnClickedBuy>() makes a member
-/// function callable by name.
-#define DESCRIBE(T, ...)                                                                                \
-    namespace {                                                                                         \
-    struct TALVENOR_JOIN(Describing, __LINE__) : ::talvenor::detail::Describing<T> {                    \
-        static ::talvenor::Description Make() {                                                         \
-            static constexpr std::initializer_list<::talvenor::detail::Line> lines = {__VA_ARGS__};     \
-            return Build(#T, {lines.begin(), lines.size()});                                            \
-        }                                                                                               \
-    };                                                                                                  \
-    }                                                                                                   \
-    template <>                                                                                         \
-    const ::talvenor::Description& DescriptionOf<T>() {                                                 \
-        static const ::talvenor::Description description = TALVENOR_JOIN(Describing, __LINE__)::Make(); \
-        return description;                                                                             \
-    }                                                                                                   \
-    static const ::talvenor::detail::Registration TALVENOR_JOIN(registration, __LINE__)(&DescriptionOf<T>)
+/// function callable by name. Private members need `friend struct detail::Described<GiftPack>;` in the class.
+///
+/// A screen is a component that refers to the widgets its designer made. Where he has made none yet, a plain
+/// one is built from its description:
+///
+///   DESCRIBE(PopupShop, Extends<UIDialog>(),
+///       Member<&Self::pnlOffers>().Rows<OfferRow>(),
+///       Member<&Self::btnBuy, &Self::OnClickedBuy>().In("pnlFooter"),   // what a tap on it calls
+///       Operation<&Self::OnClickedHelp>().Button());                    // a button that no member refers to
+#define DESCRIBE(T, ...)                                                                \
+    template <>                                                                         \
+    struct detail::Described<T> : detail::Describing<T> {                               \
+        static Description Make() {                                                     \
+            static constexpr std::initializer_list<detail::Line> lines = {__VA_ARGS__}; \
+            return Build(#T, {lines.begin(), lines.size()});                            \
+        }                                                                               \
+    };                                                                                  \
+    template <>                                                                         \
+    const Description& DescriptionOf<T>() {                                             \
+        static const Description description = detail::Described<T>::Make();            \
+        return description;                                                             \
+    }                                                                                   \
+    static const detail::Registration TALVENOR_JOIN(registration, __LINE__)(&DescriptionOf<T>)
 
 #define TALVENOR_JOIN(a, b) TALVENOR_JOIN_(a, b)
 #define TALVENOR_JOIN_(a, b) a##b
@@ -41,64 +48,58 @@ struct Registration {
     explicit Registration(const Description& (*description)());
 };
 
+/// What an operation does with its argument, for code that has only the object's address.
+struct Calls {
+    void (*plain)(void*) = nullptr;
+    void (*withNumber)(void*, int) = nullptr;
+    void (*withText)(void*, std::string_view) = nullptr;
+};
+
 /// One line of DESCRIBE: constants only, so that hundreds of descriptions compile to tables and not to code.
 struct Line {
-    enum class What : uint8_t { Field, Operation, Base } what = What::Field;
+    enum class What : uint8_t { Field, Operation, Child, Base } what = What::Field;
     bool inJson = true;
-    bool hidden = false;
-    bool outside = false;
-    bool button = false;
     int key = -1;
-    int count = 0;
     const char* pointer = "";  // the source text of the member pointer, with its name at the end
     const char* jsonName = nullptr;
     void* (*locate)(void* object) = nullptr;  // the member, or the base class, in an object
     const Type* type = nullptr;
-    const Description& (*description)() = nullptr;  // of the base class or of the rows
-    void (*call)(void*) = nullptr;
-    void (*callWithNumber)(void*, int) = nullptr;
-    void (*callWithText)(void*, std::string_view) = nullptr;
-    const char* parent = nullptr;
-    const char* child = nullptr;
-    const char* caption = nullptr;
+    const Description& (*base)() = nullptr;
+    const char* operation = nullptr;  // the source text of the operation that this is, or that it calls
+    Calls calls;
+    Element element;
 
-    // What a screen's designer binds; each returns the line, so that they can be chained.
-    constexpr Line In(const char* member) const {
-        Line l = *this;
-        return l.parent = member, l;
-    }
-    constexpr Line Child(const char* name) const {
-        Line l = *this;
-        return l.child = name, l;
-    }
-    constexpr Line Caption(const char* text) const {
-        Line l = *this;
-        return l.caption = text, l;
-    }
-    constexpr Line Count(int n) const {
-        Line l = *this;
-        return l.count = n, l;
-    }
-    constexpr Line Hidden() const {
-        Line l = *this;
-        return l.hidden = true, l;
-    }
-    constexpr Line Outside() const {
-        Line l = *this;
-        return l.outside = true, l;
-    }
     constexpr Line NotInJson() const {
         Line l = *this;
         return l.inJson = false, l;
     }
-    constexpr Line Button() const {
-        Line l = *this;
-        return l.button = true, l;
-    }
+
+    // How a plain screen is built; each returns the line, so that they can be chained.
+
+    /// Below the element of another member or child.
+    constexpr Line In(const char* element) const { return With(&Element::parent, element); }
+    constexpr Line Caption(const char* text) const { return With(&Element::caption, text); }
+    /// So many elements for a list.
+    constexpr Line Count(int n) const { return With(&Element::count, n); }
+    constexpr Line Hidden() const { return With(&Element::hidden, true); }
+    /// Refers to something that is not part of this screen.
+    constexpr Line Outside() const { return With(&Element::outside, true); }
+    /// A holder of rows: its first child is a live row with this component, of which the others are copies.
     template <class Row>
     constexpr Line Rows() const {
+        return With(&Element::rows, &DescriptionOf<Row>);
+    }
+    /// Shows a button that calls this operation.
+    constexpr Line Button() const { return With(&Element::button, true); }
+    /// What the operation gets when the player uses the element; without it, the element's new value.
+    constexpr Line Argument(int number) const { return With(&Element::number, number); }
+    constexpr Line Argument(const char* text) const { return With(&Element::text, text); }
+
+private:
+    template <class V, class W>
+    constexpr Line With(V Element::*member, W value) const {
         Line l = *this;
-        return l.description = &DescriptionOf<Row>, l;
+        return l.element.*member = value, l;
     }
 };
 
@@ -119,18 +120,22 @@ struct PointerParts<V C::*> {
 /// What the lines of one DESCRIBE may say; they stand in the scope of this class.
 template <class T>
 struct Describing {
+    using Self = T;
+
     template <auto Pointer>
     __attribute__((no_sanitize("undefined"))) static void* Locate(void* object) {
         return const_cast<void*>(static_cast<const void*>(&(static_cast<T*>(object)->*Pointer)));
     }
-    template <auto Pointer>
+    /// `Handler` is the operation that runs when the player uses the widget that the member refers to.
+    template <auto Pointer, auto Handler = nullptr>
     static constexpr Line Member(int key = -1, const char* jsonName = nullptr) {
         using Value = typename PointerParts<decltype(Pointer)>::Value;
-        return {.key = key,
-                .pointer = SourceOf<Pointer>(),
-                .jsonName = jsonName,
-                .locate = &Locate<Pointer>,
-                .type = &TypeOf<Value>::value};
+        Line line{.key = key,
+                  .pointer = SourceOf<Pointer>(),
+                  .jsonName = jsonName,
+                  .locate = &Locate<Pointer>,
+                  .type = &TypeOf<Value>::value};
+        return Calling<Handler>(line);
     }
     template <auto Pointer>
     static constexpr Line Member(const char* jsonName) {
@@ -139,15 +144,29 @@ struct Describing {
 
     template <auto Pointer>
     static constexpr Line Operation() {
-        Line line{.what = Line::What::Operation, .pointer = SourceOf<Pointer>()};
-        if constexpr (std::invocable<decltype(Pointer), T&>) {
-            line.call = [](void* object) { (static_cast<T*>(object)->*Pointer)(); };
-        } else if constexpr (std::invocable<decltype(Pointer), T&, int>) {
-            line.callWithNumber = [](void* object, int n) { (static_cast<T*>(object)->*Pointer)(n); };
-        } else {
-            line.callWithText = [](void* object, std::string_view text) {
-                (static_cast<T*>(object)->*Pointer)(Text(text));
-            };
+        return Calling<Pointer>({.what = Line::What::Operation});
+    }
+
+    /// A widget that code finds by its name, and not through a member.
+    template <class Widget, auto Handler = nullptr>
+    static constexpr Line Child(const char* name) {
+        return Calling<Handler>(
+            {.what = Line::What::Child, .type = &TypeOf<Ref<Widget>>::value, .element = {.name = name}});
+    }
+
+    template <auto Pointer>
+    static constexpr Line Calling(Line line) {
+        if constexpr (!std::is_null_pointer_v<decltype(Pointer)>) {
+            line.operation = SourceOf<Pointer>();
+            if constexpr (std::invocable<decltype(Pointer), T&>) {
+                line.calls.plain = [](void* object) { (static_cast<T*>(object)->*Pointer)(); };
+            } else if constexpr (std::invocable<decltype(Pointer), T&, int>) {
+                line.calls.withNumber = [](void* object, int n) { (static_cast<T*>(object)->*Pointer)(n); };
+            } else {
+                line.calls.withText = [](void* object, std::string_view text) {
+                    (static_cast<T*>(object)->*Pointer)(Text(text));
+                };
+            }
         }
         return line;
     }
@@ -157,7 +176,7 @@ struct Describing {
         static_assert(std::derived_from<T, B>);
         return {.what = Line::What::Base,
                 .locate = [](void* object) -> void* { return static_cast<B*>(static_cast<T*>(object)); },
-                .description = &DescriptionOf<B>};
+                .base = &DescriptionOf<B>};
     }
 
     static Description Build(std::string_view name, std::span<const Line> lines) {

@@ -47,7 +47,7 @@ const Registry& TheRegistry() {
 }  // namespace
 
 Description::Description(const Class& type, const Base& base, std::vector<Field> fields,
-                         std::vector<Operation> operations)
+                         std::vector<Operation> operations, std::vector<Element> elements)
     : class_(type) {
     if (base.description) {
         parent_ = &base.description();
@@ -55,9 +55,13 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
         operations_ = parent_->operations_;
         for (Field& field : fields_) field.offset += base.offset;
         for (Operation& operation : operations_) operation.offset += base.offset;
+        elements_ = parent_->elements_;
     }
+    for (Element& element : elements)
+        if (element.field >= 0) element.field += static_cast<int>(fields_.size());
     fields_.insert(fields_.end(), fields.begin(), fields.end());
     operations_.insert(operations_.end(), operations.begin(), operations.end());
+    elements_.insert(elements_.end(), elements.begin(), elements.end());
     int highest = -1;
     for (const Field& field : fields_) highest = std::max(highest, field.key);
     byKey_.resize(highest + 1);
@@ -113,7 +117,6 @@ Description detail::MakeDescription(const Description::Class& type, std::span<co
         char* nowhere = reinterpret_cast<char*>(1 << 16);
         return static_cast<uint32_t>(static_cast<char*>(line.locate(nowhere)) - nowhere);
     };
-    auto text = [](const char* t) { return t ? std::string_view(t) : std::string_view(); };
     // "... [with auto Pointer = &talvenor::GiftPack::claimDate]" -> "claimDate"
     auto name = [](std::string_view source) {
         source.remove_prefix(source.find("Pointer = ") + 10);
@@ -125,7 +128,15 @@ Description detail::MakeDescription(const Description::Class& type, std::span<co
     Description::Base base;
     std::vector<Field> fields;
     std::vector<Operation> operations;
+    std::vector<Element> elements;
     for (const Line& line : lines) {
+        Element element = line.element;
+        if (line.operation) {
+            element.operation = name(line.operation);
+            if (std::ranges::find(operations, element.operation, &Operation::name) == operations.end())
+                operations.push_back(
+                    {element.operation, line.calls.plain, line.calls.withNumber, line.calls.withText});
+        }
         switch (line.what) {
             case Line::What::Field: {
                 Field field;
@@ -134,26 +145,27 @@ Description detail::MakeDescription(const Description::Class& type, std::span<co
                 field.key = line.key;
                 field.offset = offset(line);
                 field.type = line.type;
-                field.parent = text(line.parent);
-                field.child = text(line.child);
-                field.caption = text(line.caption);
-                field.rows = line.description;
-                field.count = line.count;
-                field.hidden = line.hidden;
-                field.outside = line.outside;
+                element.name = field.name;
+                element.field = static_cast<int>(fields.size());
+                element.type = line.type;
                 fields.push_back(field);
+                if (type.asObject && line.type->kind >= Kind::Record) elements.push_back(element);
                 break;
             }
+            case Line::What::Child:
+                element.type = line.type;
+                elements.push_back(element);
+                break;
             case Line::What::Operation:
-                operations.push_back(
-                    {name(line.pointer), line.call, line.callWithNumber, line.callWithText, line.button});
+                element.name = element.operation;
+                if (element.button) elements.push_back(element);
                 break;
             case Line::What::Base:
-                base = {line.description, offset(line)};
+                base = {line.base, offset(line)};
                 break;
         }
     }
-    return Description(type, base, std::move(fields), std::move(operations));
+    return Description(type, base, std::move(fields), std::move(operations), std::move(elements));
 }
 
 }  // namespace talvenor

@@ -17,16 +17,6 @@ struct Field {
     uint32_t offset = 0;
     const Type* type = nullptr;
 
-    // What the designer of a screen binds to it; read by the builder of plain dialogs.
-    std::string_view parent;  // the member whose widget holds this one
-    std::string_view child;   // a child that code looks for by this name
-    std::string_view caption;
-    void (*click)(void* owner) = nullptr;
-    const Description& (*rows)() = nullptr;  // the component of each row below this widget
-    int count = 0;                           // how many elements a list gets
-    bool hidden = false;                     // starts switched off
-    bool outside = false;                    // points at something that is not part of this screen
-
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
@@ -37,7 +27,6 @@ struct Operation {
     void (*call)(void* object) = nullptr;
     void (*callWithNumber)(void* object, int argument) = nullptr;
     void (*callWithText)(void* object, std::string_view argument) = nullptr;
-    bool button = false;  // a plain dialog shows a button for it
     uint32_t offset = 0;  // where the declaring class lies in the object
 
     void Call(void* object) const { call(static_cast<char*>(object) + offset); }
@@ -47,6 +36,26 @@ struct Operation {
     void Call(void* object, std::string_view argument) const {
         callWithText(static_cast<char*>(object) + offset, argument);
     }
+};
+
+/// One widget of a screen, as its component sees it: what a member refers to, what code finds by a name, or the
+/// button of an operation. Plain screens are built from these.
+struct Element {
+    std::string_view name;  // of the member, or the one that code looks for
+    std::string_view operation;  // what runs when the player uses it...
+    std::string_view text;  // ...and its argument, if it isn't the widget's new value
+    int number = kNone;
+    int field = -1;              // the member's place among the fields
+    const Type* type = nullptr;  // a reference, or a list or record of some; null for the button of an operation
+    std::string_view parent;     // the element that holds this one
+    std::string_view caption;
+    const Description& (*rows)() = nullptr;  // the component of each row below it
+    int count = 0;                           // of a list
+    bool button = false;
+    bool hidden = false;  // starts switched off
+    bool outside = false;
+
+    static constexpr int kNone = -1 << 31;
 };
 
 /// Everything others want to know about a class, said once by DESCRIBE in its own source file. The codecs,
@@ -67,7 +76,7 @@ public:
     };
 
     Description(const Class& type, const Base& base, std::vector<Field> fields,
-                std::vector<Operation> operations);
+                std::vector<Operation> operations, std::vector<Element> elements);
 
     std::string_view Name() const { return class_.name; }
     const std::type_info& TypeInfo() const { return *class_.type; }
@@ -84,6 +93,8 @@ public:
     std::span<const Field* const> ByKey() const { return byKey_; }
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
+    /// What a screen holds for this component.
+    std::span<const Element> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }
     void* Create() const { return class_.create(); }
@@ -101,6 +112,7 @@ private:
     std::vector<Field> fields_;
     std::vector<const Field*> byKey_;
     std::vector<Operation> operations_;
+    std::vector<Element> elements_;
 };
 
 }  // namespace talvenor
