@@ -12,6 +12,10 @@ public:
     static void Frame(double seconds);
     /// Frames of 1/60 s until so much time has passed: what tests and the headless program use.
     static void Run(double seconds);
+    /// One frame as long as the time that has really passed since the last one: what the window uses. Call
+    /// SkipRealTime when the program comes back from a rest, or that frame takes in all of it.
+    static void LiveFrame();
+    static void SkipRealTime();
 
     /// Asks every component to end its work, then takes the scene down.
     static void Quit();

@@ -54,7 +54,7 @@ void Bury(std::unique_ptr<Object> object) {
     Graveyard().push_back(std::move(object));
 }
 
-void EngineCall::FreeTheDead() noexcept {
+void FreeTheDead() noexcept {
     while (!Graveyard().empty()) {  // a destructor may bury more
         auto dead = std::move(Graveyard());
         Graveyard().clear();

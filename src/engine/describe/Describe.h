@@ -42,6 +42,10 @@
 #define TALVENOR_JOIN(a, b) TALVENOR_JOIN_(a, b)
 #define TALVENOR_JOIN_(a, b) a##b
 
+namespace talvenor {
+class Component;
+}
+
 namespace talvenor::detail {
 
 struct Registration {
@@ -188,6 +192,7 @@ struct Describing {
         if constexpr (std::derived_from<T, Object>) {
             type.asObject = [](void* object) -> Object* { return static_cast<T*>(object); };
         }
+        if constexpr (std::derived_from<T, Component>) type.component = &T::template kClass<T>;
         return MakeDescription(type, lines);
     }
 };

@@ -9,6 +9,8 @@
 
 namespace talvenor {
 
+struct ComponentClass;
+
 /// One member of a described class.
 struct Field {
     std::string_view name;      // as in the code
@@ -69,6 +71,7 @@ public:
         void* (*create)();  // null for an abstract class
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
+        const ComponentClass* component = nullptr;
     };
     struct Base {
         const Description& (*description)() = nullptr;
@@ -100,6 +103,9 @@ public:
     void* Create() const { return class_.create(); }
     void Destroy(void* object) const { class_.destroy(object); }
     Object* AsObject(void* object) const { return class_.asObject ? class_.asObject(object) : nullptr; }
+
+    /// How scene objects make and call components of this class; null when it is something else.
+    const ComponentClass* AsComponent() const { return class_.component; }
 
     /// The class of a name or of a C++ type; null when none is described.
     static const Description* Of(std::string_view name);

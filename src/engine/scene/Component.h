@@ -1,23 +1,51 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/core/Ref.h"
 
 namespace talvenor {
 
+class Component;
 class Routine;
 class RoutineHandle;
+class RunningRoutine;
 class SceneObject;
 class Transform;
+
+/// What the engine knows about a class of components; there is one for each: Component::kClass<T>.
+struct ComponentClass {
+    enum Hook : uint8_t { kFrame = 1, kLateFrame = 2, kFixedStep = 4, kFirstFrame = 8, kQuit = 16 };
+
+    Component* (*create)() = nullptr;  // null for an abstract class
+    uint8_t hooks = 0;                 // which of the repeated hooks it overrides: nothing else is called
+
+    template <class T>
+    static constexpr ComponentClass Of() {
+        using Plain = void (Component::*)();
+        ComponentClass type;
+        if constexpr (std::is_default_constructible_v<T>) {
+            type.create = []() -> Component* { return new T(); };
+        }
+        if (!std::is_same_v<decltype(&T::OnFrame), Plain>) type.hooks |= kFrame;
+        if (!std::is_same_v<decltype(&T::OnLateFrame), Plain>) type.hooks |= kLateFrame;
+        if (!std::is_same_v<decltype(&T::OnFixedStep), Plain>) type.hooks |= kFixedStep;
+        if (!std::is_same_v<decltype(&T::OnFirstFrame), Plain>) type.hooks |= kFirstFrame;
+        if (!std::is_same_v<decltype(&T::OnQuit), Plain>) type.hooks |= kQuit;
+        return type;
+    }
+};
 
 /// What makes a scene object do something. Override the hooks you need; they have to be public.
 ///
 /// OnCreated and OnEnabled run inside the call that adds, copies or activates the object, with the designer's
-/// values in place. An object that was never active gets no hook at all.
+/// values in place; in a tree, everything is created before the first is enabled. An object that was never
+/// active gets no hook at all.
 class Component : public Object {
 public:
     virtual void OnCreated() {}     // once, before any other hook
     virtual void OnEnabled() {}     // each time the component comes into action
-    virtual void OnFirstFrame() {}  // once, before its first OnFrame
+    virtual void OnFirstFrame() {}  // once, before its first OnFrame, OnLateFrame or OnFixedStep
     virtual void OnFrame() {}
     virtual void OnLateFrame() {}  // after the OnFrame of all components
     virtual void OnFixedStep() {}  // every 0.02 s of scaled time
@@ -26,7 +54,11 @@ public:
     virtual void OnQuit() {}       // the program ends; the scene still stands
 
     /// The scene object this component sits on.
-    SceneObject& Owner() const;
+    SceneObject& Owner() const {
+        if (!owner_) [[unlikely]]
+            ThrowNoOwner();
+        return *owner_;
+    }
     Transform& GetTransform() const;
 
     /// The component's own switch; it acts while this is on and its object is shown.
@@ -35,14 +67,28 @@ public:
     bool IsActing() const { return acting_; }
 
     /// Runs the routine up to its first wait at once. It ends with this component, or when the object is
-    /// switched off.
+    /// switched off; on a hidden object it does not start.
     RoutineHandle Run(Routine routine);
     void StopRoutines();
+
+    template <class T>
+    static constexpr ComponentClass kClass = ComponentClass::Of<T>();
 
 private:
     friend class SceneObject;
     friend class SceneLoop;
+    friend class RunningRoutine;
+
+    [[noreturn]] static void ThrowNoOwner();
+    void Create();
+    void UpdateActing();
+    void End();
+    void RunLastHook();
+
     SceneObject* owner_ = nullptr;
+    const ComponentClass* class_ = nullptr;
+    RunningRoutine* routines_ = nullptr;
+    uint32_t places_[3] = {};  // in the loop's lists of those that want to be called
     bool enabled_ = true;
     bool created_ = false;
     bool acting_ = false;   // between OnEnabled and OnDisabled

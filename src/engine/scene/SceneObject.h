@@ -29,12 +29,20 @@ public:
     /// copy, and none of the listeners that code added. Works on templates and on live objects.
     static Ref<SceneObject> Copy(Ref<SceneObject> original, Ref<SceneObject> parent = nullptr);
 
+    /// An object to make copies of. It stands outside the scene: no hook runs on it or anything below it, and
+    /// no search finds it.
+    static Ref<SceneObject> CreateTemplate(std::string_view name);
+    /// A template with the values that an object of the scene has now.
+    static Ref<SceneObject> KeepAsTemplate(Ref<SceneObject> original);
+    bool IsTemplate() const { return template_; }
+
     bool IsActive() const { return active_; }
     /// Active, and so are all its parents.
     bool IsShown() const { return shown_; }
     void SetActive(bool active);
 
     Ref<SceneObject> Parent() const;
+    Ref<SceneObject> Root() const;
     /// Keeps the place in the world, or else the place relative to the parent.
     void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
     int ChildCount() const { return static_cast<int>(children_.size()); }
@@ -53,7 +61,7 @@ public:
         auto component = std::make_unique<T>();
         T& added = *component;
         if (prepare) prepare(added);
-        Attach(std::move(component), HooksOf<T>());
+        Attach(std::move(component), Component::kClass<T>);
         return added;
     }
     /// By the name of a described class; empty for an unknown one.
@@ -62,9 +70,16 @@ public:
     /// The first component of a class or interface on this object, or null.
     template <class T>
     T* Get() const {
-        for (const auto& entry : components_)
-            if (T* found = dynamic_cast<T*>(entry.component.get())) return found;
+        for (const auto& component : components_)
+            if (T* found = dynamic_cast<T*>(component.get())) return found;
         return nullptr;
+    }
+    template <class T>
+    std::vector<Ref<T>> GetAll() const {
+        std::vector<Ref<T>> all;
+        for (const auto& component : components_)
+            if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+        return all;
     }
     template <class T>
     T& GetOrAdd() {
@@ -102,7 +117,8 @@ public:
 
     /// Survives the loading of another scene; only for objects without a parent.
     void KeepBetweenScenes();
-    bool IsTemplate() const { return template_; }
+    /// Whether it goes at the end of this frame.
+    bool IsDying() const { return dying_; }
 
     SceneObject(const SceneObject&) = delete;
     ~SceneObject() override;
@@ -112,41 +128,40 @@ private:
     friend class SceneLoop;
     friend class Transform;
 
-    enum Hook : uint8_t { kFrame = 1, kLateFrame = 2, kFixedStep = 4, kFirstFrame = 8, kQuit = 16 };
-    struct Entry {
-        std::unique_ptr<Component> component;
-        uint8_t hooks;  // which of the repeated hooks the class overrides: nothing else is called
-    };
-
     explicit SceneObject(std::string_view name);
-
-    template <class T>
-    static constexpr uint8_t HooksOf() {
-        using Plain = void (Component::*)();
-        uint8_t hooks = 0;
-        if (!std::is_same_v<decltype(&T::OnFrame), Plain>) hooks |= kFrame;
-        if (!std::is_same_v<decltype(&T::OnLateFrame), Plain>) hooks |= kLateFrame;
-        if (!std::is_same_v<decltype(&T::OnFixedStep), Plain>) hooks |= kFixedStep;
-        if (!std::is_same_v<decltype(&T::OnFirstFrame), Plain>) hooks |= kFirstFrame;
-        if (!std::is_same_v<decltype(&T::OnQuit), Plain>) hooks |= kQuit;
-        return hooks;
-    }
-    void Attach(std::unique_ptr<Component> component, uint8_t hooks);
+    static std::unique_ptr<SceneObject> CopyTree(const SceneObject& original);
+    static SceneObject* Place(std::unique_ptr<SceneObject> object, SceneObject* parent);
+    std::unique_ptr<SceneObject> TakeOut();
+    std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
+    void Attach(std::unique_ptr<Component> component, const ComponentClass& type);
+    void UpdateShown();
+    template <class Gather>
+    void SetShown(bool shown, const Gather& gather);
+    template <class Gather>
+    void GatherAll(const Gather& gather) const;
+    template <class F>
+    void CallEach(std::string_view operation, const F& call);
+    void MakeTemplate(bool isTemplate);
+    void End();
+    void EndLives();
 
     template <class T>
     void Collect(std::vector<Ref<T>>& all, bool hiddenToo) const {
         if (!shown_ && !hiddenToo) return;
-        for (const auto& entry : components_)
-            if (T* found = dynamic_cast<T*>(entry.component.get())) all.push_back(found);
+        for (const auto& component : components_)
+            if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
         for (const auto& child : children_) child->Collect(all, hiddenToo);
     }
 
     SceneObject* parent_ = nullptr;
     std::vector<std::unique_ptr<SceneObject>> children_;
-    std::vector<Entry> components_;
+    std::vector<std::unique_ptr<Component>> components_;
     bool active_ = true;
     bool shown_ = false;
     bool template_ = false;
+    bool kept_ = false;    // between scenes; counts for roots
+    bool dying_ = false;   // goes at the end of the frame
+    bool ending_ = false;  // its last hooks are running
 };
 
 /// Ends an object with everything below it, or one component: empty to everyone at the end of this frame...

@@ -22,7 +22,8 @@ public:
 
     static Event<void(std::string_view left, std::string_view entered)>& OnChanged();
 
-    /// The first shown object of a name; the first acting component of a class.
+    /// The first shown object of a name, or of a path from the roots with "/"; the first component of a class
+    /// on a shown object.
     static Ref<SceneObject> Find(std::string_view name);
     static Ref<SceneObject> FindByTag(std::string_view tag);
     static std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
@@ -37,6 +38,11 @@ public:
     struct Registration {
         Registration(std::string_view name, void (*build)());
     };
+
+private:
+    friend class Loop;
+    static void LoadWanted();
+    static void Reset();
 };
 
 /// SCENE(scene_startup) { SceneObject::Create("Logo")...; }

@@ -18,7 +18,10 @@ public:
     bool IsWaiting() const;
 
 private:
+    friend class Loop;
     friend Delay AddDelay(double, bool, Identity, std::function<void()>);
+    static void RunAllDue();
+    static void CancelAll();
     uint64_t id_ = 0;
 };
 

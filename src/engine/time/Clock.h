@@ -17,11 +17,20 @@ public:
     /// The same without the time scale.
     static float UnscaledTime() { return static_cast<float>(state.unscaledTime); }
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
-    /// Seconds since the start as they pass outside, also during a long frame.
+    /// Seconds since the start as they pass outside, also during a long frame. When the clock is driven by
+    /// hand this is the unscaled time, so that a battle in a test ends the same however fast it is run.
     static double RealTime();
     static int64_t Frame() { return state.frame; }
 
     static float FixedStep() { return 0.02f; }
+    /// How many fixed steps there have been, with the one that is running.
+    static int64_t FixedSteps() { return state.fixedSteps; }
+
+    /// Time() and UnscaledTime() to the last digit, for due times; and whether such a time has come. Frames
+    /// rarely add up to whole seconds: a millionth too early counts.
+    static double ExactTime() { return state.time; }
+    static double ExactUnscaledTime() { return state.unscaledTime; }
+    static bool HasCome(double due, double now) { return due <= now + 1e-6; }
 
     /// 0 stands still, 1 is normal, 2 is double speed.
     static float TimeScale() { return state.timeScale; }
@@ -38,8 +47,12 @@ private:
         double time = 0, unscaledTime = 0;
         float frameTime = 0, unscaledFrameTime = 0;
         float timeScale = 1;
-        int64_t frame = 0;
+        int64_t frame = 0, fixedSteps = 0;
+        double liveSince = 0;  // the device's time at the last frame; 0 while driven by hand
+        DateTime calendar;     // as set, and when; the zero date follows the device
+        double calendarSetAt = 0;
     };
+    static double DeviceTime();
     static State state;
 };
 

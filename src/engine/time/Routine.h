@@ -2,80 +2,143 @@
 
 #include <coroutine>
 #include <functional>
-#include <memory>
+#include <type_traits>
 
-#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 
 namespace talvenor {
 
-namespace detail {
-struct RoutineState;
-}
+class Component;
+class RunningRoutine;
 
 /// A function that waits in between and goes on in a later frame:
 ///
-///   Routine Spawner::Spawn() {
-///       for (int i = 0; i < 3; ++i) {
+///   Routine Spawner::Spawn(int count) {
+///       for (int i = 0; i < count; ++i) {
 ///           co_await Seconds(0.5f);
 ///           ...
 ///       }
 ///   }
 ///
 /// It does nothing until a component runs it (Component::Run), ends with that component, and may wait for
-/// another routine. Parameters are copied into it; references must outlive it.
+/// another one: co_await Spawn(3). Parameters are copied into it; references must outlive it.
+///
+/// A lambda or plain struct that owns memory must have a name before it stands in a co_await: g++ 12 destroys
+/// such temporaries twice. Until() refuses them; arguments of a routine are up to you.
 class Routine {
 public:
-    struct promise_type;
+    using promise_type = RunningRoutine;
 
     Routine() = default;
-    explicit operator bool() const { return state_ != nullptr; }
+    Routine(const Routine& other);
+    Routine& operator=(Routine other);
+    ~Routine();
+    /// Whether there is one that has not ended.
+    explicit operator bool() const { return static_cast<bool>(routine_); }
+    bool operator==(const Routine&) const = default;
 
 private:
-    friend class Component;
     friend class RoutineHandle;
-    friend struct RunningRoutines;
-    explicit Routine(std::shared_ptr<detail::RoutineState> state) : state_(std::move(state)) {}
-    std::shared_ptr<detail::RoutineState> state_;
+    friend class RunningRoutine;
+    explicit Routine(RunningRoutine& routine);
+    Ref<RunningRoutine> routine_;
 };
 
-/// Which running routine something refers to; never reused.
+/// Which routine something refers to; never reused, also not after its end.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
+    /// Also of one that has not begun: what its first step does may depend on the handle being stored.
+    RoutineHandle(const Routine& routine) : routine_(routine.routine_) {}
     bool IsRunning() const;
     /// Harmless when it has ended, and from inside the routine itself, which then ends at its next wait.
+    /// Those that wait for it stop as well.
     void Stop();
     bool operator==(const RoutineHandle&) const = default;
 
 private:
-    friend class Component;
-    friend struct RunningRoutines;
-    std::shared_ptr<detail::RoutineState> state_;
+    friend class RunningRoutine;
+    explicit RoutineHandle(Ref<RunningRoutine> routine) : routine_(routine) {}
+    Ref<RunningRoutine> routine_;
 };
 
-/// What a routine can wait for.
-struct Wait {
-    enum class For : uint8_t {
-        NextFrame,
-        FixedStep,
-        EndOfFrame,
-        Seconds,
-        UnscaledSeconds,
-        Condition,
-        Routine
-    };
+/// What a routine can wait for. It never goes on before the next frame, or fixed step, has come.
+class Wait {
+public:
+    enum class For : uint8_t { NextFrame, Seconds, UnscaledSeconds, Condition, FixedStep, EndOfFrame };
+    explicit Wait(For what, float seconds = 0) : what(what), seconds(seconds) {}
+    explicit Wait(std::function<bool()> condition) : what(For::Condition), condition(std::move(condition)) {}
+
     For what;
     float seconds = 0;
-    std::function<bool()> condition{};
-    std::shared_ptr<detail::RoutineState> routine{};
+    std::function<bool()> condition;
 };
-inline Wait NextFrame() { return {Wait::For::NextFrame}; }
-inline Wait NextFixedStep() { return {Wait::For::FixedStep}; }
+inline Wait NextFrame() { return Wait(Wait::For::NextFrame); }
+inline Wait NextFixedStep() { return Wait(Wait::For::FixedStep); }
 /// After everything of this frame has been drawn.
-inline Wait EndOfFrame() { return {Wait::For::EndOfFrame}; }
-inline Wait Seconds(float seconds) { return {Wait::For::Seconds, seconds}; }
-inline Wait UnscaledSeconds(float seconds) { return {Wait::For::UnscaledSeconds, seconds}; }
+inline Wait EndOfFrame() { return Wait(Wait::For::EndOfFrame); }
+inline Wait Seconds(float seconds) { return Wait(Wait::For::Seconds, seconds); }
+inline Wait UnscaledSeconds(float seconds) { return Wait(Wait::For::UnscaledSeconds, seconds); }
 /// Asked once a frame.
-inline Wait Until(std::function<bool()> condition) { return {Wait::For::Condition, 0, std::move(condition)}; }
+template <class F>
+Wait Until(F&& condition) {
+    static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<F> ||
+                      std::is_same_v<F, std::function<bool()>>,
+                  "this lambda owns memory: give it a name first, auto done = [...]; co_await Until(done);");
+    return Wait(std::function<bool()>(std::forward<F>(condition)));
+}
+
+/// A routine between its creation and its end.
+class RunningRoutine final : public Object {
+public:
+    struct Awaiter {
+        bool goOn;
+        bool await_ready() const noexcept { return goOn; }
+        void await_suspend(std::coroutine_handle<>) const noexcept {}
+        void await_resume() const noexcept {}
+    };
+
+    Routine get_return_object() { return Routine(*this); }
+    std::suspend_always initial_suspend() const noexcept { return {}; }
+    std::suspend_always final_suspend() const noexcept { return {}; }
+    void return_void() const noexcept {}
+    void unhandled_exception() noexcept;
+    Awaiter await_transform(Wait wait);
+    Awaiter await_transform(const Routine& inner);
+    Awaiter await_transform(const RoutineHandle& other);
+
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+
+private:
+    friend class Component;
+    friend class Loop;
+    friend class Routine;
+    friend class RoutineHandle;
+
+    static RoutineHandle Begin(const Routine& routine, Component& owner);
+    /// Called by the loop at the end of each fixed step, after all frame hooks and after drawing.
+    static void GoOnAll(Wait::For phase);
+
+    bool IsDue() const;
+    void GoOn();
+    void Stop();
+    void Finish(bool completed);
+    Awaiter WaitFor(Ref<RunningRoutine> other);
+
+    Component* owner_ = nullptr;
+    RunningRoutine* previous_ = nullptr;  // of the same owner
+    RunningRoutine* next_ = nullptr;
+    Identity awaited_;  // the routine whose end this one waits for
+    std::function<bool()> condition_;
+    double due_ = 0;
+    int64_t since_ = 0;  // the frame or fixed step in which the wait began
+    int holders_ = 0;
+    Wait::For wait_{};
+    bool hasBegun_ = false;
+    bool isInStep_ = false;
+    bool mustStop_ = false;
+    bool hasFailed_ = false;
+};
 
 }  // namespace talvenor

@@ -1,0 +1,94 @@
+#include "engine/Loop.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/core/Guard.h"
+#include "engine/scene/SceneLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+namespace {
+bool isInFrame = false;
+bool isQuitting = false;
+}  // namespace
+
+void Loop::Frame(double seconds) {
+    if (isInFrame) throw std::logic_error("a frame can't run inside a frame");
+    isInFrame = true;
+    Clock::State& clock = Clock::state;
+    ++clock.frame;
+    clock.unscaledTime += seconds;
+    clock.unscaledFrameTime = static_cast<float>(seconds);
+    clock.time += seconds * clock.timeScale;
+    clock.frameTime = static_cast<float>(seconds * clock.timeScale);
+
+    OnInput()();
+    Delay::RunAllDue();
+
+    // However long the frame was, all its fixed steps are made.
+    float frameTime = clock.frameTime, unscaledFrameTime = clock.unscaledFrameTime;
+    clock.frameTime = clock.unscaledFrameTime = Clock::FixedStep();
+    while (Clock::HasCome(static_cast<double>(clock.fixedSteps + 1) * 0.02, clock.time)) {
+        ++clock.fixedSteps;
+        SceneLoop::FixedStep();
+        RunningRoutine::GoOnAll(Wait::For::FixedStep);
+    }
+    clock.frameTime = frameTime;
+    clock.unscaledFrameTime = unscaledFrameTime;
+
+    SceneLoop::Frame();
+    RunningRoutine::GoOnAll(Wait::For::NextFrame);
+    SceneLoop::LateFrame();
+    OnDraw()();
+    RunningRoutine::GoOnAll(Wait::For::EndOfFrame);
+    SceneLoop::EndFrame();
+    Scenes::LoadWanted();
+    FreeTheDead();
+    isInFrame = false;
+}
+
+void Loop::Run(double seconds) {
+    for (auto frames = std::ceil(seconds * 60 - 1e-6); frames > 0; --frames) Frame(1.0 / 60);
+}
+
+void Loop::LiveFrame() {
+    double now = Clock::DeviceTime(), last = Clock::state.liveSince;
+    Clock::state.liveSince = now;
+    Frame(last > 0 ? now - last : 0);
+}
+
+void Loop::SkipRealTime() { Clock::state.liveSince = Clock::DeviceTime(); }
+
+void Loop::Quit() {
+    if (isQuitting) return;
+    isQuitting = true;
+    SceneLoop::Quit();
+    SceneLoop::Clear(true);
+    if (!isInFrame) FreeTheDead();
+}
+bool Loop::IsQuitting() { return isQuitting; }
+
+void Loop::Reset() {
+    SceneLoop::Clear(true);
+    SceneLoop::EndFrame();
+    Scenes::Reset();
+    Delay::CancelAll();
+    Clock::state = {};
+    isQuitting = false;
+    FreeTheDead();
+}
+
+Event<void()>& Loop::OnInput() {
+    static auto& event = *new Event<void()>;
+    return event;
+}
+Event<void()>& Loop::OnDraw() {
+    static auto& event = *new Event<void()>;
+    return event;
+}
+
+}  // namespace talvenor

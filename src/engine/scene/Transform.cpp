@@ -1,0 +1,81 @@
+#include "engine/scene/Transform.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace {
+
+/// Below a parent without extent every place is the same one.
+Vector3 Divide(Vector3 v, Vector3 by) {
+    for (int i = 0; i < 3; ++i) v[i] = by[i] == 0 ? 0 : v[i] / by[i];
+    return v;
+}
+
+Quaternion Inverse(Quaternion rotation) {
+    return Quaternion(rotation.w, -rotation.x, -rotation.y, -rotation.z);
+}
+
+}  // namespace
+
+void Transform::SetLocalPosition(Vector3 position) {
+    position_ = position;
+    Moved();
+}
+void Transform::SetLocalRotation(Quaternion rotation) {
+    rotation_ = rotation;
+    Moved();
+}
+void Transform::SetLocalScale(Vector3 scale) {
+    scale_ = scale;
+    Moved();
+}
+
+Vector3 Transform::Position() const { return InWorld().position; }
+Quaternion Transform::Rotation() const { return InWorld().rotation; }
+Vector3 Transform::Scale() const { return InWorld().scale; }
+
+void Transform::SetPosition(Vector3 position) {
+    SetLocalPosition(owner_.parent_ ? owner_.parent_->transform.ToLocal(position) : position);
+}
+void Transform::SetRotation(Quaternion rotation) {
+    SetLocalRotation(owner_.parent_ ? Inverse(owner_.parent_->transform.Rotation()) * rotation : rotation);
+}
+void Transform::SetScale(Vector3 scale) {
+    SetLocalScale(owner_.parent_ ? Divide(scale, owner_.parent_->transform.Scale()) : scale);
+}
+
+void Transform::LookAt(Vector3 point, Vector3 up) {
+    Vector3 way = point - Position();
+    if (Normalized(way) != Vector3(0)) SetRotation(LookRotation(way, up));
+}
+
+Vector3 Transform::ToWorld(Vector3 local) const {
+    const World& world = InWorld();
+    return world.position + Rotate(world.rotation, world.scale * local);
+}
+Vector3 Transform::ToLocal(Vector3 point) const {
+    const World& world = InWorld();
+    return Divide(Rotate(Inverse(world.rotation), point - world.position), world.scale);
+}
+
+const Transform::World& Transform::InWorld() const {
+    if (!isWorldKnown_) {
+        if (owner_.parent_) {
+            const Transform& parent = owner_.parent_->transform;
+            world_ = {parent.ToWorld(position_), parent.InWorld().rotation * rotation_,
+                      parent.InWorld().scale * scale_};
+        } else {
+            world_ = {position_, rotation_, scale_};
+        }
+        isWorldKnown_ = true;
+    }
+    return world_;
+}
+
+void Transform::Moved() {
+    if (!isWorldKnown_) return;  // then nothing below it is known either
+    isWorldKnown_ = false;
+    for (auto& child : owner_.children_) child->transform.Moved();
+}
+
+}  // namespace talvenor

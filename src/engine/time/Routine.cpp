@@ -1,0 +1,212 @@
+#include "engine/time/Routine.h"
+
+#include <new>
+#include <vector>
+
+#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+namespace {
+
+using Waiting = std::vector<Ref<RunningRoutine>>;
+
+struct Lists {
+    Waiting frame, fixedStep, endOfFrame, others;  // the last wait for another routine to end
+    Waiting spare;
+    Identity stopped;  // the last that did not come to its end
+};
+Lists& lists = *new Lists;  // outlives every static object
+
+/// Frames of ended routines, by size: battles start the same few routines over and over.
+constexpr size_t kSizeStep = 128, kSizes = 16;
+struct FreeMemory {
+    FreeMemory* next;
+};
+FreeMemory* freeMemory[kSizes];
+#if defined(__SANITIZE_ADDRESS__)
+constexpr bool kReuse = false;  // or stale references into a routine would go unnoticed
+#else
+constexpr bool kReuse = true;
+#endif
+
+std::coroutine_handle<RunningRoutine> HandleOf(RunningRoutine& routine) {
+    return std::coroutine_handle<RunningRoutine>::from_promise(routine);
+}
+
+}  // namespace
+
+void* RunningRoutine::operator new(size_t size) {
+    size_t place = (size + kSizeStep - 1) / kSizeStep;
+    if (place >= kSizes) return ::operator new(size);
+    if (FreeMemory* memory = freeMemory[place]) {
+        freeMemory[place] = memory->next;
+        return memory;
+    }
+    return ::operator new(place* kSizeStep);
+}
+
+void RunningRoutine::operator delete(void* memory, size_t size) {
+    size_t place = (size + kSizeStep - 1) / kSizeStep;
+    if (place >= kSizes || !kReuse) return ::operator delete(memory);
+    freeMemory[place] = new (memory) FreeMemory{freeMemory[place]};
+}
+
+Routine::Routine(RunningRoutine& routine) : routine_(&routine) { ++routine.holders_; }
+Routine::Routine(const Routine& other) : routine_(other.routine_) {
+    if (routine_) ++routine_->holders_;
+}
+Routine& Routine::operator=(Routine other) {
+    std::swap(routine_, other.routine_);
+    return *this;
+}
+Routine::~Routine() {
+    RunningRoutine* routine = routine_.Get();
+    if (routine && --routine->holders_ == 0 && !routine->hasBegun_) HandleOf(*routine).destroy();
+}
+
+bool RoutineHandle::IsRunning() const { return routine_ && routine_->hasBegun_; }
+void RoutineHandle::Stop() {
+    if (IsRunning()) routine_->Stop();
+}
+
+void RunningRoutine::unhandled_exception() noexcept {
+    hasFailed_ = true;
+    ReportFailure(typeid(*owner_).name());
+}
+
+RoutineHandle RunningRoutine::Begin(const Routine& routine, Component& owner) {
+    RunningRoutine* begun = routine.routine_.Get();
+    if (!begun || begun->hasBegun_) return routine;
+    if (!owner.IsAlive() || !owner.Owner().IsShown()) {
+        LogWarning("{}: a routine can't run on {}, which is hidden", ReadableName(typeid(owner).name()),
+                   owner.Owner().name);
+        return {};
+    }
+    begun->hasBegun_ = true;
+    begun->owner_ = &owner;
+    if ((begun->next_ = owner.routines_)) begun->next_->previous_ = begun;
+    owner.routines_ = begun;
+    RoutineHandle handle = routine;
+    begun->GoOn();
+    return handle;
+}
+
+RunningRoutine::Awaiter RunningRoutine::await_transform(Wait wait) {
+    wait_ = wait.what;
+    condition_ = std::move(wait.condition);
+    since_ = wait_ == Wait::For::FixedStep ? Clock::FixedSteps() : Clock::Frame();
+    if (wait_ == Wait::For::Seconds) due_ = Clock::ExactTime() + wait.seconds;
+    if (wait_ == Wait::For::UnscaledSeconds) due_ = Clock::ExactUnscaledTime() + wait.seconds;
+    return {false};
+}
+
+RunningRoutine::Awaiter RunningRoutine::await_transform(const Routine& inner) {
+    if (!mustStop_) Begin(inner, *owner_);
+    return WaitFor(inner.routine_);
+}
+RunningRoutine::Awaiter RunningRoutine::await_transform(const RoutineHandle& other) {
+    return WaitFor(other.routine_);
+}
+
+RunningRoutine::Awaiter RunningRoutine::WaitFor(Ref<RunningRoutine> other) {
+    awaited_ = other.GetIdentity();
+    if (awaited_ == lists.stopped) mustStop_ = true;
+    return {!other && !mustStop_};
+}
+
+bool RunningRoutine::IsDue() const {
+    switch (wait_) {
+        case Wait::For::NextFrame:
+            return Clock::Frame() > since_;
+        case Wait::For::Seconds:
+            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::ExactTime());
+        case Wait::For::UnscaledSeconds:
+            return Clock::Frame() > since_ && Clock::HasCome(due_, Clock::ExactUnscaledTime());
+        case Wait::For::Condition:
+            return Clock::Frame() > since_ && condition_();
+        case Wait::For::FixedStep:
+            return Clock::FixedSteps() > since_;
+        case Wait::For::EndOfFrame:
+            return true;
+    }
+    return true;
+}
+
+/// Runs the routine to its next wait.
+void RunningRoutine::GoOn() {
+    isInStep_ = true;
+    awaited_ = {};
+    HandleOf(*this).resume();
+    isInStep_ = false;
+    if (mustStop_ || HandleOf(*this).done()) return Finish(!mustStop_ && !hasFailed_);
+    Waiting& waiting = awaited_ != Identity()           ? lists.others
+                       : wait_ == Wait::For::FixedStep  ? lists.fixedStep
+                       : wait_ == Wait::For::EndOfFrame ? lists.endOfFrame
+                                                        : lists.frame;
+    waiting.push_back(this);
+}
+
+void RunningRoutine::Stop() {
+    mustStop_ = true;
+    if (!isInStep_) Finish(false);
+}
+
+/// Those that wait for this one go on when it came to its end, and stop when it did not.
+void RunningRoutine::Finish(bool completed) {
+    Identity self = GetIdentity();
+    if (!completed) lists.stopped = self;
+    (previous_ ? previous_->next_ : owner_->routines_) = next_;
+    if (next_) next_->previous_ = previous_;
+    HandleOf(*this).destroy();
+    for (size_t i = 0; i < lists.others.size();) {
+        RunningRoutine* waiter = lists.others[i].Get();
+        if (waiter && waiter->awaited_ != self) {
+            ++i;
+            continue;
+        }
+        lists.others.erase(lists.others.begin() + i);
+        if (!waiter) continue;
+        completed ? waiter->GoOn() : waiter->Stop();
+        i = 0;
+    }
+}
+
+void RunningRoutine::GoOnAll(Wait::For phase) {
+    Waiting& waiting = phase == Wait::For::FixedStep    ? lists.fixedStep
+                       : phase == Wait::For::EndOfFrame ? lists.endOfFrame
+                                                        : lists.frame;
+    if (waiting.empty()) return;
+    // Each goes back to the end of the list when it waits again, so their order stays.
+    Waiting now = std::move(lists.spare);
+    now.swap(waiting);
+    for (const Ref<RunningRoutine>& routine : now) {
+        if (!routine) continue;
+        bool isDue = true;  // a condition that fails ends its routine
+        if (!Guarded(typeid(*routine->owner_).name(), [&] { isDue = routine->IsDue(); }))
+            routine->Stop();
+        else if (isDue)
+            routine->GoOn();
+        else
+            waiting.push_back(routine);
+    }
+    now.clear();
+    lists.spare = std::move(now);
+}
+
+RoutineHandle Component::Run(Routine routine) { return RunningRoutine::Begin(routine, *this); }
+
+void Component::StopRoutines() {
+    for (RunningRoutine* routine = routines_; routine;) {
+        if (routine->mustStop_) {  // it is in a step and ends when that is over
+            routine = routine->next_;
+        } else {
+            routine->Stop();
+            routine = routines_;  // others may have ended with it
+        }
+    }
+}
+
+}  // namespace talvenor
