@@ -71,7 +71,7 @@ struct Line {
     const Description& (*base)() = nullptr;
     const char* operation = nullptr;  // the source text of the operation that this is, or that it calls
     Calls calls;
-    Element element;
+    ScreenElement element;
 
     constexpr Line NotInJson() const {
         Line l = *this;
@@ -81,27 +81,27 @@ struct Line {
     // How a plain screen is built; each returns the line, so that they can be chained.
 
     /// Below the element of another member or child.
-    constexpr Line In(const char* element) const { return With(&Element::parent, element); }
-    constexpr Line Caption(const char* text) const { return With(&Element::caption, text); }
+    constexpr Line In(const char* element) const { return With(&ScreenElement::parent, element); }
+    constexpr Line Caption(const char* text) const { return With(&ScreenElement::caption, text); }
     /// So many elements for a list.
-    constexpr Line Count(int n) const { return With(&Element::count, n); }
-    constexpr Line Hidden() const { return With(&Element::hidden, true); }
+    constexpr Line Count(int n) const { return With(&ScreenElement::count, n); }
+    constexpr Line Hidden() const { return With(&ScreenElement::hidden, true); }
     /// Refers to something that is not part of this screen.
-    constexpr Line Outside() const { return With(&Element::outside, true); }
+    constexpr Line Outside() const { return With(&ScreenElement::outside, true); }
     /// A holder of rows: its first child is a live row with this component, of which the others are copies.
     template <class Row>
     constexpr Line Rows() const {
-        return With(&Element::rows, &DescriptionOf<Row>);
+        return With(&ScreenElement::rows, &DescriptionOf<Row>);
     }
     /// Shows a button that calls this operation.
-    constexpr Line Button() const { return With(&Element::button, true); }
+    constexpr Line Button() const { return With(&ScreenElement::button, true); }
     /// What the operation gets when the player uses the element; without it, the element's new value.
-    constexpr Line Argument(int number) const { return With(&Element::number, number); }
-    constexpr Line Argument(const char* text) const { return With(&Element::text, text); }
+    constexpr Line Argument(int number) const { return With(&ScreenElement::number, number); }
+    constexpr Line Argument(const char* text) const { return With(&ScreenElement::text, text); }
 
 private:
     template <class V, class W>
-    constexpr Line With(V Element::*member, W value) const {
+    constexpr Line With(V ScreenElement::*member, W value) const {
         Line l = *this;
         return l.element.*member = value, l;
     }

@@ -47,7 +47,7 @@ const Registry& TheRegistry() {
 }  // namespace
 
 Description::Description(const Class& type, const Base& base, std::vector<Field> fields,
-                         std::vector<Operation> operations, std::vector<Element> elements)
+                         std::vector<Operation> operations, std::vector<ScreenElement> elements)
     : class_(type) {
     if (base.description) {
         parent_ = &base.description();
@@ -57,7 +57,7 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
         for (Operation& operation : operations_) operation.offset += base.offset;
         elements_ = parent_->elements_;
     }
-    for (Element& element : elements)
+    for (ScreenElement& element : elements)
         if (element.field >= 0) element.field += static_cast<int>(fields_.size());
     fields_.insert(fields_.end(), fields.begin(), fields.end());
     operations_.insert(operations_.end(), operations.begin(), operations.end());
@@ -128,9 +128,9 @@ Description detail::MakeDescription(const Description::Class& type, std::span<co
     Description::Base base;
     std::vector<Field> fields;
     std::vector<Operation> operations;
-    std::vector<Element> elements;
+    std::vector<ScreenElement> elements;
     for (const Line& line : lines) {
-        Element element = line.element;
+        ScreenElement element = line.element;
         if (line.operation) {
             element.operation = name(line.operation);
             if (std::ranges::find(operations, element.operation, &Operation::name) == operations.end())

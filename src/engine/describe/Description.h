@@ -40,16 +40,17 @@ struct Operation {
     }
 };
 
-/// One widget of a screen, as its component sees it: what a member refers to, what code finds by a name, or the
-/// button of an operation. Plain screens are built from these.
-struct Element {
-    std::string_view name;  // of the member, or the one that code looks for
+/// One widget of a screen, as its component sees it: what a member refers to, what code finds by a name, or
+/// the button of an operation. Plain screens are built from these.
+struct ScreenElement {
+    std::string_view name;       // of the member, or the one that code looks for
     std::string_view operation;  // what runs when the player uses it...
-    std::string_view text;  // ...and its argument, if it isn't the widget's new value
+    std::string_view text;       // ...and its argument, if it isn't the widget's new value
     int number = kNone;
-    int field = -1;              // the member's place among the fields
-    const Type* type = nullptr;  // a reference, or a list or record of some; null for the button of an operation
-    std::string_view parent;     // the element that holds this one
+    int field = -1;  // the member's place among the fields
+    const Type* type =
+        nullptr;              // a reference, or a list or record of some; null for the button of an operation
+    std::string_view parent;  // the element that holds this one
     std::string_view caption;
     const Description& (*rows)() = nullptr;  // the component of each row below it
     int count = 0;                           // of a list
@@ -79,7 +80,7 @@ public:
     };
 
     Description(const Class& type, const Base& base, std::vector<Field> fields,
-                std::vector<Operation> operations, std::vector<Element> elements);
+                std::vector<Operation> operations, std::vector<ScreenElement> elements);
 
     std::string_view Name() const { return class_.name; }
     const std::type_info& TypeInfo() const { return *class_.type; }
@@ -97,7 +98,7 @@ public:
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
     /// What a screen holds for this component.
-    std::span<const Element> Elements() const { return elements_; }
+    std::span<const ScreenElement> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }
     void* Create() const { return class_.create(); }
@@ -118,7 +119,7 @@ private:
     std::vector<Field> fields_;
     std::vector<const Field*> byKey_;
     std::vector<Operation> operations_;
-    std::vector<Element> elements_;
+    std::vector<ScreenElement> elements_;
 };
 
 }  // namespace talvenor

@@ -15,7 +15,14 @@ class Transform;
 
 /// What the engine knows about a class of components; there is one for each: Component::kClass<T>.
 struct ComponentClass {
-    enum Hook : uint8_t { kFrame = 1, kLateFrame = 2, kFixedStep = 4, kFirstFrame = 8, kQuit = 16 };
+    enum Hook : uint8_t {
+        kFrame = 1,
+        kLateFrame = 2,
+        kFixedStep = 4,
+        kFirstFrame = 8,
+        kQuit = 16,
+        kRearranged = 32
+    };
 
     Component* (*create)() = nullptr;  // null for an abstract class
     uint8_t hooks = 0;                 // which of the repeated hooks it overrides: nothing else is called
@@ -32,6 +39,7 @@ struct ComponentClass {
         if (!std::is_same_v<decltype(&T::OnFixedStep), Plain>) type.hooks |= kFixedStep;
         if (!std::is_same_v<decltype(&T::OnFirstFrame), Plain>) type.hooks |= kFirstFrame;
         if (!std::is_same_v<decltype(&T::OnQuit), Plain>) type.hooks |= kQuit;
+        if (!std::is_same_v<decltype(&T::OnRearranged), void (Component::*)(bool)>) type.hooks |= kRearranged;
         return type;
     }
 };
@@ -52,6 +60,9 @@ public:
     virtual void OnDisabled() {}
     virtual void OnDestroyed() {}  // only after OnCreated
     virtual void OnQuit() {}       // the program ends; the scene still stands
+    /// The object has another parent, or another place among its siblings. Told to hidden objects, too, for
+    /// what lays out whole trees. `keptWorldPlace`: the transform has been fitted to the new parent.
+    virtual void OnRearranged(bool /*keptWorldPlace*/) {}
 
     /// The scene object this component sits on.
     SceneObject& Owner() const {

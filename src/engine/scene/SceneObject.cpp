@@ -167,7 +167,16 @@ void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPlace) {
         transform.SetRotation(rotation);
         transform.SetPosition(position);
     }
+    Rearranged(keepWorldPlace);
     UpdateShown();
+}
+
+void SceneObject::Rearranged(bool keptWorldPlace) {
+    for (size_t i = 0; i < components_.size(); ++i) {
+        Component& component = *components_[i];
+        if (component.class_->hooks & ComponentClass::kRearranged)
+            Guarded(typeid(component).name(), [&] { component.OnRearranged(keptWorldPlace); });
+    }
 }
 
 Ref<SceneObject> SceneObject::Child(int index) const {
@@ -187,6 +196,7 @@ void SceneObject::SetSiblingIndex(int index) {
     auto from = siblings.begin() + SiblingIndex(), to = siblings.begin() + std::clamp(index, 0, last);
     if (from < to) std::rotate(from, from + 1, to + 1);
     if (to < from) std::rotate(to, from, from + 1);
+    if (to != from) Rearranged(true);
 }
 
 Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {

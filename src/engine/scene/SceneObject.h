@@ -70,8 +70,13 @@ public:
     /// The first component of a class or interface on this object, or null.
     template <class T>
     T* Get() const {
-        for (const auto& component : components_)
-            if (T* found = dynamic_cast<T*>(component.get())) return found;
+        for (const auto& component : components_) {
+            if constexpr (std::is_final_v<T>) {  // nothing derives from it: no need to search its family
+                if (component->class_ == &Component::kClass<T>) return static_cast<T*>(component.get());
+            } else {
+                if (T* found = dynamic_cast<T*>(component.get())) return found;
+            }
+        }
         return nullptr;
     }
     template <class T>
@@ -142,6 +147,7 @@ private:
     template <class F>
     void CallEach(std::string_view operation, const F& call);
     void MakeTemplate(bool isTemplate);
+    void Rearranged(bool keptWorldPlace);
     void End();
     void EndLives();
 
