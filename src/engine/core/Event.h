@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -25,8 +26,8 @@ const void* NewSubscriptionTag();
 
 /// A list of handlers that are called in the order they were added.
 ///  - The same handler added twice runs twice; Remove takes off the last equal one.
-///  - Raising calls those that were there when it began, less those removed or dead meanwhile.
-///  - The handlers of a dead owner drop out by themselves.
+///  - Raising calls those that were there when it began, also one that another takes off meanwhile.
+///  - The handlers of a dead owner are not called any more and drop out by themselves.
 ///  - One failing handler is logged and does not stop the others.
 ///  - With a result, the last handler's counts; without handlers it is R().
 /// A copy of an event starts without handlers.
@@ -39,17 +40,21 @@ public:
     Event() = default;
     Event(const Event&) {}
     Event& operator=(const Event&) { return *this; }
+    ~Event() {
+        for (Walking* walking = walking_; walking; walking = walking->outer) {
+            walking->event = nullptr;
+            if (!walking->outer) walking->orphans = std::move(handlers_);  // one of them is running
+        }
+    }
 
     /// event.Add<&Unit::OnHit>(this)
     template <auto Method, class T>
     void Add(T* owner) {
-        handlers_.push_back({Ref<T>(owner).GetIdentity(),
-                             owner,
-                             &CallMethod<T, Method>,
-                             &detail::methodTag<Method>,
-                             typeid(T).name(),
-                             {}});
-        ++count_;
+        Append({.owner = Ref<T>(owner).GetIdentity(),
+                .object = owner,
+                .function = &CallMethod<T, Method>,
+                .tag = &detail::methodTag<Method>,
+                .where = typeid(T).name()});
     }
     template <auto Method, class T>
     void Add(const Ref<T>& owner) {
@@ -58,9 +63,10 @@ public:
     /// A plain function, never dropped by itself.
     template <auto Function>
     void Add() {
-        handlers_.push_back(
-            {kForever, nullptr, &CallFunction<Function>, &detail::methodTag<Function>, "function", {}});
-        ++count_;
+        Append({.owner = kForever,
+                .function = &CallFunction<Function>,
+                .tag = &detail::methodTag<Function>,
+                .where = "function"});
     }
     /// A function object that is dropped when its owner dies.
     template <class T>
@@ -84,21 +90,26 @@ public:
     }
     void Remove(Subscription subscription) {
         for (auto& handler : handlers_)
-            if (handler.tag == subscription.tag && handler.tag) return TakeOff(handler);
+            if (handler.tag == subscription.tag && !handler.lastWalk) {
+                TakeOff(handler);
+                return CloseGaps();
+            }
     }
 
     /// Attaches the handlers that another event has at this moment, or takes them off again.
     void AddAll(const Event& other) {
         for (size_t i = 0, n = other.handlers_.size(); i < n; ++i)
-            if (other.handlers_[i].tag) handlers_.push_back(Handler(other.handlers_[i])), ++count_;
+            if (!other.handlers_[i].lastWalk) Append(Handler(other.handlers_[i]));
     }
     void RemoveAll(const Event& other) {
-        for (size_t i = 0, n = other.handlers_.size(); i < n; ++i)
-            if (other.handlers_[i].tag) RemoveLast(other.handlers_[i].owner, other.handlers_[i].tag);
+        if (&other == this) return Clear();
+        for (size_t i = 0; i < other.handlers_.size(); ++i)
+            if (!other.handlers_[i].lastWalk) RemoveLast(other.handlers_[i].owner, other.handlers_[i].tag);
     }
     void Clear() {
         for (auto& handler : handlers_)
-            if (handler.tag) TakeOff(handler);
+            if (!handler.lastWalk) TakeOff(handler);
+        CloseGaps();
     }
 
     bool IsEmpty() const { return count_ == 0; }
@@ -135,11 +146,24 @@ public:
 private:
     struct Handler {
         Identity owner;
-        void* object;
-        R (*function)(void*, Args...);
-        const void* tag;    // which method; null once taken off
-        const char* where;  // the owner's class, for the log
-        std::shared_ptr<void> closure;
+        void* object = nullptr;
+        R (*function)(void*, Args...) = nullptr;
+        const void* tag = nullptr;  // which method
+        const char* where = "";     // the owner's class, for the log
+        std::shared_ptr<void> closure = {};
+        uint32_t lastWalk = 0;  // once taken off: the last walk that still calls it
+    };
+    /// A raise that is under way; an event may be raised again inside it, or come to its end.
+    struct Walking {
+        Event* event;
+        Walking* outer;
+        std::vector<Handler> orphans = {};
+
+        ~Walking() {
+            if (!event) return;
+            event->walking_ = outer;
+            event->CloseGaps();
+        }
     };
 
     template <class T, auto Method>
@@ -158,61 +182,70 @@ private:
         auto closure = std::make_shared<std::function<R(Args...)>>(std::move(f));
         const void* tag = detail::NewSubscriptionTag();
         void* object = closure.get();
-        handlers_.push_back({owner, object, &CallClosure, tag, where, std::move(closure)});
-        ++count_;
+        Append({.owner = owner,
+                .object = object,
+                .function = &CallClosure,
+                .tag = tag,
+                .where = where,
+                .closure = std::move(closure)});
         return {tag};
     }
 
+    void Append(Handler handler) {
+        handlers_.push_back(std::move(handler));
+        ++count_;
+    }
     void RemoveLast(Identity owner, const void* tag) {
-        for (size_t i = handlers_.size(); i-- > 0;)
-            if (handlers_[i].tag == tag && handlers_[i].owner == owner) return TakeOff(handlers_[i]);
+        for (size_t i = handlers_.size(); i-- > 0;) {
+            Handler& handler = handlers_[i];
+            if (handler.tag != tag || handler.owner != owner || handler.lastWalk) continue;
+            TakeOff(handler);
+            return CloseGaps();
+        }
     }
     void TakeOff(Handler& handler) {
-        handler.tag = nullptr;
+        handler.lastWalk = std::max(walks_, 1u);
         --count_;
-        hasGaps_ = true;
-        if (raising_ == 0) CloseGaps();
     }
     void CloseGaps() {
-        std::erase_if(handlers_, [](const Handler& handler) { return !handler.tag; });
-        hasGaps_ = false;
+        if (walking_) return;
+        walks_ = 0;
+        if (count_ != handlers_.size())
+            std::erase_if(handlers_, [](const Handler& handler) { return handler.lastWalk; });
     }
 
     template <class Visit>
     void Walk(Visit&& visit) {
-        if (handlers_.empty()) return;
-        struct Raising {
-            Event& event;
-            explicit Raising(Event& e) : event(e) { ++event.raising_; }
-            ~Raising() {
-                if (--event.raising_ == 0 && event.hasGaps_) event.CloseGaps();
-            }
-        } raising(*this);
-        for (size_t i = 0, n = handlers_.size(); i < n;) {
+        if (count_ == 0) return;
+        Walking walking{this, walking_};
+        walking_ = &walking;
+        uint32_t number = ++walks_;
+        const char* where = "";
+        for (size_t i = 0, n = handlers_.size(); i < n && walking.event;) {
             try {
-                for (; i < n; ++i) {
-                    Handler& handler = handlers_[i];
-                    if (!handler.tag) continue;
+                while (i < n && walking.event) {
+                    Handler& handler = handlers_[i++];
+                    if (handler.lastWalk && handler.lastWalk < number) continue;
                     if (!IsAlive(handler.owner)) {
-                        TakeOff(handler);
+                        if (!handler.lastWalk) TakeOff(handler);
                         continue;
                     }
+                    where = handler.where;
                     Call call;
                     call.object = handler.object;
                     call.function = handler.function;
                     if (!visit(call)) return;
                 }
             } catch (...) {
-                ReportFailure(handlers_[i].where);
-                ++i;
+                ReportFailure(where);
             }
         }
     }
 
     std::vector<Handler> handlers_;
-    uint32_t count_ = 0;  // handlers not taken off
-    uint16_t raising_ = 0;
-    bool hasGaps_ = false;
+    Walking* walking_ = nullptr;  // the innermost
+    uint32_t count_ = 0;          // handlers not taken off
+    uint32_t walks_ = 0;          // begun since the outermost one began
 };
 
 }  // namespace talvenor

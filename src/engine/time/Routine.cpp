@@ -104,17 +104,17 @@ RunningRoutine::Awaiter RunningRoutine::await_transform(Wait wait) {
 }
 
 RunningRoutine::Awaiter RunningRoutine::await_transform(const Routine& inner) {
-    if (!mustStop_) Begin(inner, *owner_);
-    return WaitFor(inner.routine_);
-}
-RunningRoutine::Awaiter RunningRoutine::await_transform(const RoutineHandle& other) {
-    return WaitFor(other.routine_);
+    if (!mustStop_ && inner) {
+        inner.routine_->isPart_ = !inner.routine_->hasBegun_;
+        Begin(inner, *owner_);
+        if (lists.stopped == inner.routine_.GetIdentity()) mustStop_ = true;
+    }
+    return await_transform(RoutineHandle(inner));
 }
 
-RunningRoutine::Awaiter RunningRoutine::WaitFor(Ref<RunningRoutine> other) {
-    awaited_ = other.GetIdentity();
-    if (awaited_ == lists.stopped) mustStop_ = true;
-    return {!other && !mustStop_};
+RunningRoutine::Awaiter RunningRoutine::await_transform(const RoutineHandle& other) {
+    awaited_ = other.routine_;
+    return {!awaited_ && !mustStop_};
 }
 
 bool RunningRoutine::IsDue() const {
@@ -142,7 +142,7 @@ void RunningRoutine::GoOn() {
     HandleOf(*this).resume();
     isInStep_ = false;
     if (mustStop_ || HandleOf(*this).done()) return Finish(!mustStop_ && !hasFailed_);
-    Waiting& waiting = awaited_ != Identity()           ? lists.others
+    Waiting& waiting = awaited_                         ? lists.others
                        : wait_ == Wait::For::FixedStep  ? lists.fixedStep
                        : wait_ == Wait::For::EndOfFrame ? lists.endOfFrame
                                                         : lists.frame;
@@ -156,14 +156,15 @@ void RunningRoutine::Stop() {
 
 /// Those that wait for this one go on when it came to its end, and stop when it did not.
 void RunningRoutine::Finish(bool completed) {
-    Identity self = GetIdentity();
-    if (!completed) lists.stopped = self;
+    Ref<RunningRoutine> self = this, part = awaited_;
+    if (!completed) lists.stopped = GetIdentity();
     (previous_ ? previous_->next_ : owner_->routines_) = next_;
     if (next_) next_->previous_ = previous_;
     HandleOf(*this).destroy();
+    if (part && part->isPart_) part->Stop();
     for (size_t i = 0; i < lists.others.size();) {
         RunningRoutine* waiter = lists.others[i].Get();
-        if (waiter && waiter->awaited_ != self) {
+        if (waiter && !(waiter->awaited_ == self)) {
             ++i;
             continue;
         }

@@ -20,8 +20,9 @@ class RunningRoutine;
 ///       }
 ///   }
 ///
-/// It does nothing until a component runs it (Component::Run), ends with that component, and may wait for
-/// another one: co_await Spawn(3). Parameters are copied into it; references must outlive it.
+/// It does nothing until a component runs it (Component::Run) and ends with that component. It may wait for
+/// another one, co_await Spawn(3), which then stops with it, or which goes its own way: co_await
+/// Run(Spawn(3)). Parameters are copied into it; references must outlive it.
 ///
 /// A lambda or plain struct that owns memory must have a name before it stands in a co_await: g++ 12 destroys
 /// such temporaries twice. Until() refuses them; arguments of a routine are up to you.
@@ -52,7 +53,7 @@ public:
     RoutineHandle(const Routine& routine) : routine_(routine.routine_) {}
     bool IsRunning() const;
     /// Harmless when it has ended, and from inside the routine itself, which then ends at its next wait.
-    /// Those that wait for it stop as well.
+    /// Those that wait for it stop as well; they go on when it ends by itself.
     void Stop();
     bool operator==(const RoutineHandle&) const = default;
 
@@ -124,18 +125,18 @@ private:
     void GoOn();
     void Stop();
     void Finish(bool completed);
-    Awaiter WaitFor(Ref<RunningRoutine> other);
 
     Component* owner_ = nullptr;
     RunningRoutine* previous_ = nullptr;  // of the same owner
     RunningRoutine* next_ = nullptr;
-    Identity awaited_;  // the routine whose end this one waits for
+    Ref<RunningRoutine> awaited_;  // the routine whose end this one waits for
     std::function<bool()> condition_;
     double due_ = 0;
     int64_t since_ = 0;  // the frame or fixed step in which the wait began
     int holders_ = 0;
     Wait::For wait_{};
     bool hasBegun_ = false;
+    bool isPart_ = false;  // of the one that waits for it
     bool isInStep_ = false;
     bool mustStop_ = false;
     bool hasFailed_ = false;

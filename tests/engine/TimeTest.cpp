@@ -1,0 +1,201 @@
+#include <gtest/gtest.h>
+
+#include "engine/Loop.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+namespace {
+
+struct Host : Component {};
+
+struct Time : testing::Test {
+    struct Fresh {
+        Fresh() { Loop::Reset(); }
+        ~Fresh() { Loop::Reset(); }
+    } fresh;
+
+    std::string Log() { return std::exchange(log, ""); }
+    void Note(std::string_view what) { log += (log.empty() ? "" : " ") + std::string(what); }
+
+    std::string log;
+    Ref<SceneObject> object = SceneObject::Create("host");
+    Host& host = object->Add<Host>();
+};
+
+TEST_F(Time, DelayedStepsRunInOrderOfTimeAndCreation) {
+    After(0.2f, [&] { Note("c"); });
+    After(0.1f, [&] { Note("a"); });
+    Delay cancelled = After(0.1f, [&] { Note("cancelled"); });
+    After(0.1f, [&] { Note("b"); });
+    After(0, [&] {
+        Note("now");
+        After(0, [&] { Note("then"); });
+    });
+    After(0.1f, object, [&] { Note("owner is dead"); });
+    cancelled.Cancel();
+    EXPECT_FALSE(cancelled.IsWaiting());
+    EXPECT_EQ(log, "");
+    Loop::Frame(0.02);
+    EXPECT_EQ(Log(), "now");
+    Loop::Frame(0.02);
+    EXPECT_EQ(Log(), "then");
+    DestroyNow(object);
+    Loop::Frame(1);
+    EXPECT_EQ(Log(), "a b c");
+    After(0.1f, [&] { Note("new step"); });  // takes the place of the cancelled one
+    cancelled.Cancel();
+    Loop::Frame(1);
+    EXPECT_EQ(Log(), "new step");
+}
+
+TEST_F(Time, PauseHoldsScaledStepsOnly) {
+    After(1, [&] { Note("scaled"); });
+    AfterUnscaled(1, [&] { Note("unscaled"); });
+    Clock::SetTimeScale(0);
+    Loop::Run(5);
+    EXPECT_EQ(Log(), "unscaled");
+    Clock::SetTimeScale(2);
+    Loop::Run(0.5);
+    EXPECT_EQ(Log(), "scaled");
+    EXPECT_FLOAT_EQ(Clock::Time(), 1);
+    EXPECT_FLOAT_EQ(Clock::UnscaledTime(), 5.5f);
+}
+
+TEST_F(Time, CalendarMovesWithTheFramesOnceSet) {
+    Clock::SetUtcNow(DateTime::FromUnixSeconds(1'000'000));
+    Loop::Run(90);
+    EXPECT_NEAR((Clock::UtcNow() - DateTime::FromUnixSeconds(1'000'000)).TotalSeconds(), 90, 0.001);
+    Clock::SetUtcNow({});
+    EXPECT_GT(Clock::UtcNow(), DateTime::FromUnixSeconds(1'700'000'000));
+}
+
+struct Stepper : Component {
+    void OnFixedStep() override { ++steps, length += Clock::FrameTime(); }
+    int steps = 0;
+    float length = 0;
+};
+
+TEST_F(Time, LongFrameMakesAllItsFixedSteps) {
+    Stepper& stepper = object->Add<Stepper>();
+    Loop::Frame(0.5);
+    EXPECT_EQ(stepper.steps, 25);
+    EXPECT_NEAR(stepper.length, 0.5f, 1e-5f);
+    EXPECT_FLOAT_EQ(Clock::FrameTime(), 0.5f);
+    Loop::Run(90);
+    EXPECT_EQ(stepper.steps, 25 + 4500);
+}
+
+TEST_F(Time, RoutineWaits) {
+    struct Routines {
+        static Routine All(Time& test) {
+            test.Note("begun");
+            co_await NextFrame();
+            test.Note("frame");
+            co_await Seconds(0.1f);
+            test.Note("seconds");
+            co_await NextFixedStep();
+            test.Note(std::to_string(Clock::FrameTime()).substr(0, 4));
+            co_await EndOfFrame();
+            test.Note("end");
+            co_await Until([&] { return Clock::Frame() == 20; });
+            test.Note("until");
+            co_await Inner(test);
+            test.Note("over");
+        }
+        static Routine Inner(Time& test) {
+            test.Note("inner");
+            co_await NextFrame();
+            test.Note("inner over");
+        }
+    };
+    RoutineHandle routine = host.Run(Routines::All(*this));
+    EXPECT_EQ(Log(), "begun");
+    Loop::Frame(0.05);
+    EXPECT_EQ(Log(), "frame");
+    Loop::Frame(0.05);
+    Loop::Frame(0.05);
+    EXPECT_EQ(Log(), "seconds");
+    Loop::Frame(0.05);
+    EXPECT_EQ(Log(), "0.02 end");
+    while (Clock::Frame() < 20) Loop::Frame(0.01);
+    EXPECT_EQ(Log(), "until inner");
+    EXPECT_TRUE(routine.IsRunning());
+    Loop::Frame(0.01);
+    EXPECT_EQ(Log(), "inner over over");
+    EXPECT_FALSE(routine.IsRunning());
+}
+
+TEST_F(Time, RoutineEndsWithWhatItRunsOn) {
+    struct Routines {
+        Time& test;
+        std::function<void()> atSecondStep;
+
+        // Counts frames in the log; does what was asked for in its second one.
+        static Routine Count(Routines* self) {
+            struct Leaving {
+                Time& test;
+                ~Leaving() { test.Note("left"); }
+            } leaving{self->test};
+            for (int i = 1;; ++i) {
+                self->test.Note(std::to_string(i));
+                if (i == 2) self->atSecondStep();
+                co_await NextFrame();
+            }
+        }
+        static Routine Outer(Routines* self) {
+            co_await Count(self);
+            self->test.Note("never");
+        }
+    };
+    RoutineHandle handle;
+    struct Case {
+        const char* name;
+        std::function<void()> end;
+    } cases[] = {
+        {"stopped", [&] { handle.Stop(); }},
+        {"all stopped", [&] { host.StopRoutines(); }},
+        {"hidden", [&] { object->SetActive(false); }},
+        {"failed", [] { throw std::runtime_error("as asked for"); }},
+        {"destroyed", [&] { DestroyNow(object); }},
+    };
+    LogWatcher quiet([](LogLevel, std::string_view) {});
+    for (const Case& c : cases) {
+        Routines fromInside{*this, c.end};
+        handle = host.Run(Routines::Outer(&fromInside));
+        Log();
+        Loop::Run(0.1);
+        EXPECT_EQ(Log(), "2 left") << c.name;
+        EXPECT_FALSE(handle.IsRunning()) << c.name;
+        handle.Stop();
+        if (object) object->SetActive(true);
+    }
+}
+
+TEST_F(Time, MessagesCarryTypedDataAtOnceOrLater) {
+    struct Listener : Object {
+        void OnDied(const Message& message) {
+            test->Note(message.Data<Text>() + (message.sender ? " from host" : ""));
+        }
+        Time* test;
+    } listener;
+    listener.test = this;
+    Messages::Listen<&Listener::OnDied>("OnDied", &listener);
+    Messages::Send("OnDied", "at once", object);
+    EXPECT_EQ(Log(), "at once from host");
+    Messages::Send("OnDied", Text("later"), nullptr, 0.5f);
+    EXPECT_EQ(Log(), "");
+    Loop::Run(1);
+    EXPECT_EQ(Log(), "later");
+    std::string reported;
+    LogWatcher watcher([&](LogLevel, std::string_view line) { reported = line; });
+    Messages::Send("OnDied", 5);
+    EXPECT_NE(reported.find("OnDied carries int and not Text"), reported.npos) << reported;
+}
+
+}  // namespace
+}  // namespace talvenor
