@@ -9,6 +9,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
 
 namespace talvenor {
 namespace {
@@ -42,6 +43,7 @@ void Loop::Frame(double seconds) {
 
     SceneLoop::Frame();
     RunningRoutine::GoOnAll(Wait::For::NextFrame);
+    Tween::GoOnAll();
     SceneLoop::LateFrame();
     OnDraw()();
     RunningRoutine::GoOnAll(Wait::For::EndOfFrame);
@@ -77,6 +79,7 @@ void Loop::Reset() {
     SceneLoop::EndFrame();
     Scenes::Reset();
     Delay::CancelAll();
+    Tween::StopAll();
     Clock::state = {};
     isQuitting = false;
     FreeTheDead();

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Ref.h"
+#include "engine/describe/Enum.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+struct Curve;
+class RunningTween;
+class SceneObject;
+
+/// How a value gets from its start to its end: In begins slowly, Out ends slowly.
+ENUM(Ease, int, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InExpo, OutExpo, InOutExpo)
+enum class Axis : uint8_t { X, Y, Z };
+
+/// Moves a value to another one over some seconds, from where it is when the tween begins:
+///
+///   Tween::MoveTo(coin, chest, 0.75f).Delayed(0.2f).OnComplete([this] { ... });
+///
+/// It runs in scaled time and eases out, unless told otherwise, and ends silently when its target is
+/// destroyed. Tweens of one target do not disturb each other. This handle may be dropped, or kept to stop the
+/// tween.
+class Tween {
+public:
+    Tween() = default;
+
+    static Tween MoveTo(Ref<SceneObject> target, Vector3 place, float seconds);
+    static Tween MoveTo(Ref<SceneObject> target, Axis axis, float place, float seconds);
+    static Tween MoveLocallyTo(Ref<SceneObject> target, Vector3 place, float seconds);
+    static Tween MoveLocallyTo(Ref<SceneObject> target, Axis axis, float place, float seconds);
+    static Tween ScaleTo(Ref<SceneObject> target, Vector3 scale, float seconds);
+    static Tween ScaleTo(Ref<SceneObject> target, float scale, float seconds);
+    static Tween ScaleTo(Ref<SceneObject> target, Axis axis, float scale, float seconds);
+    /// The shortest way to these angles.
+    static Tween TurnTo(Ref<SceneObject> target, Vector3 degrees, float seconds);
+    static Tween TurnLocallyTo(Ref<SceneObject> target, Vector3 degrees, float seconds);
+    /// So many degrees further about the target's own axes, also whole turns.
+    static Tween TurnLocallyBy(Ref<SceneObject> target, Vector3 degrees, float seconds);
+    static Tween LookAt(Ref<SceneObject> target, Vector3 point, float seconds);
+    /// The scale swings about where it is and comes to rest there. `vibration`: swings a second;
+    /// `elasticity`: how far it swings to the other side, 0 to 1.
+    static Tween PunchScale(Ref<SceneObject> target, Vector3 amount, float seconds, float vibration = 10,
+                            float elasticity = 1);
+    /// `randomness`: by how many degrees each jerk may miss the opposite of the one before.
+    static Tween ShakeRotation(Ref<SceneObject> target, float degrees, float seconds, float vibration = 10,
+                               float randomness = 90);
+    /// Any value that can be added and multiplied.
+    template <class V>
+    static Tween To(Ref<Object> target, std::function<V()> get, std::function<void(V)> set, V end,
+                    float seconds) {
+        return Make(target, seconds, [get, set, end, start = V()](float share, bool begins) mutable {
+            if (begins) start = get();
+            set(start + (end - start) * share);
+        });
+    }
+    /// The alpha of whatever has one: an image, a text, a group.
+    template <class T>
+    static Tween FadeTo(Ref<T> target, float alpha, float seconds) {
+        return To<float>(
+            target, [target] { return target->Alpha(); }, [target](float a) { target->SetAlpha(a); }, alpha,
+            seconds);
+    }
+
+    /// Tweens that run one after another, or together with the one before. They belong to the sequence then;
+    /// its target is that of its first, unless it is given one.
+    static Tween Sequence(Ref<Object> target = nullptr);
+    Tween& Append(const Tween& next);
+    Tween& Join(const Tween& next);
+    Tween& AppendPause(float seconds);
+
+    Tween& Delayed(float seconds);
+    /// So many times, each from the start again or back and forth. -1 never ends; 0 is once, as 1.
+    Tween& Looped(int times, bool backAndForth = false);
+    Tween& Eased(Ease ease);
+    Tween& Eased(const Curve& curve);
+    Tween& Unscaled();
+    Tween& OnStart(std::function<void()> f);  // after the delay
+    Tween& OnUpdate(std::function<void()> f);
+    Tween& OnComplete(std::function<void()> f);  // after the last loop; not when it is stopped
+
+    bool IsRunning() const;
+    /// Leaves the value where it is.
+    void Stop();
+
+    static bool IsAnyRunning(Ref<Object> target);
+    static void StopAll(Ref<Object> target);
+    /// Takes the tweens of a target to their end at once, but for endless ones.
+    static void CompleteAll(Ref<Object> target);
+
+private:
+    friend class Loop;
+    /// `move` gets how far the tween has come, and whether it begins there.
+    static Tween Make(Ref<Object> target, float seconds, std::function<void(float share, bool begins)> move);
+    Tween& Insert(const Tween& part, double at);
+    static void GoOnAll();
+    static void StopAll();
+
+    Ref<RunningTween> tween_;
+};
+
+}  // namespace talvenor
