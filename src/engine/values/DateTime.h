@@ -2,6 +2,9 @@
 
 #include <compare>
 #include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
 
 namespace talvenor {
 
@@ -31,6 +34,7 @@ struct DateTime {
 
     static constexpr int64_t kUnixEpoch = 621'355'968'000'000'000;
 
+    /// Throws when there is no such day or time.
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
                        Kind kind = Kind::Utc);
     static constexpr DateTime FromUnixSeconds(int64_t seconds) {
@@ -55,6 +59,10 @@ struct DateTime {
     DateTime AddMonths(int months) const;
     /// A local or unspecified value is taken as the device's local time.
     DateTime ToUtc() const;
+
+    /// As JSON has it: "2024-05-01T12:00:00.5Z", without the Z when nobody knows whose time it is.
+    std::string ToText() const;
+    static std::optional<DateTime> FromText(std::string_view text);
 
     friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }
     friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks <=> b.ticks; }
