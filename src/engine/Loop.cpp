@@ -75,9 +75,11 @@ void Loop::Quit() {
 bool Loop::IsQuitting() { return isQuitting; }
 
 void Loop::Reset() {
+    isQuitting = true;
     SceneLoop::Clear(true);
     SceneLoop::EndFrame();
     Scenes::Reset();
+    OnReset()();
     Delay::CancelAll();
     Tween::StopAll();
     Clock::state = {};
@@ -85,6 +87,10 @@ void Loop::Reset() {
     FreeTheDead();
 }
 
+Event<void()>& Loop::OnReset() {
+    static auto& event = *new Event<void()>;
+    return event;
+}
 Event<void()>& Loop::OnInput() {
     static auto& event = *new Event<void()>;
     return event;

@@ -22,6 +22,8 @@ public:
     static bool IsQuitting();
     /// Back to the first moment: no scene, no steps waiting, clock at zero. For tests.
     static void Reset();
+    /// Where whoever keeps something outside the scene lets go of it during a reset.
+    static Event<void()>& OnReset();
 
     /// Where layers above the scene take part in each frame (input before everything, drawing after).
     static Event<void()>& OnInput();

@@ -11,6 +11,10 @@ constexpr float kDegrees = 57.29578f;
 constexpr float kVanishing = 0.00001f;
 }  // namespace
 
+std::string ToString(Vector2Int cell) {
+    return '(' + std::to_string(cell.x) + ", " + std::to_string(cell.y) + ')';
+}
+
 float Length(Vector3 v) { return std::sqrt(glm::dot(v, v)); }
 float Distance(Vector3 a, Vector3 b) { return Length(a - b); }
 

@@ -5,6 +5,7 @@
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
+#include <string>
 
 namespace talvenor {
 
@@ -17,9 +18,15 @@ using Quaternion = glm::quat;
 struct Vector2Int {
     int32_t x = 0, y = 0;
 
+    static const Vector2Int zero, one;
+
     int SquaredLength() const { return x * x + y * y; }
     bool operator==(const Vector2Int&) const = default;
 };
+inline constexpr Vector2Int Vector2Int::zero{0, 0};
+inline constexpr Vector2Int Vector2Int::one{1, 1};
+/// "(3, 4)"
+std::string ToString(Vector2Int cell);
 
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;

@@ -1,0 +1,65 @@
+#include "engine/text/Unicode.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <algorithm>
+
+namespace talvenor {
+namespace {
+
+/// Walks a text: visit(character, the bytes it takes). Bytes that are no UTF-8 come one by one as -1.
+template <class Visit>
+void EachCharacter(std::string_view text, const Visit& visit) {
+    for (size_t at = 0; at < text.size();) {
+        size_t begin = at;
+        UChar32 character;
+        U8_NEXT(text.data(), at, text.size(), character);
+        visit(character, text.substr(begin, at - begin));
+    }
+}
+
+/// Each character becomes one other: "ß" stays, whatever a language would make of it.
+template <class Map>
+std::string MapCharacters(std::string_view text, const Map& map) {
+    std::string mapped;
+    mapped.reserve(text.size());
+    EachCharacter(text, [&](UChar32 character, std::string_view bytes) {
+        UChar32 other = character < 0 ? character : map(character);
+        if (other == character) {
+            mapped += bytes;
+            return;
+        }
+        char written[U8_MAX_LENGTH];
+        size_t length = 0;
+        U8_APPEND_UNSAFE(written, length, other);
+        mapped.append(written, length);
+    });
+    return mapped;
+}
+
+}  // namespace
+
+std::string ToUpper(std::string_view text) { return MapCharacters(text, u_toupper); }
+std::string ToLower(std::string_view text) { return MapCharacters(text, u_tolower); }
+
+std::string_view Trim(std::string_view text) {
+    size_t first = text.size(), last = text.size();
+    EachCharacter(text, [&](UChar32 character, std::string_view bytes) {
+        if (character >= 0 && u_isUWhiteSpace(character)) return;
+        size_t begin = bytes.data() - text.data();
+        first = std::min(first, begin);
+        last = begin + bytes.size();
+    });
+    return text.substr(first, last - first);
+}
+
+std::string RemoveWhiteSpace(std::string_view text) {
+    std::string rest;
+    EachCharacter(text, [&](UChar32 character, std::string_view bytes) {
+        if (character < 0 || !u_isUWhiteSpace(character)) rest += bytes;
+    });
+    return rest;
+}
+
+}  // namespace talvenor

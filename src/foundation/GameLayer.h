@@ -1,0 +1,16 @@
+#pragma once
+
+namespace talvenor {
+
+/// Layers of scene objects: which camera draws them and which taps find them.
+struct GameLayer {
+    static constexpr int Default = 0;
+    static constexpr int UI = 5;
+    static constexpr int Character = 8;
+    static constexpr int Map = 10;
+    static constexpr int MatrixTile = 11;
+    static constexpr int MatrixDirection = 12;
+    static constexpr int Dungeon = 21;
+};
+
+}  // namespace talvenor

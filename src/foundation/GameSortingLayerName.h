@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+namespace talvenor {
+
+/// Layers of widgets, from the one that is drawn first.
+struct GameSortingLayerName {
+    static constexpr std::string_view Default = "Default";
+    static constexpr std::string_view UISpriteAnim = "UISpriteAnim";
+    static constexpr std::string_view UIParticle = "UIParticle";
+    static constexpr std::string_view UIOnTop = "UIOnTop";
+};
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Loop.h"
+
+namespace talvenor {
+
+/// A service without a place in any scene, made on first use: `class ShieldCreator : public
+/// Singleton<ShieldCreator>`.
+template <class T>
+class Singleton {
+public:
+    static T& Instance() {
+        if (!instance_) {
+            instance_ = new T();
+            Loop::OnReset().Add<&Forget>();
+        }
+        return *instance_;
+    }
+    static bool IsInstanceValid() { return instance_; }
+
+private:
+    static void Forget() {
+        Loop::OnReset().Remove<&Forget>();
+        delete std::exchange(instance_, nullptr);
+    }
+
+    static inline T* instance_ = nullptr;
+};
+
+}  // namespace talvenor

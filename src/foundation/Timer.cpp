@@ -1,0 +1,67 @@
+#include "foundation/Timer.h"
+
+#include <optional>
+
+#include "engine/Loop.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
+#include "foundation/CustomFixedUpdate.h"
+
+namespace talvenor {
+
+DESCRIBE(Timer, Member<&Timer::useCustomFixedUpdate>(), Member<&Timer::timeUpdatePerSec>());
+
+namespace {
+std::optional<CustomFixedUpdate> stepper;
+Ref<Timer> instance;
+
+void Forget() { stepper.reset(); }
+}  // namespace
+
+Ref<Timer> Timer::Instance() {
+    if (!instance) instance = Scenes::Find<Timer>();
+    return instance;
+}
+
+float Timer::FixedDeltaTime() { return stepper ? 1.0f / 60 : Clock::FrameTime(); }
+float Timer::FixedTimeSecond() { return stepper ? stepper->DeltaTime() * 60 : 1; }
+float Timer::Time() { return stepper ? static_cast<float>(Clock::RealTime()) : Clock::Time(); }
+float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::FrameTime(); }
+
+void Timer::SetTimeUpdate(float t) {
+    if (!(t > 0)) return LogError("TimeUpdate cannot lower or equal zero");
+    if (stepper) stepper->SetUpdateRate(t);
+}
+
+void Timer::OnFirstFrame() {
+    stepper.reset();
+    if (!useCustomFixedUpdate) return;
+    Loop::OnReset().Remove<&Forget>();
+    Loop::OnReset().Add<&Forget>();
+    Ref<Timer> self = this;  // another timer may drive the stepper after this one has gone
+    stepper.emplace(
+        [self](float step) {
+            if (self) self->UpdateAction(step);
+        },
+        [self](float step) {
+            if (self) self->LateUpdateAction(step);
+        },
+        static_cast<float>(timeUpdatePerSec));
+}
+
+void Timer::OnFrame() {
+    if (stepper)
+        stepper->Update();
+    else
+        UpdateAction(Clock::FrameTime());
+}
+
+void Timer::OnLateFrame() {
+    if (!stepper) LateUpdateAction(Clock::FrameTime());
+}
+
+void Timer::OnDisabled() { UpdateAction.Clear(); }
+
+}  // namespace talvenor

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// The clock of the battle: gives its steps to everyone in UpdateAction and then in LateUpdateAction. With
+/// the fixed step on, all steps have one length, however long the frames are, and a long frame is caught up
+/// at once; with it off there is one step a frame.
+///
+/// Double speed means twice as many steps. What moves game time forward by a step reads FixedDeltaTime.
+class Timer : public Component {
+public:
+    bool useCustomFixedUpdate = false;
+    int timeUpdatePerSec = 100;
+
+    Event<void(float deltaTime)> UpdateAction;
+    Event<void(float deltaTime)> LateUpdateAction;
+
+    /// The one in the loaded scenes, or empty.
+    static Ref<Timer> Instance();
+
+    // While the fixed step is on, which it stays when the scene with the timer has gone:
+    static float FixedDeltaTime();   // 1/60 s whatever the rate; else the length of the frame
+    static float FixedTimeSecond();  // 1 at 60 steps a second, 0.5 at 120; else 1
+    static float Time();             // real seconds since the start; else scaled ones
+    static float GetDeltaTime();     // the length of a step; else that of the frame
+
+    /// Steps a second, until the next call or until another timer starts.
+    static void SetTimeUpdate(float t);
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    /// Takes everyone off UpdateAction.
+    void OnDisabled() override;
+};
+
+}  // namespace talvenor

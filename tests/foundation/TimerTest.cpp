@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "engine/Loop.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
+#include "foundation/CustomFixedUpdate.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+struct TimerTest : testing::Test {
+    TimerTest() { Loop::Reset(); }
+    ~TimerTest() override { Loop::Reset(); }
+    static Ref<Timer> AddTimer(bool fixedStep, int rate = 60) {
+        return &SceneObject::Create("timer")->Add<Timer>([&](Timer& t) {
+            t.useCustomFixedUpdate = fixedStep;
+            t.timeUpdatePerSec = rate;
+        });
+    }
+};
+
+TEST_F(TimerTest, StepsAFrameMakes) {
+    struct Case {
+        float stepsPerSecond;
+        std::vector<float> frames;
+        std::vector<int> steps;
+    };
+    for (const Case& c : std::vector<Case>{
+             {60, {1 / 60.0f, 1 / 60.0f, 1 / 60.0f}, {1, 1, 1}},
+             {120, {1 / 60.0f, 1 / 60.0f}, {2, 2}},
+             {100, {0.016f, 0.016f, 0.016f, 0, 0.001f}, {2, 2, 1, 0, 0}},  // each runs ahead of its frame
+             {60, {2}, {120}},                                             // a stall is caught up at once
+         }) {
+        int made = 0, late = 0;
+        CustomFixedUpdate stepper([&](float) { ++made; }, [&](float) { EXPECT_EQ(++late, made); },
+                                  c.stepsPerSecond);
+        std::vector<int> steps;
+        for (float frame : c.frames) {
+            made = late = 0;
+            stepper.Update(frame);
+            steps.push_back(made);
+        }
+        EXPECT_EQ(steps, c.steps) << c.stepsPerSecond;
+    }
+}
+
+TEST_F(TimerTest, FailingStepIsNotRunForEver) {
+    int steps = 0;
+    CustomFixedUpdate stepper(0.01f, [&](float) { ++steps, throw std::runtime_error("no"); }, {});
+    stepper.Update(0.03f);
+    stepper.Update(0);
+    EXPECT_EQ(steps, 3);
+}
+
+TEST_F(TimerTest, DoubleSpeedKeepsTheStepOfTheGame) {
+    Ref<Timer> timer = AddTimer(true);
+    Loop::Frame(1.0 / 60);
+    std::vector<float> steps;
+    timer->UpdateAction.Add([&](float step) { steps.push_back(step); });
+    Timer::SetTimeUpdate(0);  // refused
+    Timer::SetTimeUpdate(120);
+    Loop::Frame(1.0 / 60);
+    EXPECT_EQ(steps, (std::vector<float>{1 / 120.0f, 1 / 120.0f}));
+    EXPECT_EQ(Timer::GetDeltaTime(), 1 / 120.0f);
+    EXPECT_EQ(Timer::FixedDeltaTime(), 1 / 60.0f);
+    EXPECT_EQ(Timer::FixedTimeSecond(), 0.5f);
+    Timer::SetTimeUpdate(1e9f);
+    EXPECT_EQ(Timer::GetDeltaTime(), 0.000001f);
+}
+
+TEST_F(TimerTest, WithoutFixedStepThereIsOneStepAFrame) {
+    Ref<Timer> timer = AddTimer(false);
+    std::string log;
+    timer->UpdateAction.Add([&](float step) { log += fmt::format("update {} ", step); });
+    timer->LateUpdateAction.Add([&](float step) { log += fmt::format("late {} ", step); });
+    Loop::Frame(0.25);
+    EXPECT_EQ(log, "update 0.25 late 0.25 ");
+    timer->SetEnabled(false);
+    timer->SetEnabled(true);
+    Loop::Frame(0.5);
+    EXPECT_EQ(log, "update 0.25 late 0.25 late 0.5 ");
+    EXPECT_EQ(Timer::FixedDeltaTime(), 0.5f);
+}
+
+}  // namespace talvenor
