@@ -1,11 +1,10 @@
-#include <gtest/gtest.h>
-
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
+#include "support/EngineTest.h"
 
 namespace talvenor {
 
@@ -31,12 +30,8 @@ struct Witness : Component {
 };
 DESCRIBE(Witness, Member<&Witness::label>());
 
-struct Scene : testing::Test {
-    Scene() {
-        Loop::Reset();
-        Witness::log.clear();
-    }
-    ~Scene() override { Loop::Reset(); }
+struct Scene : EngineTest {
+    Scene() { Witness::log.clear(); }
     static std::string Log() { return std::exchange(Witness::log, ""); }
     static Witness& Add(Ref<SceneObject> object, const char* label) {
         return object->Add<Witness>([=](Witness& witness) { witness.label = label; });

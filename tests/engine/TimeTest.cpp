@@ -1,5 +1,3 @@
-#include <gtest/gtest.h>
-
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -7,18 +5,14 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
+#include "support/EngineTest.h"
 
 namespace talvenor {
 namespace {
 
 struct Host : Component {};
 
-struct Time : testing::Test {
-    struct Fresh {
-        Fresh() { Loop::Reset(); }
-        ~Fresh() { Loop::Reset(); }
-    } fresh;
-
+struct Time : EngineTest {
     std::string Log() { return std::exchange(log, ""); }
     void Note(std::string_view what) { log += (log.empty() ? "" : " ") + std::string(what); }
 

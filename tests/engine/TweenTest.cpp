@@ -1,18 +1,14 @@
-#include <gtest/gtest.h>
-
 #include "engine/Loop.h"
 #include "engine/math/Curve.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "support/EngineTest.h"
 
 namespace talvenor {
 namespace {
 
-struct Tweens : testing::Test {
-    Tweens() { Loop::Reset(); }
-    ~Tweens() override { Loop::Reset(); }
-
+struct Tweens : EngineTest {
     float X() const { return object->transform.LocalPosition().x; }
     /// Where the object is at the end of each quarter of a second.
     std::vector<float> Course(int quarters) {
@@ -27,8 +23,7 @@ struct Tweens : testing::Test {
         return Tween::MoveLocallyTo(object, Axis::X, x, seconds).Eased(Ease::Linear);
     }
 
-    Ref<SceneObject> object;
-    void SetUp() override { object = SceneObject::Create("object"); }
+    Ref<SceneObject> object = SceneObject::Create("object");
 };
 
 using Floats = std::vector<float>;

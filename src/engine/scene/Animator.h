@@ -1,0 +1,144 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/Event.h"
+#include "engine/describe/Enum.h"
+#include "engine/scene/Component.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// How an animator knows its states and parameters: by a number made from their name. Keep one for a name
+/// that is used often.
+struct AnimatorName {
+    int32_t hash = 0;
+
+    constexpr AnimatorName(int32_t hash) : hash(hash) {}
+    constexpr AnimatorName(std::string_view name) {
+        uint32_t h = 2166136261u;
+        for (char c : name) h = (h ^ static_cast<uint8_t>(c)) * 16777619u;
+        hash = static_cast<int32_t>(h);
+    }
+    constexpr AnimatorName(const char* name) : AnimatorName(std::string_view(name)) {}
+    AnimatorName(const std::string& name) : AnimatorName(std::string_view(name)) {}
+    bool operator==(const AnimatorName&) const = default;
+};
+
+/// Something that an animation sets off at a moment: the operation of that name is called on the components
+/// of the animator's object.
+struct AnimationEvent {
+    float time = 0;  // in seconds of the clip
+    Text operation;
+    Text text;  // the argument, when the operation takes one
+    int number = 0;
+};
+
+struct AnimationClip {
+    Text name;
+    float length = 0.3f;
+    bool isLooping = false;
+    List<AnimationEvent> events = kEmpty;
+};
+
+struct AnimatorState {
+    Text name;
+    AnimationClip clip;
+    Text speed;  // a float parameter that the speed is multiplied by
+};
+
+ENUM(AnimatorTest, int, True, False, Greater, Less, Equal)
+/// What a parameter must be for the animator to go on to another state; a trigger is used up by it.
+struct AnimatorCondition {
+    Text parameter;
+    AnimatorTest test = AnimatorTest::True;
+    float value = 0;
+};
+
+struct AnimatorTransition {
+    Text from;  // any state when empty
+    Text to;
+    List<AnimatorCondition> conditions = kEmpty;
+    bool atEnd = false;  // not before the state has been played to its end
+};
+
+/// The states of an animator and the ways between them. The first state is the one it begins in.
+class AnimatorController : public Object {
+public:
+    List<AnimatorState> states = kEmpty;
+    List<AnimatorTransition> transitions = kEmpty;
+
+    const AnimatorState* Find(AnimatorName name) const;
+    /// Every state that plays the clip of that name plays the other one.
+    void ReplaceClip(std::string_view name, const AnimationClip& clip);
+};
+
+/// Knows which state a model or screen is in, and for how long: whoever draws it picks the pose by that. A
+/// state that the controller does not have can be played as well; it lasts 0.3 s.
+class Animator : public Component {
+public:
+    Ref<AnimatorController> controller;
+    float speed = 1;          // 0 freezes, less plays backwards
+    bool isUnscaled = false;  // goes on while the game pauses
+
+    /// Raised for every event of an animation, beside the call of its operation.
+    Event<void(const AnimationEvent&)> OnAnimationEvent;
+    Event<void(AnimatorName state, int layer)> OnStateEntered;
+    Event<void(AnimatorName state, int layer)> OnStateLeft;
+
+    void SetBool(AnimatorName parameter, bool value) { Set(parameter, value); }
+    void SetInt(AnimatorName parameter, int value) { Set(parameter, static_cast<float>(value)); }
+    void SetFloat(AnimatorName parameter, float value) { Set(parameter, value); }
+    void SetTrigger(AnimatorName parameter) { Set(parameter, 1, true); }
+    void ResetTrigger(AnimatorName parameter) { Set(parameter, 0, true); }
+    bool GetBool(AnimatorName parameter) const { return GetFloat(parameter) != 0; }
+    int GetInt(AnimatorName parameter) const { return static_cast<int>(GetFloat(parameter)); }
+    float GetFloat(AnimatorName parameter) const;
+    /// Whether the controller asks for it, or it has been set.
+    bool HasParameter(AnimatorName parameter) const;
+
+    /// The state is the current one at once. `start` is a share of its length.
+    void Play(AnimatorName state, int layer = 0, float start = 0);
+    /// The same for eyes that see no blending: the pose changes within these seconds.
+    void CrossFade(AnimatorName state, float seconds, int layer = 0, float start = 0);
+
+    bool IsIn(AnimatorName state, int layer = 0) const;
+    AnimatorName State(int layer = 0) const;
+    /// How often the state has been played through, with the share of the current time. A state that does not
+    /// loop stays just before its end.
+    float NormalizedTime(int layer = 0) const;
+    /// Of the current state, in seconds at normal speed.
+    float Length(int layer = 0) const;
+    /// Null when no state is played, or the controller does not have it.
+    const AnimationClip* Clip(int layer = 0) const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+
+private:
+    struct Parameter {
+        AnimatorName name;
+        float value;
+        bool isTrigger;
+    };
+    struct Layer {
+        AnimatorName state = 0;
+        float time = 0;  // in the clip
+        int plays = 0;
+    };
+
+    void Set(AnimatorName parameter, float value, bool isTrigger = false);
+    const Parameter* Find(AnimatorName parameter) const;
+    Layer Current(int layer) const;
+    const AnimatorState* Data(int layer) const;
+    void GoOn(int layer, float seconds);
+    void Follow();
+    bool Holds(const AnimatorCondition& condition) const;
+
+    std::vector<Parameter> parameters_;
+    std::vector<Layer> layers_;
+};
+
+}  // namespace talvenor
