@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
+#include "engine/describe/Enum.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
@@ -13,7 +15,7 @@ class Painter;
 inline constexpr int kLayerUI = 5;
 
 /// The later ones cover the earlier ones.
-enum class SortingLayer : uint8_t { Default, UISpriteAnim, UIParticle, UIOnTop };
+ENUM(SortingLayer, uint8_t, Default, UISpriteAnim, UIParticle, UIOnTop)
 
 /// A component that paints itself while it acts: a canvas of widgets, or a thing that stands in the world.
 ///
@@ -31,6 +33,14 @@ public:
     /// their object is on kLayerUI. `camera` is null then.
     virtual bool IsOnScreen() const;
     virtual void Draw(Painter& painter, const Camera* camera) = 0;
+
+    /// A canvas draws the drawables among its widgets itself, in their place between them, with the painter
+    /// placed as it got it. Only those with an order of their own are left out.
+    virtual bool DrawsWhatIsBelow() const { return false; }
+    virtual bool HasOwnOrder() const { return sortingOrder != 0 || sortingLayer != SortingLayer::Default; }
+
+    /// All there are, acting or not.
+    static const std::vector<Drawable*>& All();
 };
 
 }  // namespace talvenor

@@ -1,11 +1,19 @@
 #include "engine/draw/Picture.h"
 
 #include <algorithm>
+#include <atomic>
 
 namespace talvenor {
 
+static std::atomic<uint64_t> lastId = 0;  // pictures from the web are made on other threads
+
 Picture::Picture(std::string name, int width, int height, std::vector<Pixel> pixels, PictureBorder border)
-    : name_(std::move(name)), width_(width), height_(height), pixels_(std::move(pixels)), border_(border) {
+    : name_(std::move(name)),
+      id_(++lastId),
+      width_(width),
+      height_(height),
+      pixels_(std::move(pixels)),
+      border_(border) {
     opaque_ = !pixels_.empty() &&
               std::all_of(pixels_.begin(), pixels_.end(), [](Pixel pixel) { return pixel >> 24 == 255; });
 }

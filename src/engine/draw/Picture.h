@@ -27,6 +27,8 @@ public:
     Picture(const Picture&) = delete;
 
     const std::string& Name() const { return name_; }
+    /// No two pictures ever have the same.
+    uint64_t Id() const { return id_; }
     int Width() const { return width_; }
     int Height() const { return height_; }
     const std::vector<Pixel>& Pixels() const { return pixels_; }
@@ -42,6 +44,7 @@ public:
 
 private:
     std::string name_;
+    uint64_t id_;
     int width_, height_;
     std::vector<Pixel> pixels_;
     PictureBorder border_;

@@ -98,8 +98,7 @@ public:
 
     static bool IsPressed(Key key);  // went down in this frame
     static bool IsHeld(Key key);
-    static bool IsReleased(Key key);  // went up in this frame
-    /// The back button of a phone counts as Escape.
+    static bool IsReleased(Key key);  // went up in this frame; the back button of a phone is Escape
 
     /// Steps of the mouse wheel in this frame; y > 0 away from the player.
     static Vector2 Wheel();
@@ -107,6 +106,12 @@ public:
     /// Raised at the start of a frame, before any hook, one by one in the order things happened. Widgets
     /// listen here.
     static Event<void(const Touch&)>& OnTouch();
+    /// A widget that is touched takes the touch. Those that no widget took reach the world through
+    /// OnFreeTouch.
+    static void Take(int finger);
+    static bool IsTaken(int finger);
+    static Event<void(const Touch&)>& OnFreeTouch();
+
     /// Keys that go down, and again while they are held, as in typing.
     static Event<void(Key)>& OnKey();
     static Event<void(std::string_view text)>& OnText();
@@ -116,10 +121,14 @@ public:
 
     /// What the window calls; tests call it to play the player. It counts from the next frame on.
     static void FeedTouch(int finger, Touch::Phase phase, Vector2 position);
-    static void FeedKey(Key key, bool down);
+    static void FeedKey(Key key, bool down, bool repeated = false);
     static void FeedText(std::string_view text);
     static void FeedWheel(Vector2 steps);
     static void FeedPointer(Vector2 position);
+    /// Cancels the touches and lets go of the keys, as when another window comes to the front.
+    static void ReleaseAll();
+    /// As if nothing had ever happened: for tests.
+    static void Reset();
 };
 
 }  // namespace talvenor

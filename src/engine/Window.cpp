@@ -1,0 +1,311 @@
+#include "engine/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <fstream>
+#include <memory>
+#include <vector>
+
+#include "engine/Loop.h"
+#include "engine/core/Log.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/HardwareRenderer.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Rasterizer.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+
+namespace talvenor {
+namespace {
+
+SDL_Window* window = nullptr;
+std::unique_ptr<HardwareRenderer> card;  // or else the processor draws
+bool hasFocus = false, isVisible = true, isClosed = false;
+
+Key ToKey(SDL_Scancode code) {
+    auto from = [&](SDL_Scancode first, Key key) {
+        return static_cast<Key>(static_cast<int>(key) + code - first);
+    };
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return from(SDL_SCANCODE_A, Key::A);
+    if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return from(SDL_SCANCODE_1, Key::Digit1);
+    if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return from(SDL_SCANCODE_F1, Key::F1);
+    switch (code) {
+        case SDL_SCANCODE_0:
+            return Key::Digit0;
+        case SDL_SCANCODE_ESCAPE:
+        case SDL_SCANCODE_AC_BACK:
+            return Key::Escape;
+        case SDL_SCANCODE_RETURN:
+        case SDL_SCANCODE_KP_ENTER:
+            return Key::Return;
+        case SDL_SCANCODE_SPACE:
+            return Key::Space;
+        case SDL_SCANCODE_BACKSPACE:
+            return Key::Backspace;
+        case SDL_SCANCODE_DELETE:
+            return Key::Delete;
+        case SDL_SCANCODE_TAB:
+            return Key::Tab;
+        case SDL_SCANCODE_LEFT:
+            return Key::Left;
+        case SDL_SCANCODE_RIGHT:
+            return Key::Right;
+        case SDL_SCANCODE_UP:
+            return Key::Up;
+        case SDL_SCANCODE_DOWN:
+            return Key::Down;
+        case SDL_SCANCODE_HOME:
+            return Key::Home;
+        case SDL_SCANCODE_END:
+            return Key::End;
+        case SDL_SCANCODE_LCTRL:
+        case SDL_SCANCODE_RCTRL:
+            return Key::Control;
+        case SDL_SCANCODE_LSHIFT:
+        case SDL_SCANCODE_RSHIFT:
+            return Key::Shift;
+        case SDL_SCANCODE_LALT:
+        case SDL_SCANCODE_RALT:
+            return Key::Alt;
+        default:
+            return Key::None;
+    }
+}
+
+// From shares of the window, y down.
+Vector2 ToScreen(float x, float y) { return Vector2{x, 1 - y} * Screen::Size(); }
+
+Vector2 MouseToScreen(int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    return ToScreen((x + 0.5f) / width, (y + 0.5f) / height);
+}
+
+void SetFocus(bool focus) {
+    if (focus == hasFocus) return;
+    hasFocus = focus;
+    if (!focus) Input::ReleaseAll();
+    Window::OnFocusChanged()(focus);
+}
+
+void Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            isClosed = true;
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) break;
+            Input::FeedTouch(0, event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began : Touch::Phase::Ended,
+                             MouseToScreen(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION: {
+            Vector2 place = MouseToScreen(event.motion.x, event.motion.y);
+            Input::FeedPointer(place);
+            if (event.motion.state & SDL_BUTTON_LMASK) Input::FeedTouch(0, Touch::Phase::Moved, place);
+            break;
+        }
+        case SDL_MOUSEWHEEL:
+            Input::FeedWheel({event.wheel.preciseX, event.wheel.preciseY});
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            // Fingers are counted from 0 in the order in which they come down.
+            static std::vector<SDL_FingerID> fingers;
+            auto found = std::find(fingers.begin(), fingers.end(), event.tfinger.fingerId);
+            if (found == fingers.end()) {
+                if (event.type != SDL_FINGERDOWN) break;
+                found = std::find(fingers.begin(), fingers.end(), SDL_FingerID(-1));
+                if (found == fingers.end()) found = fingers.insert(found, -1);
+                *found = event.tfinger.fingerId;
+            }
+            auto phase = event.type == SDL_FINGERDOWN ? Touch::Phase::Began
+                         : event.type == SDL_FINGERUP ? Touch::Phase::Ended
+                                                      : Touch::Phase::Moved;
+            Input::FeedTouch(static_cast<int>(found - fingers.begin()), phase,
+                             ToScreen(event.tfinger.x, event.tfinger.y));
+            if (event.type == SDL_FINGERUP) *found = -1;
+            break;
+        }
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (Key key = ToKey(event.key.keysym.scancode); key != Key::None)
+                Input::FeedKey(key, event.type == SDL_KEYDOWN, event.key.repeat != 0);
+            break;
+        case SDL_TEXTINPUT:
+            Input::FeedText(event.text.text);
+            break;
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+                case SDL_WINDOWEVENT_FOCUS_GAINED:
+                    SetFocus(true);
+                    break;
+                case SDL_WINDOWEVENT_FOCUS_LOST:
+                    SetFocus(false);
+                    break;
+                case SDL_WINDOWEVENT_MINIMIZED:
+                case SDL_WINDOWEVENT_HIDDEN:
+                    isVisible = false;
+                    break;
+                case SDL_WINDOWEVENT_RESTORED:
+                case SDL_WINDOWEVENT_SHOWN:
+                    isVisible = true;
+                    break;
+                default:
+                    break;
+            }
+            break;
+        case SDL_APP_DIDENTERBACKGROUND:
+            isVisible = false;
+            SetFocus(false);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            isVisible = true;
+            Loop::SkipRealTime();
+            SetFocus(true);
+            break;
+        default:
+            break;
+    }
+}
+
+void DrawWithProcessor() {
+    SDL_Surface* surface = SDL_GetWindowSurface(window);
+    if (!surface) return;
+    DrawList list(surface->w, surface->h, Screen::PixelsPerUnit());
+    Painter painter(list);
+    Screen::Draw(painter);
+    uint32_t format = surface->format->format;
+    if (format == SDL_PIXELFORMAT_ARGB8888 || format == SDL_PIXELFORMAT_RGB888) {
+        if (SDL_MUSTLOCK(surface)) SDL_LockSurface(surface);
+        Rasterize(list, static_cast<uint32_t*>(surface->pixels), surface->pitch / 4);
+        if (SDL_MUSTLOCK(surface)) SDL_UnlockSurface(surface);
+    } else {
+        std::vector<uint32_t> pixels(static_cast<size_t>(surface->w) * surface->h);
+        Rasterize(list, pixels.data(), surface->w);
+        SDL_ConvertPixels(surface->w, surface->h, SDL_PIXELFORMAT_ARGB8888, pixels.data(), surface->w * 4,
+                          format, surface->pixels, surface->pitch);
+    }
+    SDL_UpdateWindowSurface(window);
+}
+
+void MeasureWindow() {
+    int width = 0, height = 0;
+    if (card)
+        card->GetSize(width, height);
+    else
+        SDL_GetWindowSize(window, &width, &height);
+    Screen::SetPixels(width, height);
+}
+
+void DrawFrame() {
+    if (!window || !isVisible) return;
+    if (!card) return DrawWithProcessor();
+    int width = 0, height = 0;
+    card->GetSize(width, height);
+    DrawList list(width, height, Screen::PixelsPerUnit());
+    Painter painter(list);
+    Screen::Draw(painter);
+    card->Draw(list);
+}
+
+}  // namespace
+
+bool Window::Open(const std::string& title) {
+    if (window) return true;
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        LogWarning("There is no display: {}", SDL_GetError());
+        return false;
+    }
+    SDL_Rect room{0, 0, 1080, 1920};
+    SDL_GetDisplayUsableBounds(0, &room);
+    int height = std::min(1920, room.h * 9 / 10), width = std::min(height * 9 / 16, room.w);
+    // Smooth edges, where the card offers them.
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    for (uint32_t kind : {uint32_t{SDL_WINDOW_OPENGL}, 0u}) {
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                  height, kind | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (window && kind) card = HardwareRenderer::Create(window);
+        if (window && (card || !kind)) break;
+        if (window) SDL_DestroyWindow(window);
+        window = nullptr;
+        SDL_GL_ResetAttributes();
+    }
+    if (!window) {
+        LogWarning("No window can be opened: {}", SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return false;
+    }
+    if (!card) LogInfo("Drawing with the processor.");
+    SDL_StopTextInput();
+    Screen::SetWatched(true);
+    MeasureWindow();
+    Loop::OnDraw().Add<&DrawFrame>();
+    return true;
+}
+
+bool Window::IsOpen() { return window != nullptr; }
+
+void Window::Run() {
+    constexpr uint64_t kFrame = 16;  // milliseconds
+    Loop::SkipRealTime();
+    while (!isClosed && !Loop::IsQuitting()) {
+        uint64_t start = SDL_GetTicks64();
+        for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+        MeasureWindow();
+        Loop::LiveFrame();
+        // The card waits for the display by itself, unless there is nothing to draw.
+        uint64_t spent = SDL_GetTicks64() - start;
+        if ((!card || !isVisible) && spent < kFrame) SDL_Delay(static_cast<uint32_t>(kFrame - spent));
+    }
+    Loop::Quit();
+    Loop::OnDraw().Remove<&DrawFrame>();
+    card.reset();
+    SDL_DestroyWindow(window);
+    window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::HasFocus() { return hasFocus; }
+
+Event<void(bool)>& Window::OnFocusChanged() {
+    static auto& event = *new Event<void(bool)>;
+    return event;
+}
+
+bool Window::Screenshot(const std::string& file, double seconds) {
+    Screen::SetWatched(true);
+    Loop::Run(seconds);
+    PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
+    std::vector<std::byte> png = Pictures::ToPng(*picture);
+    std::ofstream stream(file, std::ios::binary);
+    stream.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    stream.close();
+    if (stream) return true;
+    LogError("{} cannot be written.", file);
+    return false;
+}
+
+void Input::StartText(Rect area) {
+    if (!window) return;
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    float scale = static_cast<float>(height) / Screen::Size().y;
+    SDL_Rect place{static_cast<int>(area.x * scale),
+                   static_cast<int>((Screen::Size().y - area.Top()) * scale),
+                   static_cast<int>(area.width * scale), static_cast<int>(area.height * scale)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+void Input::StopText() {
+    if (window) SDL_StopTextInput();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+/// The window through which the game is played.
+class Window {
+public:
+    /// False, with the reason in the log, where there is no display.
+    static bool Open(const std::string& title);
+    static bool IsOpen();
+    /// Runs the game until the player closes the window or the game quits.
+    static void Run();
+
+    static bool HasFocus();
+    static Event<void(bool hasFocus)>& OnFocusChanged();
+
+    /// Plays so many seconds without a window and writes what there is to see then. False when the file can't
+    /// be written.
+    static bool Screenshot(const std::string& file, double seconds);
+};
+
+}  // namespace talvenor

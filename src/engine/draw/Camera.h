@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "engine/describe/Enum.h"
+#include "engine/math/Rect.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Picture;
+
+struct Ray {
+    Vector3 origin{0}, direction{0, 0, 1};
+};
+
+/// With Screen the world is the screen itself, which is what widgets and the things between them use.
+ENUM(CameraLens, uint8_t, Perspective, Orthographic, Screen)
+
+/// Looks along its transform. Viewport places are shares of the picture, 0 to 1 from the lower left; screen
+/// places are units of the screen. Their z is how far the point lies in front of the camera.
+class Camera : public Component {
+public:
+    CameraLens lens = CameraLens::Perspective;
+    float fieldOfView = 60;      // degrees from the lower to the upper edge
+    float orthographicSize = 5;  // from the middle to the upper edge
+    int order = 0;               // later cameras draw over earlier ones
+    uint32_t layers = ~0u;       // a bit for each layer of scene objects
+    Color background{0, 0, 0, 0};
+
+    /// The first acting camera whose object has the tag "MainCamera", or else the first acting one.
+    static Ref<Camera> Main();
+    /// By the name of its object, acting or not.
+    static Ref<Camera> Find(std::string_view name);
+    static std::vector<Ref<Camera>> All();
+    /// Those that draw the world now, in their order.
+    static std::vector<Ref<Camera>> Watching();
+
+    Camera();
+    ~Camera() override;
+
+    bool Shows(int layer) const { return layers >> (layer & 31) & 1; }
+    float Aspect() const;
+
+    Vector3 WorldToViewport(Vector3 world) const;
+    Vector3 ViewportToWorld(Vector3 viewport) const;
+    Vector3 WorldToScreen(Vector3 world) const;
+    Vector3 ScreenToWorld(Vector3 screen) const;
+    Ray RayThrough(Vector2 screen) const;
+    /// How many units of the screen a unit of the world takes at this depth; 0 behind the camera.
+    float ScaleAt(float depth) const;
+
+    /// A picture of the world without the screen's widgets.
+    std::shared_ptr<const Picture> Capture(int width, int height) const;
+
+    /// While it lives, the camera's screen has another size: that of a picture to be made.
+    class Aim {
+    public:
+        Aim(const Camera& camera, Vector2 size);
+        ~Aim();
+        Aim(const Aim&) = delete;
+
+    private:
+        const Camera& camera_;
+        std::optional<Vector2> before_;
+    };
+
+private:
+    Vector2 Size() const;
+    mutable std::optional<Vector2> size_;
+};
+
+/// Where something at a place in the world appears, for things that always face the player. Empty behind the
+/// camera. Without a camera the world is the screen.
+struct Spot {
+    Vector2 place;
+    float scale;  // units of the screen for one of the world
+    static std::optional<Spot> Of(Vector3 world, const Camera* camera);
+};
+
+}  // namespace talvenor

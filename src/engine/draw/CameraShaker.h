@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// One tremor of the camera.
+struct Shake {
+    float magnitude = 1;
+    float roughness = 1;  // how fast it trembles
+    Vector3 positionInfluence{0.15f}, rotationInfluence{1};
+    float magnitudeModifier = 1, roughnessModifier = 1;
+    float fadeIn = 0.1f, fadeOut = 1;  // seconds; it fades out as soon as it has faded in
+    bool sustained = false;            // trembles at full strength until it is told to end
+};
+
+/// Moves its object, which carries the camera, by the sum of all shakes, around the place where it stood when
+/// they began.
+class CameraShaker : public Component {
+public:
+    /// The first acting one, or empty.
+    static Ref<CameraShaker> Current();
+
+    /// The number serves to end a sustained one.
+    int Start(const Shake& shake);
+    void End(int number);
+    bool IsShaking() const { return !running_.empty(); }
+
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+private:
+    struct Running {
+        Shake shake;
+        int number;
+        float phase;         // where in the noise it is
+        float strength = 0;  // 0 to 1
+        bool ending = false;
+    };
+    void Rest();
+    std::vector<Running> running_;
+    Vector3 restPosition_{0}, restAngles_{0};
+    int lastNumber_ = 0;
+};
+
+}  // namespace talvenor

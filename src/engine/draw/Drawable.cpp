@@ -1,0 +1,32 @@
+#include "engine/draw/Drawable.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+// Never freed: components may outlive all static objects.
+static std::vector<Drawable*>& Drawables() {
+    static auto& all = *new std::vector<Drawable*>;
+    return all;
+}
+
+DESCRIBE(Drawable, Member<&Drawable::sortingLayer>(), Member<&Drawable::sortingOrder>());
+
+Drawable::Drawable() { Drawables().push_back(this); }
+
+Drawable::~Drawable() {
+    auto& all = Drawables();
+    // The young die first, as a rule.
+    auto found = std::find(all.rbegin(), all.rend(), this);
+    *found = all.back();
+    all.pop_back();
+}
+
+bool Drawable::IsOnScreen() const { return Owner().layer == kLayerUI; }
+
+const std::vector<Drawable*>& Drawable::All() { return Drawables(); }
+
+}  // namespace talvenor

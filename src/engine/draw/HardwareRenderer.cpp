@@ -1,0 +1,143 @@
+#include "engine/draw/HardwareRenderer.h"
+
+#include <SDL.h>
+
+#include <string_view>
+
+#include "engine/core/Log.h"
+
+namespace talvenor {
+namespace {
+
+// Colours come multiplied by their alpha; those without alpha then simply add up.
+SDL_BlendMode Blending() {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                      SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                      SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+bool IsPlayedByTheProcessor() {
+    constexpr unsigned kRendererName = 0x1F01;  // GL_RENDERER
+    auto getString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+    const char* name = getString && SDL_GL_GetCurrentContext() ? getString(kRendererName) : nullptr;
+    if (!name) return false;
+    std::string_view card = name;
+    for (const char* software : {"llvmpipe", "softpipe", "SwiftShader", "swrast"})
+        if (card.find(software) != card.npos) return true;
+    return false;
+}
+
+constexpr size_t kMostVertices = 60000;
+
+}  // namespace
+
+std::unique_ptr<HardwareRenderer> HardwareRenderer::Create(SDL_Window* window) {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_Renderer* renderer =
+        SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (!renderer) return nullptr;
+    if (IsPlayedByTheProcessor() || SDL_SetRenderDrawBlendMode(renderer, Blending()) != 0) {
+        SDL_DestroyRenderer(renderer);
+        return nullptr;
+    }
+    SDL_RendererInfo info;
+    if (SDL_GetRendererInfo(renderer, &info) == 0) LogInfo("Drawing with {}.", info.name);
+    return std::unique_ptr<HardwareRenderer>(new HardwareRenderer(renderer));
+}
+
+HardwareRenderer::~HardwareRenderer() { SDL_DestroyRenderer(renderer_); }  // with its textures
+
+void HardwareRenderer::GetSize(int& width, int& height) const {
+    SDL_GetRendererOutputSize(renderer_, &width, &height);
+}
+
+SDL_Texture* HardwareRenderer::TextureOf(const Picture* picture) {
+    auto [found, isNew] = textures_.try_emplace(picture->Id());
+    found->second.lastUsed = frame_;
+    if (!isNew) return found->second.texture;
+    SDL_RendererInfo info{};
+    SDL_GetRendererInfo(renderer_, &info);
+    while ((info.max_texture_width && picture->Width() > info.max_texture_width) ||
+           (info.max_texture_height && picture->Height() > info.max_texture_height))
+        picture = picture->Halved().get();
+    SDL_Texture* texture = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
+                                             picture->Width(), picture->Height());
+    if (texture) {
+        SDL_UpdateTexture(texture, nullptr, picture->Pixels().data(), picture->Width() * 4);
+        SDL_SetTextureBlendMode(texture, Blending());
+    }
+    return found->second.texture = texture;
+}
+
+void HardwareRenderer::DropOldTextures() {
+    constexpr int64_t kFrames = 300;
+    if (++frame_ % kFrames) return;
+    std::erase_if(textures_, [&](const auto& entry) {
+        if (entry.second.lastUsed > frame_ - kFrames) return false;
+        if (entry.second.texture) SDL_DestroyTexture(entry.second.texture);
+        return true;
+    });
+}
+
+void HardwareRenderer::Flush() {
+    if (!indices_.empty()) {
+        SDL_RenderGeometry(renderer_, texture_, vertices_.data(), static_cast<int>(vertices_.size()),
+                           indices_.data(), static_cast<int>(indices_.size()));
+    }
+    vertices_.clear();
+    indices_.clear();
+}
+
+void HardwareRenderer::Draw(const DrawList& list) {
+    DropOldTextures();
+    SDL_RenderSetClipRect(renderer_, nullptr);
+    SDL_SetRenderDrawColor(renderer_, 0, 0, 0, 255);
+    SDL_RenderClear(renderer_);
+    const PixelBox whole{0, 0, list.Width(), list.Height()};
+    clip_ = whole;
+    for (const DrawList::Piece& piece : list.Pieces()) {
+        SDL_Texture* texture = piece.picture ? TextureOf(piece.picture) : nullptr;
+        if (piece.picture && !texture) continue;
+        // Boxes were cut to what is visible when they were recorded; only shapes may need the card to do it.
+        PixelBox clip = whole;
+        auto corners = list.CornersOf(piece);
+        for (const auto& corner : corners) {
+            if (corner.x < piece.box.left || corner.x > piece.box.right || corner.y < piece.box.top ||
+                corner.y > piece.box.bottom)
+                clip = piece.box;
+        }
+        bool isOtherClip = !clip.Covers(clip_) || !clip_.Covers(clip);
+        if (texture != texture_ || isOtherClip || vertices_.size() > kMostVertices) {
+            Flush();
+            texture_ = texture;
+            if (isOtherClip) {
+                SDL_Rect area{clip.left, clip.top, clip.Width(), clip.Height()};
+                SDL_RenderSetClipRect(renderer_, &area);
+                clip_ = clip;
+            }
+        }
+        SDL_Color color{static_cast<uint8_t>(piece.color >> 16), static_cast<uint8_t>(piece.color >> 8),
+                        static_cast<uint8_t>(piece.color), static_cast<uint8_t>(piece.color >> 24)};
+        float width = piece.picture ? piece.picture->Width() : 1,
+              height = piece.picture ? piece.picture->Height() : 1;
+        auto first = static_cast<int>(vertices_.size());
+        auto add = [&](float x, float y, float u, float v) {
+            vertices_.push_back({{x, y}, color, {u / width, v / height}});
+        };
+        if (corners.empty()) {
+            const PixelBox& box = piece.box;
+            float right = piece.u + box.Width() * piece.uStep, bottom = piece.v + box.Height() * piece.vStep;
+            add(box.left, box.top, piece.u, piece.v);
+            add(box.right, box.top, right, piece.v);
+            add(box.right, box.bottom, right, bottom);
+            add(box.left, box.bottom, piece.u, bottom);
+        }
+        for (const auto& corner : corners) add(corner.x, corner.y, corner.u, corner.v);
+        for (int i = first + 2; i < static_cast<int>(vertices_.size()); ++i)
+            indices_.insert(indices_.end(), {first, i - 1, i});
+    }
+    Flush();
+    SDL_RenderPresent(renderer_);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/DrawList.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+struct SDL_Vertex;
+struct SDL_Window;
+
+namespace talvenor {
+
+/// Draws lists with the graphics card.
+class HardwareRenderer {
+public:
+    /// Null when there is no card, or only one that the processor plays: our own rasteriser is faster then.
+    static std::unique_ptr<HardwareRenderer> Create(SDL_Window* window);
+    ~HardwareRenderer();
+
+    void Draw(const DrawList& list);
+    /// In pixels, which a window may have more of than it says.
+    void GetSize(int& width, int& height) const;
+
+private:
+    explicit HardwareRenderer(SDL_Renderer* renderer) : renderer_(renderer) {}
+    SDL_Texture* TextureOf(const Picture* picture);
+    void DropOldTextures();
+    void Flush();
+
+    struct Texture {
+        SDL_Texture* texture;
+        int64_t lastUsed;
+    };
+    SDL_Renderer* renderer_;
+    std::unordered_map<uint64_t, Texture> textures_;
+    int64_t frame_ = 0;
+
+    std::vector<SDL_Vertex> vertices_;
+    std::vector<int> indices_;
+    SDL_Texture* texture_ = nullptr;
+    PixelBox clip_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,116 @@
+#include "engine/draw/ParticleBurst.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+
+DESCRIBE(ParticleBurst, Extends<Renderer>(), Member<&ParticleBurst::picture>(),
+         Member<&ParticleBurst::color>(), Member<&ParticleBurst::endColor>(), Member<&ParticleBurst::burst>(),
+         Member<&ParticleBurst::rate>(), Member<&ParticleBurst::duration>(), Member<&ParticleBurst::loops>(),
+         Member<&ParticleBurst::playsAtOnce>(), Member<&ParticleBurst::startLifetime>(),
+         Member<&ParticleBurst::startSpeed>(), Member<&ParticleBurst::startSize>(),
+         Member<&ParticleBurst::spread>(), Member<&ParticleBurst::gravity>(), Member<&ParticleBurst::glows>(),
+         Member<&ParticleBurst::most>());
+
+// Not the battle's random source: what is only seen must not change what happens.
+static float Between(float from, float to) {
+    static Random source;
+    return source.Float(from, to);
+}
+
+void ParticleBurst::Play() {
+    for (const Ref<ParticleBurst>& burst : Owner().GetAllInChildren<ParticleBurst>()) burst->Start();
+}
+
+void ParticleBurst::StopEmitting() {
+    for (const Ref<ParticleBurst>& burst : Owner().GetAllInChildren<ParticleBurst>(true))
+        burst->playing_ = false;
+}
+
+void ParticleBurst::Clear() {
+    for (const Ref<ParticleBurst>& burst : Owner().GetAllInChildren<ParticleBurst>(true))
+        burst->particles_.clear();
+}
+
+void ParticleBurst::Start() {
+    playing_ = true;
+    time_ = owed_ = 0;
+    Emit(burst);
+}
+
+void ParticleBurst::Emit(int count) {
+    if (!Screen::IsWatched() || !IsActing()) return;
+    const Transform& place = GetTransform();
+    Vector3 scale = place.Scale();
+    for (; count > 0 && static_cast<int>(particles_.size()) < most; --count) {
+        float off = std::acos(Between(std::cos(spread * std::numbers::pi_v<float> / 180), 1));
+        float around = Between(0, 2 * std::numbers::pi_v<float>);
+        Vector3 direction{std::sin(off) * std::cos(around), std::cos(off), std::sin(off) * std::sin(around)};
+        float lifetime = startLifetime * Between(0.7f, 1);
+        particles_.push_back({place.Position(),
+                              Rotate(place.Rotation(), direction) * (startSpeed * scale.x * Between(0.6f, 1)),
+                              lifetime, lifetime, startSize * scale.x * Between(0.7f, 1.2f)});
+    }
+}
+
+void ParticleBurst::OnEnabled() {
+    if (playsAtOnce) Start();
+}
+
+void ParticleBurst::OnDisabled() {
+    playing_ = false;
+    particles_.clear();
+}
+
+void ParticleBurst::OnFrame() {
+    float step = Clock::FrameTime();
+    for (Particle& particle : particles_) {
+        particle.remaining -= step;
+        particle.velocity.y -= gravity * step;
+        particle.position += particle.velocity * step;
+    }
+    std::erase_if(particles_, [](const Particle& particle) { return particle.remaining <= 0; });
+    if (!playing_) return;
+    time_ += step;
+    owed_ += rate * step;
+    Emit(static_cast<int>(owed_));
+    owed_ -= std::floor(owed_);
+    if (time_ < duration) return;
+    if (loops)
+        Start();
+    else
+        playing_ = false;
+}
+
+void ParticleBurst::Draw(Painter& painter, const Camera* camera) {
+    PictureRef shown = picture.empty() ? nullptr : Pictures::Find(picture);
+    painter.Glow(glows && !shown);
+    for (const Particle& particle : particles_) {
+        auto spot = Spot::Of(particle.position, camera);
+        if (!spot) continue;
+        float age = 1 - particle.remaining / particle.lifetime, radius = particle.size * spot->scale / 2;
+        auto mix = [&](float from, float to) { return from + (to - from) * age; };
+        Color now = Lit({mix(color.r, endColor.r), mix(color.g, endColor.g), mix(color.b, endColor.b),
+                         mix(color.a, endColor.a)});
+        if (shown) {
+            painter.Image(shown, {spot->place.x - radius, spot->place.y - radius, 2 * radius, 2 * radius},
+                          now);
+        } else {
+            painter.Circle(spot->place, radius, {now.r, now.g, now.b, now.a * 0.5f});
+            painter.Circle(spot->place, radius * 0.6f, now);
+        }
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,94 @@
+#include "engine/draw/Screen.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/Guard.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace {
+
+Vector2 size{1080, 1920};
+float pixelsPerUnit = 1;
+bool isWatched = false;
+
+struct Entry {
+    Drawable* drawable;
+    float distance;
+    std::vector<int> place;  // in the scene; only what shares a canvas or a spot needs it
+};
+
+// Whether a canvas above draws it, among its widgets.
+bool IsPartOfCanvas(const Drawable& drawable) {
+    if (drawable.HasOwnOrder()) return false;
+    Ref<SceneObject> parent = drawable.Owner().Parent();
+    for (; parent; parent = parent->Parent())
+        if (auto* above = parent->Get<Drawable>(); above && above->DrawsWhatIsBelow()) return true;
+    return false;
+}
+
+std::vector<int> PlaceInScene(const SceneObject& object) {
+    std::vector<int> place{object.SiblingIndex()};
+    for (Ref<SceneObject> parent = object.Parent(); parent; parent = parent->Parent())
+        place.push_back(parent->SiblingIndex());
+    std::reverse(place.begin(), place.end());
+    return place;
+}
+
+void DrawAll(std::vector<Entry>& entries, Painter& painter, const Camera* camera) {
+    std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+        const Drawable &x = *a.drawable, &y = *b.drawable;
+        if (x.sortingLayer != y.sortingLayer) return x.sortingLayer < y.sortingLayer;
+        if (x.sortingOrder != y.sortingOrder) return x.sortingOrder < y.sortingOrder;
+        if (a.distance != b.distance) return a.distance > b.distance;
+        return a.place < b.place;
+    });
+    for (const Entry& entry : entries) {
+        painter.Save();
+        Guarded("drawing", [&] { entry.drawable->Draw(painter, camera); });
+        painter.Restore();
+    }
+}
+
+}  // namespace
+
+Vector2 Screen::Size() { return size; }
+float Screen::PixelsPerUnit() { return pixelsPerUnit; }
+
+void Screen::SetPixels(int width, int height) {
+    if (width <= 0 || height <= 0) return;
+    pixelsPerUnit = std::min(static_cast<float>(width) / 1080, static_cast<float>(height) / 1920);
+    size = Vector2{width, height} / pixelsPerUnit;
+}
+
+bool Screen::IsWatched() { return isWatched; }
+void Screen::SetWatched(bool watched) { isWatched = watched; }
+
+void Screen::Draw(Painter& painter) {
+    for (const Ref<Camera>& camera : Camera::Watching()) Draw(painter, *camera);
+    std::vector<Entry> entries;
+    for (Drawable* drawable : Drawable::All())
+        if (drawable->IsActing() && drawable->IsOnScreen() && !IsPartOfCanvas(*drawable))
+            entries.push_back(
+                {drawable, drawable->GetTransform().Position().z, PlaceInScene(drawable->Owner())});
+    DrawAll(entries, painter, nullptr);
+}
+
+void Screen::Draw(Painter& painter, const Camera& camera) {
+    Camera::Aim aim(camera, painter.Size());
+    painter.Rectangle({0, 0, painter.Size().x, painter.Size().y}, camera.background);
+    std::vector<Entry> entries;
+    for (Drawable* drawable : Drawable::All()) {
+        if (!drawable->IsActing() || drawable->IsOnScreen() || !camera.Shows(drawable->Owner().layer))
+            continue;
+        float depth = camera.WorldToViewport(drawable->GetTransform().Position()).z;
+        entries.push_back({drawable, depth, {}});
+    }
+    DrawAll(entries, painter, &camera);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/draw/Material.h"
+
+namespace talvenor {
+
+ENUM(ShapeKind, uint8_t, Hexagon, Disc, Rectangle, Polygon)
+
+/// A flat figure. In the world it lies on the ground, its y along the object's forward direction, unless it
+/// is upright; on the screen it lies in the screen.
+class Shape : public Renderer {
+public:
+    ShapeKind kind = ShapeKind::Hexagon;
+    float radius = 1;              // hexagons have a corner at the top
+    Vector2 size{1, 1};            // of a rectangle
+    std::vector<Vector2> corners;  // of a polygon, which has to be convex
+    Color color{};
+    Color outline{0, 0, 0, 0};
+    float outlineWidth = 0.05f;
+    bool upright = false;
+
+    void Draw(Painter& painter, const Camera* camera) override;
+
+private:
+    std::vector<Vector2> Corners() const;
+};
+
+/// A line through points of the world, such as a ray or a chain.
+class LineRenderer : public Renderer {
+public:
+    std::vector<Vector3> points;  // relative to the object unless `inWorld`
+    bool inWorld = true;
+    float width = 0.1f;
+    Color color{}, endColor{};
+
+    void Draw(Painter& painter, const Camera* camera) override;
+};
+
+}  // namespace talvenor
