@@ -17,7 +17,8 @@ SDL_BlendMode Blending() {
 }
 
 bool IsPlayedByTheProcessor() {
-    constexpr unsigned kRendererName = 0x1F01;  // GL_RENDERER
+    if (SDL_GetHint(SDL_HINT_RENDER_DRIVER)) return false;  // somebody wants this one
+    constexpr unsigned kRendererName = 0x1F01;              // GL_RENDERER
     auto getString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
     const char* name = getString && SDL_GL_GetCurrentContext() ? getString(kRendererName) : nullptr;
     if (!name) return false;
