@@ -1,0 +1,13 @@
+#include "config/ConfigEffect.h"
+
+#include "config/Columns.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigEffectRecord, id, Hero, projectileSpeed, projectile, hitFx, isRotateForward);
+TABLE(ConfigEffect);
+
+COLUMNS(ConfigEffectSummonRecord, id, Hero, projectileSpeed, projectile, hitFx);
+TABLE(ConfigEffectSummon);
+
+}  // namespace talvenor

@@ -1,0 +1,10 @@
+#include "config/ConfigTrailEffect.h"
+
+#include "config/Columns.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigTrailRecord, id, Hero, Attack1, Attack2, CriticalAttack, Rig, PointTime, Duration);
+TABLE(ConfigTrailEffect);
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "config/TableList.h"
+#include "foundation/ManualSingletonMono.h"
+
+namespace talvenor {
+
+class IZKConfigDataTable;
+struct TextAsset;
+#define TALVENOR_CLASS(Class, ...) class Class;
+TALVENOR_TABLES(TALVENOR_CLASS)
+#undef TALVENOR_CLASS
+
+/// Holds every table of the game for the life of the process:
+/// GameConfigManager::configHero->GetConfigById(1). A table is always there, and empty until its text has
+/// been read. Ask for it anew each time: the configuration bundle may put another one in its place.
+class GameConfigManager : public ManualSingletonMono<GameConfigManager> {
+public:
+#define TALVENOR_HOLDER(Class, holder, ...) static inline ::talvenor::Class* holder = nullptr;
+    TALVENOR_TABLES(TALVENOR_HOLDER)
+#undef TALVENOR_HOLDER
+
+    bool loadConfigImmediately = false;  // everything at once in place of one table a frame
+
+    /// Reads all shipped tables that haven't been read yet: for tests, tools and the battle server.
+    static void LoadAll();
+    static bool IsAllLoaded();
+    /// The table whose shipped text is Configs/<path>.tsv, or null.
+    static IZKConfigDataTable* TableOf(std::string_view path);
+
+    /// Takes over tables of the configuration bundle: those of the events and the campaign at once, the
+    /// others one a frame. One that is empty or doesn't hold together leaves the old one in place.
+    static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
+    static void LoadConfigByTextAssets(const TextAsset& asset);
+
+    void OnCreated() override;
+    void OnFrame() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,90 @@
+#include "config/ZKConfigDataTable.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "engine/describe/Description.h"
+#include "engine/describe/TableRow.h"
+
+namespace talvenor {
+namespace {
+
+std::optional<std::string> ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) return std::nullopt;
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+/// Takes the next line off the text. A line ends with LF, CR LF or CR.
+std::string_view TakeLine(std::string_view& text) {
+    size_t end = std::min(text.find_first_of("\r\n"), text.size());
+    std::string_view line = text.substr(0, end);
+    text.remove_prefix(text.substr(end).starts_with("\r\n") ? end + 2 : std::min(end + 1, text.size()));
+    return line;
+}
+
+void Split(std::string_view line, std::vector<std::string_view>& cells) {
+    cells.clear();
+    for (size_t tab; (tab = line.find('\t')) != line.npos; line.remove_prefix(tab + 1))
+        cells.push_back(line.substr(0, tab));
+    cells.push_back(line);
+}
+
+}  // namespace
+
+IZKConfigDataTable::~IZKConfigDataTable() {
+    for (void* record : all_) record_.Destroy(record);
+}
+
+void IZKConfigDataTable::LoadFromAssetPath(std::string_view path) {
+    std::optional<std::string> text = ReadFile("content/" + std::string(path) + ".tsv");
+    if (!text) return LogInfo("Load config {} not found or not readable", path);
+    LoadRows(*text, "Load config " + std::string(path));
+}
+
+void IZKConfigDataTable::LoadFromTextAsset(const TextAsset& asset) {
+    LoadRows(asset.text, "Load textasset " + asset.name);
+}
+
+void IZKConfigDataTable::LoadRows(std::string_view text, const std::string& source) {
+    size_t columns = record_.Fields().size();
+    std::vector<void*> records = records_;
+    std::vector<std::string_view> cells;
+    TakeLine(text);
+    for (int line = 1; !text.empty(); ++line) {
+        Split(TakeLine(text), cells);
+        if (cells.size() < columns) {
+            LogError("{} line {} error {},{}", source, line, cells.size(), columns);
+            continue;
+        }
+        void* record = record_.Create();
+        all_.push_back(record);
+        if (ReadRow(record_, cells, record))
+            records.push_back(record);
+        else
+            LogError("{} line {} error", source, line);
+    }
+    Take(std::move(records));
+    isLoaded = true;
+}
+
+void IZKConfigDataTable::Clear() { SetRecords(records_ = {}); }
+
+void IZKConfigDataTable::Take(std::vector<void*> records) {
+    std::swap(records_, records);
+    try {
+        SetRecords(records_);
+        RebuildIndex();
+    } catch (...) {
+        if (!records.empty()) {
+            SetRecords(records_ = std::move(records));
+            RebuildIndex();
+        }
+        throw;
+    }
+}
+
+}  // namespace talvenor

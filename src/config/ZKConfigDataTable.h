@@ -1,0 +1,114 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class Description;
+template <class T>
+const Description& DescriptionOf();
+
+/// The text of a table, and the name it came under.
+struct TextAsset {
+    std::string name, text;
+};
+
+/// A table of the game's data, whatever its rows are.
+///
+/// A text has one row a line, its cells separated by tabs in the order of the record's columns; the first
+/// line names them and is skipped. A row that can't be read is logged and left out, the others load. Rows
+/// never move and live as long as their table, so everybody may keep pointers to them.
+class IZKConfigDataTable {
+public:
+    explicit IZKConfigDataTable(const Description& record) : record_(record) {}
+    virtual ~IZKConfigDataTable();
+    IZKConfigDataTable(const IZKConfigDataTable&) = delete;
+    IZKConfigDataTable& operator=(const IZKConfigDataTable&) = delete;
+
+    /// Adds the rows of a shipped text, or of the file that took its place in the data folder.
+    void LoadFromAssetPath(std::string_view path);
+    /// Throws when the rows don't fit together. What the table held before then stays as it was; a table
+    /// that held nothing keeps what could be read.
+    void LoadFromTextAsset(const TextAsset& asset);
+    void Clear();
+
+    bool IsEmpty() const { return records_.empty(); }
+    /// The record; its fields are the columns.
+    const Description& Columns() const { return record_; }
+    bool isLoaded = false;  // a text has been read to its end
+
+protected:
+    /// Runs after every load: works out what the table knows beyond its rows, from nothing. It may throw.
+    virtual void RebuildIndex() {}
+
+private:
+    virtual void SetRecords(std::span<void* const> records) = 0;
+
+    void LoadRows(std::string_view text, const std::string& source);
+    void Take(std::vector<void*> records);
+
+    const Description& record_;
+    std::vector<void*> records_;
+    std::vector<void*> all_;  // with those that were replaced: somebody may hold them
+};
+
+/// A table whose rows are of class T; Key is the column by which they are looked up.
+template <class T, auto Key = nullptr>
+class ZKConfigDataTable : public IZKConfigDataTable {
+public:
+    ZKConfigDataTable() : IZKConfigDataTable(DescriptionOf<T>()) {}
+
+    /// In the order of the file.
+    std::span<const T* const> Records() const {
+        return {const_cast<const T* const*>(records.data()), records.size()};
+    }
+
+protected:
+    /// The first row with that key, or null.
+    template <class K>
+    const T* GetRecordByIndex(const K& key) const {
+        const T* const* record = index_.Find(key);
+        return record ? *record : nullptr;
+    }
+    /// The first row with that value in another column, or null. It looks at every row.
+    template <class V, class Value>
+    const T* Find(V T::*column, const Value& value) const {
+        for (const T* record : records)
+            if (record->*column == value) return record;
+        return nullptr;
+    }
+
+    std::vector<T*> records;
+
+private:
+    void SetRecords(std::span<void* const> all) final {
+        records.clear();
+        records.reserve(all.size());
+        for (void* record : all) records.push_back(static_cast<T*>(record));
+        if constexpr (!std::is_null_pointer_v<decltype(Key)>) {
+            index_.clear();
+            index_.reserve(all.size());
+            for (const T* record : records)
+                if (!index_.Contains(record->*Key)) index_.Add(record->*Key, record);
+        }
+    }
+
+    struct None {};
+    template <class M>
+    struct KeyOf {
+        using Index = None;
+    };
+    template <class K>
+    struct KeyOf<K T::*> {
+        using Index = Map<K, const T*>;
+    };
+    [[no_unique_address]] typename KeyOf<std::remove_const_t<decltype(Key)>>::Index index_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+namespace talvenor {
+
+class Description;
+
+/// Fills a record from the cells of one row of a table, in the order of its fields. Answers false when there
+/// are too few, or when one says nothing that its field can hold.
+///
+/// Empty cells serve as texts, as an int (0) and as an enumeration (its lowest value). In a text \n breaks
+/// the line, and what comes after the last break may stand in quotes, with quotes inside doubled.
+bool ReadRow(const Description& record, std::span<const std::string_view> cells, void* object);
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "config/Tables.h"
+#include "engine/describe/Description.h"
+
+namespace talvenor {
+namespace {
+
+TEST(ShippedTables, LoadWithoutAComplaint) { EXPECT_EQ(LoadShippedTables(), ""); }
+
+TEST(ShippedTables, HaveTheColumnsOfTheirRecords) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("content/Configs")) {
+        if (file.path().extension() != ".tsv") continue;
+        std::string path = std::filesystem::relative(file, "content/Configs").replace_extension().string();
+        const IZKConfigDataTable* table = GameConfigManager::TableOf(path);
+        if (!table) continue;
+        std::string columns, header;
+        for (const Field& column : table->Columns().Fields()) columns.append(column.name) += '\t';
+        std::getline(std::ifstream(file.path()), header);
+        EXPECT_EQ(header + '\t', columns) << path;
+    }
+}
+
+}  // namespace
+}  // namespace talvenor
