@@ -1,0 +1,134 @@
+#include "engine/sound/AudioClip.h"
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <map>
+#include <memory>
+
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/sound/SoundDevice.h"
+
+namespace talvenor {
+
+DESCRIBE(AudioClip, Member<&AudioClip::name>());
+
+namespace {
+
+// Null for names that were looked for in vain.
+auto& Clips() {
+    static auto& clips = *new std::map<std::string, std::unique_ptr<AudioClip>, std::less<>>;
+    return clips;
+}
+
+struct Wave {
+    int frequency = 0, channels = 0;
+    std::vector<int16_t> samples;
+};
+
+uint32_t Number(std::span<const std::byte> bytes, size_t at, int size) {
+    uint32_t number = 0;
+    for (int i = size; i-- > 0;) number = number << 8 | std::to_integer<uint32_t>(bytes[at + i]);
+    return number;
+}
+
+bool Says(std::span<const std::byte> bytes, size_t at, const char* four) {
+    return at + 4 <= bytes.size() && std::memcmp(&bytes[at], four, 4) == 0;
+}
+
+// Samples of 8 or 16 bits, one or two channels; nothing for all else.
+Wave ReadWave(std::span<const std::byte> file) {
+    Wave wave;
+    if (!Says(file, 0, "RIFF") || !Says(file, 8, "WAVE")) return wave;
+    int bits = 0;
+    for (size_t at = 12; at + 8 <= file.size();) {
+        size_t size = std::min<size_t>(Number(file, at + 4, 4), file.size() - at - 8), start = at + 8;
+        if (Says(file, at, "fmt ") && size >= 16) {
+            bool isPlain = Number(file, start, 2) == 1;
+            wave.channels = static_cast<int>(Number(file, start + 2, 2));
+            wave.frequency = static_cast<int>(std::min(Number(file, start + 4, 4), 1u << 20));
+            bits = static_cast<int>(Number(file, start + 14, 2));
+            if (!isPlain || (bits != 8 && bits != 16) || wave.channels < 1 || wave.channels > 2 ||
+                wave.frequency == 0)
+                return {};
+        } else if (Says(file, at, "data") && bits > 0) {
+            size_t bytes = bits / 8, count = size / bytes / wave.channels * wave.channels;
+            wave.samples.reserve(count);
+            for (size_t i = 0; i < count; ++i) {
+                uint32_t value = Number(file, start + i * bytes, static_cast<int>(bytes));
+                wave.samples.push_back(static_cast<int16_t>(bits == 8 ? (value - 128) << 8 : value));
+            }
+            return wave;
+        }
+        at = start + size + size % 2;
+    }
+    return {};
+}
+
+std::vector<std::byte> ReadFile(const std::string& path) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    std::vector<std::byte> bytes(file ? static_cast<size_t>(file.tellg()) : 0);
+    file.seekg(0);
+    file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    return bytes;
+}
+
+}  // namespace
+
+Ref<AudioClip> AudioClip::Find(std::string_view name) {
+    if (auto known = Clips().find(name); known != Clips().end()) return known->second.get();
+    if (name.empty() || name.front() == '/' || name.find("..") != name.npos) return nullptr;
+    std::string path = "content/Sounds/" + std::string(name) + ".wav";
+    std::error_code error;
+    if (std::filesystem::is_regular_file(path, error)) {
+        if (Ref<AudioClip> clip = Read(name, ReadFile(path))) {
+            clip->file_ = path;
+            return clip;
+        }
+        LogError("{} is no sound that can be played: it has to be a WAV file of 8 or 16 bits.", path);
+    }
+    Clips()[std::string(name)] = nullptr;
+    return nullptr;
+}
+
+Ref<AudioClip> AudioClip::Create(std::string_view name, int frequency, int channels,
+                                 std::vector<int16_t> samples) {
+    auto clip = std::make_unique<AudioClip>();
+    clip->name = name;
+    clip->frequency_ = std::max(1, frequency);
+    clip->channels_ = std::clamp(channels, 1, 2);
+    clip->count_ = static_cast<int>(samples.size()) / clip->channels_;
+    clip->samples_ = std::move(samples);
+    auto& place = Clips()[std::string(name)];
+    if (place) SoundDevice::Forget(*place);
+    place = std::move(clip);
+    return place.get();
+}
+
+Ref<AudioClip> AudioClip::Read(std::string_view name, std::span<const std::byte> file) {
+    Wave wave = ReadWave(file);
+    if (wave.samples.empty()) return nullptr;
+    return Create(name, wave.frequency, wave.channels, std::move(wave.samples));
+}
+
+float AudioClip::Length() const { return static_cast<float>(count_) / static_cast<float>(frequency_); }
+
+const std::vector<int16_t>& AudioClip::Samples() {
+    if (samples_.empty() && !file_.empty()) {
+        samples_ = ReadWave(ReadFile(file_)).samples;
+        samples_.resize(static_cast<size_t>(count_) * channels_);  // should the file have changed
+    }
+    return samples_;
+}
+
+bool AudioClip::UnloadData() {
+    if (file_.empty()) return false;
+    SoundDevice::Forget(*this);
+    samples_ = {};
+    return true;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace talvenor {
+
+/// A recorded sound. Clips are kept for the whole run; their samples can be given back and are read again
+/// when they are needed.
+class AudioClip : public Object {
+public:
+    std::string name;
+
+    /// content/Sounds/<name>.wav, or a clip that was made under this name. Empty, without a word, when there
+    /// is none: a missing sound is silent.
+    static Ref<AudioClip> Find(std::string_view name);
+    /// Replaces the one of that name. `samples` hold one value for each channel in turn.
+    static Ref<AudioClip> Create(std::string_view name, int frequency, int channels,
+                                 std::vector<int16_t> samples);
+    /// From the bytes of a WAV file. Empty when it is damaged or of an unknown kind.
+    static Ref<AudioClip> Read(std::string_view name, std::span<const std::byte> file);
+
+    int SampleCount() const { return count_; }  // of each channel
+    int Frequency() const { return frequency_; }
+    int Channels() const { return channels_; }
+    float Length() const;  // seconds
+    const std::vector<int16_t>& Samples();
+
+    /// False when nobody could read them again.
+    bool UnloadData();
+
+private:
+    friend class SoundDevice;
+    std::vector<int16_t> samples_;
+    std::string file_;
+    int count_ = 0, frequency_ = 1, channels_ = 1;
+    unsigned buffer_ = 0;  // of the sound device
+};
+
+}  // namespace talvenor

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class AudioMixer;
+
+/// Where sources send their sound; its volume is a parameter of the mixer.
+class AudioGroup : public Object {
+public:
+    std::string name;
+    std::string parameter;  // the volume in dB
+    Ref<AudioMixer> mixer;
+    Ref<AudioGroup> parent;
+
+    /// With those above it, from 0 to 1 and beyond.
+    float Gain() const;
+};
+
+/// The groups of sounds and the levels that settings change, in dB: 0 leaves a sound as it is, -80 silences
+/// it.
+class AudioMixer : public Object {
+public:
+    /// Has the groups "Master", "Music" and "SFX", with the volumes "MasterVolume", "MusicVolume" and
+    /// "SFXMasterVolume".
+    static Ref<AudioMixer> Main();
+
+    Ref<AudioGroup> AddGroup(std::string_view name, std::string_view parameter, float level = 0,
+                             Ref<AudioGroup> parent = nullptr);
+    Ref<AudioGroup> Group(std::string_view name) const;
+
+    /// False when the mixer has no such parameter.
+    bool Set(std::string_view parameter, float decibels);
+    /// Back to the mixer's own level.
+    bool Clear(std::string_view parameter);
+    float Get(std::string_view parameter) const;  // 0 for one it does not have
+
+private:
+    struct Level {
+        float own = 0, now = 0;
+    };
+    std::vector<std::unique_ptr<AudioGroup>> groups_;
+    Map<Text, Level> levels_{kEmpty};
+};
+
+}  // namespace talvenor

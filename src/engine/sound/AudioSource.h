@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioMixer.h"
+#include "engine/time/Tween.h"
+
+namespace talvenor {
+
+/// Plays a clip. It goes by the game's unscaled clock and the device only follows: without one, or on a
+/// server, everything happens at the same moments, silently.
+class AudioSource final : public Component {
+public:
+    Ref<AudioClip> clip;
+    Ref<AudioGroup> output;  // the main mixer's master group when there is none
+    float volume = 1;
+    float pitch = 1;  // also how fast it plays
+    bool loop = false;
+    bool mute = false;
+    bool playsAtOnce = false;  // whenever it comes into action
+    float spatial = 0;         // 1 is heard from where the object is, 0 is equally loud everywhere
+    float minDistance = 1, maxDistance = 500;
+
+    /// From the current position: that is the start, after a pause where it was left. While it plays, it
+    /// begins anew.
+    void Play() { PlayDelayed(0); }
+    void PlayDelayed(float seconds);
+    void Pause();
+    void UnPause();
+    void Stop();
+    /// Also while it waits for a delayed start, but not in a pause.
+    bool IsPlaying() const { return state_ == State::Playing; }
+
+    /// Seconds and samples of the clip. Exactly 0 after a stop or the end.
+    float Time() const;
+    void SetTime(float seconds);
+    int TimeSamples() const { return static_cast<int>(position_); }
+    void SetTimeSamples(int samples);
+
+    Tween FadeTo(float volume, float seconds);
+
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    friend class SoundDevice;
+    enum class State : uint8_t { Stopped, Playing, Paused };
+    void GoTo(double samples);
+
+    State state_ = State::Stopped;
+    double position_ = 0;  // in samples
+    float delay_ = 0;
+    unsigned voice_ = 0;         // of the sound device
+    Ref<AudioClip> playedClip_;  // another one starts anew
+};
+
+}  // namespace talvenor

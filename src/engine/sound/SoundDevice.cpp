@@ -1,0 +1,136 @@
+#include "engine/sound/SoundDevice.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "engine/Loop.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/sound/AudioSource.h"
+
+namespace talvenor {
+namespace {
+
+ALCdevice* device = nullptr;
+ALCcontext* context = nullptr;
+std::vector<unsigned> ending;      // voices that no source owns any more
+std::vector<AudioClip*> uploaded;  // clips whose samples the device has
+
+// x goes the other way there.
+std::array<float, 3> Place(Vector3 place) { return {place.x, place.y, -place.z}; }
+
+void EndFrame() {
+    std::erase_if(ending, [](unsigned voice) {
+        ALint state = 0;
+        alGetSourcei(voice, AL_SOURCE_STATE, &state);
+        if (state == AL_PLAYING) return false;
+        alDeleteSources(1, &voice);
+        return true;
+    });
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    const Transform& place = camera->GetTransform();
+    auto forward = Place(place.Forward()), up = Place(place.Up());
+    const float directions[] = {forward[0], forward[1], forward[2], up[0], up[1], up[2]};
+    alListenerfv(AL_POSITION, Place(place.Position()).data());
+    alListenerfv(AL_ORIENTATION, directions);
+}
+
+}  // namespace
+
+bool SoundDevice::Open() {
+    if (context) return true;
+    device = alcOpenDevice(nullptr);
+    context = device ? alcCreateContext(device, nullptr) : nullptr;
+    if (!context || !alcMakeContextCurrent(context)) {
+        LogWarning("There is no sound: no device can be opened.");
+        if (context) alcDestroyContext(context);
+        if (device) alcCloseDevice(device);
+        context = nullptr;
+        return false;
+    }
+    alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
+    Loop::OnDraw().Add<&EndFrame>();
+    return true;
+}
+
+void SoundDevice::Close() {
+    if (!context) return;
+    Loop::OnDraw().Remove<&EndFrame>();
+    ending.clear();
+    for (AudioClip* clip : uploaded) clip->buffer_ = 0;
+    uploaded.clear();
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(context);
+    alcCloseDevice(device);
+    context = nullptr;
+}
+
+void SoundDevice::Follow(AudioSource& source) {
+    if (!context || !source.clip) return;
+    AudioClip& clip = *source.clip;
+    if (!source.voice_) {
+        if (source.state_ != AudioSource::State::Playing) return;
+        if (!clip.buffer_) {
+            uploaded.push_back(&clip);
+            const auto& samples = clip.Samples();
+            alGenBuffers(1, &clip.buffer_);
+            alBufferData(clip.buffer_, clip.Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
+                         samples.data(), static_cast<ALsizei>(samples.size() * 2), clip.Frequency());
+        }
+        alGetError();
+        alGenSources(1, &source.voice_);
+        if (alGetError() != AL_NO_ERROR) {  // too many at once: this one is not heard
+            source.voice_ = 0;
+            return;
+        }
+        alSourcei(source.voice_, AL_BUFFER, static_cast<ALint>(clip.buffer_));
+        alSourcei(source.voice_, AL_SAMPLE_OFFSET, source.TimeSamples());
+    }
+    unsigned voice = source.voice_;
+    Ref<AudioGroup> output = source.output ? source.output : AudioMixer::Main()->Group("Master");
+    alSourcef(voice, AL_GAIN, source.mute ? 0 : std::max(0.f, source.volume) * output->Gain());
+    alSourcef(voice, AL_PITCH, std::max(0.01f, source.pitch));
+    alSourcei(voice, AL_LOOPING, source.loop);
+    bool isPlaced = source.spatial > 0;
+    alSourcei(voice, AL_SOURCE_RELATIVE, !isPlaced);
+    alSourcefv(voice, AL_POSITION,
+               isPlaced ? Place(source.GetTransform().Position()).data() : Place(kOrigin).data());
+    alSourcef(voice, AL_REFERENCE_DISTANCE, source.minDistance);
+    alSourcef(voice, AL_MAX_DISTANCE, source.maxDistance);
+    alSourcef(voice, AL_ROLLOFF_FACTOR, std::clamp(source.spatial, 0.f, 1.f));
+
+    ALint state = 0;
+    alGetSourcei(voice, AL_SOURCE_STATE, &state);
+    if (source.state_ == AudioSource::State::Paused) {
+        if (state == AL_PLAYING) alSourcePause(voice);
+    } else if (state == AL_INITIAL || state == AL_PAUSED) {
+        alSourcePlay(voice);
+    }
+}
+
+void SoundDevice::Silence(AudioSource& source) {
+    if (context && source.voice_) alDeleteSources(1, &source.voice_);
+    source.voice_ = 0;
+}
+
+void SoundDevice::LetEnd(AudioSource& source) {
+    if (!context || !source.voice_) return;
+    alSourcei(source.voice_, AL_LOOPING, false);
+    ending.push_back(source.voice_);
+    source.voice_ = 0;
+}
+
+void SoundDevice::Forget(AudioClip& clip) {
+    if (!clip.buffer_) return;
+    alDeleteBuffers(1, &clip.buffer_);  // refused while it is played
+    clip.buffer_ = 0;
+    std::erase(uploaded, &clip);
+}
+
+}  // namespace talvenor
