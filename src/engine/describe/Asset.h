@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace talvenor {
+
+/// Something designers author as a file below content/: skills, target rules, tutorial steps. Its described
+/// members are stored as JSON (engine/describe/AssetStore.cpp says how). A loaded asset is shared and never
+/// changed; who needs running state works on a Copy.
+class Asset : public Object {
+public:
+    /// The file below content/ without its ending ("Skills/VegaUltimate_Lv1"); empty for an asset that is
+    /// written inside another one.
+    std::string path;
+
+    /// The last part of the path.
+    std::string_view Name() const;
+};
+
+/// All assets, each loaded at its first use and kept. What is wrong in a file is logged with the file and the
+/// place, and the rest loads.
+namespace Assets {
+/// Empty, with an error in the log, when there is no such file or it can't be read.
+Ref<Asset> Load(std::string_view path);
+/// The paths of all assets below a folder, sorted; nothing is loaded.
+std::vector<std::string> Below(std::string_view folder);
+/// Forgets and destroys all that was loaded.
+void UnloadAll();
+
+template <class T>
+Ref<T> Load(std::string_view path) {
+    return Load(path).As<T>();
+}
+}  // namespace Assets
+
+}  // namespace talvenor

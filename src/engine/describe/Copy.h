@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+
+namespace talvenor {
+
+class Description;
+class Object;
+
+/// Copies the described members of an object to another of the same class: records, lists and maps with all
+/// they hold, and references as they are, so that both refer to the same things. All else in the target
+/// stays.
+void CopyMembers(const Description& type, const void* from, void* to);
+
+/// A new object of the same class with the same described members and the rest as constructed; null for a
+/// class that is not described.
+std::unique_ptr<Object> Copy(const Object& original);
+
+}  // namespace talvenor
