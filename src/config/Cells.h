@@ -1,8 +1,9 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/describe/TypeOf.h"
 
 namespace talvenor {
 
@@ -17,5 +18,17 @@ int ReadIntOrZero(std::string_view text);
 float ReadFloat(std::string_view text);
 /// Whole numbers separated by ";"; an empty cell has none.
 std::vector<int> ReadInts(std::string_view cell);
+/// Two cells that belong together: what is given, and how much of each. Both stay null when one is empty.
+void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,
+               List<int>& quantityOfItems);
+
+void ReadJsonCell(std::string_view cell, const Type& type, void* value);
+/// What a cell with JSON in it says, an empty value for an empty cell. Throws when it can't be read.
+template <class T>
+T ReadJson(std::string_view cell) {
+    T value{};
+    if (!cell.empty()) ReadJsonCell(cell, TypeOf<T>::value, &value);
+    return value;
+}
 
 }  // namespace talvenor

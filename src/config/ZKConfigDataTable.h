@@ -69,7 +69,6 @@ public:
         return {const_cast<const T* const*>(records.data()), records.size()};
     }
 
-protected:
     /// The first row with that key, or null.
     template <class K>
     const T* GetRecordByIndex(const K& key) const {
@@ -84,6 +83,7 @@ protected:
         return nullptr;
     }
 
+protected:
     std::vector<T*> records;
 
 private:

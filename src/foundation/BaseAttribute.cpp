@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
 
@@ -53,6 +55,28 @@ void BaseAttribute::ApplyArtifact(const BaseAttribute& artifact, const BaseAttri
                                   const BonusAttribute& bonus) {
     ApplyGear(artifact);
     AddBonusAttribute(heroAttrByLevel, bonus);
+}
+
+float BaseAttribute::ApplySignAndReturnExtraATKSpeedBounus(const ConfigSignatureItemRecord& signature,
+                                                           int signatureLevel,
+                                                           const BaseAttribute& heroAttrByLevel) {
+    auto share = [](float fraction, int stat) { return TruncToInt(fraction * static_cast<float>(stat)); };
+    maxHP = SaturatedSum(maxHP, share(signature.GetHpStats(signatureLevel), heroAttrByLevel.maxHP));
+    atkDamage =
+        SaturatedSum(atkDamage, share(signature.GetAtkStats(signatureLevel), heroAttrByLevel.atkDamage));
+    defense = SaturatedSum(defense, share(signature.GetDefStats(signatureLevel), heroAttrByLevel.defense));
+    lifeLeech += signature.GetLLStats(signatureLevel) * 100;
+    magicResist += signature.GetMRStats(signatureLevel) * 100;
+    physicResist += signature.GetPRStats(signatureLevel) * 100;
+    criticalRate += signature.GetCritStats(signatureLevel) * 100;
+    evasion += signature.GetDodgeStats(signatureLevel) * 100;
+    return signature.GetASStats(signatureLevel);
+}
+
+float BaseAttribute::ApplySignAndReturnExtraATKSpeedBounus(int heroId, int signatureLevel) {
+    const ConfigSignatureItemRecord* signature =
+        GameConfigManager::ConfigSignatureItem->GetConfigByid(heroId);
+    return signature ? signature->GetASStats(signatureLevel) : 0;
 }
 
 std::string_view BaseAttribute::ToKeyLocalize(std::string_view stat) {

@@ -4,8 +4,8 @@
 
 namespace talvenor {
 
-class ConfigSignatureItemRecord;
 struct BonusAttribute;
+struct ConfigSignatureItemRecord;
 
 /// The stats of a hero, or what a gear, an artifact, a signature or a skin adds to them.
 struct BaseAttribute {
@@ -35,6 +35,8 @@ struct BaseAttribute {
     /// The same for the hero's signature item; answers the attack speed that was left out.
     float ApplySignAndReturnExtraATKSpeedBounus(const ConfigSignatureItemRecord& signature,
                                                 int signatureLevel, const BaseAttribute& heroAttrByLevel);
+    /// That attack speed alone, for a hero by its id; 0 without a signature item.
+    static float ApplySignAndReturnExtraATKSpeedBounus(int heroId, int signatureLevel);
 
     /// The term under which a stat's name is translated.
     static std::string_view ToKeyLocalize(std::string_view stat);

@@ -38,6 +38,33 @@ struct GiftPack {
     Text heroTrialCustomData;  // "level_tier_division"
     int debugSourceCmd = 0;
     List<std::shared_ptr<GearRaceBonus>> gearRaceBonus;
+
+    /// Adds to the amount under a key, whatever the sign.
+    void IncPrimitiveInt(std::string_view key, int amount);
+    /// Adds to the item's entry, or makes one.
+    void AddItem(std::string_view itemId, int quantity);
+    /// One more entry of its own, also when there is one of that currency.
+    void AddCurrencyUnstack(std::string_view code, int quantity);
+
+    // These ignore what is not above 0.
+    void IncGold(int amount) { IncPositive("GO", amount); }
+    void IncGem(int amount) { IncPositive("GE", amount); }
+    void IncAccountExp(int amount) { IncPositive("exp", amount); }
+    void IncHeroExp(int amount) { IncPositive("HX", amount); }
+    void IncHeroEssence(int amount) { IncPositive("HE", amount); }
+    void IncHeroCoin(int amount) { IncPositive("HC", amount); }
+    void IncVipExp(int amount) { IncPositive("vipExp", amount); }
+    void IncGladiatorCoin(int amount) { IncPositive("GC", amount); }
+    void IncChallengerCoin(int amount) { IncPositive("CC", amount); }
+    void IncBlessingEssence(int amount) { IncPositive("BE", amount); }
+    void IncClanCoin(int amount) { IncPositive("GP", amount); }
+    /// By the code of a currency; friend points ("FP") and everything else are ignored.
+    void IncCurrency(std::string_view code, int quantity);
+
+private:
+    void IncPositive(std::string_view key, int amount) {
+        if (amount > 0) IncPrimitiveInt(key, amount);
+    }
 };
 
 }  // namespace talvenor
