@@ -4,10 +4,12 @@
 #include <stdexcept>
 
 #include "engine/core/Guard.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/SceneLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
+#include "engine/time/MainThread.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Tween.h"
 
@@ -28,6 +30,7 @@ void Loop::Frame(double seconds) {
     clock.frameTime = static_cast<float>(seconds * clock.timeScale);
 
     OnInput()();
+    MainThread::RunAll();
     Delay::RunAllDue();
 
     // However long the frame was, all its fixed steps are made.
@@ -70,6 +73,7 @@ void Loop::Quit() {
     isQuitting = true;
     SceneLoop::Quit();
     SceneLoop::Clear(true);
+    Preferences::Save();
     if (!isInFrame) FreeTheDead();
 }
 bool Loop::IsQuitting() { return isQuitting; }
@@ -80,6 +84,7 @@ void Loop::Reset() {
     SceneLoop::EndFrame();
     Scenes::Reset();
     OnReset()();
+    MainThread::Clear();
     Delay::CancelAll();
     Tween::StopAll();
     Clock::state = {};

@@ -41,4 +41,29 @@ TEST(DateTime, ReadsAndWritesText) {
     }
 }
 
+TEST(DateTime, FollowsPatterns) {
+    struct {
+        const char* pattern;
+        const char* text;
+        const char* time;  // null: does not fit
+    } cases[] = {
+        {"yyyy-MM-dd HH:mm:ss,fff", "2024-05-01 13:05:00,250", "2024-05-01T13:05:00.25"},
+        {"yyyy-MM-dd HH:mm:ss,fff", "2024-05-01 13:05:00,25", nullptr},
+        {"yyyy-MM-dd HH:mm:ss,fff", " 2024-05-01 13:05:00,250", nullptr},
+        {"yyyy-MM-ddTHH:mm:ss.FFFZ", "2024-05-01T13:05:00.25Z", "2024-05-01T13:05:00.25Z"},
+        {"yyyy-MM-ddTHH:mm:ss.FFFZ", "2024-05-01T13:05:00Z", "2024-05-01T13:05:00Z"},
+        {"yyyy-MM-ddTHH:mm:ss.FFFZ", "2024-05-01T13:05:00.1234Z", nullptr},
+        {"yyyy-MM-dd HH:mm.ss", "2024-05-01 13:05.07", "2024-05-01T13:05:07"},
+        {"MM/dd/yyyy h:mm tt", "05/01/2024 1:05 PM", "2024-05-01T13:05:00"},
+        {"MM/dd/yyyy h:mm tt", "05/01/2024 12:05 AM", "2024-05-01T00:05:00"},
+        {"dd.MM.yyyy", "31.04.2024", nullptr},
+        {"HH:mm", "-1:05", nullptr},
+    };
+    for (const auto& c : cases) {
+        auto time = DateTime::Parse(c.text, c.pattern);
+        EXPECT_EQ(time ? time->ToText() : "none", c.time ? c.time : "none") << c.text;
+        EXPECT_EQ(time ? time->Format(c.pattern) : c.text, c.text);
+    }
+}
+
 }  // namespace talvenor

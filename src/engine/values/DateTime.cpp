@@ -36,6 +36,43 @@ bool Take(std::string_view& text, char c) {
     return true;
 }
 
+/// A run of one letter at the beginning of a pattern: "yyyy".
+std::string_view TakeRun(std::string_view& pattern) {
+    std::string_view run = pattern.substr(0, pattern.find_first_not_of(pattern[0]));
+    pattern.remove_prefix(run.size());
+    return run;
+}
+
+/// What the letters of a pattern stand for.
+struct Fields {
+    int year = 1, month = 1, day = 1, hour = 0, minute = 0, second = 0;
+
+    int* Of(char letter) {
+        switch (letter) {
+            case 'y':
+                return &year;
+            case 'M':
+                return &month;
+            case 'd':
+                return &day;
+            case 'H':
+            case 'h':
+                return &hour;
+            case 'm':
+                return &minute;
+            case 's':
+                return &second;
+            default:
+                return nullptr;
+        }
+    }
+};
+
+std::string Digits(int number, size_t count) {
+    std::string digits = std::to_string(number);
+    return digits.size() < count ? std::string(count - digits.size(), '0') + digits : digits;
+}
+
 }  // namespace
 
 DateTime DateTime::Of(int year, int month, int day, int hour, int minute, int second, Kind kind) {
@@ -114,6 +151,69 @@ std::optional<DateTime> DateTime::FromText(std::string_view text) {
     try {
         DateTime time = Of(year, month, day, hour, minute, second, kind) + TimeSpan{fraction} - ahead;
         return time.ticks < 0 ? DateTime{0, kind} : time;
+    } catch (const std::invalid_argument&) {
+        return std::nullopt;
+    }
+}
+
+std::string DateTime::Format(std::string_view pattern) const {
+    Fields fields{Year(), Month(), Day(), Hour(), Minute(), Second()};
+    std::string text;
+    while (!pattern.empty()) {
+        std::string_view run = TakeRun(pattern);
+        if (const int* number = fields.Of(run[0])) {
+            text += Digits(run[0] == 'h' ? (*number + 11) % 12 + 1 : *number, run.size());
+        } else if (run[0] == 't') {
+            text += Hour() < 12 ? "AM" : "PM";
+        } else if (run[0] == 'f' || run[0] == 'F') {
+            std::string fraction = Digits(static_cast<int>(ticks % TimeSpan::kPerSecond), 7);
+            fraction.resize(std::min(run.size(), fraction.size()));
+            if (run[0] == 'F') fraction.resize(fraction.find_last_not_of('0') + 1);
+            if (fraction.empty() && text.ends_with('.')) text.pop_back();
+            text += fraction;
+        } else {
+            text += run;
+        }
+    }
+    return text;
+}
+
+std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view pattern) {
+    Fields fields;
+    int64_t fraction = 0;
+    int half = -1;  // of the day
+    Kind kind = pattern.ends_with('Z') ? Kind::Utc : Kind::Unspecified;
+    while (!pattern.empty()) {
+        std::string_view run = TakeRun(pattern);
+        if (int* number = fields.Of(run[0])) {
+            bool two =
+                run.size() == 1 && text.size() > 1 && text[1] >= '0' && text[1] <= '9';  // "h" reads "12"
+            if (!TakeDigits(text, two ? 2 : run.size(), *number)) return std::nullopt;
+            if (run[0] == 'h' && (*number < 1 || *number > 12)) return std::nullopt;
+        } else if (run[0] == 't') {
+            half = text.starts_with("AM") ? 0 : 12;
+            if (half == 12 && !text.starts_with("PM")) return std::nullopt;
+            text.remove_prefix(2);
+        } else if (run[0] == 'f' || run[0] == 'F') {
+            size_t count = 0;
+            int digit = 0;
+            for (int64_t worth = TimeSpan::kPerSecond / 10; count < run.size() && TakeDigits(text, 1, digit);
+                 ++count, worth /= 10)
+                fraction += digit * worth;
+            if (run[0] == 'f' && count < run.size()) return std::nullopt;
+        } else if (text.starts_with(run)) {
+            text.remove_prefix(run.size());
+        } else if (run == "." && pattern.starts_with('F')) {
+            TakeRun(pattern);  // no fraction, no point
+        } else {
+            return std::nullopt;
+        }
+    }
+    if (!text.empty()) return std::nullopt;
+    if (half >= 0) fields.hour = fields.hour % 12 + half;
+    try {
+        return Of(fields.year, fields.month, fields.day, fields.hour, fields.minute, fields.second, kind) +
+               TimeSpan{fraction};
     } catch (const std::invalid_argument&) {
         return std::nullopt;
     }

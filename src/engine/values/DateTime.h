@@ -64,6 +64,13 @@ struct DateTime {
     std::string ToText() const;
     static std::optional<DateTime> FromText(std::string_view text);
 
+    /// By a pattern such as "MM/dd/yyyy h:mm tt": yyyy, MM, dd, HH (0 to 23), hh or h (1 to 12) with tt for
+    /// AM or PM, mm, ss, and fff for as many digits of a second. A run of F is an optional fraction, its
+    /// point as well. Everything else stands for itself; a Z at the end says that the time is UTC.
+    std::string Format(std::string_view pattern) const;
+    /// None when the text differs from the pattern in any way.
+    static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern);
+
     friend constexpr bool operator==(DateTime a, DateTime b) { return a.ticks == b.ticks; }
     friend constexpr auto operator<=>(DateTime a, DateTime b) { return a.ticks <=> b.ticks; }
     friend constexpr TimeSpan operator-(DateTime a, DateTime b) { return {a.ticks - b.ticks}; }

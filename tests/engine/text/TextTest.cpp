@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/text/Format.h"
 #include "engine/text/Parse.h"
+#include "engine/text/Translate.h"
 #include "engine/text/Unicode.h"
 
 namespace talvenor {
@@ -28,6 +30,37 @@ TEST(Unicode, CaseAndWhiteSpaceOfAnyScript) {
     EXPECT_EQ(Trim("\t\u3000 a b \u00A0\n"), "a b");
     EXPECT_EQ(Trim(" \u2003 "), "");
     EXPECT_EQ(RemoveWhiteSpace(" a\u2003b\n"), "ab");
+}
+
+TEST(Format, FillsWhatTranslatorsWrite) {
+    struct {
+        std::string filled;
+        const char* expected;
+    } cases[] = {
+        {Format("{0} of {1}, {0}", 7, "nine"), "7 of nine, 7"},
+        {Format("{0:D2}:{1:D2}", 5, -7), "05:-07"},
+        {Format("{0:000}|{0:00}|{0:0}", 12), "012|12|12"},
+        {Format("{0:0.##}%", 12.345f), "12.35%"},  // 12.3449... in the float
+        {Format("{0:0.##} {1:0.#} {2:0.0}", 0.999, 3.0f, 2), "1 3 2.0"},
+        {Format("{0:0.#}", -0.04), "0"},
+        {Format("<{0:##}>", 0), "<>"},
+        {Format("{0}", 0.1f + 0.2f), "0.3"},
+        {Format("{0}", 1234567890123), "1234567890123"},
+        {Format("{0}", 2e10), "20000000000"},
+        {Format("{0} {1} {x} { } {0", 1), "1 {1} {x} { } {0"},
+        {Format("{{0}} }", 1), "{0} }"},
+        {Format("{0:?} {0:}", 1.5), "1.5 1.5"},
+        {Format("{99999999999999999999}{-1}{", 1), "{99999999999999999999}{-1}{"},
+    };
+    for (const auto& c : cases) EXPECT_EQ(c.filled, c.expected);
+}
+
+TEST(Translate, UnknownTermsAndLanguagesChangeNothing) {
+    EXPECT_EQ(Translate("Rune/UI_BATTLE_SONG_DES", 5), "Attacks 5% faster.");
+    EXPECT_EQ(Translate("UI_NOBODY_KNOWS {0}", 5), "UI_NOBODY_KNOWS 5");
+    EXPECT_FALSE(Language::Choose("../Texts/English"));
+    EXPECT_EQ(Language::Current(), "English");
+    EXPECT_EQ(Language::CurrentCode(), "en");
 }
 
 }  // namespace talvenor

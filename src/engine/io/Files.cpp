@@ -1,0 +1,85 @@
+#include "engine/io/Files.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <system_error>
+
+namespace talvenor {
+namespace {
+
+class OpenFile {
+public:
+    explicit OpenFile(const std::string& name, int flags)
+        : name_(name), file_(open(name.c_str(), flags, 0600)) {
+        Check(file_ >= 0);
+    }
+    ~OpenFile() { close(file_); }
+    void Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            ssize_t written = write(file_, bytes.data(), bytes.size());
+            if (written < 0 && errno == EINTR) continue;
+            Check(written > 0);
+            bytes.remove_prefix(written);
+        }
+    }
+    void Flush() { Check(fsync(file_) == 0); }
+
+private:
+    void Check(bool done) const {
+        if (!done) throw std::system_error(errno, std::generic_category(), name_);
+    }
+    const std::string& name_;
+    int file_;
+};
+
+}  // namespace
+
+std::string Files::Data(std::string_view path) {
+    static const std::string folder = [] {
+        std::unique_ptr<char, decltype(&SDL_free)> found(SDL_GetPrefPath("", "talvenor"), &SDL_free);
+        return std::string(found ? found.get() : "data/");
+    }();
+    return folder + std::string(path);
+}
+
+bool Files::StaysInside(std::string_view path) {
+    if (path.starts_with('/') || path.find('\\') != path.npos || path.find('\0') != path.npos) return false;
+    while (true) {
+        std::string_view step = path.substr(0, path.find('/'));
+        if (step == "..") return false;
+        if (step.size() == path.size()) return true;
+        path.remove_prefix(step.size() + 1);
+    }
+}
+
+std::optional<std::string> Files::Read(const std::string& file) {
+    std::ifstream stream(file, std::ios::binary | std::ios::ate);
+    std::streamoff size = stream ? static_cast<std::streamoff>(stream.tellg()) : -1;
+    if (size < 0 || std::filesystem::is_directory(file)) return std::nullopt;
+    std::string bytes(size, '\0');
+    stream.seekg(0);
+    stream.read(bytes.data(), size);
+    if (stream.gcount() != size) return std::nullopt;
+    return bytes;
+}
+
+void Files::Write(const std::string& file, std::string_view bytes) {
+    std::filesystem::path folder = std::filesystem::path(file).parent_path();
+    if (!folder.empty()) std::filesystem::create_directories(folder);
+    std::string fresh = file + ".new";
+    {
+        OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        out.Write(bytes);
+        out.Flush();
+    }
+    std::filesystem::rename(fresh, file);
+}
+
+}  // namespace talvenor

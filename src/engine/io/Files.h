@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace talvenor {
+
+class Files {
+public:
+    /// Where a file of the game's content lies; content is only read.
+    static std::string Content(std::string_view path) { return "content/" + std::string(path); }
+    /// Where this device keeps a file for the game.
+    static std::string Data(std::string_view path);
+
+    /// Whether a path from outside stays within the folder it is meant for: not absolute, no "..".
+    static bool StaysInside(std::string_view path);
+
+    /// None when there is no such file.
+    static std::optional<std::string> Read(const std::string& file);
+    /// Afterwards there is either the whole new file or, when the device stops in between, the old one. Only
+    /// the player may read it. Makes missing folders; throws when the device refuses.
+    static void Write(const std::string& file, std::string_view bytes);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/time/After.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+struct TextAsset {
+    std::string name;  // the last part of its path
+    std::string text;
+};
+
+/// How a kind of resource is found by its path. Whoever owns the type says so beside it:
+///
+///   template <>
+///   struct ResourceOf<TextAsset> {
+///       using Handle = std::shared_ptr<const TextAsset>;  // empty when there is none
+///       static Handle Load(std::string_view path);
+///   };
+template <class T>
+struct ResourceOf;
+
+template <>
+struct ResourceOf<TextAsset> {
+    using Handle = std::shared_ptr<const TextAsset>;
+    static Handle Load(std::string_view path);
+};
+
+/// A resource that is on its way.
+template <class T>
+class LoadRequest {
+public:
+    using Handle = typename ResourceOf<T>::Handle;
+
+    bool IsDone() const { return isDone_; }
+    const Handle& Result() const { return result_; }
+    /// Steps for the moment it is there; run at once when it is there already.
+    void Then(std::function<void(const Handle&)> step) {
+        if (isDone_)
+            step(result_);
+        else
+            completed_.Add(std::move(step));
+    }
+
+private:
+    friend class Resources;
+    Handle result_{};
+    bool isDone_ = false;
+    Event<void(const Handle&)> completed_;
+};
+
+/// What comes with the game, by its path in the content without an ending: "Configs/Share/ConfigHero".
+class Resources {
+public:
+    /// Empty when there is none.
+    template <class T>
+    static typename ResourceOf<T>::Handle Load(std::string_view path) {
+        return ResourceOf<T>::Load(path);
+    }
+    /// Everything below a folder, in the order of the paths.
+    template <class T>
+    static std::vector<typename ResourceOf<T>::Handle> LoadAll(std::string_view folder) {
+        std::vector<typename ResourceOf<T>::Handle> all;
+        for (const std::string& path : PathsIn(folder))
+            if (auto loaded = Load<T>(path)) all.push_back(std::move(loaded));
+        return all;
+    }
+    /// Answers at once; the resource is there in the next frame.
+    template <class T>
+    static std::shared_ptr<LoadRequest<T>> LoadAsync(std::string_view path) {
+        auto request = std::make_shared<LoadRequest<T>>();
+        AfterUnscaled(0, [request, path = std::string(path)] {
+            request->isDone_ = true;
+            request->result_ = Load<T>(path);
+            request->completed_(request->result_);
+        });
+        return request;
+    }
+
+    /// The paths of all resources below a folder, without endings.
+    static std::vector<std::string> PathsIn(std::string_view folder);
+};
+
+/// co_await UntilLoaded(request);
+template <class T>
+Wait UntilLoaded(std::shared_ptr<LoadRequest<T>> request) {
+    return Wait(std::function<bool()>([request] { return request->IsDone(); }));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#include "engine/io/Settings.h"
+
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+
+namespace talvenor {
+namespace {
+
+using Values = std::map<std::string, std::string, std::less<>>;
+
+void Read(const std::string& file, Values& values) {
+    auto text = Files::Read(file);
+    if (!text) return;
+    auto json = nlohmann::json::parse(*text, nullptr, false, true);
+    if (!json.is_object())
+        return LogError("{} is not valid and was left out", file);  // not a word of its content
+    for (const auto& [name, value] : json.items())
+        values[name] = value.is_string() ? value.get<std::string>() : value.dump();
+}
+
+Values& All() {
+    static Values values = [] {
+        Values read;
+        Read(Files::Content("settings.json"), read);
+        Read(Files::Data("settings.json"), read);
+        return read;
+    }();
+    return values;
+}
+
+}  // namespace
+
+std::string Settings::Get(std::string_view name) {
+    auto at = All().find(name);
+    return at == All().end() ? std::string() : at->second;
+}
+
+void Settings::Set(std::string_view name, std::string_view value) {
+    All().insert_or_assign(std::string(name), std::string(value));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include "engine/Loop.h"
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+
+namespace talvenor {
+
+TEST(Resources, DeviceOwnTextComesBeforeTheShippedOne) {
+    auto shipped = Resources::Load<TextAsset>("Texts/English");
+    ASSERT_TRUE(shipped);
+    EXPECT_EQ(shipped->name, "English");
+    Files::Write(Files::Data("Texts/English.tsv"), "\xEF\xBB\xBFown");
+    EXPECT_EQ(Resources::Load<TextAsset>("Texts/English")->text, "own");
+    unlink(Files::Data("Texts/English.tsv").c_str());
+    for (const char* path : {"Texts/Klingon", "Texts", "../README.md", "/etc/hostname"})
+        EXPECT_FALSE(Resources::Load<TextAsset>(path)) << path;
+    EXPECT_GT(Resources::LoadAll<TextAsset>("Configs/Share").size(), 50u);
+}
+
+TEST(Resources, LoadsWhileTheGameGoesOn) {
+    Loop::Reset();
+    std::string log;
+    auto request = Resources::LoadAsync<TextAsset>("Texts/English");
+    request->Then([&](auto& text) { log += text->name + ' '; });
+    request->Then([&](auto&) { log += "second "; });
+    EXPECT_EQ(log, "");
+    Loop::Frame(0);
+    EXPECT_EQ(log, "English second ");
+    request->Then([&](auto&) { log += "late"; });
+    EXPECT_EQ(log, "English second late");
+    Loop::Reset();
+}
+
+}  // namespace talvenor

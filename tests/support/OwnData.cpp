@@ -1,0 +1,19 @@
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+/// Tests keep preferences, settings and downloads in a folder of their own and not in the player's.
+struct OwnData {
+    std::string folder = (std::filesystem::temp_directory_path() / "talvenor-test-XXXXXX").string();
+
+    OwnData() {
+        if (mkdtemp(folder.data())) setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    }
+    ~OwnData() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+} ownData;
+
+}  // namespace
