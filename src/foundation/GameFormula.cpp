@@ -2,10 +2,16 @@
 
 #include <algorithm>
 
+#include "config/ConfigArtifact.h"
+#include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelFactor.h"
+#include "config/ConfigHeroPowerMatrixEvent.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "foundation/BaseAttribute.h"
+#include "items/HeroGearInfo.h"
 
 namespace talvenor {
 namespace {
@@ -102,6 +108,53 @@ int GameFormula::GetTotalPowerRating(const BaseAttribute& attr, const ConfigHero
                      static_cast<float>(attr.maxHP) * 0.2f + static_cast<float>(attr.defense) * 3.7f +
                      attr.lifeLeech * 38 + attr.evasion * 38 + attr.physicResist * 45 +
                      attr.magicResist * 45 + static_cast<float>(recovery) * 4.8f + attr.criticalRate * 74);
+}
+
+BaseAttribute GameFormula::GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear) {
+    BaseAttribute sum;
+    for (const auto& worn : listGear) {
+        const ConfigGearRecord* gear = GameConfigManager::configGear->GetGearByID(worn->id);
+        if (!gear) {
+            if (!GameConfigManager::ConfigArtifact->GetArtifactbyId(worn->id))
+                LogError("conf gear {} null", worn->id);
+            continue;
+        }
+        if (gear->rarity == static_cast<int>(ItemRarity::Ultimate))
+            if (const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(worn->tier, worn->id))
+                gear = enhanced;
+        BaseAttribute stats = GetGearStatNoLimit(gear->ToBaseAttribute(), worn->lv, worn->rarity);
+        sum.AddAttribute(worn->isRaceBonus ? stats.Copy(1.3f) : stats, true);
+    }
+    return sum;
+}
+
+BaseAttribute GameFormula::GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& listGear,
+                                       const BaseAttribute& basicAttribute) {
+    BaseAttribute sum;
+    for (const auto& worn : listGear) {
+        const ConfigArtifactRecord* artifact = GameConfigManager::ConfigArtifact->GetArtifactbyId(worn->id);
+        if (!artifact) continue;
+        std::string star = std::to_string(worn->lv);
+        BaseAttribute stats = artifact->ToBaseAttributeByStar(star);
+        sum.ApplyArtifact(stats, basicAttribute, artifact->ToBonusAttributeByStar(star));
+        sum.atkSpeed += stats.atkSpeed;
+    }
+    return sum;
+}
+
+int GameFormula::GetLevelFromPowerRating(int power, int defaultLevel) {
+    for (const ConfigHeroPowerMatrixEventRecord* record :
+         GameConfigManager::configHeroPowerMatrixEvent->Records())
+        if (record->power >= power) return record->level;
+    return defaultLevel;
+}
+
+int GameFormula::GetLevelFromPowerRating(int tier, int division, int power, int defaultLevel) {
+    for (const ConfigHeroPowerMatrixEventRecord* record :
+         GameConfigManager::configHeroPowerMatrixEvent->Records())
+        if (record->tier == tier && record->division == division && record->power >= power)
+            return record->level;
+    return defaultLevel;
 }
 
 }  // namespace talvenor

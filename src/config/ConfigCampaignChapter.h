@@ -1,0 +1,84 @@
+#pragma once
+
+#include "config/EnemyTeam.h"
+#include "config/ZKConfigDataTable.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+enum class ItemRewardType : int;
+
+/// A stage of the campaign. Its id is chapter * 100 + the number of the stage.
+struct ConfigCampaignChapterRecord {
+    int id = 0;
+    std::string stage;          // "12_5"
+    int interstitialStage = 0;  // 1: no battle, only the way to the next chapter
+    int arenaId = 0;
+    std::string enemyId, enemyGear;
+    std::string listEnemyId, listEnemyGear;  // of stages that are fought by several teams
+    int goldReward = 0, heroExpReward = 0, playerExpReward = 0, heroEssence = 0;
+    int heroReward = 0;  // the id of a hero, if above 0
+    std::string gearReward;
+    int commonScrollReward = 0, specialScrollReward = 0;
+    float bossScale = 0;  // of the strongest enemy, if above 1
+
+    HeroTeam listEnemyInfo = kEmpty;
+    List<int> listGearReward;  // null when the stage grants none
+    std::vector<HeroTeam> listEnemyIdGroupStage;
+    Map<int, List<EnemyGearJsonInfo>> listGearGroupStage = kEmpty;
+
+    bool IsInterstitialStage() const { return interstitialStage == 1; }
+    int GetChapter() const { return id / 100; }
+    std::string GetTextStage() const;
+    /// Whether several teams fight it.
+    bool IsSpecialStage() const { return id > 3099 && id % 4 == 0; }
+    /// What the player sees before the fight: the hero, then the gears.
+    std::vector<std::pair<ItemRewardType, int>> GetListItemReward() const;
+    /// The columns, but not the id, whether there is a battle, and the boss's size.
+    void CopyFrom(const ConfigCampaignChapterRecord& record);
+};
+
+/// The stages in the order of play.
+class ConfigCampaignChapter
+    : public ZKConfigDataTable<ConfigCampaignChapterRecord, &ConfigCampaignChapterRecord::id> {
+public:
+    const ConfigCampaignChapterRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    const ConfigCampaignChapterRecord* GetConfigByStage(std::string_view stage) const {
+        return Find(&ConfigCampaignChapterRecord::stage, stage);
+    }
+    /// The last stage is followed by itself; the first has none before it.
+    const ConfigCampaignChapterRecord* GetNextStageFromCurrentId(int id) const;
+    const ConfigCampaignChapterRecord* GetPrevStageFromCurrentId(int id) const;
+    /// Null in an empty table.
+    const ConfigCampaignChapterRecord* GetLastCampaign() const;
+    bool IsFinishedAllChapter(int id) const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+/// A node of the world map.
+struct ConfigWorldMapRecord {
+    int id = 0;
+    int arenaId = 0;
+    std::string imgName;     // of the banner
+    std::string chapter;     // the chapters that belong to it
+    std::string imgNodePos;  // where the player's marker stands: "x;y"
+    std::string castleName, castlePos;
+
+    float GetXPos() const;
+    float GetYPos() const;
+    Vector2 GetCastlePos() const;
+};
+
+class ConfigWorldMap : public ZKConfigDataTable<ConfigWorldMapRecord, &ConfigWorldMapRecord::id> {
+public:
+    const ConfigWorldMapRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
+    /// By the id of the node, in spite of its name.
+    const ConfigWorldMapRecord* GetConfigByArenaId(int arenaId) const { return GetRecordByIndex(arenaId); }
+    const ConfigWorldMapRecord* GetConfigByChapter(int chapter) const;
+    /// The banner of a node; that of the first node when it has none.
+    std::string GetMapNameById(int id) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,27 @@
+#include "config/ConfigGlobalSetting.h"
+
+#include "config/Cells.h"
+#include "config/Columns.h"
+#include "config/GameConfigManager.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigGlobalSettingRecord, id, maxInventory, gemPriceChangeName, limitAdsReduceTimeChest,
+        limitAdsViewStreakChest, rewardSubscribeFB, rewardSubscribeYouTube, rewardSubscribeReddit,
+        rewardSubscribeTwitter, rewardSubscribeDiscord, rewardExp, limitAdsViewWoodenChest,
+        requiredGuaranteeChest);
+TABLE(ConfigGlobalSetting);
+
+std::vector<int> ConfigGlobalSettingRecord::RewardExp() const {
+    std::vector<int> numbers;
+    for (std::string_view piece : SplitCell(rewardExp)) numbers.push_back(ReadIntOrZero(piece));
+    return numbers;
+}
+
+const ConfigGlobalSettingRecord& ConfigGlobalSetting::Get() {
+    static const ConfigGlobalSettingRecord none;
+    auto rows = GameConfigManager::configGlobalSetting->Records();
+    return rows.empty() ? none : *rows[0];
+}
+
+}  // namespace talvenor

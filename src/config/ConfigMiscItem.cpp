@@ -1,0 +1,22 @@
+#include "config/ConfigMiscItem.h"
+
+#include "config/Cells.h"
+#include "config/Columns.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigMiscItemRecord, id, catalogId, name, description, icon, priority, itemClazz, customData);
+TABLE(ConfigMiscItem);
+COLUMNS(ConfigItemUnlockRecord, id, itemId, unlockAt);
+TABLE(ConfigItemUnlock);
+
+void ConfigMiscItem::RebuildIndex() {
+    for (ConfigMiscItemRecord* item : records) {
+        item->CustomData.clear();
+        if (item->customData.empty()) continue;
+        for (std::string_view number : SplitCell(item->customData))
+            item->CustomData.push_back(ReadFloat(number));
+    }
+}
+
+}  // namespace talvenor
