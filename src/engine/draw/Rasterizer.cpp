@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <cmath>
 #include <cstring>
+#include <thread>
 #include <vector>
 
 #include "engine/draw/DrawList.h"
@@ -47,20 +49,38 @@ inline Channels Over(Channels upper, Channels lower) {
     return sum > 255 ? Channels{} + 255 : sum;
 }
 
-inline void Blend(Pixel& pixel, Pixel upper, int coverage) {
-    Channels part = Scaled(Load(upper), Channels{} + static_cast<uint16_t>(coverage));
-    pixel = First(Over(part, Load(pixel)));
+inline Pixel Tinted(Pixel pixel, Pixel tint) { return First(Scaled(Load(pixel), ToFactor(Load(tint)))); }
+
+// Two of the four channels at a time; for a single pixel that is quicker than a vector.
+inline Pixel Scaled(Pixel pixel, uint32_t factor) {
+    constexpr Pixel kHalf = 0x00FF00FF, kRound = 0x00800080;
+    return (((pixel & kHalf) * factor + kRound) >> 8 & kHalf) |
+           (((pixel >> 8 & kHalf) * factor + kRound) & ~kHalf);
+}
+inline void Blend(Pixel& pixel, Pixel upper, uint32_t coverage) {
+    upper = Scaled(upper, coverage);
+    Pixel alpha = upper >> 24, rest = 255 - alpha;
+    if (alpha == 0 && upper)
+        pixel = First(Over(Load(upper), Load(pixel)));
+    else
+        pixel = upper + Scaled(pixel, rest + (rest >> 7));
 }
 
+// Left in bytes, since the compiler makes the best of this very loop.
 void BlendColor(Pixel* row, int count, Pixel color) {
     if (color >> 24 == 255) {
         std::fill_n(row, count, color);
         return;
     }
-    Channels upper = Load(color);
-    int i = 0;
-    for (; i + 2 <= count; i += 2) Store(row + i, Over(upper, Load(row + i)));
-    if (i < count) row[i] = First(Over(upper, Load(row[i])));
+    auto* bytes = reinterpret_cast<uint8_t*>(row);
+    uint8_t upper[4];
+    std::memcpy(upper, &color, sizeof(upper));
+    int rest = 255 - static_cast<int>(color >> 24);
+    rest += rest >> 7;
+    for (int i = 0; i < count; ++i)
+        for (int k = 0; k < 4; ++k)
+            bytes[i * 4 + k] =
+                static_cast<uint8_t>(std::min(255, upper[k] + ((bytes[i * 4 + k] * rest + 128) >> 8)));
 }
 
 void BlendPixels(Pixel* row, const Pixel* upper, int count, Pixel tint) {
@@ -150,8 +170,7 @@ private:
             if (isUnscaled && v.rest == 0) {
                 BlendPixels(row, upper + static_cast<int>(u), box.Width(), piece.color);
             } else if (width == 1) {
-                Pixel color = First(Scaled(Load(Mix(*upper, *lower, v.rest)), ToFactor(Load(piece.color))));
-                BlendColor(row, box.Width(), color);
+                BlendColor(row, box.Width(), Tinted(Mix(*upper, *lower, v.rest), piece.color));
             } else {
                 StretchRow(upper, lower, v.rest, width, u, piece.uStep, box.Width());
                 BlendPixels(row, stretched_.data(), box.Width(), piece.color);
@@ -189,6 +208,7 @@ private:
     // lines tell how much of a pixel it covers.
     void DrawShape(const DrawList::Piece& piece, PixelBox box) {
         constexpr int kLines = 4;
+        using Four = float __attribute__((vector_size(16)));
         std::array<float, kHeight * kLines> lefts, rights;
         int lines = box.Height() * kLines;
         std::fill_n(lefts.begin(), lines, 1e9f);
@@ -223,24 +243,30 @@ private:
             if (solidStart >= solidEnd) solidStart = solidEnd = end;
 
             Pixel* row = Row(y);
-            if (piece.picture) SampleRow(texture, *piece.picture, start, y, end - start);
+            // A gradient is the same all along a row; other pictures are sampled pixel by pixel.
+            bool isPlain =
+                !piece.picture || (piece.picture->Width() == 1 && std::abs(texture.vAcross) < 1e-5f);
+            Pixel color = piece.color;
+            if (piece.picture) SampleRow(texture, *piece.picture, start, y, isPlain ? 1 : end - start);
+            if (piece.picture && isPlain) color = Tinted(stretched_[0], piece.color);
+            Four lefts4, rights4;
+            std::memcpy(&lefts4, left, sizeof(lefts4));
+            std::memcpy(&rights4, right, sizeof(rights4));
             auto border = [&](int from, int to) {
                 for (int x = from; x < to; ++x) {
-                    float covered = 0;
-                    for (int i = 0; i < kLines; ++i)
-                        covered += std::max(0.f, std::min(right[i], x + 1.f) - std::max<float>(left[i], x));
-                    Pixel color = piece.color;
-                    if (piece.picture)
-                        color = First(Scaled(Load(stretched_[x - start]), ToFactor(Load(piece.color))));
-                    Blend(row[x], color, static_cast<int>(covered * (256.f / kLines)));
+                    Four low = Four{} + static_cast<float>(x), high = low + 1.f;
+                    Four inside = (rights4 < high ? rights4 : high) - (lefts4 > low ? lefts4 : low);
+                    inside = inside > 0.f ? inside : Four{};
+                    float covered = inside[0] + inside[1] + inside[2] + inside[3];
+                    Pixel upper = isPlain ? color : Tinted(stretched_[x - start], color);
+                    Blend(row[x], upper, static_cast<uint32_t>(covered * (256.f / kLines)));
                 }
             };
             border(start, solidStart);
-            if (piece.picture)
-                BlendPixels(row + solidStart, &stretched_[solidStart - start], solidEnd - solidStart,
-                            piece.color);
+            if (isPlain)
+                BlendColor(row + solidStart, solidEnd - solidStart, color);
             else
-                BlendColor(row + solidStart, solidEnd - solidStart, piece.color);
+                BlendPixels(row + solidStart, &stretched_[solidStart - start], solidEnd - solidStart, color);
             border(solidEnd, end);
         }
     }
@@ -290,7 +316,16 @@ private:
 }  // namespace
 
 void Rasterize(const DrawList& list, uint32_t* pixels, int stride) {
-    for (int top = 0; top < list.Height(); top += Band::kHeight) Band(list, pixels, stride, top).Draw();
+    std::atomic<int> next = 0;
+    auto draw = [&] {
+        for (int top; (top = next.fetch_add(Band::kHeight)) < list.Height();)
+            Band(list, pixels, stride, top).Draw();
+    };
+    // Starting a thread costs about as much as drawing a band.
+    int bands = list.Height() / Band::kHeight, cores = static_cast<int>(std::thread::hardware_concurrency());
+    std::vector<std::jthread> helpers(std::clamp(std::min(cores, bands / 8) - 1, 0, 3));
+    for (std::jthread& helper : helpers) helper = std::jthread(draw);
+    draw();
 }
 
 }  // namespace talvenor
