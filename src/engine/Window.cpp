@@ -16,6 +16,7 @@
 #include "engine/draw/Rasterizer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/time/MainThread.h"
 
 namespace talvenor {
 namespace {
@@ -281,7 +282,10 @@ Event<void(bool)>& Window::OnFocusChanged() {
 
 bool Window::Screenshot(const std::string& file, double seconds) {
     Screen::SetWatched(true);
-    Loop::Run(seconds);
+    for (double passed = 0; passed < seconds; passed += 1.0 / 60) {
+        Loop::Frame(1.0 / 60);
+        if (MainThread::IsAwaiting()) SDL_Delay(1000 / 60);
+    }
     PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
     std::vector<std::byte> png = Pictures::ToPng(*picture);
     std::ofstream stream(file, std::ios::binary);

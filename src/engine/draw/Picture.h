@@ -9,6 +9,9 @@
 
 namespace talvenor {
 
+template <class T>
+struct ResourceOf;
+
 /// The parts of a picture, counted in its pixels, that keep their size when it is stretched.
 struct PictureBorder {
     float left = 0, bottom = 0, right = 0, top = 0;
@@ -56,13 +59,20 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 class Pictures {
 public:
-    /// content/Pictures/<name>.png, .jpg or .svg, read once while anybody uses it. Never null: what does not
-    /// exist is logged once and drawn as a tile with its name.
+    /// content/Pictures/<name>.png, .svg or .jpg. Never null: what does not exist is logged once and drawn as
+    /// a tile with its name.
     static PictureRef Find(std::string_view name);
     static bool Exists(std::string_view name);
     /// From the bytes of a PNG or JPEG file, for pictures from the web. Null when they are damaged or huge.
     static PictureRef Decode(std::string_view name, std::span<const std::byte> file);
     static std::vector<std::byte> ToPng(const Picture& picture);
+};
+
+/// Resources::Load<Picture>("Pictures/logo"): null when there is none.
+template <>
+struct ResourceOf<Picture> {
+    using Handle = PictureRef;
+    static Handle Load(std::string_view path);
 };
 
 }  // namespace talvenor

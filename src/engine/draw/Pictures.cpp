@@ -1,7 +1,6 @@
 #include <SDL_image.h>
 
 #include <filesystem>
-#include <fstream>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
@@ -9,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/io/Files.h"
 
 namespace talvenor {
 namespace {
@@ -20,28 +20,31 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// Empty for a name that leads out of the folder.
-std::string FileOf(std::string_view name) {
-    if (name.empty() || name.front() == '/' || name.find("..") != name.npos) return {};
-    for (const char* ending : {".png", ".svg", ".jpg"}) {
-        std::string path = "content/Pictures/" + std::string(name) + ending;
-        std::error_code error;
-        if (std::filesystem::is_regular_file(path, error)) return path;
+// What was downloaded comes before what was shipped. Empty when there is none.
+std::string FileOf(std::string_view path) {
+    if (!Files::StaysInside(path)) return {};
+    for (const std::string& file : {Files::Data(path), Files::Content(path)}) {
+        for (const char* ending : {".png", ".svg", ".jpg"}) {
+            std::error_code error;
+            if (std::filesystem::is_regular_file(file + ending, error)) return file + ending;
+        }
     }
     return {};
 }
+
+std::string PathOf(std::string_view name) { return "Pictures/" + std::string(name); }
 
 // {"panel": [left, bottom, right, top]}
 PictureBorder BorderOf(std::string_view name) {
     static const auto borders = [] {
         std::unordered_map<std::string, PictureBorder> all;
-        std::ifstream file("content/Pictures/borders.json");
-        if (!file) return all;
+        auto text = Files::Read(Files::Content("Pictures/borders.json"));
+        if (!text) return all;
         try {
-            for (const auto& [key, sides] : nlohmann::json::parse(file).items())
+            for (const auto& [key, sides] : nlohmann::json::parse(*text).items())
                 all[key] = {sides.at(0), sides.at(1), sides.at(2), sides.at(3)};
         } catch (const std::exception& error) {
-            LogError("content/Pictures/borders.json: {}", error.what());
+            LogError("Pictures/borders.json: {}", error.what());
         }
         return all;
     }();
@@ -85,22 +88,29 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 }  // namespace
 
-PictureRef Pictures::Find(std::string_view name) {
+PictureRef ResourceOf<Picture>::Load(std::string_view path) {
     static RecentCache<std::string, PictureRef> pictures(500);
-    return pictures.Get(std::string(name), [&]() -> PictureRef {
-        std::string path = FileOf(name);
-        PictureRef picture;
-        if (!path.empty()) picture = ToPicture(name, Surface(IMG_Load(path.c_str())));
-        if (picture) return picture;
-        if (path.empty())
-            LogWarning("There is no picture \"{}\".", name);
-        else
-            LogWarning("{} cannot be read: {}", path, IMG_GetError());
-        return std::make_shared<Picture>(std::string(name), 100, 100, std::vector<Picture::Pixel>());
+    return pictures.Get(std::string(path), [&]() -> PictureRef {
+        std::string file = FileOf(path);
+        if (file.empty()) return nullptr;
+        PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
+        if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
+        return picture;
     });
 }
 
-bool Pictures::Exists(std::string_view name) { return !FileOf(name).empty(); }
+PictureRef Pictures::Find(std::string_view name) {
+    if (PictureRef picture = ResourceOf<Picture>::Load(PathOf(name))) return picture;
+    static std::unordered_map<std::string, PictureRef> missing;
+    PictureRef& tile = missing[std::string(name)];
+    if (!tile) {
+        LogWarning("There is no picture \"{}\".", name);
+        tile = std::make_shared<Picture>(std::string(name), 100, 100, std::vector<Picture::Pixel>());
+    }
+    return tile;
+}
+
+bool Pictures::Exists(std::string_view name) { return !FileOf(PathOf(name)).empty(); }
 
 PictureRef Pictures::Decode(std::string_view name, std::span<const std::byte> file) {
     if (file.empty() || file.size() > INT32_MAX) return nullptr;

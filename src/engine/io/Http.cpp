@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <atomic>
 #include <mutex>
+#include <optional>
 #include <thread>
 
 #include "engine/time/MainThread.h"
@@ -19,6 +20,7 @@ struct HttpCall::Exchange {
     Http::Callback done;
     HttpResponse response;
     bool isDone = false;  // for the main thread
+    std::optional<MainThread::Awaited> awaited{std::in_place};
     std::atomic<bool> isCancelled = false;
     std::atomic<uint64_t> received = 0;
 
@@ -100,6 +102,7 @@ void Conclude(Exchange& exchange, CURLcode result) {
 void GiveBack(std::shared_ptr<Exchange> exchange) {
     MainThread::Run([exchange = std::move(exchange)] {
         exchange->isDone = true;
+        exchange->awaited.reset();
         Http::Callback done = std::move(exchange->done);
         if (done && !exchange->isCancelled && IsAlive(exchange->owner)) done(exchange->response);
     });

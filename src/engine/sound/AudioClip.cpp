@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 #include <functional>
 #include <map>
 #include <memory>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/io/Files.h"
 #include "engine/sound/SoundDevice.h"
 
 namespace talvenor {
@@ -68,30 +68,36 @@ Wave ReadWave(std::span<const std::byte> file) {
     return {};
 }
 
-std::vector<std::byte> ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    std::vector<std::byte> bytes(file ? static_cast<size_t>(file.tellg()) : 0);
-    file.seekg(0);
-    file.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-    return bytes;
+Wave ReadWaveFile(const std::string& file) {
+    auto bytes = Files::Read(file);
+    return bytes ? ReadWave(std::as_bytes(std::span(*bytes))) : Wave{};
 }
 
 }  // namespace
 
 Ref<AudioClip> AudioClip::Find(std::string_view name) {
     if (auto known = Clips().find(name); known != Clips().end()) return known->second.get();
-    if (name.empty() || name.front() == '/' || name.find("..") != name.npos) return nullptr;
-    std::string path = "content/Sounds/" + std::string(name) + ".wav";
-    std::error_code error;
-    if (std::filesystem::is_regular_file(path, error)) {
-        if (Ref<AudioClip> clip = Read(name, ReadFile(path))) {
-            clip->file_ = path;
+    std::string path = "Sounds/" + std::string(name) + ".wav";
+    if (Files::StaysInside(path)) {
+        for (const std::string& file : {Files::Data(path), Files::Content(path)}) {
+            std::error_code error;
+            if (!std::filesystem::is_regular_file(file, error)) continue;
+            Wave wave = ReadWaveFile(file);
+            if (wave.samples.empty()) {
+                LogError("{} cannot be played: it has to be a WAV file of 8 or 16 bits.", file);
+                break;
+            }
+            Ref<AudioClip> clip = Create(name, wave.frequency, wave.channels, std::move(wave.samples));
+            clip->file_ = file;
             return clip;
         }
-        LogError("{} is no sound that can be played: it has to be a WAV file of 8 or 16 bits.", path);
     }
     Clips()[std::string(name)] = nullptr;
     return nullptr;
+}
+
+Ref<AudioClip> ResourceOf<AudioClip>::Load(std::string_view path) {
+    return path.starts_with("Sounds/") ? AudioClip::Find(path.substr(7)) : nullptr;
 }
 
 Ref<AudioClip> AudioClip::Create(std::string_view name, int frequency, int channels,
@@ -118,7 +124,7 @@ float AudioClip::Length() const { return static_cast<float>(count_) / static_cas
 
 const std::vector<int16_t>& AudioClip::Samples() {
     if (samples_.empty() && !file_.empty()) {
-        samples_ = ReadWave(ReadFile(file_)).samples;
+        samples_ = ReadWaveFile(file_).samples;
         samples_.resize(static_cast<size_t>(count_) * channels_);  // should the file have changed
     }
     return samples_;

@@ -11,6 +11,9 @@
 
 namespace talvenor {
 
+template <class T>
+struct ResourceOf;
+
 /// A recorded sound. Clips are kept for the whole run; their samples can be given back and are read again
 /// when they are needed.
 class AudioClip : public Object {
@@ -41,6 +44,13 @@ private:
     std::string file_;
     int count_ = 0, frequency_ = 1, channels_ = 1;
     unsigned buffer_ = 0;  // of the sound device
+};
+
+/// Resources::Load<AudioClip>("Sounds/hit")
+template <>
+struct ResourceOf<AudioClip> {
+    using Handle = Ref<AudioClip>;
+    static Handle Load(std::string_view path);
 };
 
 }  // namespace talvenor
