@@ -7,7 +7,7 @@
 
 #include "engine/describe/Description.h"
 #include "engine/text/Parse.h"
-#include "engine/text/Unicode.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
-#include "engine/text/Unicode.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 

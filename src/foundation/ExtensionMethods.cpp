@@ -5,7 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/text/Parse.h"
-#include "engine/text/Unicode.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 

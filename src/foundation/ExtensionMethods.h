@@ -9,6 +9,8 @@
 #include <string_view>
 #include <type_traits>
 
+#include "engine/describe/Copy.h"
+#include "engine/describe/TypeOf.h"
 #include "engine/math/Random.h"
 #include "engine/values/Grid.h"
 #include "engine/values/List.h"
@@ -86,6 +88,20 @@ List<T> DontExsist(const List<T>& list, const List<T>& listCheck) {
     for (const auto& element : listCheck)
         if (!list.Contains(element)) missing.push_back(element);
     return missing;
+}
+
+/// A copy that shares no record with the original. Both classes have to be described.
+template <class T>
+T DeepCopy(const T& other) {
+    T copy;
+    CopyMembers(DescriptionOf<T>(), &other, &copy);
+    return copy;
+}
+/// The same for an object of any class; throws std::bad_cast when it is no T.
+template <class T>
+std::unique_ptr<T> CopyObject(const Object& source) {
+    dynamic_cast<const T&>(source);
+    return std::unique_ptr<T>(dynamic_cast<T*>(Copy(source).release()));
 }
 
 /// Reads a number and gives it to `actionIfOK`. Throws, with the name of the value, when the text is none.

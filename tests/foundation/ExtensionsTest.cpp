@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
 #include "foundation/ExtensionMethods.h"
 
 namespace talvenor {
@@ -69,6 +70,23 @@ TEST(ExtensionMethods, ListsAndMaps) {
     std::ranges::sort(drawn);
     EXPECT_EQ(drawn, source);
     EXPECT_EQ(DictionaryExtensions::Shuffle(Map<int, int>{{1, 10}, {2, 20}}).Get(2), 20);
+}
+
+struct Pocket {
+    int coins = 0;
+};
+struct Coat {
+    std::shared_ptr<Pocket> pocket;
+};
+DESCRIBE(Pocket, Member<&Pocket::coins>());
+DESCRIBE(Coat, Member<&Coat::pocket>());
+
+TEST(ExtensionMethods, DeepCopySharesNothing) {
+    Coat original{std::make_shared<Pocket>(Pocket{5})};
+    Coat copy = ExtensionMethods::DeepCopy(original);
+    EXPECT_EQ(copy.pocket->coins, 5);
+    copy.pocket->coins = 9;
+    EXPECT_EQ(original.pocket->coins, 5);
 }
 
 TEST(ExtensionMethods, Texts) {

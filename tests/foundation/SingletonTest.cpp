@@ -5,6 +5,7 @@
 #include "foundation/SelfNamedSingleton.h"
 #include "foundation/Singleton.h"
 #include "foundation/UISingleton.h"
+#include "support/EngineTest.h"
 
 namespace talvenor {
 
@@ -29,12 +30,8 @@ SCENE(scene_inn) {
 }
 SCENE(scene_road) {}
 
-struct Singletons : testing::Test {
-    Singletons() {
-        Loop::Reset();
-        Quartermaster::inits = 0;
-    }
-    ~Singletons() override { Loop::Reset(); }
+struct Singletons : EngineTest {
+    Singletons() { Quartermaster::inits = 0; }
     static void Go(std::string_view scene) {
         Scenes::Load(scene);
         Loop::Frame(0.01);

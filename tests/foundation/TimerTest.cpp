@@ -1,17 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "foundation/CustomFixedUpdate.h"
 #include "foundation/Timer.h"
+#include "support/EngineTest.h"
 
 namespace talvenor {
 
-struct TimerTest : testing::Test {
-    TimerTest() { Loop::Reset(); }
-    ~TimerTest() override { Loop::Reset(); }
+struct TimerTest : EngineTest {
     static Ref<Timer> AddTimer(bool fixedStep, int rate = 60) {
         return &SceneObject::Create("timer")->Add<Timer>([&](Timer& t) {
             t.useCustomFixedUpdate = fixedStep;

@@ -4,11 +4,15 @@
 
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
-#include "engine/describe/Description.h"
+#include "engine/describe/Copy.h"
+#include "engine/describe/Describe.h"
 #include "engine/scene/SceneLoop.h"
 #include "engine/time/After.h"
 
 namespace talvenor {
+
+DESCRIBE(SceneObject);
+
 namespace {
 
 /// The components whose hooks are about to run. They are gathered first because each hook may change the

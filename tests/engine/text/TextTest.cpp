@@ -3,7 +3,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
-#include "engine/text/Unicode.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 

@@ -1,4 +1,4 @@
-#include "engine/text/Unicode.h"
+#include "engine/text/Strings.h"
 
 #include <unicode/uchar.h>
 #include <unicode/utf8.h>
@@ -60,6 +60,24 @@ std::string RemoveWhiteSpace(std::string_view text) {
         if (character < 0 || !u_isUWhiteSpace(character)) rest += bytes;
     });
     return rest;
+}
+
+std::vector<std::string_view> Split(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    while (true) {
+        pieces.push_back(text.substr(0, text.find(separator)));
+        if (pieces.back().size() == text.size()) return pieces;
+        text.remove_prefix(pieces.back().size() + 1);
+    }
+}
+
+std::string ReplaceAll(std::string_view text, std::string_view old, std::string_view fresh) {
+    std::string replaced;
+    for (size_t at; !old.empty() && (at = text.find(old)) != text.npos;) {
+        replaced.append(text.substr(0, at)).append(fresh);
+        text.remove_prefix(at + old.size());
+    }
+    return replaced.append(text);
 }
 
 }  // namespace talvenor

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace talvenor {
 
@@ -13,5 +14,9 @@ std::string ToLower(std::string_view text);
 /// Without the white space around it: tabs, line breaks and every kind of space.
 std::string_view Trim(std::string_view text);
 std::string RemoveWhiteSpace(std::string_view text);
+
+/// "a;;b" at ";" is "a", "" and "b"; an empty text is one empty piece.
+std::vector<std::string_view> Split(std::string_view text, char separator);
+std::string ReplaceAll(std::string_view text, std::string_view old, std::string_view fresh);
 
 }  // namespace talvenor
