@@ -26,6 +26,8 @@
 ///       Operation<&Self::OnClickedHelp>().Button());                    // a button that no member refers to
 #define DESCRIBE(T, ...)                                                                \
     template <>                                                                         \
+    const Description& DescriptionOf<T>();                                              \
+    template <>                                                                         \
     struct detail::Described<T> : detail::Describing<T> {                               \
         static Description Make() {                                                     \
             static constexpr std::initializer_list<detail::Line> lines = {__VA_ARGS__}; \
@@ -184,7 +186,7 @@ struct Describing {
     }
 
     static Description Build(std::string_view name, std::span<const Line> lines) {
-        Description::Class type{name, &typeid(T), sizeof(T), nullptr, nullptr, nullptr};
+        Description::Class type{name, &typeid(T), &TypeOf<T>::value, nullptr, nullptr, nullptr};
         if constexpr (std::default_initializable<T>) {
             type.create = []() -> void* { return new T(); };
             type.destroy = [](void* object) { delete static_cast<T*>(object); };

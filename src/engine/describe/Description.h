@@ -67,8 +67,8 @@ class Description {
 public:
     struct Class {
         std::string_view name;
-        const std::type_info* type;
-        uint32_t size;
+        const std::type_info* typeInfo;
+        const Type* type;   // as a member held by value
         void* (*create)();  // null for an abstract class
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
@@ -83,8 +83,8 @@ public:
                 std::vector<Operation> operations, std::vector<ScreenElement> elements);
 
     std::string_view Name() const { return class_.name; }
-    const std::type_info& TypeInfo() const { return *class_.type; }
-    uint32_t Size() const { return class_.size; }
+    const std::type_info& TypeInfo() const { return *class_.typeInfo; }
+    const Type& AsType() const { return *class_.type; }
     const Description* Parent() const { return parent_; }
     bool IsA(const Description& other) const;
 

@@ -58,14 +58,26 @@ struct Type {
         size_t (*size)(const void*);
         /// Leaves `count` fresh elements and no null; false when the container is of another, fixed size.
         bool (*resize)(void*, size_t count);
-        /// The element, or the value of a map's entry, at a place.
-        void* (*at)(void*, size_t place);
-        /// Maps: the key at a place; the value of a key, added when it is new.
-        const void* (*keyAt)(const void*, size_t place);
+        /// Elements lie side by side: where the first of them begins, and how far it is to the next. A map's
+        /// are its entries, with the key in front and the value `valueOffset` behind it.
+        void* (*first)(void*);
+        uint32_t stride = 0, valueOffset = 0;
+        /// Maps: the value of a key, added when it is new.
         void* (*valueOf)(void*, const void* key);
         /// Grids: how many rows and columns; a fresh grid of that size.
         void (*shape)(const void*, int& rows, int& columns);
         void (*reshape)(void*, int rows, int columns);
+
+        /// The element, or the value of a map's entry, at a place.
+        void* at(void* container, size_t place) const {
+            return static_cast<char*>(first(container)) + place * stride + valueOffset;
+        }
+        const void* at(const void* container, size_t place) const {
+            return at(const_cast<void*>(container), place);
+        }
+        const void* keyAt(const void* map, size_t place) const {
+            return static_cast<char*>(first(const_cast<void*>(map))) + place * stride;
+        }
     };
     const Container* container = nullptr;
 

@@ -109,7 +109,7 @@ inline constexpr Type::Container kHolder{
             if (count == 1) Fill(*static_cast<Holder*>(h));
             return count < 2;
         },
-    .at = [](void* h, size_t) -> void* { return &**static_cast<Holder*>(h); }};
+    .first = [](void* h) -> void* { return &**static_cast<Holder*>(h); }};
 
 /// Containers with contiguous elements.
 template <class L>
@@ -138,7 +138,8 @@ inline constexpr Type::Container kSequence{
                 return count == list.size();
             }
         },
-    .at = [](void* l, size_t place) -> void* { return static_cast<L*>(l)->data() + place; }};
+    .first = [](void* l) -> void* { return static_cast<L*>(l)->data(); },
+    .stride = sizeof(typename L::value_type)};
 
 template <class T, class L>
 inline constexpr Type kListType{
@@ -187,10 +188,9 @@ struct TypeOf<Map<K, V>> {
                 static_cast<M*>(m)->reserve(count);
                 return true;
             },
-        .at = [](void* m, size_t place) -> void* { return &static_cast<M*>(m)->At(place).second; },
-        .keyAt = [](const void* m, size_t place) -> const void* {
-            return &static_cast<const M*>(m)->At(place).first;
-        },
+        .first = [](void* m) -> void* { return &*static_cast<M*>(m)->begin(); },
+        .stride = sizeof(typename M::Entry),
+        .valueOffset = (sizeof(K) + alignof(V) - 1) / alignof(V) * alignof(V),
         .valueOf = [](void* m, const void* key) -> void* {
             return &(*static_cast<M*>(m))[*static_cast<const K*>(key)];
         }};
@@ -208,7 +208,8 @@ struct TypeOf<Grid<T>> {
         .isNull = [](const void* g) { return static_cast<const G*>(g)->IsNull(); },
         .setNull = [](void* g) { detail::Renew<G>(g); },
         .size = [](const void* g) { return static_cast<const G*>(g)->Cells().size(); },
-        .at = [](void* g, size_t place) -> void* { return &static_cast<G*>(g)->Cells()[place]; },
+        .first = [](void* g) -> void* { return static_cast<G*>(g)->Cells().data(); },
+        .stride = sizeof(detail::Stored<T>),
         .shape =
             [](const void* g, int& rows, int& columns) {
                 rows = static_cast<const G*>(g)->Rows();
