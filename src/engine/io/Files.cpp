@@ -3,6 +3,7 @@
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
+#include <unicode/ucnv.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -68,6 +69,21 @@ std::optional<std::string> Files::Read(const std::string& file) {
     stream.read(bytes.data(), size);
     if (stream.gcount() != size) return std::nullopt;
     return bytes;
+}
+
+std::optional<std::string> Files::ReadText(const std::string& file) {
+    auto text = Read(file);
+    if (!text) return text;
+    if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
+    if (text->starts_with("\xFF\xFE") || text->starts_with("\xFE\xFF")) {
+        std::string utf8(text->size() * 2, '\0');  // two bytes become three at most
+        UErrorCode error = U_ZERO_ERROR;
+        int32_t size = ucnv_convert("UTF-8", "UTF-16", utf8.data(), static_cast<int32_t>(utf8.size()),
+                                    text->data(), static_cast<int32_t>(text->size()), &error);
+        utf8.resize(U_SUCCESS(error) ? size : 0);
+        return utf8;
+    }
+    return text;
 }
 
 void Files::Write(const std::string& file, std::string_view bytes) {

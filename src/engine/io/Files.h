@@ -18,6 +18,8 @@ public:
 
     /// None when there is no such file.
     static std::optional<std::string> Read(const std::string& file);
+    /// The same as UTF-8, also when a mark at its beginning says that it is written as something else.
+    static std::optional<std::string> ReadText(const std::string& file);
     /// Afterwards there is either the whole new file or, when the device stops in between, the old one. Only
     /// the player may read it. Makes missing folders; throws when the device refuses.
     static void Write(const std::string& file, std::string_view bytes);

@@ -16,8 +16,7 @@ std::shared_ptr<const TextAsset> ResourceOf<TextAsset>::Load(std::string_view pa
     // What was downloaded or put there by hand comes before what was shipped.
     for (const std::string& file : {Files::Data(path), Files::Content(path)})
         for (const char* ending : {"", ".tsv", ".txt", ".json", ".csv"})
-            if (auto text = Files::Read(file + ending)) {
-                if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
+            if (auto text = Files::ReadText(file + ending)) {
                 std::string name(path.substr(path.rfind('/') + 1));
                 return std::make_shared<TextAsset>(TextAsset{std::move(name), std::move(*text)});
             }

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+namespace GameObjectExtension {
+
+template <class T>
+T& GetOrAddComponent(const Ref<SceneObject>& go) {
+    return go->GetOrAdd<T>();
+}
+/// Turns about the vertical axis to face a point.
+void RotateToPosition(const Ref<SceneObject>& go, Vector3 position);
+
+}  // namespace GameObjectExtension
+
+namespace SceneExtensions {
+
+inline bool Available(const Ref<Component>& component) { return static_cast<bool>(component); }
+/// In place of its parent, not turned, of its own size.
+void ResetLocal(const Ref<SceneObject>& target);
+/// Gives an object its size in the world, whatever that of its parents.
+void SetLossyScale(const Ref<SceneObject>& go, Vector3 lossyScale);
+/// Adds to a number among the preferences, and saves it.
+void IncrPlayerPref(std::string_view key, int quantity);
+
+}  // namespace SceneExtensions
+
+namespace ClassExtensions {
+
+/// What a ray met, the nearest first.
+template <class Hit>
+void Sort(std::vector<Hit>& hits) {
+    std::ranges::stable_sort(hits, {}, &Hit::distance);
+}
+
+}  // namespace ClassExtensions
+}  // namespace talvenor
