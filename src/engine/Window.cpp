@@ -16,6 +16,7 @@
 #include "engine/draw/Rasterizer.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/sound/SoundDevice.h"
 #include "engine/time/MainThread.h"
 
 namespace talvenor {
@@ -245,6 +246,7 @@ bool Window::Open(const std::string& title) {
     }
     if (!card) LogInfo("Drawing with the processor.");
     SDL_StopTextInput();
+    SoundDevice::Open();
     Screen::SetWatched(true);
     MeasureWindow();
     Loop::OnDraw().Add<&DrawFrame>();
@@ -267,6 +269,7 @@ void Window::Run() {
     }
     Loop::Quit();
     Loop::OnDraw().Remove<&DrawFrame>();
+    SoundDevice::Close();
     card.reset();
     SDL_DestroyWindow(window);
     window = nullptr;

@@ -6,7 +6,7 @@
 
 namespace talvenor {
 
-/// The window through which the game is played.
+/// The window through which the game is played, and heard.
 class Window {
 public:
     /// False, with the reason in the log, where there is no display.
