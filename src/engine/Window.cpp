@@ -3,8 +3,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <fstream>
 #include <memory>
+#include <string_view>
 #include <vector>
 
 #include "engine/Loop.h"
@@ -222,6 +224,15 @@ bool Window::Open(const std::string& title) {
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         LogWarning("There is no display: {}", SDL_GetError());
+        return false;
+    }
+    // Where there is none, drivers that show nothing step in. They are right only for somebody who asks for
+    // one.
+    std::string_view driver = SDL_GetCurrentVideoDriver();
+    if ((driver == "offscreen" || driver == "dummy" || driver == "evdev") &&
+        !std::getenv("SDL_VIDEODRIVER")) {
+        LogWarning("There is no display.");
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return false;
     }
     SDL_Rect room{0, 0, 1080, 1920};
