@@ -1,0 +1,68 @@
+#include "Measure.h"
+#include "engine/Loop.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor::measures {
+namespace {
+
+/// Uses everything that a unit in a battle does in a step.
+struct Busy : Component {
+    Event<void(int)> onHit;
+    int hits = 0;
+
+    void OnEnabled() override {
+        onHit.Add<&Busy::Hit>(this);
+        Messages::Listen<&Busy::OnTold>("OnTold", this);
+        Run(Jump());
+        Again();
+    }
+    void OnFrame() override {
+        onHit(1);
+        onHit.Remove<&Busy::Hit>(this);
+        onHit.Add<&Busy::Hit>(this);
+    }
+    void Hit(int n) { hits += n; }
+    void OnTold(const Message& message) { hits += message.Data<int>(); }
+    void Again() {
+        After(0.01f, Ref<Busy>(this), [this] { Again(); });
+    }
+    Routine Jump() {
+        for (;;) {
+            for (int i = 0; i < 3; ++i) co_await NextFixedStep();
+            co_await Fall();
+        }
+    }
+    Routine Fall() { co_await Seconds(0.03f); }
+};
+
+struct BusyScene {
+    BusyScene() {
+        Loop::Reset();
+        for (int i = 0; i < 14; ++i) SceneObject::Create("unit")->Add<Busy>();
+        Loop::Run(5);
+    }
+    ~BusyScene() { Loop::Reset(); }
+    void Step() {
+        Messages::Send("OnTold", 1);
+        Loop::Frame(1.0 / 60);
+    }
+};
+
+}  // namespace
+
+MEASURE("loop-allocations", "in a second of 14 busy units") {
+    BusyScene scene;
+    return AllocationsOf([&] {
+        for (int i = 0; i < 60; ++i) scene.Step();
+    });
+}
+
+MEASURE("loop-speed", "x real time with 14 busy units") {
+    BusyScene scene;
+    return 1 / 60.0 / TimeOf([&] { scene.Step(); });
+}
+
+}  // namespace talvenor::measures
