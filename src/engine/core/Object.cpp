@@ -27,16 +27,25 @@ Identity TakeSlot() {
     return {slot, ++detail::generations[slot]};
 }
 
+void GiveBack(Identity identity) {
+    if (!IsAlive(identity)) return;
+    ++detail::generations[identity.slot];
+    FreeSlots().push_back(identity.slot);
+}
+
 }  // namespace
 
-Object::Object() : identity_(TakeSlot()) {}
+Object::Object() : identity_(TakeSlot()), life_(identity_) {}
 
 Object::~Object() { EndLife(); }
 
 void Object::EndLife() {
-    if (!IsAlive()) return;
-    ++detail::generations[identity_.slot];
-    FreeSlots().push_back(identity_.slot);
+    GiveBack(identity_);
+    GiveBack(life_);
+}
+
+void Object::PrepareForRenewal() {
+    if (IsAlive() && life_ == identity_) life_ = TakeSlot();
 }
 
 void Object::RenewIdentity() {

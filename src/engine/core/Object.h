@@ -45,11 +45,18 @@ public:
 
     /// All references to this object test as empty from here on; its memory may live a little longer.
     void EndLife();
-    /// The same object under a new identity: what a pool does when it takes something back.
+
+    /// The same object under a new identity: what a pool does when it takes something back. References to it
+    /// are empty then, but what it has added to events stays there.
     void RenewIdentity();
+    /// Has to come first, before anybody knows the object.
+    void PrepareForRenewal();
+    /// Lasts from the object's creation to its end, also across renewals.
+    Identity GetLife() const { return life_; }
 
 private:
     Identity identity_;
+    Identity life_;
 };
 
 }  // namespace talvenor
