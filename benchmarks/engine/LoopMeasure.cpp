@@ -1,7 +1,7 @@
 #include "Measure.h"
 #include "engine/Loop.h"
 #include "engine/core/Messages.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Pool.h"
 #include "engine/time/After.h"
 #include "engine/time/Routine.h"
 
@@ -12,6 +12,7 @@ namespace {
 struct Busy : Component {
     Event<void(int)> onHit;
     int hits = 0;
+    Pool& pool = Pool::Of("Busy");
 
     void OnEnabled() override {
         onHit.Add<&Busy::Hit>(this);
@@ -24,7 +25,10 @@ struct Busy : Component {
         onHit.Remove<&Busy::Hit>(this);
         onHit.Add<&Busy::Hit>(this);
     }
-    void Hit(int n) { hits += n; }
+    void Hit(int n) {
+        hits += n;
+        if (hits % 32 == 0) pool.Return(pool.Spawn("Fx_Hit", GetTransform().Position()), 0.2f);
+    }
     void OnTold(const Message& message) { hits += message.Data<int>(); }
     void Again() {
         After(0.01f, Ref<Busy>(this), [this] { Again(); });
@@ -41,6 +45,7 @@ struct Busy : Component {
 struct BusyScene {
     BusyScene() {
         Loop::Reset();
+        Pool::Of("Busy").Add(SceneObject::CreateTemplate("Fx_Hit"));
         for (int i = 0; i < 14; ++i) SceneObject::Create("unit")->Add<Busy>();
         Loop::Run(5);
     }

@@ -50,7 +50,8 @@ public:
     /// event.Add<&Unit::OnHit>(this)
     template <auto Method, class T>
     void Add(T* owner) {
-        Append({.owner = Ref<T>(owner).GetIdentity(),
+        if (!owner) return;
+        Append({.owner = AsObject(owner)->GetLife(),
                 .object = owner,
                 .function = &CallMethod<T, Method>,
                 .tag = &detail::methodTag<Method>,
@@ -71,18 +72,19 @@ public:
     /// A function object that is dropped when its owner dies.
     template <class T>
     Subscription Add(const Ref<T>& owner, std::function<R(Args...)> f) {
-        return AddClosure(owner.GetIdentity(), typeid(T).name(), std::move(f));
+        const T* object = owner.Get();
+        return AddClosure(object ? AsObject(object)->GetLife() : kNobody, typeid(T).name(), std::move(f));
     }
     Subscription Add(std::function<R(Args...)> f) { return AddClosure(kForever, "function", std::move(f)); }
 
     /// Takes off the last equal handler; harmless when there is none.
     template <auto Method, class T>
     void Remove(T* owner) {
-        RemoveLast(Ref<T>(owner).GetIdentity(), &detail::methodTag<Method>);
+        if (owner) RemoveLast(AsObject(owner)->GetLife(), &detail::methodTag<Method>);
     }
     template <auto Method, class T>
     void Remove(const Ref<T>& owner) {
-        RemoveLast(owner.GetIdentity(), &detail::methodTag<Method>);
+        if (T* object = owner.Get()) Remove<Method>(object);
     }
     template <auto Function>
     void Remove() {

@@ -12,6 +12,15 @@ namespace talvenor {
 /// forgotten test costs a log line and not the battle.
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
 
+/// The object behind a pointer to a class or interface of the game.
+template <class T>
+const Object* AsObject(const T* object) {
+    if constexpr (std::derived_from<T, Object>)
+        return object;
+    else  // whoever implements an interface is an Object
+        return dynamic_cast<const Object*>(object);
+}
+
 /// How anything refers to a scene object, component or asset: not owning, checked, cheap.
 /// Empty as soon as its object is destroyed; equality and hash stay what they were, for use as a key.
 template <class T>
@@ -20,12 +29,7 @@ public:
     Ref() = default;
     Ref(std::nullptr_t) {}
     Ref(T* object) : object_(object) {
-        if (!object) return;
-        if constexpr (std::derived_from<T, Object>) {
-            identity_ = object->GetIdentity();
-        } else {  // an interface: whoever implements it is an Object
-            identity_ = dynamic_cast<const Object*>(object)->GetIdentity();
-        }
+        if (object) identity_ = AsObject(object)->GetIdentity();
     }
     template <class U>
     requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)

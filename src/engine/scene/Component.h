@@ -25,12 +25,14 @@ struct ComponentClass {
     };
 
     Component* (*create)() = nullptr;  // null for an abstract class
-    uint8_t hooks = 0;                 // which of the repeated hooks it overrides: nothing else is called
+    uint32_t size = 0;
+    uint8_t hooks = 0;  // which of the repeated hooks it overrides: nothing else is called
 
     template <class T>
     static constexpr ComponentClass Of() {
         using Plain = void (Component::*)();
         ComponentClass type;
+        type.size = sizeof(T);
         if constexpr (std::is_default_constructible_v<T>) {
             type.create = []() -> Component* { return new T(); };
         }
@@ -86,6 +88,7 @@ public:
     static constexpr ComponentClass kClass = ComponentClass::Of<T>();
 
 private:
+    friend class Pool;
     friend class SceneObject;
     friend class SceneLoop;
     friend class RunningRoutine;

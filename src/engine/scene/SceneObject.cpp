@@ -119,16 +119,11 @@ void SceneObject::End() {
     Gathering components;
     GatherAll([&](Component* component) { components.Add(component); });
     // What a hook moves to another place lives on.
-    auto goes = [this](Component& component) {
-        for (SceneObject* at = component.owner_; at; at = at->parent_)
-            if (at == this) return true;
-        return false;
-    };
     components.Each([&](Component& component) {
-        if (goes(component)) component.UpdateActing();
+        if (component.owner_->IsPartOf(*this)) component.UpdateActing();
     });
     components.Each([&](Component& component) {
-        if (goes(component)) component.RunLastHook();
+        if (component.owner_->IsPartOf(*this)) component.RunLastHook();
     });
     if (!IsAlive()) return;  // a last hook ended a parent, and this object with it
     EndLives();
@@ -155,10 +150,16 @@ Ref<SceneObject> SceneObject::Root() const {
     return const_cast<SceneObject*>(root);
 }
 
+bool SceneObject::IsPartOf(const SceneObject& other) const {
+    const SceneObject* at = this;
+    while (at && at != &other) at = at->parent_;
+    return at;
+}
+
 void SceneObject::SetParent(Ref<SceneObject> newParent, bool keepWorldPlace) {
     SceneObject* parent = newParent.Get();
-    for (SceneObject* at = parent; at; at = at->parent_)
-        if (at == this) throw std::invalid_argument("a scene object can't be placed below itself: " + name);
+    if (parent && parent->IsPartOf(*this))
+        throw std::invalid_argument("a scene object can't be placed below itself: " + name);
     if (!IsAlive() || parent == parent_) return;
     Vector3 position = transform.Position(), scale = transform.Scale();
     Quaternion rotation = transform.Rotation();

@@ -43,6 +43,8 @@ public:
 
     Ref<SceneObject> Parent() const;
     Ref<SceneObject> Root() const;
+    /// Whether this is the other object or stands somewhere below it.
+    bool IsPartOf(const SceneObject& other) const;
     /// Keeps the place in the world, or else the place relative to the parent.
     void SetParent(Ref<SceneObject> parent, bool keepWorldPlace = true);
     int ChildCount() const { return static_cast<int>(children_.size()); }
@@ -130,6 +132,7 @@ public:
 
 private:
     friend class Component;
+    friend class Pool;
     friend class SceneLoop;
     friend class Transform;
 

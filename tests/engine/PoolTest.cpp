@@ -1,0 +1,86 @@
+#include "engine/describe/Describe.h"
+#include "engine/scene/Pool.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+
+struct Effect : Component {
+    void OnCreated() override {
+        ++created;
+        ended.Add<&Effect::OnEnded>(this);
+    }
+    void OnEnabled() override { ++lent; }
+    void OnEnded() { ++endings; }
+
+    Event<void()> ended;
+    Ref<Effect> part;
+    List<Ref<Effect>> parts = kEmpty;
+    int created = 0, lent = 0, endings = 0;
+};
+DESCRIBE(Effect, Member<&Effect::part>(), Member<&Effect::parts>());
+
+struct Pools : EngineTest {
+    Pools() {
+        Ref<SceneObject> original = SceneObject::CreateTemplate("Fx_Hit");
+        original->transform.SetLocalPosition({0, 1, 0});
+        original->Add<Effect>();
+        pool.Add(original);
+    }
+    Pool& pool = Pool::Of("QEV");
+};
+
+TEST_F(Pools, LendTheSameObjectAgainUnderANewIdentity) {
+    Ref<SceneObject> first = pool.Spawn("Fx_Hit", {3, 0, 0});
+    ASSERT_TRUE(first && first->IsShown() && pool.IsSpawned(first));
+    EXPECT_EQ(first->transform.Position(), Vector3(3, 0, 0));
+    Ref<Effect> effect = first->Get<Effect>();
+    SceneObject* memory = first.Get();
+    effect->part = effect;
+    effect->parts = {effect};
+
+    pool.Return(first);
+    pool.Return(first);
+    EXPECT_FALSE(first || effect || pool.IsSpawned(first));
+    auto parent = SceneObject::Create("unit");
+    Ref<SceneObject> second = pool.Spawn("Fx_Hit", parent);
+    EXPECT_EQ(second.Get(), memory);
+    EXPECT_FALSE(first || effect);
+    EXPECT_EQ(second->transform.Position(), Vector3(0, 1, 0));
+
+    Effect& reused = *second->Get<Effect>();
+    EXPECT_EQ(reused.created, 1);
+    EXPECT_EQ(reused.lent, 2);
+    reused.ended();
+    EXPECT_EQ(reused.endings, 1);
+    EXPECT_EQ(reused.part.Get(), &reused);
+    EXPECT_EQ(reused.parts[0].Get(), &reused);
+}
+
+TEST_F(Pools, TakeBackAfterATimeUnlessItIsBackAlready) {
+    Ref<SceneObject> object = pool.Spawn("Fx_Hit");
+    pool.Return(object, 1);
+    pool.Return(object);
+    object = pool.Spawn("Fx_Hit");
+    Loop::Run(2);
+    EXPECT_TRUE(pool.IsSpawned(object));
+    pool.ReturnAll();
+    EXPECT_FALSE(object);
+}
+
+TEST_F(Pools, MakeDoWithWhatThereIs) {
+    EXPECT_FALSE(pool.Spawn("Fx_Unknown"));
+    pool.OnMissing.Add([](std::string_view name) { return SceneObject::CreateTemplate(name); });
+    EXPECT_TRUE(pool.Spawn("Fx_Unknown"));
+    pool.OnMissing.Clear();
+    EXPECT_TRUE(pool.Spawn("Fx_Unknown"));
+
+    // What waits and what is lent may be destroyed with the rest of a scene.
+    Ref<SceneObject> lent = pool.Spawn("Fx_Hit"), waiting = pool.Spawn("Fx_Hit");
+    Ref<SceneObject> home = lent->Parent();
+    pool.Return(waiting);
+    DestroyNow(home);
+    EXPECT_FALSE(lent);
+    EXPECT_TRUE(pool.Spawn("Fx_Hit"));
+}
+
+}  // namespace talvenor
