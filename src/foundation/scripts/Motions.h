@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+// Simple motions that designers put on things.
+
+struct AutoRotate : Component {
+    Vector3 rotation{0};  // degrees a second about each axis
+    void OnFrame() override;
+};
+
+/// Turns to and fro between two directions, in Euler degrees.
+struct RotateSin : Component {
+    Vector3 minRotation{0}, maxRotation{0};
+    float rate = 0;
+    void OnFrame() override;
+};
+
+struct ScaleSin : Component {
+    Vector3 minScale{0}, maxScale{0};
+    float rate = 0;
+    void OnFrame() override;
+};
+
+struct MovePingPong : Component {
+    float distance = 1, speed = 1;
+    bool revertDir = false;
+    bool freezeX = false, freezeY = false, freezeZ = false;
+    float curTime = 0;
+    void OnFrame() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// Runs commands beside the game, for tools of developers. Nothing that comes from outside may get in here.
+/// What the commands print is reported while a component of this class acts in the scene.
+class ShellHelper : public Component {
+public:
+    class ShellRequest {
+    public:
+        Event<void(int type, const std::string& log)> onLog;  // 0: output, 1: an error
+        Event<void()> onError;                                // the end, after errors
+        Event<void()> onDone;                                 // the end without any
+
+        void Log(int type, const std::string& log);
+        void NotifyDone() { onDone(); }
+        void Error() { onError(); }
+    };
+
+    /// The program that gets each command as one argument, after "-c".
+    static inline std::string shellApp = "/bin/sh";
+
+    /// Answers before the command starts. The variables are added to the child's PATH.
+    static std::shared_ptr<ShellRequest> ProcessCommand(std::string cmd, std::string workDirectory,
+                                                        std::vector<std::string> environmentVars = {});
+    std::shared_ptr<ShellRequest> ProcessCMD(std::string cmd, std::string workDir);
+    /// Blank ones are left out.
+    void AddEnvironmentVars(const std::vector<std::string>& vars);
+
+    void OnFrame() override;
+
+private:
+    std::vector<std::string> environmentVars_;
+};
+
+}  // namespace talvenor
