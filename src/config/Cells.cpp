@@ -48,6 +48,9 @@ void Read(const Json& json, const Type& type, void* value) {
                 if (const Field* field = type.description().FindJson(name))
                     Read(member, *field->type, field->In(type.container->at(value, 0)));
             return;
+        case Kind::Optional:
+            type.container->resize(value, 1);
+            return Read(json, *type.element, type.container->at(value, 0));
         case Kind::List:
             type.container->resize(value, json.size());
             for (size_t i = 0; i < json.size(); ++i)
@@ -107,6 +110,11 @@ std::vector<int> ReadInts(std::string_view cell) {
     if (!cell.empty())
         for (std::string_view piece : SplitCell(cell)) numbers.push_back(ReadInt(piece));
     return numbers;
+}
+
+DateTime ReadTime(std::string_view cell) {
+    DateTime time = DateTime::FromText(cell).value_or(DateTime());
+    return {time.ticks, DateTime::Kind::Utc};
 }
 
 void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,

@@ -18,6 +18,8 @@ int ReadIntOrZero(std::string_view text);
 float ReadFloat(std::string_view text);
 /// Whole numbers separated by ";"; an empty cell has none.
 std::vector<int> ReadInts(std::string_view cell);
+/// A time of UTC, "2024-05-01 12:00:00"; the year 1 when it is none.
+DateTime ReadTime(std::string_view cell);
 /// Two cells that belong together: what is given, and how much of each. Both stay null when one is empty.
 void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,
                List<int>& quantityOfItems);

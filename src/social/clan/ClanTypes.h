@@ -23,4 +23,7 @@ ENUM(ClanBossType, int, KING_OF_LIGHT = 57, QUEEN_OF_DARKNESS = 27)
 
 ENUM(ClanTowerStatus, int, ALIVE, DESTROYED)
 
+/// What clans do in the war today.
+ENUM(ClanWarPhase, int, NONE, WAITING_PERIOD, PREPARE, BATTLE)
+
 }  // namespace talvenor

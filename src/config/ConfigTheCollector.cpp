@@ -1,0 +1,38 @@
+#include "config/ConfigTheCollector.h"
+
+#include "config/Cells.h"
+#include "config/Columns.h"
+#include "config/GameConfigManager.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigTheCollectorRecord, id, chestIcon, itemRequired, itemReward);
+TABLE(ConfigTheCollector);
+COLUMNS(ConfigRiseOfEmpireRecord, id, epicHeroesNeeded, rewards, containerTitle);
+TABLE(ConfigRiseOfEmpire);
+
+void ConfigTheCollector::RebuildIndex() {
+    for (ConfigTheCollectorRecord* chest : records)
+        if (!chest->itemReward.empty())
+            chest->listRewards = ReadJson<List<CustomItemReward>>(chest->itemReward);
+}
+
+const ConfigTheCollectorRecord* ConfigTheCollector::FindRecordNearestToCollect(int value) const {
+    auto chests = Records();
+    for (size_t i = chests.size(); i-- > 0;)
+        if (chests[i]->itemRequired <= value) return chests[i];
+    return chests.empty() ? nullptr : chests[0];
+}
+
+bool ConfigTheCollector::HasChestCanClaimable(int itemAccumulate, const List<int>& listClaimed) {
+    for (const ConfigTheCollectorRecord* chest : GameConfigManager::ConfigTheCollector->Records())
+        if (chest->itemRequired <= itemAccumulate && !listClaimed.Contains(chest->id)) return true;
+    return false;
+}
+
+void ConfigRiseOfEmpire::RebuildIndex() {
+    for (ConfigRiseOfEmpireRecord* record : records)
+        record->rewardMap = ReadJson<Map<Text, int>>(record->rewards);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,54 @@
+#include "config/ConfigTrailAscension.h"
+
+#include "config/Cells.h"
+#include "config/Columns.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigTrailAscensionRecord, month, reward, enemyFormation);
+TABLE(ConfigTrailAscension);
+COLUMNS(ConfigTrailAscensionUltimateRewardRecord, id, unlockedAt, choiceRewards);
+TABLE(ConfigTrailAscensionUltimateReward);
+
+void ConfigTrailAscension::RebuildIndex() {
+    for (ConfigTrailAscensionRecord* month : records) {
+        month->listFloorEnemies = ReadJson<List<AscensionEnemyInfo>>(month->enemyFormation);
+        month->listFloorRewards = ReadJson<List<AscensionRewardInfo>>(month->reward);
+    }
+}
+
+const ConfigTrailAscensionRecord* ConfigTrailAscension::ThisMonth() const {
+    return GetRecordByIndex(Clock::UtcNow().Month());
+}
+
+const AscensionRewardInfo* ConfigTrailAscension::GetListRewardsByFloor(int floor) const {
+    if (const ConfigTrailAscensionRecord* month = ThisMonth())
+        for (const AscensionRewardInfo& rewards : month->listFloorRewards)
+            if (rewards.floor == floor) return &rewards;
+    return nullptr;
+}
+
+const AscensionEnemyInfo* ConfigTrailAscension::GetEnemyInfoByFloor(int floor) const {
+    if (const ConfigTrailAscensionRecord* month = ThisMonth())
+        for (const AscensionEnemyInfo& enemies : month->listFloorEnemies)
+            if (enemies.floor == floor) return &enemies;
+    return nullptr;
+}
+
+void ConfigTrailAscensionUltimateReward::RebuildIndex() {
+    for (ConfigTrailAscensionUltimateRewardRecord* record : records)
+        record->ListChoiceRewards = record->choiceRewards.empty()
+                                        ? List<CustomItemReward>(kEmpty)
+                                        : ReadJson<List<CustomItemReward>>(record->choiceRewards);
+}
+
+std::vector<const ConfigTrailAscensionUltimateRewardRecord*>
+ConfigTrailAscensionUltimateReward::GetConfigRewardUnlocked(int playerStage) const {
+    std::vector<const ConfigTrailAscensionUltimateRewardRecord*> unlocked;
+    for (const ConfigTrailAscensionUltimateRewardRecord* record : Records())
+        if (record->unlockedAt <= playerStage) unlocked.push_back(record);
+    return unlocked;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "config/ZKConfigDataTable.h"
+#include "items/CustomItemReward.h"
+#include "modes/trail/AscensionFloors.h"
+
+namespace talvenor {
+
+/// The floors of the trail in one month of the calendar.
+struct ConfigTrailAscensionRecord {
+    int month = 0;  // 1 to 12
+    std::string reward, enemyFormation;
+
+    List<AscensionRewardInfo> listFloorRewards;
+    List<AscensionEnemyInfo> listFloorEnemies;
+};
+
+/// Answers for the current month, by UTC.
+class ConfigTrailAscension
+    : public ZKConfigDataTable<ConfigTrailAscensionRecord, &ConfigTrailAscensionRecord::month> {
+public:
+    const AscensionRewardInfo* GetListRewardsByFloor(int floor) const;
+    const AscensionEnemyInfo* GetEnemyInfoByFloor(int floor) const;
+
+protected:
+    void RebuildIndex() override;
+
+private:
+    const ConfigTrailAscensionRecord* ThisMonth() const;
+};
+
+/// Rewards to choose from, by the campaign stage that unlocks the choice.
+struct ConfigTrailAscensionUltimateRewardRecord {
+    int id = 0;
+    int unlockedAt = 0;
+    std::string choiceRewards;
+
+    List<CustomItemReward> ListChoiceRewards = kEmpty;
+};
+
+class ConfigTrailAscensionUltimateReward
+    : public ZKConfigDataTable<ConfigTrailAscensionUltimateRewardRecord,
+                               &ConfigTrailAscensionUltimateRewardRecord::id> {
+public:
+    std::vector<const ConfigTrailAscensionUltimateRewardRecord*> GetConfigRewardUnlocked(
+        int playerStage) const;
+
+protected:
+    void RebuildIndex() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// What a boss or a chest may drop, and how often.
+struct BossItemRate {
+    Text itemId;
+    int quantity = 0;
+    float dropRate = 0;
+};
+using FriendExploreReward = BossItemRate;
+
+/// Adds an item to the list that players see of a boss's drops: each once, and of all epic and of all
+/// legendary gears only one.
+void AddToDropsShown(List<Text>& shown, std::string_view itemId);
+
+}  // namespace talvenor
