@@ -87,14 +87,6 @@ void Read(const Json& json, const Type& type, void* value) {
 void ReadJsonCell(std::string_view cell, const Type& type, void* value) {
     Read(Json::parse(cell), type, value);
 }
-std::vector<std::string_view> SplitCell(std::string_view cell, char separator) {
-    std::vector<std::string_view> pieces;
-    for (size_t end; (end = cell.find(separator)) != cell.npos; cell.remove_prefix(end + 1))
-        pieces.push_back(cell.substr(0, end));
-    pieces.push_back(cell);
-    return pieces;
-}
-
 int ReadInt(std::string_view text) {
     if (auto number = Parse<int32_t>(text)) return *number;
     throw std::invalid_argument("\"" + std::string(text) + "\" is no whole number");
@@ -108,13 +100,8 @@ float ReadFloat(std::string_view text) {
 std::vector<int> ReadInts(std::string_view cell) {
     std::vector<int> numbers;
     if (!cell.empty())
-        for (std::string_view piece : SplitCell(cell)) numbers.push_back(ReadInt(piece));
+        for (std::string_view piece : Split(cell, ';')) numbers.push_back(ReadInt(piece));
     return numbers;
-}
-
-DateTime ReadTime(std::string_view cell) {
-    DateTime time = DateTime::FromText(cell).value_or(DateTime());
-    return {time.ticks, DateTime::Kind::Utc};
 }
 
 void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,
@@ -122,7 +109,7 @@ void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& id
     idOfItems = nullptr;
     quantityOfItems = nullptr;
     if (ids.empty() || quantities.empty()) return;
-    for (std::string_view id : SplitCell(ids)) idOfItems.push_back(Text(Trim(id)));
+    for (std::string_view id : Split(ids, ';')) idOfItems.push_back(Text(Trim(id)));
     for (int quantity : ReadInts(quantities)) quantityOfItems.push_back(quantity);
     size_t pairs = std::min(idOfItems.size(), quantityOfItems.size());
     idOfItems.resize(pairs);

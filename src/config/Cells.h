@@ -7,9 +7,6 @@
 
 namespace talvenor {
 
-/// The pieces of a cell, empty ones among them: an empty cell has one.
-std::vector<std::string_view> SplitCell(std::string_view cell, char separator = ';');
-
 /// A whole number; throws std::invalid_argument when it is none.
 int ReadInt(std::string_view text);
 /// A whole number, or 0 when it is none.
@@ -18,8 +15,6 @@ int ReadIntOrZero(std::string_view text);
 float ReadFloat(std::string_view text);
 /// Whole numbers separated by ";"; an empty cell has none.
 std::vector<int> ReadInts(std::string_view cell);
-/// A time of UTC, "2024-05-01 12:00:00"; the year 1 when it is none.
-DateTime ReadTime(std::string_view cell);
 /// Two cells that belong together: what is given, and how much of each. Both stay null when one is empty.
 void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,
                List<int>& quantityOfItems);

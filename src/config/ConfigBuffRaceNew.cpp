@@ -2,6 +2,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -15,7 +16,7 @@ TABLE(ConfigBuffClass);
 void BuffTable::RebuildIndex() {
     for (ConfigBuffRaceNewRecord* record : records) {
         record->listNodeActive.clear();
-        for (std::string_view amount : SplitCell(record->amounts))
+        for (std::string_view amount : Split(record->amounts, ';'))
             record->listNodeActive.push_back(ReadIntOrZero(amount));
     }
 }

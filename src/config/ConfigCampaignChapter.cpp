@@ -4,6 +4,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 #include "items/ItemRewardType.h"
 
 namespace talvenor {
@@ -29,7 +30,7 @@ void ReadStage(ConfigCampaignChapterRecord& stage) {
 }
 
 Vector2 ReadPosition(std::string_view cell) {
-    std::vector<std::string_view> parts = SplitCell(cell);
+    std::vector<std::string_view> parts = Split(cell, ';');
     if (cell.empty() || parts.size() < 2) return {};
     return {ReadFloat(parts[0]), ReadFloat(parts[1])};
 }
@@ -44,7 +45,7 @@ COLUMNS(ConfigWorldMapRecord, id, arenaId, imgName, chapter, imgNodePos, castleN
 TABLE(ConfigWorldMap);
 
 std::string ConfigCampaignChapterRecord::GetTextStage() const {
-    std::vector<std::string_view> parts = SplitCell(stage, '_');
+    std::vector<std::string_view> parts = Split(stage, '_');
     return std::string(parts.size() > 1 ? parts[1] : "");
 }
 

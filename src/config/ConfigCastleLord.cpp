@@ -8,7 +8,8 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/Rewards.h"
-#include "engine/time/Clock.h"
+#include "engine/text/Strings.h"
+#include "net/UtcTime.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -27,7 +28,7 @@ COLUMNS(ConfigCastleLordLeaderboardRewardRecord, id, rank, dailyReward, seasonRe
 TABLE(ConfigCastleLordLeaderboardReward);
 
 Vector2 ConfigCastleLordRecord::GetPos() const {
-    std::vector<std::string_view> parts = SplitCell(worldmapPos);
+    std::vector<std::string_view> parts = Split(worldmapPos, ';');
     return parts.size() < 2 ? Vector2{-330, 115} : Vector2{ReadFloat(parts[0]), ReadFloat(parts[1])};
 }
 std::string ConfigCastleLordRecord::GetKeyName() const {
@@ -61,7 +62,7 @@ std::string ConfigCastleLordPerkRecord::GetDescription() const {
 DateTime ConfigCastleLordSettingsRecord::GetTimeUntilInitDay() const {
     static constexpr std::string_view kDays[] = {"Sunday",   "Monday", "Tuesday", "Wednesday",
                                                  "Thursday", "Friday", "Saturday"};
-    time_t now = (Clock::UtcNow().ticks - DateTime::kUnixEpoch) / TimeSpan::kPerSecond;
+    time_t now = (UtcTime::Now().ticks - DateTime::kUnixEpoch) / TimeSpan::kPerSecond;
     std::tm local{};
     localtime_r(&now, &local);
     DateTime today =

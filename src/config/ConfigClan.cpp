@@ -6,7 +6,7 @@
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
-#include "engine/time/Clock.h"
+#include "net/UtcTime.h"
 #include "shop/GiftPack.h"
 #include "social/clan/ClanTypes.h"
 
@@ -102,7 +102,7 @@ const ConfigClanWarRecord& ConfigClanWar::Rules() {
 ClanWarPhase ConfigClanWar::GetCurrentPhase() {
     using enum ClanWarPhase;
     constexpr ClanWarPhase kWeek[] = {BATTLE, WAITING_PERIOD, PREPARE, BATTLE, PREPARE, BATTLE, PREPARE};
-    return kWeek[Clock::UtcNow().DayOfWeek()];
+    return kWeek[UtcTime::Now().DayOfWeek()];
 }
 
 const ClanWarLeagueConfig* ConfigClanWar::GetLeagueByConquestPoint(int conquestPoint) {

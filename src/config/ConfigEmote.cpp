@@ -2,6 +2,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 #include "foundation/ExtensionMethods.h"
 
 namespace talvenor {
@@ -29,7 +30,7 @@ const std::string& ConfigConversationRecord::GetConversation() const {
 
 void ConfigConversation::RebuildIndex() {
     for (ConfigConversationRecord* hero : records) {
-        std::vector<std::string_view> lines = SplitCell(hero->conversation);
+        std::vector<std::string_view> lines = Split(hero->conversation, ';');
         hero->listConversation.assign(lines.begin(), lines.end());
     }
 }

@@ -4,6 +4,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -23,8 +24,8 @@ const ConfigEnemyGearSignatureRecord* ConfigEnemyGearSignature::GetRecordByLevel
 Map<int, EnemyFormation> ConfigEnemyFormationRecord::ParseListEnemy() const {
     Map<int, EnemyFormation> enemies;
     if (enemyId.empty()) return enemies;
-    for (std::string_view entry : SplitCell(enemyId)) {
-        std::vector<std::string_view> parts = SplitCell(entry, '_');
+    for (std::string_view entry : Split(enemyId, ';')) {
+        std::vector<std::string_view> parts = Split(entry, '_');
         if (parts.size() < 2) throw std::invalid_argument("no place and enemy: " + std::string(entry));
         EnemyFormation enemy{ReadInt(parts[0]), ReadInt(parts[1])};
         enemies[enemy.idx] = enemy;

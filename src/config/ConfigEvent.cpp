@@ -5,9 +5,9 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
-#include "engine/time/Clock.h"
 #include "events/GameEventType.h"
 #include "foundation/EnumExtension.h"
+#include "net/UtcTime.h"
 
 namespace talvenor {
 
@@ -17,9 +17,9 @@ TABLE(ConfigEvent);
 void ConfigEvent::RebuildIndex() {
     byType_.clear();
     for (ConfigEventRecord* event : records) {
-        event->dtActiveAt = ReadTime(event->activeAt);
-        event->dtConcludedAt = ReadTime(event->concludedAt);
-        event->dtExpiredAt = ReadTime(event->expiredAt);
+        event->dtActiveAt = UtcTime::Read(event->activeAt);
+        event->dtConcludedAt = UtcTime::Read(event->concludedAt);
+        event->dtExpiredAt = UtcTime::Read(event->expiredAt);
         byType_[EnumExtension::Parse<GameEventType>(event->eventType)] = event;
     }
 }
@@ -29,18 +29,18 @@ const ConfigEventRecord* ConfigEvent::GetEvent(GameEventType type) {
 }
 bool ConfigEvent::IsEventActive(GameEventType type) {
     const ConfigEventRecord* event = GetEvent(type);
-    return event && event->IsOpen(Clock::UtcNow());
+    return event && event->IsOpen(UtcTime::Now());
 }
 bool ConfigEvent::IsEventPlayerActive(GameEventType type, int playerStage) {
     return IsEventActive(type) && playerStage >= GetEvent(type)->unlockAt;
 }
 bool ConfigEvent::IsEventConcluded(GameEventType type) {
     const ConfigEventRecord* event = GetEvent(type);
-    return event && event->active && Clock::UtcNow() >= event->dtConcludedAt;
+    return event && event->active && UtcTime::Now() >= event->dtConcludedAt;
 }
 bool ConfigEvent::IsEventExpired(GameEventType type) {
     const ConfigEventRecord* event = GetEvent(type);
-    return event && event->active && Clock::UtcNow() >= event->dtExpiredAt;
+    return event && event->active && UtcTime::Now() >= event->dtExpiredAt;
 }
 bool ConfigEvent::IsPlayerUnlockedEvent(GameEventType type, int playerStage) {
     const ConfigEventRecord* event = GetEvent(type);
@@ -50,7 +50,7 @@ bool ConfigEvent::IsCompletedStageActiveEvent(GameEventType type, int completedS
     return IsEventActive(type) && completedStage == GetEvent(type)->unlockAt;
 }
 bool ConfigEvent::HasAnyEventActive(int playerStage) {
-    DateTime now = Clock::UtcNow();
+    DateTime now = UtcTime::Now();
     for (const auto& [type, event] : GameConfigManager::configEvent->byType_)
         if (event->IsOpen(now) && playerStage >= event->unlockAt) return true;
     return false;
@@ -58,7 +58,7 @@ bool ConfigEvent::HasAnyEventActive(int playerStage) {
 
 std::vector<const ConfigEventRecord*> ConfigEvent::GetListEventActive() const {
     std::vector<const ConfigEventRecord*> open;
-    DateTime now = Clock::UtcNow();
+    DateTime now = UtcTime::Now();
     for (const ConfigEventRecord* event : Records())
         if (event->IsOpen(now)) open.push_back(event);
     return open;

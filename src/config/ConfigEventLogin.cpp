@@ -5,9 +5,9 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
-#include "engine/time/Clock.h"
 #include "events/EventLoginType.h"
 #include "foundation/ExtensionMethods.h"
+#include "net/UtcTime.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -45,7 +45,7 @@ EventLoginStyle ConfigEventLoginRecord::EventLoginStyle() const {
     return ExtensionMethods::ToEnum<talvenor::EventLoginStyle>(loginStyle);
 }
 bool ConfigEventLoginRecord::IsActive() const {
-    DateTime now = Clock::UtcNow();
+    DateTime now = UtcTime::Now();
     return enable && ActiveAt <= now && now <= ExpiredAt;
 }
 std::optional<GiftPack> ConfigEventLoginRecord::GetGiftPack(int day) const {
@@ -54,8 +54,8 @@ std::optional<GiftPack> ConfigEventLoginRecord::GetGiftPack(int day) const {
 
 void ConfigEventLogin::RebuildIndex() {
     for (ConfigEventLoginRecord* event : records) {
-        event->ActiveAt = ReadTime(event->activeAt);
-        event->ExpiredAt = ReadTime(event->expiredAt);
+        event->ActiveAt = UtcTime::Read(event->activeAt);
+        event->ExpiredAt = UtcTime::Read(event->expiredAt);
         event->Rewards = DayRewards(event->rewards);
     }
 }

@@ -4,6 +4,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -16,10 +17,10 @@ COLUMNS(ConfigFriendExploreBossItemRateRecord, id, reward);
 TABLE(ConfigFriendExploreBossItemRate);
 
 std::string ConfigFriendExploreQuestRecord::DefaultItemReward() const {
-    return std::string(SplitCell(defaultReward)[0]);
+    return std::string(Split(defaultReward, ';')[0]);
 }
 int ConfigFriendExploreQuestRecord::Quantity() const {
-    std::vector<std::string_view> parts = SplitCell(defaultReward);
+    std::vector<std::string_view> parts = Split(defaultReward, ';');
     return parts.size() > 1 ? ReadIntOrZero(parts[1]) : 0;
 }
 

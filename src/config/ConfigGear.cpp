@@ -8,6 +8,7 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
 #include "foundation/BaseAttribute.h"
 
 namespace talvenor {
@@ -18,7 +19,7 @@ constexpr EClass kClasses[] = {EClass::Assassin, EClass::Knight,  EClass::Mage, 
 
 std::vector<EClass> ReadClasses(std::string_view clazzes, int id) {
     std::vector<EClass> classes;
-    for (std::string_view name : SplitCell(clazzes)) {
+    for (std::string_view name : Split(clazzes, ';')) {
         auto one = ParseEnum<EClass>(name);
         if (!one)
             throw std::invalid_argument(

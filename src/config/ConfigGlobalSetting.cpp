@@ -3,6 +3,7 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -14,7 +15,7 @@ TABLE(ConfigGlobalSetting);
 
 std::vector<int> ConfigGlobalSettingRecord::RewardExp() const {
     std::vector<int> numbers;
-    for (std::string_view piece : SplitCell(rewardExp)) numbers.push_back(ReadIntOrZero(piece));
+    for (std::string_view piece : Split(rewardExp, ';')) numbers.push_back(ReadIntOrZero(piece));
     return numbers;
 }
 

@@ -7,21 +7,12 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "engine/core/Log.h"
+#include "engine/text/Strings.h"
 #include "foundation/BaseAttribute.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/GameFormula.h"
 
 namespace talvenor {
-namespace {
-
-std::string Replaced(std::string text, std::string_view what, std::string_view by) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size())
-        text.replace(at, what.size(), by);
-    return text;
-}
-
-}  // namespace
-
 COLUMNS(ConfigHeroRecord, id, catalogId, name, classes, races, rarity, growthStat, maxHP, atkDamage, atkSpeed,
         atkRange, atkPoint, movSpeed, defense, evasion, critRate, physicResist, magicResist, lifeLeech,
         reduceCC, recovery, abilityList, rangeType, unableSummon, gender);
@@ -45,11 +36,11 @@ List<ERace> ConfigHeroRecord::Races() const {
 List<EClass> ConfigHeroRecord::Classes() const { return EnumExtension::SplitFlagEnumToList(Classes_()); }
 
 std::vector<std::string> ConfigHeroRecord::abilities() const {
-    std::vector<std::string_view> names = SplitCell(abilityList, '|');
+    std::vector<std::string_view> names = Split(abilityList, '|');
     return {names.begin(), names.end()};
 }
 
-std::string ConfigHeroRecord::GetHeroShardId() const { return Replaced(catalogId, "hero_", "shard_"); }
+std::string ConfigHeroRecord::GetHeroShardId() const { return ReplaceAll(catalogId, "hero_", "shard_"); }
 
 UnitInfoData ConfigHeroRecord::Clone() const {
     return {.id = id,
@@ -146,7 +137,7 @@ void ConfigHero::RebuildIndex() {
 }
 
 const ConfigHeroRecord* ConfigHero::GetConfigRecordByCatalogId(std::string_view catalogId) const {
-    return Find(&ConfigHeroRecord::catalogId, Replaced(std::string(catalogId), "_Trial", ""));
+    return Find(&ConfigHeroRecord::catalogId, ReplaceAll(catalogId, "_Trial", ""));
 }
 
 UnitInfoData ConfigHero::GetConfigById(int id) const {

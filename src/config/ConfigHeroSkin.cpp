@@ -2,7 +2,8 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
-#include "engine/time/Clock.h"
+#include "engine/text/Strings.h"
+#include "net/UtcTime.h"
 
 namespace talvenor {
 
@@ -26,7 +27,7 @@ void ConfigHeroSkin::RebuildIndex() {
 
 const ConfigHeroSkinRecord* ConfigHeroSkin::GetConfigByItemId(std::string_view itemId) const {
     if (!itemId.starts_with("heroSkin_")) return nullptr;
-    return GetConfigRecordById(ReadIntOrZero(SplitCell(itemId, '_')[1]));
+    return GetConfigRecordById(ReadIntOrZero(Split(itemId, '_')[1]));
 }
 
 std::vector<const ConfigHeroPopularRecord*> ConfigHeroPopular::GetListPopular() const {
@@ -37,7 +38,7 @@ std::vector<const ConfigHeroPopularRecord*> ConfigHeroPopular::GetListPopular() 
 }
 
 const ConfigHeroWishlistRecord* ConfigHeroWishlist::GetConfigRecord() const {
-    return GetRecordByIndex(Clock::UtcNow().Day());
+    return GetRecordByIndex(UtcTime::Now().Day());
 }
 
 }  // namespace talvenor

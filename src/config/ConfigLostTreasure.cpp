@@ -8,6 +8,7 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
 #include "foundation/EnumExtension.h"
 
 namespace talvenor {
@@ -30,7 +31,7 @@ void ConfigLostTreasure::RebuildIndex() {
     for (ConfigLostTreasureRecord* slot : records) {
         slot->UnlockQuestDirection = nullptr;
         if (slot->unlockQuestDirection.empty()) continue;
-        for (std::string_view name : SplitCell(slot->unlockQuestDirection)) {
+        for (std::string_view name : Split(slot->unlockQuestDirection, ';')) {
             auto member = EnumExtension::ReadMembers(NamesOf<UIDirection>(), name);
             if (!member)
                 throw std::invalid_argument(

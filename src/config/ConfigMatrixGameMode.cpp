@@ -2,6 +2,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -29,7 +30,7 @@ void ConfigMatrixGameModeRecord::ParseTileInfo() {
 }
 
 void ConfigMatrixGameModeRecord::ParseRandomBrick() {
-    std::vector<std::string_view> names = SplitCell(randomBrick);
+    std::vector<std::string_view> names = Split(randomBrick, ';');
     randomBricks.assign(names.begin(), names.end());
 }
 

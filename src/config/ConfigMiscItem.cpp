@@ -2,6 +2,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -14,7 +15,7 @@ void ConfigMiscItem::RebuildIndex() {
     for (ConfigMiscItemRecord* item : records) {
         item->CustomData.clear();
         if (item->customData.empty()) continue;
-        for (std::string_view number : SplitCell(item->customData))
+        for (std::string_view number : Split(item->customData, ';'))
             item->CustomData.push_back(ReadFloat(number));
     }
 }

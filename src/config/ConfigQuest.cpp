@@ -8,6 +8,7 @@
 #include "app/UIDirection.h"
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 #include "foundation/EnumExtension.h"
 #include "modes/quests/QuestActionID.h"
 
@@ -50,7 +51,7 @@ void ConfigQuest::RebuildIndex() {
         quest->Action = ReadMember<QuestActionID>(quest->action, "QuestActionID", quest->id);
         quest->Directions = nullptr;
         if (!quest->direction.empty())
-            for (std::string_view name : SplitCell(quest->direction))
+            for (std::string_view name : Split(quest->direction, ';'))
                 quest->Directions.push_back(ReadMember<UIDirection>(name, "UIDirection", quest->id));
         quest->InputParams = ReadNumbers(quest->input_params);
         ReadItems(quest->gainIdOfGears, quest->gainQuantityOfGears, quest->GainIdOfGears,

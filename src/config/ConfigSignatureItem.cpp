@@ -6,6 +6,7 @@
 #include "config/Columns.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 
@@ -43,7 +44,7 @@ List<Text> ConfigSignatureAbilityRecord::GetSign(int levelSign) const {
     if (levelSign < ConfigSignatureAbility::LEVEL_SIGN_MIN) return {};
     const std::string* columns[] = {&Sign0, &Sign10, &Sign20, &Sign30};
     std::vector<std::string_view> names =
-        SplitCell(*columns[std::min(levelSign, ConfigSignatureAbility::LEVEL_SIGN_MAX) / 10], '|');
+        Split(*columns[std::min(levelSign, ConfigSignatureAbility::LEVEL_SIGN_MAX) / 10], '|');
     return {names.begin(), names.end()};
 }
 

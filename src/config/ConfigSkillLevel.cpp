@@ -5,6 +5,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/text/Strings.h"
 #include "foundation/EnumExtension.h"
 
 namespace talvenor {
@@ -38,7 +39,7 @@ void ConfigSkillLevel::RebuildIndex() {
 List<Text> ConfigSkillLevel::GetLevelsSkill(ItemRarity rarity, int indexSkill) const {
     const ConfigSkillLevelRecord* record = GetConfigRecordByRarity(rarity);
     if (!record || indexSkill < 0 || indexSkill > 3) return {};
-    std::vector<std::string_view> pieces = SplitCell(record->*kCells[indexSkill]);
+    std::vector<std::string_view> pieces = Split(record->*kCells[indexSkill], ';');
     return {pieces.begin(), pieces.end()};
 }
 

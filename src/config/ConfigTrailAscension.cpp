@@ -2,7 +2,7 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
-#include "engine/time/Clock.h"
+#include "net/UtcTime.h"
 
 namespace talvenor {
 
@@ -19,7 +19,7 @@ void ConfigTrailAscension::RebuildIndex() {
 }
 
 const ConfigTrailAscensionRecord* ConfigTrailAscension::ThisMonth() const {
-    return GetRecordByIndex(Clock::UtcNow().Month());
+    return GetRecordByIndex(UtcTime::Now().Month());
 }
 
 const AscensionRewardInfo* ConfigTrailAscension::GetListRewardsByFloor(int floor) const {

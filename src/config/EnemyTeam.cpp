@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "config/Cells.h"
+#include "engine/text/Strings.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
 
@@ -12,8 +13,8 @@ namespace talvenor {
 HeroTeam ReadEnemyTeam(std::string_view text, Strictness strictness) {
     HeroTeam team = kEmpty;
     if (text.empty()) return team;
-    for (std::string_view entry : SplitCell(text)) {
-        std::vector<std::string_view> parts = SplitCell(entry, '_');
+    for (std::string_view entry : Split(text, ';')) {
+        std::vector<std::string_view> parts = Split(entry, '_');
         if (parts.size() < 5) throw std::invalid_argument("no enemy: " + std::string(entry));
         auto number = [&](size_t i) {
             return strictness == Strictness::Strict ? ReadInt(parts[i]) : ReadIntOrZero(parts[i]);

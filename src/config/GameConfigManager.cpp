@@ -8,6 +8,7 @@
 #include "config/Columns.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
+#include "engine/io/Resources.h"
 
 namespace talvenor {
 namespace {

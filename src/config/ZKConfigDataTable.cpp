@@ -1,22 +1,14 @@
 #include "config/ZKConfigDataTable.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
-#include <optional>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/TableRow.h"
+#include "engine/io/Resources.h"
 
 namespace talvenor {
 namespace {
-
-std::optional<std::string> ReadFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
-}
 
 /// Takes the next line off the text. A line ends with LF, CR LF or CR.
 std::string_view TakeLine(std::string_view& text) {
@@ -40,9 +32,9 @@ IZKConfigDataTable::~IZKConfigDataTable() {
 }
 
 void IZKConfigDataTable::LoadFromAssetPath(std::string_view path) {
-    std::optional<std::string> text = ReadFile("content/" + std::string(path) + ".tsv");
-    if (!text) return LogInfo("Load config {} not found or not readable", path);
-    LoadRows(*text, "Load config " + std::string(path));
+    auto asset = Resources::Load<TextAsset>(path);
+    if (!asset) return LogInfo("Load config {} not found or not readable", path);
+    LoadRows(asset->text, "Load config " + std::string(path));
 }
 
 void IZKConfigDataTable::LoadFromTextAsset(const TextAsset& asset) {

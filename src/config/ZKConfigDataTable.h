@@ -11,13 +11,9 @@
 namespace talvenor {
 
 class Description;
+struct TextAsset;
 template <class T>
 const Description& DescriptionOf();
-
-/// The text of a table, and the name it came under.
-struct TextAsset {
-    std::string name, text;
-};
 
 /// A table of the game's data, whatever its rows are.
 ///
@@ -31,7 +27,7 @@ public:
     IZKConfigDataTable(const IZKConfigDataTable&) = delete;
     IZKConfigDataTable& operator=(const IZKConfigDataTable&) = delete;
 
-    /// Adds the rows of a shipped text, or of the file that took its place in the data folder.
+    /// Adds the rows of a shipped text, or of the one that took its place on this device.
     void LoadFromAssetPath(std::string_view path);
     /// Throws when the rows don't fit together. What the table held before then stays as it was; a table
     /// that held nothing keeps what could be read.

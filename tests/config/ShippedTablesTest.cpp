@@ -16,7 +16,12 @@ TEST(ShippedTables, HaveTheColumnsOfTheirRecords) {
         if (file.path().extension() != ".tsv") continue;
         std::string path = std::filesystem::relative(file, "content/Configs").replace_extension().string();
         const IZKConfigDataTable* table = GameConfigManager::TableOf(path);
-        if (!table) continue;
+        if (!table) {
+            ADD_FAILURE() << "no table reads " << path;
+            continue;
+        }
+        LoadShippedTables();
+        EXPECT_FALSE(table->IsEmpty()) << path;
         std::string columns, header;
         for (const Field& column : table->Columns().Fields()) columns.append(column.name) += '\t';
         std::getline(std::ifstream(file.path()), header);

@@ -5,6 +5,7 @@
 #include "config/GameConfigManager.h"
 #include "config/ZKConfigDataTable.h"
 #include "engine/core/Log.h"
+#include "engine/io/Resources.h"
 
 namespace talvenor {
 

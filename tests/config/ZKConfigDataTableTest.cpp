@@ -5,6 +5,7 @@
 #include "config/Columns.h"
 #include "config/ZKConfigDataTable.h"
 #include "engine/core/Log.h"
+#include "engine/io/Resources.h"
 
 namespace talvenor {
 

@@ -1,0 +1,101 @@
+#include "config/ConfigBeginnerAndAdvancePack.h"
+
+#include <algorithm>
+
+#include "config/Cells.h"
+#include "config/Columns.h"
+#include "config/GameConfigManager.h"
+#include "config/Rewards.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+namespace {
+
+constexpr std::string_view kTypes[] = {"begin",   "advance",     "daily", "weekly",
+                                       "monthly", "event_daily", "event"};
+constexpr size_t kEventDaily = 5;
+
+template <class Record>
+GiftPack PackOf(const Record& record) {
+    GiftPack pack;
+    pack.IncGem(record.gemReward);
+    pack.IncGold(record.gold);
+    pack.IncHeroEssence(record.heroEssence);
+    pack.IncVipExp(record.vipPoint);
+    AddItems(pack, record.IdOfItems, record.QuantityOfItems);
+    return pack;
+}
+
+}  // namespace
+
+COLUMNS(ConfigBeginnerAndAdvancePackRecord, id, productId, type, requirement, displayName, description, icon,
+        price, catalogId, requireChapter, bonus, maxBuyCount, gemReward, gold, heroEssence, vipPoint,
+        idOfItems, quantityOfItems, heroEXP, nextPackId);
+TABLE(ConfigBeginnerAndAdvancePack);
+COLUMNS(ConfigOfferRecord, id, catalogId, displayName, description, gemReward, gold, heroEssence, vipPoint,
+        idOfItems, quantityOfItems);
+TABLE(ConfigBigOffer);
+COLUMNS(ConfigLimitOfferProductRecord, id, productId, price, alias, displayName, description,
+        buttonTitleLocalize, dayExpired);
+TABLE(ConfigLimitOfferProduct);
+COLUMNS(ConfigLoginPackOfferRecord, remoteId, productId, price, alias, displayName, description, bonus);
+TABLE(ConfigLoginPackOffer);
+COLUMNS(ConfigHeroGrowthPackRecord, id, catalogId, free, offer, bgName);
+TABLE(ConfigHeroGrowthPack);
+COLUMNS(ConfigSpecialOfferProductRecord, productId, title, price, maskCatalogItem);
+TABLE(ConfigSpecialOfferProduct);
+COLUMNS(ConfigSpecialOfferRewardRecord, packageId, title, description, imageURI, itemReward);
+TABLE(ConfigSpecialOfferReward);
+
+GiftPack ConfigBeginnerAndAdvancePackRecord::ConvertToGiftPack() const {
+    GiftPack pack = PackOf(*this);
+    pack.IncHeroExp(heroEXP);
+    return pack;
+}
+
+void ConfigBeginnerAndAdvancePack::RebuildIndex() {
+    for (Packs& packs : packs_) packs.clear();
+    for (Record* pack : records) {
+        ReadItems(pack->idOfItems, pack->quantityOfItems, pack->IdOfItems, pack->QuantityOfItems);
+        size_t type = std::ranges::find(kTypes, pack->type) - kTypes;
+        if (type == std::size(kTypes)) continue;
+        packs_[type].Add(pack->id, pack);
+        if (pack->type == "daily" && pack->IsFree()) packs_[kEventDaily].Add(pack->id, pack);
+    }
+}
+
+const ConfigBeginnerAndAdvancePack& ConfigBeginnerAndAdvancePack::Now() {
+    return *GameConfigManager::ConfigBeginnerAndAdvancePack;
+}
+
+const ConfigBeginnerAndAdvancePackRecord* ConfigBeginnerAndAdvancePack::Get(
+    int type, int id, std::string_view productId) const {
+    const Record* pack = packs_[type].Get(id);
+    return pack && pack->productId == productId ? pack : nullptr;
+}
+
+int ConfigBeginnerAndAdvancePack::NumOfCatalogIds() const {
+    return static_cast<int>(
+        std::ranges::count_if(Records(), [](auto* pack) { return !pack->catalogId.empty(); }));
+}
+
+GiftPack ConfigOfferRecord::ConvertToGiftPack() const { return PackOf(*this); }
+
+void ConfigBigOffer::RebuildIndex() {
+    for (ConfigOfferRecord* offer : records)
+        ReadItems(offer->idOfItems, offer->quantityOfItems, offer->IdOfItems, offer->QuantityOfItems);
+}
+
+void ConfigHeroGrowthPack::RebuildIndex() {
+    for (ConfigHeroGrowthPackRecord* pack : records) {
+        pack->ListFreeReward = ReadJson<List<PackageInfo>>(pack->free);
+        pack->ListOfferReward = ReadJson<List<PackageInfo>>(pack->offer);
+    }
+}
+
+void ConfigSpecialOfferReward::RebuildIndex() {
+    for (ConfigSpecialOfferRewardRecord* offer : records)
+        offer->rewardData = ReadJson<PFSpecialOfferRewardData>(offer->itemReward);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,21 @@
+#include "config/ConfigGemShop.h"
+
+#include "config/Columns.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigGemShopRecord, id, productId, displayName, description, icon, price, gemReward, vipExp,
+        discountPercent, discountPackRelated);
+TABLE(ConfigGemShop);
+COLUMNS(ConfigHeroSkinShopRecord, id, productId, discountProductId, skinId, price, priceDiscount, alias,
+        displayName, description, vipPoint, vipPointDiscount, available, bannerName);
+TABLE(ConfigHeroSkinShop);
+
+void ConfigGemShop::RebuildIndex() {
+    gemShopRecords_.clear();
+    gemShopDiscountRecords_.clear();
+    for (const ConfigGemShopRecord* pack : Records())
+        (pack->discountPercent == 50 ? gemShopDiscountRecords_ : gemShopRecords_).push_back(pack);
+}
+
+}  // namespace talvenor

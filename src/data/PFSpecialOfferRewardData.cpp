@@ -1,0 +1,10 @@
+#include "data/PFSpecialOfferRewardData.h"
+
+#include "config/Columns.h"
+
+namespace talvenor {
+
+COLUMNS(PFSpecialOfferRewardData, productId, titleLimit, titleDiscount, goldReward, gemReward, hero,
+        randomHero, chest, isLocked);
+
+}  // namespace talvenor
