@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/io/Resources.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+/// Scene objects to make copies of, by their path in the content:
+/// Resources::Load<SceneObject>("Dialogs/PopupShop"). Whoever knows how to build some of them listens to
+/// OnWanted and answers with the template, or with nothing for a path that is not its own. The first one who
+/// has it counts.
+struct Templates {
+    static Event<Ref<SceneObject>(std::string_view path)>& OnWanted();
+};
+
+template <>
+struct ResourceOf<SceneObject> {
+    using Handle = Ref<SceneObject>;
+    static Handle Load(std::string_view path);
+};
+
+}  // namespace talvenor

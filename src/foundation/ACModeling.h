@@ -1,0 +1,90 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "engine/scene/Templates.h"
+
+namespace talvenor {
+
+/// Turns the content's templates into scene objects, at once or while the game goes on. What does not exist
+/// gives an empty object.
+class ACModeling {
+public:
+    /// A copy at its place below the parent.
+    static Ref<SceneObject> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
+                                       Vector3 localPosition, const Ref<SceneObject>& parent,
+                                       std::string_view tag);
+    /// The same with a component of type T on it.
+    template <class T>
+    static Ref<SceneObject> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
+                                       Vector3 localPosition, const Ref<SceneObject>& parent,
+                                       std::string_view tag) {
+        Ref<SceneObject> object = LoadObject(path, localScale, localRotation, localPosition, parent, tag);
+        if (object) object->GetOrAdd<T>();
+        return object;
+    }
+    template <class T>
+    static Ref<SceneObject> LoadObject(std::string_view path, std::string_view tag,
+                                       const Ref<SceneObject>& parent) {
+        return LoadObject<T>(path, Vector3(1), kNoRotation, kOrigin, parent, tag);
+    }
+    template <class T>
+    static Ref<SceneObject> LoadObject(std::string_view path, Quaternion localRotation, std::string_view tag,
+                                       const Ref<SceneObject>& parent) {
+        return LoadObject<T>(path, Vector3(1), localRotation, kOrigin, parent, tag);
+    }
+    /// Answers with one of its components instead, of type U.
+    template <class T, class U>
+    static Ref<U> LoadObject(std::string_view path, Vector3 localScale, Quaternion localRotation,
+                             Vector3 localPosition, const Ref<SceneObject>& parent, std::string_view tag) {
+        Ref<SceneObject> object = LoadObject<T>(path, localScale, localRotation, localPosition, parent, tag);
+        return object ? object->Get<U>() : nullptr;
+    }
+
+    /// A copy from the pool. It stays where the pool puts it.
+    static Ref<SceneObject> Instantiate(const Ref<SceneObject>& obj, Vector3 localScale,
+                                        std::string_view tag);
+
+    // --- While the game goes on; the callbacks run in the frame in which the resource is there
+    // ------------------
+
+    template <class T>
+    using Request = std::shared_ptr<LoadRequest<T>>;
+    template <class T>
+    using Resource = typename ResourceOf<T>::Handle;
+    using Created = std::function<void(const Ref<SceneObject>&)>;
+
+    /// Hands over the resource itself.
+    template <class T>
+    static Request<T> LoadAsync(std::string_view path,
+                                std::function<void(const Resource<T>&)> callback = {}) {
+        Request<T> request = Resources::LoadAsync<T>(path);
+        if (callback) request->Then(std::move(callback));
+        return request;
+    }
+    /// Hands over a new copy.
+    static Request<SceneObject> LoadAsyncObject(std::string_view path, Created callback);
+    /// Lets a job make something of the resource; what the job then passes on reaches the callback.
+    template <class T>
+    static Request<T> LoadAsyncObject(std::string_view path,
+                                      std::function<void(const Resource<T>&, const Created&)> doJob,
+                                      Created callback) {
+        return LoadAsync<T>(path, [doJob = std::move(doJob), callback = std::move(callback)](auto& loaded) {
+            if (doJob) doJob(loaded, callback);
+        });
+    }
+    /// Puts a copy below a parent, then calls back.
+    static Request<SceneObject> LoadAsyncObject(std::string_view path, std::string_view tag,
+                                                const Ref<SceneObject>& parent,
+                                                std::function<void()> callback = {});
+    /// One more step for a load that is under way.
+    template <class T>
+    static Request<T> AddCallBack(Request<T> target, std::function<void()> callback) {
+        if (callback) target->Then([callback = std::move(callback)](auto&) { callback(); });
+        return target;
+    }
+};
+
+}  // namespace talvenor
