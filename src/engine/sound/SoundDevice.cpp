@@ -2,9 +2,12 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <array>
+#include <cstdio>
 #include <vector>
 
 #include "engine/Loop.h"
@@ -23,6 +26,28 @@ std::vector<AudioClip*> uploaded;  // clips whose samples the device has
 
 // x goes the other way there.
 std::array<float, 3> Place(Vector3 place) { return {place.x, place.y, -place.z}; }
+
+// The libraries below write a dozen lines to the terminal where there is no sound card; ours says it in one.
+class SilentTerminal {
+public:
+    SilentTerminal() : errors_(dup(STDERR_FILENO)) {
+        std::fflush(stderr);
+        if (int nothing = open("/dev/null", O_WRONLY); nothing >= 0) {
+            dup2(nothing, STDERR_FILENO);
+            close(nothing);
+        }
+    }
+    ~SilentTerminal() {
+        std::fflush(stderr);
+        if (errors_ < 0) return;
+        dup2(errors_, STDERR_FILENO);
+        close(errors_);
+    }
+    SilentTerminal(const SilentTerminal&) = delete;
+
+private:
+    int errors_;
+};
 
 void EndFrame() {
     std::erase_if(ending, [](unsigned voice) {
@@ -45,8 +70,11 @@ void EndFrame() {
 
 bool SoundDevice::Open() {
     if (context) return true;
-    device = alcOpenDevice(nullptr);
-    context = device ? alcCreateContext(device, nullptr) : nullptr;
+    {
+        SilentTerminal silent;
+        device = alcOpenDevice(nullptr);
+        context = device ? alcCreateContext(device, nullptr) : nullptr;
+    }
     if (!context || !alcMakeContextCurrent(context)) {
         LogWarning("There is no sound: no device can be opened.");
         if (context) alcDestroyContext(context);
