@@ -82,8 +82,11 @@ void HardwareRenderer::DropOldTextures() {
 
 void HardwareRenderer::Flush() {
     if (!indices_.empty()) {
-        SDL_RenderGeometry(renderer_, texture_, vertices_.data(), static_cast<int>(vertices_.size()),
-                           indices_.data(), static_cast<int>(indices_.size()));
+        const Vertex& first = vertices_.front();
+        SDL_RenderGeometryRaw(renderer_, texture_, &first.x, sizeof(Vertex),
+                              reinterpret_cast<const SDL_Color*>(first.color), sizeof(Vertex), &first.u,
+                              sizeof(Vertex), static_cast<int>(vertices_.size()), indices_.data(),
+                              static_cast<int>(indices_.size()), sizeof(int));
     }
     vertices_.clear();
     indices_.clear();
@@ -117,13 +120,17 @@ void HardwareRenderer::Draw(const DrawList& list) {
                 clip_ = clip;
             }
         }
-        SDL_Color color{static_cast<uint8_t>(piece.color >> 16), static_cast<uint8_t>(piece.color >> 8),
-                        static_cast<uint8_t>(piece.color), static_cast<uint8_t>(piece.color >> 24)};
         float width = piece.picture ? piece.picture->Width() : 1,
               height = piece.picture ? piece.picture->Height() : 1;
         auto first = static_cast<int>(vertices_.size());
         auto add = [&](float x, float y, float u, float v) {
-            vertices_.push_back({{x, y}, color, {u / width, v / height}});
+            Picture::Pixel color = piece.color;
+            vertices_.push_back({x,
+                                 y,
+                                 u / width,
+                                 v / height,
+                                 {static_cast<uint8_t>(color >> 16), static_cast<uint8_t>(color >> 8),
+                                  static_cast<uint8_t>(color), static_cast<uint8_t>(color >> 24)}});
         };
         if (corners.empty()) {
             const PixelBox& box = piece.box;

@@ -9,7 +9,6 @@
 
 struct SDL_Renderer;
 struct SDL_Texture;
-struct SDL_Vertex;
 struct SDL_Window;
 
 namespace talvenor {
@@ -39,7 +38,11 @@ private:
     std::unordered_map<uint64_t, Texture> textures_;
     int64_t frame_ = 0;
 
-    std::vector<SDL_Vertex> vertices_;
+    struct Vertex {
+        float x, y, u, v;
+        uint8_t color[4];
+    };
+    std::vector<Vertex> vertices_;
     std::vector<int> indices_;
     SDL_Texture* texture_ = nullptr;
     PixelBox clip_;

@@ -44,7 +44,7 @@ inline Channels Scaled(Channels channels, Channels factor) { return (channels * 
 
 // What lies below shows as far as the upper pixel lets it. Light has no alpha, and may exceed the limit.
 inline Channels Over(Channels upper, Channels lower) {
-    Channels alpha = __builtin_shuffle(upper, Channels{3, 3, 3, 3, 7, 7, 7, 7});
+    Channels alpha = __builtin_shufflevector(upper, upper, 3, 3, 3, 3, 7, 7, 7, 7);
     Channels sum = upper + Scaled(lower, ToFactor(255 - alpha));
     return sum > 255 ? Channels{} + 255 : sum;
 }
@@ -109,7 +109,7 @@ inline Pixel Mix(Pixel a, Pixel b, uint16_t rest) {
     const Pixel two[] = {a, b};
     auto other = static_cast<uint16_t>(256 - rest);
     Channels parts = Load(two) * Channels{other, other, other, other, rest, rest, rest, rest};
-    return First((parts + __builtin_shuffle(parts, Channels{4, 5, 6, 7, 0, 1, 2, 3})) >> 8);
+    return First((parts + __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3)) >> 8);
 }
 
 // Draws the part of a list that lies in some rows. These stay in the cache while piece after piece is drawn.
