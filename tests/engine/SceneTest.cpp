@@ -115,4 +115,83 @@ TEST_F(Scene, FailingHookIsReportedAndStopsNothing) {
     EXPECT_NE(lines[0].find("Witness: used an empty reference"), lines[0].npos) << lines[0];
 }
 
+TEST_F(Scene, ObjectsStandRelativeToTheirParents) {
+    auto parent = SceneObject::Create("parent"), child = SceneObject::Create("child", parent);
+    parent->transform.SetPosition({1, 0, 0});
+    parent->transform.SetEulerAngles({0, 90, 0});
+    parent->transform.SetLocalScale({2, 2, 2});
+    child->transform.SetLocalPosition({0, 0, 1});
+    EXPECT_TRUE(SamePlace(child->transform.Position(), {3, 0, 0}));  // a quarter turn takes +z to +x
+    EXPECT_TRUE(SamePlace(child->transform.Forward(), kRight));
+    EXPECT_TRUE(SamePlace(parent->transform.ToLocal({3, 0, 0}), {0, 0, 1}));
+
+    child->SetParent(nullptr);
+    EXPECT_TRUE(SamePlace(child->transform.Position(), {3, 0, 0}));
+    EXPECT_TRUE(SamePlace(child->transform.LocalScale(), {2, 2, 2}));
+    child->SetParent(parent);
+    EXPECT_TRUE(SamePlace(child->transform.LocalPosition(), {0, 0, 1}));
+    child->SetParent(nullptr, false);
+    EXPECT_TRUE(SamePlace(child->transform.Position(), {0, 0, 1}));
+    EXPECT_THROW(parent->SetParent(SceneObject::Create("grandchild", parent)), std::invalid_argument);
+}
+
+TEST_F(Scene, ChildrenKeepTheirOrder) {
+    auto parent = SceneObject::Create("parent");
+    for (const char* name : {"a", "b", "c", "d"}) SceneObject::Create(name, parent);
+    auto order = [&] {
+        std::string names;
+        for (int i = 0; i < parent->ChildCount(); ++i) names += parent->Child(i)->name;
+        return names;
+    };
+    parent->Child(1)->MoveToBack();
+    EXPECT_EQ(order(), "acdb");
+    parent->Child(2)->SetSiblingIndex(1);
+    EXPECT_EQ(order(), "adcb");
+    parent->Child(3)->MoveToFront();
+    EXPECT_EQ(order(), "badc");
+    EXPECT_FALSE(parent->Child(4) || parent->Child(-1));
+    SceneObject::Create("e", parent->Child(1))->SetActive(false);
+    EXPECT_EQ(parent->FindChild("a//e")->name, "e");
+    EXPECT_EQ(parent->FindChild(""), parent);
+    EXPECT_FALSE(parent->FindChild("e"));
+}
+
+SCENE(scene_first) {
+    SceneObject::Create("kept")->KeepBetweenScenes();
+    Scene::Add(SceneObject::Create("left"), "left");
+}
+SCENE(scene_second) { Scene::Add(SceneObject::Create("new"), "new"); }
+
+TEST_F(Scene, AnotherSceneReplacesTheOldOneAtTheEndOfTheFrame) {
+    std::string changes;
+    Subscription subscription = Scenes::OnChanged().Add([&](std::string_view left, std::string_view entered) {
+        changes += std::string(left) + ">" + std::string(entered) + " ";
+    });
+    Scenes::Load("scene_first");
+    Loop::Frame(0.01);
+    Log();
+    Scenes::Load("scene_second");
+    EXPECT_TRUE(Scenes::IsLoading());
+    Loop::Frame(0.01);
+    EXPECT_EQ(Log(), "left:first left:frame left:late left:disabled left:destroyed new:created new:enabled");
+    EXPECT_TRUE(Scenes::Find("kept") && Scenes::Find("new") && !Scenes::Find("left"));
+    EXPECT_EQ(Scenes::Active(), "scene_second");
+    EXPECT_EQ(changes, ">scene_first scene_first>scene_second ");
+    Scenes::OnChanged().Remove(subscription);
+    Log();
+    Loop::Quit();
+    EXPECT_EQ(Log(), "new:quit new:disabled new:destroyed");
+}
+
+TEST_F(Scene, TemplatesAreDeadUntilTheyAreCopied) {
+    auto original = SceneObject::CreateTemplate("original");
+    Add(SceneObject::Create("part", original), "a");
+    Loop::Frame(0.01);
+    EXPECT_EQ(Log(), "");
+    EXPECT_FALSE(Scenes::Find("original") || Scenes::Find<Witness>());
+    auto copy = SceneObject::Copy(original);
+    EXPECT_TRUE(copy->IsShown() && !copy->IsTemplate());
+    EXPECT_EQ(Scenes::Find("original/part")->Parent(), copy);
+}
+
 }  // namespace talvenor
