@@ -190,12 +190,13 @@ bool Pool::IsSpawned(Ref<SceneObject> object) const {
 
 void Pool::Return(Ref<SceneObject> object, float afterSeconds) {
     if (!object) return;
-    if (afterSeconds > 0) {
-        After(afterSeconds, object, [this, object] { Return(object); });
-        return;
-    }
     if (!IsSpawned(object)) {
         LogWarning("{} does not come from the pool {}", object->name, name_);
+        return;
+    }
+    if (afterSeconds > 0) {
+        // It knows its pool: a step with no more than one reference needs no memory.
+        After(afterSeconds, object, [object] { object->Get<Lent>()->pool->Return(object); });
         return;
     }
     Lent& lent = *object->Get<Lent>();
