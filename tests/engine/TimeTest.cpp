@@ -47,6 +47,26 @@ TEST_F(Time, DelayedStepsRunInOrderOfTimeAndCreation) {
     EXPECT_EQ(Log(), "new step");
 }
 
+TEST_F(Time, RepeatedStepsKeepTheirPace) {
+    int seconds = 0, twice = 0, lost = 0;
+    Delay clock = Every(1, Ref<Host>(&host), [&] { ++seconds; });
+    Delay self;
+    self = Every(0.1f, object, [&] {
+        if (++twice == 2) self.Cancel();
+    });
+    Every(0.1f, object, [&] { ++lost; });
+    Loop::Frame(0.35);
+    CancelStepsOf(object);
+    Loop::Run(10);
+    EXPECT_EQ(seconds, 10);
+    EXPECT_EQ(twice, 2);
+    EXPECT_EQ(lost, 3);
+    DestroyNow(object);
+    Loop::Run(2);
+    EXPECT_EQ(seconds, 10);
+    EXPECT_FALSE(clock.IsWaiting());
+}
+
 TEST_F(Time, PauseHoldsScaledStepsOnly) {
     After(1, [&] { Note("scaled"); });
     AfterUnscaled(1, [&] { Note("unscaled"); });

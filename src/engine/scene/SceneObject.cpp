@@ -241,6 +241,15 @@ std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& original) 
     return copy;
 }
 
+Ref<Component> SceneObject::Get(std::string_view className) const {
+    const Description* wanted = Description::Of(className);
+    for (auto& component : components_) {
+        const Description* type = wanted ? Description::Of(typeid(*component)) : nullptr;
+        if (type && type->IsA(*wanted)) return component.get();
+    }
+    return nullptr;
+}
+
 Ref<Component> SceneObject::Add(std::string_view className) {
     const Description* description = Description::Of(className);
     const ComponentClass* type = description ? description->AsComponent() : nullptr;

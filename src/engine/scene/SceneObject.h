@@ -88,6 +88,8 @@ public:
             if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
         return all;
     }
+    /// By the name of a described class, or of one it derives from.
+    Ref<Component> Get(std::string_view className) const;
     template <class T>
     T& GetOrAdd() {
         T* found = Get<T>();

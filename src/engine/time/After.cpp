@@ -13,7 +13,8 @@ namespace {
 struct Step {
     std::function<void()> run;
     Identity owner;
-    uint32_t uses = 0;  // odd while the step waits; tells its handle from later ones of this place
+    double interval = -1;  // of a step that repeats
+    uint32_t uses = 0;     // odd while the step waits; tells its handle from later ones of this place
 };
 
 /// A step's place in the order of one clock.
@@ -52,15 +53,22 @@ void RunDue(std::vector<Due>& heap, double now, uint64_t newest) {
         Due due = heap.back();
         heap.pop_back();
         if (!IsWaitingAt(due.step, due.uses)) continue;
-        bool wanted = IsAlive(all.steps[due.step].owner);
-        std::function<void()> run = Take(due.step);
+        Step& step = all.steps[due.step];
+        bool repeats = step.interval >= 0, wanted = IsAlive(step.owner);
+        std::function<void()> run = repeats && wanted ? std::move(step.run) : Take(due.step);
         if (wanted) Guarded("a delayed step", run);
+        if (!repeats || !IsWaitingAt(due.step, due.uses)) continue;  // it may have cancelled itself
+        all.steps[due.step].run = std::move(run);
+        double interval = all.steps[due.step].interval;
+        heap.push_back({due.time + interval, interval > 0 ? due.made : ++all.made, due.step, due.uses});
+        std::push_heap(heap.begin(), heap.end());
     }
 }
 
 }  // namespace
 
-Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f) {
+Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f, bool repeats) {
+    if (!(seconds > 0)) seconds = 0;
     uint32_t step;
     if (all.free.empty()) {
         step = static_cast<uint32_t>(all.steps.size());
@@ -71,10 +79,11 @@ Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()
     }
     all.steps[step].run = std::move(f);
     all.steps[step].owner = owner;
+    all.steps[step].interval = repeats ? seconds : -1;
     uint32_t uses = ++all.steps[step].uses;
     double now = scaled ? Clock::ExactTime() : Clock::ExactUnscaledTime();
     auto& heap = scaled ? all.scaled : all.unscaled;
-    heap.push_back({now + (seconds > 0 ? seconds : 0), ++all.made, step, uses});
+    heap.push_back({now + seconds, ++all.made, step, uses});
     std::push_heap(heap.begin(), heap.end());
     Delay delay;
     delay.id_ = uint64_t{uses} << 32 | step;
@@ -95,6 +104,11 @@ void Delay::RunAllDue() {
     uint64_t newest = all.made;
     RunDue(all.scaled, Clock::ExactTime(), newest);
     RunDue(all.unscaled, Clock::ExactUnscaledTime(), newest);
+}
+
+void Delay::CancelAllOf(Identity owner) {
+    for (uint32_t step = 0; step < all.steps.size(); ++step)
+        if (all.steps[step].uses % 2 == 1 && all.steps[step].owner == owner) Take(step);
 }
 
 void Delay::CancelAll() {

@@ -16,16 +16,17 @@ public:
     Delay() = default;
     void Cancel();
     bool IsWaiting() const;
+    static void CancelAllOf(Identity owner);
 
 private:
     friend class Loop;
-    friend Delay AddDelay(double, bool, Identity, std::function<void()>);
+    friend Delay AddDelay(double, bool, Identity, std::function<void()>, bool);
     static void RunAllDue();
     static void CancelAll();
     uint64_t id_ = 0;
 };
 
-Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f);
+Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f, bool repeats = false);
 
 /// Runs a step once, some seconds of scaled game time from now; at the next frame when there are none to
 /// wait. Steps due at the same time run in the order they were made.
@@ -44,6 +45,22 @@ inline Delay AfterUnscaled(float seconds, std::function<void()> f) {
 template <class T>
 Delay AfterUnscaled(float seconds, const Ref<T>& owner, std::function<void()> f) {
     return AddDelay(seconds, false, owner.GetIdentity(), std::move(f));
+}
+
+/// Runs a step again and again, first after these seconds, until it is cancelled or its owner dies.
+template <class T>
+Delay Every(float seconds, const Ref<T>& owner, std::function<void()> f) {
+    return AddDelay(seconds, true, owner.GetIdentity(), std::move(f), true);
+}
+template <class T>
+Delay EveryUnscaled(float seconds, const Ref<T>& owner, std::function<void()> f) {
+    return AddDelay(seconds, false, owner.GetIdentity(), std::move(f), true);
+}
+
+/// Cancels all steps that wait for an owner.
+template <class T>
+void CancelStepsOf(const Ref<T>& owner) {
+    Delay::CancelAllOf(owner.GetIdentity());
 }
 
 }  // namespace talvenor
