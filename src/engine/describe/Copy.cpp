@@ -17,7 +17,7 @@ void Assign(const void* from, void* to) {
     *static_cast<T*>(to) = *static_cast<const T*>(from);
 }
 
-void CopyValue(const Type& type, const void* from, void* to) {
+void CopyValue(const Type& type, const void* from, void* to, const Redirect& redirect) {
     switch (type.kind) {
         case Kind::Text:
             return Assign<Text>(from, to);
@@ -28,10 +28,12 @@ void CopyValue(const Type& type, const void* from, void* to) {
         case Kind::DateTime:
             return Assign<DateTime>(from, to);
         case Kind::Record:
-            return CopyMembers(type.description(), from, to);
-        case Kind::Ref:
-            type.reference->set(to, type.reference->get(from));
+            return CopyMembers(type.description(), from, to, redirect);
+        case Kind::Ref: {
+            Object* target = type.reference->get(from);
+            type.reference->set(to, target && redirect ? redirect(target) : target);
             return;
+        }
         case Kind::Shared:
         case Kind::Optional:
         case Kind::List:
@@ -55,8 +57,8 @@ void CopyValue(const Type& type, const void* from, void* to) {
     } else if (type.kind == Kind::Map) {
         container.resize(to, 0);
         for (size_t i = 0; i < size; ++i) {
-            CopyValue(*type.element, container.at(source, i),
-                      container.valueOf(to, container.keyAt(from, i)));
+            CopyValue(*type.element, container.at(source, i), container.valueOf(to, container.keyAt(from, i)),
+                      redirect);
         }
         return;
     } else {
@@ -64,17 +66,17 @@ void CopyValue(const Type& type, const void* from, void* to) {
     }
     for (size_t i = 0; i < size; ++i) {
         if (type.kind == Kind::Shared) {
-            CopyMembers(type.description(), container.at(source, i), container.at(to, i));
+            CopyMembers(type.description(), container.at(source, i), container.at(to, i), redirect);
         } else {
-            CopyValue(*type.element, container.at(source, i), container.at(to, i));
+            CopyValue(*type.element, container.at(source, i), container.at(to, i), redirect);
         }
     }
 }
 
 }  // namespace
 
-void CopyMembers(const Description& type, const void* from, void* to) {
-    for (const Field& field : type.Fields()) CopyValue(*field.type, field.In(from), field.In(to));
+void CopyMembers(const Description& type, const void* from, void* to, const Redirect& redirect) {
+    for (const Field& field : type.Fields()) CopyValue(*field.type, field.In(from), field.In(to), redirect);
 }
 
 std::unique_ptr<Object> Copy(const Object& original) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 namespace talvenor {
@@ -7,10 +8,13 @@ namespace talvenor {
 class Description;
 class Object;
 
+/// Says what a copied reference points to.
+using Redirect = std::function<Object*(Object* target)>;
+
 /// Copies the described members of an object to another of the same class: records, lists and maps with all
-/// they hold, and references as they are, so that both refer to the same things. All else in the target
-/// stays.
-void CopyMembers(const Description& type, const void* from, void* to);
+/// they hold, and references as they are, so that both refer to the same things, unless they are redirected.
+/// All else in the target stays.
+void CopyMembers(const Description& type, const void* from, void* to, const Redirect& redirect = {});
 
 /// A new object of the same class with the same described members and the rest as constructed; null for a
 /// class that is not described.

@@ -24,21 +24,21 @@
 ///       Member<&Self::pnlOffers>().Rows<OfferRow>(),
 ///       Member<&Self::btnBuy, &Self::OnClickedBuy>().In("pnlFooter"),   // what a tap on it calls
 ///       Operation<&Self::OnClickedHelp>().Button());                    // a button that no member refers to
-#define DESCRIBE(T, ...)                                                                \
-    template <>                                                                         \
-    const Description& DescriptionOf<T>();                                              \
-    template <>                                                                         \
-    struct detail::Described<T> : detail::Describing<T> {                               \
-        static Description Make() {                                                     \
-            static constexpr std::initializer_list<detail::Line> lines = {__VA_ARGS__}; \
-            return Build(#T, {lines.begin(), lines.size()});                            \
-        }                                                                               \
-    };                                                                                  \
-    template <>                                                                         \
-    const Description& DescriptionOf<T>() {                                             \
-        static const Description description = detail::Described<T>::Make();            \
-        return description;                                                             \
-    }                                                                                   \
+#define DESCRIBE(T, ...)                                                     \
+    template <>                                                              \
+    const Description& DescriptionOf<T>(); /* it may refer to itself */      \
+    template <>                                                              \
+    struct detail::Described<T> : detail::Describing<T> {                    \
+        static Description Make() {                                          \
+            static constexpr detail::Line lines[] = {{}, __VA_ARGS__};       \
+            return Build(#T, std::span(lines).subspan(1));                   \
+        }                                                                    \
+    };                                                                       \
+    template <>                                                              \
+    const Description& DescriptionOf<T>() {                                  \
+        static const Description description = detail::Described<T>::Make(); \
+        return description;                                                  \
+    }                                                                        \
     static const detail::Registration TALVENOR_JOIN(registration, __LINE__)(&DescriptionOf<T>)
 
 #define TALVENOR_JOIN(a, b) TALVENOR_JOIN_(a, b)

@@ -39,7 +39,7 @@ std::vector<int> PlaceInScene(const SceneObject& object) {
     return place;
 }
 
-void DrawAll(std::vector<Entry>& entries, Painter& painter, const Camera* camera) {
+std::vector<Drawable*> InOrder(std::vector<Entry> entries) {
     std::sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
         const Drawable &x = *a.drawable, &y = *b.drawable;
         if (x.sortingLayer != y.sortingLayer) return x.sortingLayer < y.sortingLayer;
@@ -47,9 +47,15 @@ void DrawAll(std::vector<Entry>& entries, Painter& painter, const Camera* camera
         if (a.distance != b.distance) return a.distance > b.distance;
         return a.place < b.place;
     });
-    for (const Entry& entry : entries) {
+    std::vector<Drawable*> drawables;
+    for (const Entry& entry : entries) drawables.push_back(entry.drawable);
+    return drawables;
+}
+
+void DrawAll(const std::vector<Drawable*>& drawables, Painter& painter, const Camera* camera) {
+    for (Drawable* drawable : drawables) {
         painter.Save();
-        Guarded("drawing", [&] { entry.drawable->Draw(painter, camera); });
+        Guarded("drawing", [&] { drawable->Draw(painter, camera); });
         painter.Restore();
     }
 }
@@ -68,14 +74,18 @@ void Screen::SetPixels(int width, int height) {
 bool Screen::IsWatched() { return isWatched; }
 void Screen::SetWatched(bool watched) { isWatched = watched; }
 
-void Screen::Draw(Painter& painter) {
-    for (const Ref<Camera>& camera : Camera::Watching()) Draw(painter, *camera);
+std::vector<Drawable*> Screen::OnTop() {
     std::vector<Entry> entries;
     for (Drawable* drawable : Drawable::All())
         if (drawable->IsActing() && drawable->IsOnScreen() && !IsPartOfCanvas(*drawable))
             entries.push_back(
                 {drawable, drawable->GetTransform().Position().z, PlaceInScene(drawable->Owner())});
-    DrawAll(entries, painter, nullptr);
+    return InOrder(std::move(entries));
+}
+
+void Screen::Draw(Painter& painter) {
+    for (const Ref<Camera>& camera : Camera::Watching()) Draw(painter, *camera);
+    DrawAll(OnTop(), painter, nullptr);
 }
 
 void Screen::Draw(Painter& painter, const Camera& camera) {
@@ -88,7 +98,7 @@ void Screen::Draw(Painter& painter, const Camera& camera) {
         float depth = camera.WorldToViewport(drawable->GetTransform().Position()).z;
         entries.push_back({drawable, depth, {}});
     }
-    DrawAll(entries, painter, &camera);
+    DrawAll(InOrder(std::move(entries)), painter, &camera);
 }
 
 }  // namespace talvenor

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/math/Rect.h"
 
 namespace talvenor {
 
 class Camera;
+class Drawable;
 class Painter;
 
 /// What the player sees, measured in the units that Painter explains. Without a window it is 1080 x 1920.
@@ -19,6 +22,8 @@ public:
     static bool IsWatched();
     static void SetWatched(bool watched);
 
+    /// The canvases and other things before the world, in the order they are drawn.
+    static std::vector<Drawable*> OnTop();
     /// Everything there is to see at this moment.
     static void Draw(Painter& painter);
     /// What one camera sees of the world.

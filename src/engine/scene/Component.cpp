@@ -52,6 +52,7 @@ void Component::End() {
     auto at = std::ranges::find(components, this, &std::unique_ptr<Component>::get);
     std::unique_ptr<Component> self = std::move(*at);
     components.erase(at);
+    ++SceneObject::changes;
     Bury(std::move(self));
 }
 

@@ -73,6 +73,7 @@ SceneObject* SceneObject::Place(std::unique_ptr<SceneObject> object, SceneObject
     if (parent) placed->MakeTemplate(parent->template_);
     placed->Siblings().push_back(std::move(object));
     placed->transform.Moved();
+    ++changes;
     return placed;
 }
 
@@ -81,6 +82,7 @@ std::unique_ptr<SceneObject> SceneObject::TakeOut() {
     auto at = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
     std::unique_ptr<SceneObject> self = std::move(*at);
     siblings.erase(at);
+    ++changes;
     return self;
 }
 
@@ -98,6 +100,7 @@ void SceneObject::SetActive(bool active) {
 void SceneObject::UpdateShown() {
     bool shown = active_ && !template_ && !ending_ && IsAlive() && (!parent_ || parent_->shown_);
     if (shown == shown_) return;
+    ++changes;
     Gathering components;
     SetShown(shown, [&](Component* component) { components.Add(component); });
     if (shown) components.Each([](Component& component) { component.Create(); });
@@ -201,7 +204,9 @@ void SceneObject::SetSiblingIndex(int index) {
     auto from = siblings.begin() + SiblingIndex(), to = siblings.begin() + std::clamp(index, 0, last);
     if (from < to) std::rotate(from, from + 1, to + 1);
     if (to < from) std::rotate(to, from, from + 1);
-    if (to != from) Rearranged(true);
+    if (to == from) return;
+    ++changes;
+    Rearranged(true);
 }
 
 Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
@@ -224,7 +229,23 @@ void SceneObject::SetLayerOfAll(int newLayer) {
 }
 
 std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& original) {
+    Copies copies;
+    std::unique_ptr<SceneObject> copy = CopyTree(original, copies);
+    Redirect redirect = [&](Object* target) {
+        auto copied = copies.find(target);
+        return copied == copies.end() ? target : copied->second;
+    };
+    for (const auto& [from, to] : copies) {
+        auto* component = dynamic_cast<const Component*>(from);
+        const Description* type = component ? Description::Of(typeid(*component)) : nullptr;
+        if (type) CopyMembers(*type, dynamic_cast<const void*>(from), dynamic_cast<void*>(to), redirect);
+    }
+    return copy;
+}
+
+std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& original, Copies& copies) {
     std::unique_ptr<SceneObject> copy(new SceneObject(original.name));
+    copies.emplace(&original, copy.get());
     copy->tag = original.tag;
     copy->layer = original.layer;
     copy->active_ = original.active_;
@@ -234,10 +255,11 @@ std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& original) 
     for (auto& component : original.components_) {
         if (!component->class_->create) continue;
         std::unique_ptr<Component> copied(component->class_->create());
+        copies.emplace(component.get(), copied.get());
         copied->enabled_ = component->enabled_;
         copy->Attach(std::move(copied), *component->class_);
     }
-    for (auto& child : original.children_) Place(CopyTree(*child), copy.get());
+    for (auto& child : original.children_) Place(CopyTree(*child, copies), copy.get());
     return copy;
 }
 
@@ -293,6 +315,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component, const ComponentCl
     added.owner_ = this;
     added.class_ = &type;
     components_.push_back(std::move(component));
+    ++changes;
     if (!shown_) return;
     added.Create();
     added.UpdateActing();

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -126,6 +127,9 @@ public:
 
     /// Survives the loading of another scene; only for objects without a parent.
     void KeepBetweenScenes();
+    /// How often anything in the scene has come, gone, been switched on or off or changed places: for those
+    /// who keep a list of what is there.
+    static uint32_t Changes() { return changes; }
     /// Whether it goes at the end of this frame.
     bool IsDying() const { return dying_; }
 
@@ -140,6 +144,8 @@ private:
 
     explicit SceneObject(std::string_view name);
     static std::unique_ptr<SceneObject> CopyTree(const SceneObject& original);
+    using Copies = std::unordered_map<const Object*, Object*>;
+    static std::unique_ptr<SceneObject> CopyTree(const SceneObject& original, Copies& copies);
     static SceneObject* Place(std::unique_ptr<SceneObject> object, SceneObject* parent);
     std::unique_ptr<SceneObject> TakeOut();
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
@@ -163,6 +169,8 @@ private:
             if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
         for (const auto& child : children_) child->Collect(all, hiddenToo);
     }
+
+    static inline uint32_t changes = 1;
 
     SceneObject* parent_ = nullptr;
     std::vector<std::unique_ptr<SceneObject>> children_;

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <array>
+#include <limits>
+
+#include "engine/math/Rect.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// The rectangle that an object takes on a screen. It hangs on two anchors in its parent's rectangle, given
+/// as parts of that, 0 to 1. Where the anchors lie apart it grows and shrinks with its parent.
+///
+/// All lengths are units of the screen, y is up, and the pivot, a part of its own size, is the point that the
+/// object's transform moves, turns and scales.
+class Box final : public Component {
+public:
+    Vector2 Size() const { return UpToDate().size_; }
+    float Width() const { return Size().x; }
+    float Height() const { return Size().y; }
+    /// In its own space: the pivot is (0, 0).
+    Rect Area() const;
+
+    Vector2 AnchorMin() const { return anchorMin_; }
+    Vector2 AnchorMax() const { return anchorMax_; }
+    Vector2 Pivot() const { return pivot_; }
+    /// Where the pivot lies, seen from the same point between the anchors.
+    Vector2 AnchoredPosition() const;
+    /// What it is larger than the distance of its anchors.
+    Vector2 SizeDelta() const { return sizeDelta_; }
+    /// Its lower left corner seen from the lower left anchor, its upper right one from the upper right
+    /// anchor.
+    Vector2 OffsetMin() const { return AnchoredPosition() - sizeDelta_ * pivot_; }
+    Vector2 OffsetMax() const { return AnchoredPosition() + sizeDelta_ * (Vector2(1) - pivot_); }
+
+    void SetAnchors(Vector2 min, Vector2 max);
+    void SetAnchorMin(Vector2 anchor) { SetAnchors(anchor, anchorMax_); }
+    void SetAnchorMax(Vector2 anchor) { SetAnchors(anchorMin_, anchor); }
+    void SetPivot(Vector2 pivot);
+    void SetAnchoredPosition(Vector2 position);
+    void SetSizeDelta(Vector2 size);
+    void SetOffsetMin(Vector2 offset);
+    void SetOffsetMax(Vector2 offset);
+    /// Grows or shrinks around the pivot, whatever the anchors are.
+    void SetSize(Vector2 size);
+    void SetWidth(float width) { SetSize({width, Height()}); }
+    void SetHeight(float height) { SetSize({Width(), height}); }
+
+    /// Follows its parent's edges at these distances.
+    void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0);
+    /// Hangs with a point of its own on the same point of its parent: (0, 1) is the upper left corner.
+    void Attach(Vector2 point, Vector2 position, Vector2 size);
+
+    /// The rectangle of the object above it; null at the top of a screen.
+    Box* ParentBox() const;
+
+    /// Lower left, upper left, upper right, lower right.
+    std::array<Vector3, 4> WorldCorners() const;
+    /// From its own space to the screen.
+    Matrix ToScreen() const;
+    /// A point of the screen in its own space.
+    Vector2 FromScreen(Vector2 point) const;
+    bool Covers(Vector2 screenPoint) const { return Area().Contains(FromScreen(screenPoint)); }
+
+    /// Where its layout has put it last; if it is elsewhere now, code has moved it.
+    Vector2 laid = kNowhere;
+    static constexpr Vector2 kNowhere{std::numeric_limits<float>::quiet_NaN()};
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnRearranged(bool keptWorldPlace) override;
+
+private:
+    friend struct detail::Described<Box>;
+
+    const Box& UpToDate() const;
+    void Follow();  // the parent's rectangle
+    void PassOn();  // to the rectangles below
+
+    Vector2 anchorMin_{0.5f}, anchorMax_{0.5f}, pivot_{0.5f};
+    Vector2 sizeDelta_{100};
+    Vector2 hook_{0};  // the point between the anchors, in the parent's space, when this was last placed
+    Vector2 size_{0};
+    Ref<Box> above_;
+    bool follows_ = false;  // hears of changes above it; until then it looks for itself
+};
+
+}  // namespace talvenor

@@ -1,0 +1,153 @@
+#include "engine/ui/Canvas.h"
+
+#include <algorithm>
+
+#include "engine/core/Guard.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/TouchHandlers.h"
+
+namespace talvenor {
+
+DESCRIBE(Canvas, Extends<Drawable>());
+
+void Canvas::OnCreated() {
+    Owner().GetOrAdd<Box>();
+    FillScreen();
+}
+
+void Canvas::OnFrame() {
+    if (screen_ != Screen::Size()) FillScreen();
+}
+
+void Canvas::FillScreen() {
+    screen_ = Screen::Size();
+    Box& box = *Owner().Get<Box>();
+    if (box.ParentBox()) return;
+    box.SetSize(screen_);
+    GetTransform().SetPosition({screen_ * box.Pivot(), GetTransform().Position().z});
+}
+
+void Canvas::ListAll() {
+    listedAt_ = SceneObject::Changes();
+    entries_.clear();
+    groups_.clear();
+    masks_.clear();
+    int group = -1;
+    for (Ref<SceneObject> above = Owner().Parent(); above; above = above->Parent()) {
+        if (auto* fading =
+                above->Get<GroupAlpha>()) {  // the outer ones come later: their order makes no difference
+            groups_.push_back({fading, group});
+            group = static_cast<int>(groups_.size()) - 1;
+        }
+    }
+    List(Owner(), group, -1);
+}
+
+void Canvas::List(SceneObject& object, int group, int mask) {
+    size_t place = entries_.size();
+    Box* box = object.Get<Box>();
+    if (auto* fading = object.Get<GroupAlpha>()) {
+        groups_.push_back({fading, group});
+        group = static_cast<int>(groups_.size()) - 1;
+    }
+    auto* drawable = object.Get<Drawable>();
+    if (drawable == this || (drawable && !drawable->IsOnScreen())) drawable = nullptr;
+    entries_.push_back({&object, box, object.Get<Graphic>(), drawable, 0, group, mask});
+    if (box && object.Get<Mask>()) {
+        masks_.push_back({box, mask, {}});
+        mask = static_cast<int>(masks_.size()) - 1;
+    }
+    for (int i = 0, n = object.ChildCount(); i < n; ++i)
+        if (Ref<SceneObject> child = object.Child(i); child->IsActive()) List(*child, group, mask);
+    entries_[place].end = static_cast<int>(entries_.size());
+}
+
+void Canvas::Update() {
+    if (listedAt_ != SceneObject::Changes()) ListAll();
+    for (Group& group : groups_) {
+        const GroupAlpha& own = *group.component;
+        group.alpha = own.IsActing() ? std::clamp(own.alpha, 0.0f, 1.0f) : 1;
+        group.takesTouches = !own.IsActing() || own.takesTouches;
+        if (group.above < 0) continue;
+        group.alpha *= groups_[group.above].alpha;
+        group.takesTouches &= groups_[group.above].takesTouches;
+    }
+    for (MaskArea& mask : masks_) {
+        Vector2 min{INFINITY}, max{-INFINITY};
+        for (Vector3 corner : mask.box->WorldCorners()) {
+            min = glm::min(min, Vector2(corner));
+            max = glm::max(max, Vector2(corner));
+        }
+        mask.area = {min.x, min.y, max.x - min.x, max.y - min.y};
+        if (mask.above >= 0) mask.area = mask.area.Common(masks_[mask.above].area);
+    }
+}
+
+/// Whether another canvas draws an entry with all that is below it, or nobody does.
+bool Canvas::IsLeftOut(const Entry& entry) {
+    return entry.drawable && entry.drawable->DrawsWhatIsBelow() &&
+           (!entry.drawable->IsActing() || entry.drawable->HasOwnOrder());
+}
+
+void Canvas::Draw(Painter& painter, const Camera*) {
+    Update();
+    auto paint = [&](const Entry& entry, auto&& what) {
+        float alpha = entry.group < 0 ? 1 : groups_[entry.group].alpha;
+        if (alpha <= 0) return;
+        painter.Save();
+        if (entry.mask >= 0) painter.Clip(masks_[entry.mask].area);
+        if (alpha < 1) painter.Fade(alpha);
+        Guarded("painting", what);
+        painter.Restore();
+    };
+    for (size_t i = 0; i < entries_.size();) {
+        const Entry& entry = entries_[i];
+        if (IsLeftOut(entry)) {
+            i = entry.end;
+            continue;
+        }
+        if (entry.graphic && entry.graphic->IsActing() && entry.box) {
+            paint(entry, [&] {
+                painter.Place(entry.box->ToScreen());
+                Rect area = entry.box->Area();
+                if (painter.IsVisible(area)) entry.graphic->Paint(painter, area);
+            });
+        }
+        if (entry.drawable && entry.drawable->IsActing() && !entry.drawable->DrawsWhatIsBelow() &&
+            !entry.drawable->HasOwnOrder())
+            paint(entry, [&] { entry.drawable->Draw(painter, nullptr); });
+        ++i;
+    }
+}
+
+std::vector<Ref<SceneObject>> Canvas::TouchedAt(Vector2 point) {
+    std::vector<Ref<SceneObject>> touched;
+    for (Drawable* drawable : Screen::OnTop())
+        if (auto* canvas = dynamic_cast<Canvas*>(drawable)) canvas->CollectTouched(point, touched);
+    std::ranges::reverse(touched);
+    return touched;
+}
+
+void Canvas::CollectTouched(Vector2 point, std::vector<Ref<SceneObject>>& touched) {
+    Update();
+    for (size_t i = 0; i < entries_.size();) {
+        const Entry& entry = entries_[i];
+        if (IsLeftOut(entry)) {
+            i = entry.end;
+            continue;
+        }
+        ++i;
+        if (!entry.box || !entry.box->Covers(point)) continue;
+        if (entry.mask >= 0 && !masks_[entry.mask].area.Contains(point)) continue;
+        if (entry.group >= 0 && !groups_[entry.group].takesTouches) continue;
+        bool stops = entry.graphic && entry.graphic->IsActing() && entry.graphic->TakesTouches();
+        if (stops || HandlesTouches(*entry.object)) touched.push_back(entry.object);
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#include "engine/ui/Graphic.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+
+namespace talvenor {
+
+DESCRIBE(Graphic, Member<&Self::color_>("color"), Member<&Self::takesTouches_>("takesTouches"));
+DESCRIBE(GroupAlpha, Member<&Self::alpha>(), Member<&Self::takesTouches>());
+DESCRIBE(Mask);
+
+Box& Graphic::GetBox() const { return Owner().GetOrAdd<Box>(); }
+
+void Graphic::OnCreated() { GetBox(); }
+
+Color Graphic::Painted() const {
+    Color color{color_.r * tint.r, color_.g * tint.g, color_.b * tint.b, color_.a * tint.a};
+    return material_ ? material_->Applied(color) : color;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/math/Rect.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Box;
+class Material;
+class Painter;
+
+/// Something flat that a canvas paints in the box of its object.
+class Graphic : public Component {
+public:
+    Color GetColor() const { return color_; }
+    void SetColor(Color color) { color_ = color; }
+    float Alpha() const { return color_.a; }
+    void SetAlpha(float alpha) { color_.a = alpha; }
+
+    /// Null: as it is. Others take its colours out, or make it shine.
+    const std::shared_ptr<Material>& GetMaterial() const { return material_; }
+    void SetMaterial(std::shared_ptr<Material> material) { material_ = std::move(material); }
+
+    /// Touches pass through graphics, unless they are told to stop them.
+    bool TakesTouches() const { return takesTouches_; }
+    void SetTakesTouches(bool takes) { takesTouches_ = takes; }
+
+    /// What a button or toggle adds to the colour while it is pressed or switched off.
+    Color tint;
+
+    Box& GetBox() const;
+    virtual void Paint(Painter& painter, Rect area) = 0;
+
+    void OnCreated() override;
+
+protected:
+    friend struct detail::Described<Graphic>;
+    Color Painted() const;
+
+    Color color_;
+    std::shared_ptr<Material> material_;
+    bool takesTouches_ = false;
+};
+
+/// Fades everything on and below its object.
+class GroupAlpha final : public Component {
+public:
+    float alpha = 1;
+    bool takesTouches = true;  // off: touches pass through all of it
+};
+
+/// Shows what is below its object only within its box.
+class Mask final : public Component {};
+
+}  // namespace talvenor

@@ -1,0 +1,134 @@
+#include "engine/ui/Layout.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/Loop.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutGroup.h"
+
+namespace talvenor {
+
+DESCRIBE(LayoutElement, Member<&Self::least_>("least"), Member<&Self::preferred_>("preferred"),
+         Member<&Self::stretch_>("stretch"), Member<&Self::ignored_>("ignored"));
+DESCRIBE(FitContent, Member<&Self::across>(), Member<&Self::upright>(), Member<&Self::most>());
+
+namespace {
+
+std::vector<Ref<Box>>& waiting = *new std::vector<Ref<Box>>;
+bool isArranging = false;
+
+LayoutGroup* GroupOn(const Box& box) {
+    auto* group = box.Owner().Get<LayoutGroup>();
+    return group && group->IsEnabled() ? group : nullptr;
+}
+FitContent* FitOn(const Box& box) {
+    auto* fit = box.Owner().Get<FitContent>();
+    return fit && fit->IsEnabled() ? fit : nullptr;
+}
+
+/// How large a box is can matter to those above it; the outermost of them has to be laid out.
+Box& OutermostOf(Box& box) {
+    Box* outermost = &box;
+    for (Box* above = box.ParentBox(); above; above = above->ParentBox()) {
+        if (!FitOn(*above) && !above->Owner().Get<HasWish>()) break;
+        outermost = above;
+    }
+    return *outermost;
+}
+
+void Arrange(Box& box, int axis) {
+    if (FitContent* fit = FitOn(box); fit && (axis == 0 ? fit->across : fit->upright)) {
+        Vector2 size = box.Size();
+        size[axis] = Layout::WishOf(box, axis).preferred;
+        if (fit->most[axis] > 0) size[axis] = std::min(size[axis], fit->most[axis]);
+        box.SetSize(size);
+    }
+    if (LayoutGroup* group = GroupOn(box)) group->Arrange(axis);
+    SceneObject& owner = box.Owner();
+    for (int i = 0; i < owner.ChildCount(); ++i) {
+        Ref<SceneObject> child = owner.Child(i);
+        if (!child->IsActive()) continue;
+        if (Box* below = child->Get<Box>()) Arrange(*below, axis);
+    }
+}
+
+}  // namespace
+
+void Layout::Now(Box& box) {
+    bool outer = isArranging;
+    isArranging = true;
+    for (int axis : {0, 1}) Arrange(box, axis);
+    isArranging = outer;
+}
+
+void Layout::Later(Box& box) {
+    if (isArranging) return;  // all that can change now is being laid out
+    static const Subscription beforeDrawing = Loop::OnDraw().Add(&Layout::Update);
+    if (waiting.empty() || waiting.back() != Ref(&box)) waiting.push_back(&box);
+}
+
+void Layout::Update() {
+    for (int round = 0; !waiting.empty() && round < 4;
+         ++round) {  // what is laid out may change its surroundings
+        std::vector<Ref<Box>> roots;
+        for (const Ref<Box>& box : std::exchange(waiting, {})) {
+            if (!box || !box->Owner().IsShown()) continue;
+            Ref<Box> root = &OutermostOf(*box);
+            if (std::ranges::find(roots, root) == roots.end()) roots.push_back(root);
+        }
+        for (const Ref<Box>& root : roots)
+            if (root) Now(*root);
+    }
+}
+
+Wish Layout::WishOf(const Box& box, int axis) {
+    Wish wish;
+    const SceneObject& owner = box.Owner();
+    auto wishes = owner.GetAll<HasWish>();
+    for (const Ref<HasWish>& one : wishes) {
+        Wish other = one->WishAlong(axis);
+        wish.least = std::max(wish.least, other.least);
+        wish.preferred = std::max(wish.preferred, other.preferred);
+        wish.stretch = std::max(wish.stretch, other.stretch);
+    }
+    if (wishes.empty()) wish.least = wish.preferred = box.Size()[axis];  // what says nothing stays as it is
+    if (auto* element = owner.Get<LayoutElement>(); element && element->IsEnabled()) {
+        if (float least = element->Least()[axis]; least >= 0) wish.least = least;
+        if (float preferred = element->Preferred()[axis]; preferred >= 0) wish.preferred = preferred;
+        if (float stretch = element->Stretch()[axis]; stretch >= 0) wish.stretch = stretch;
+    }
+    wish.preferred = std::max(wish.preferred, wish.least);
+    return wish;
+}
+
+void Layout::Resized(Box& box) {
+    if (!isArranging && GroupOn(box)) Later(box);
+}
+
+void Layout::ChildChanged(Box& child) {
+    if (isArranging) return;
+    if (Box* parent = child.ParentBox(); parent && (GroupOn(*parent) || FitOn(*parent))) Later(*parent);
+}
+
+void Layout::WishChanged(const Component& widget) {
+    if (isArranging || !widget.IsActing()) return;
+    Box* box = widget.Owner().Get<Box>();
+    if (!box) return;
+    Box* parent = box->ParentBox();
+    if (FitOn(*box) || (parent && GroupOn(*parent))) Later(*box);
+}
+
+template <class T>
+void LayoutElement::Set(T& value, T to) {
+    if (value == to) return;
+    value = to;
+    Layout::WishChanged(*this);
+}
+template void LayoutElement::Set(Vector2&, Vector2);
+template void LayoutElement::Set(bool&, bool);
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// Overrules what the other components of its object wish for. Negative numbers say nothing.
+class LayoutElement final : public Component {
+public:
+    Vector2 Least() const { return least_; }
+    Vector2 Preferred() const { return preferred_; }
+    Vector2 Stretch() const { return stretch_; }
+    void SetLeast(Vector2 size) { Set(least_, size); }
+    void SetPreferred(Vector2 size) { Set(preferred_, size); }
+    void SetStretch(Vector2 share) { Set(stretch_, share); }
+    /// Layouts pass over an ignored one.
+    bool IsIgnored() const { return ignored_; }
+    void SetIgnored(bool ignored) { Set(ignored_, ignored); }
+
+private:
+    friend struct detail::Described<LayoutElement>;
+    template <class T>
+    void Set(T& value, T to);
+
+    Vector2 least_{-1}, preferred_{-1}, stretch_{-1};
+    bool ignored_ = false;
+};
+
+/// Gives its box the size that the content prefers.
+class FitContent final : public Component {
+public:
+    bool across = false, upright = true;
+    Vector2 most{0};  // no larger than this, where it is given
+};
+
+}  // namespace talvenor

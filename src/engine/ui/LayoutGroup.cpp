@@ -1,0 +1,216 @@
+#include "engine/ui/LayoutGroup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/LayoutElement.h"
+
+namespace talvenor {
+
+using Padding = LayoutGroup::Padding;
+DESCRIBE(Padding, Member<&Padding::left>(), Member<&Padding::right>(), Member<&Padding::top>(),
+         Member<&Padding::bottom>());
+DESCRIBE(LayoutGroup, Member<&Self::padding_>("padding"), Member<&Self::spacing_>("spacing"),
+         Member<&Self::align_>("align"), Member<&Self::leavesMoved_>("leavesMoved"));
+DESCRIBE(LinearLayout, Extends<LayoutGroup>(), Member<&Self::fit_>("fit"), Member<&Self::fill_>("fill"),
+         Member<&Self::reversed_>("reversed"));
+DESCRIBE(HorizontalLayout, Extends<LinearLayout>());
+DESCRIBE(VerticalLayout, Extends<LinearLayout>());
+DESCRIBE(GridLayout, Extends<LayoutGroup>(), Member<&Self::cellSize_>("cellSize"),
+         Member<&Self::columns_>("columns"));
+DESCRIBE(FlowLayout, Extends<LayoutGroup>());
+
+void LayoutGroup::OnEnabled() { Changed(); }
+
+void LayoutGroup::Changed() {
+    if (!IsActing()) return;
+    if (Box* box = Owner().Get<Box>()) Layout::Later(*box);
+}
+
+std::vector<Box*> LayoutGroup::Children() const {
+    std::vector<Box*> children;
+    const SceneObject& owner = Owner();
+    for (int i = 0, n = owner.ChildCount(); i < n; ++i) {
+        Ref<SceneObject> child = owner.Child(i);
+        if (!child->IsActive()) continue;
+        auto* element = child->Get<LayoutElement>();
+        if (element && element->IsIgnored()) continue;
+        if (Box* box = child->Get<Box>()) children.push_back(box);
+    }
+    return children;
+}
+
+float LayoutGroup::Room(int axis) const { return Owner().Get<Box>()->Size()[axis] - PaddingAround(axis); }
+
+float LayoutGroup::Begin(int axis, float extent) const {
+    return PaddingBefore(axis) + (Room(axis) - extent) * (axis == 0 ? align_.x : 1 - align_.y);
+}
+
+void LayoutGroup::Put(Box& child, int axis, float from, float extent) const {
+    constexpr Vector2 kUpperLeft{0, 1};
+    Vector2 size = child.Size();
+    if (child.AnchorMin() != kUpperLeft || child.AnchorMax() != kUpperLeft) {
+        child.SetAnchors(kUpperLeft, kUpperLeft);
+        child.laid = Box::kNowhere;
+    }
+    size[axis] = extent;
+    child.SetSize(size);
+    Vector2 position = child.AnchoredPosition();
+    bool moved = std::abs(position[axis] - child.laid[axis]) > 0.5f;  // never true for nowhere
+    if (leavesMoved_ && moved) return;
+    position[axis] = axis == 0 ? from + extent * child.Pivot().x : -from - extent * (1 - child.Pivot().y);
+    child.laid[axis] = position[axis];
+    child.SetAnchoredPosition(position);
+}
+
+Wish LinearLayout::WishAlong(int axis) const {
+    Wish sum;
+    std::vector<Box*> children = Children();
+    for (Box* child : children) {
+        Wish wish = Layout::WishOf(*child, axis);
+        if (!fit_) wish.least = wish.preferred = child->Size()[axis];
+        if (axis == direction_) {
+            sum.least += wish.least;
+            sum.preferred += wish.preferred;
+            sum.stretch += wish.stretch;
+        } else {
+            sum.least = std::max(sum.least, wish.least);
+            sum.preferred = std::max(sum.preferred, wish.preferred);
+            sum.stretch = std::max(sum.stretch, wish.stretch);
+        }
+    }
+    float around = PaddingAround(axis);
+    if (axis == direction_ && !children.empty())
+        around += spacing_[axis] * static_cast<float>(children.size() - 1);
+    sum.least += around;
+    sum.preferred += around;
+    return sum;
+}
+
+void LinearLayout::Arrange(int axis) {
+    std::vector<Box*> children = Children();
+    if (reversed_) std::ranges::reverse(children);
+    if (axis != direction_) {
+        for (Box* child : children) {
+            float extent = !fit_   ? child->Size()[axis]
+                           : fill_ ? Room(axis)
+                                   : std::min(Room(axis), Layout::WishOf(*child, axis).preferred);
+            Put(*child, axis, Begin(axis, extent), extent);
+        }
+        return;
+    }
+    std::vector<Wish> wishes;
+    Wish sum;
+    for (Box* child : children) {
+        Wish wish = Layout::WishOf(*child, axis);
+        if (!fit_) wish = {child->Size()[axis], child->Size()[axis], 0};
+        sum.least += wish.least;
+        sum.preferred += wish.preferred;
+        sum.stretch += wish.stretch;
+        wishes.push_back(wish);
+    }
+    float gaps = children.empty() ? 0 : spacing_[axis] * static_cast<float>(children.size() - 1);
+    float left = Room(axis) - gaps - sum.preferred;
+    float shrink =
+        left < 0 && sum.preferred > sum.least ? std::min(1.0f, -left / (sum.preferred - sum.least)) : 0;
+    bool shares = left > 0 && sum.stretch > 0;
+    float used =
+        gaps + (shares ? sum.preferred + left : sum.preferred - shrink * (sum.preferred - sum.least));
+    float from = Begin(axis, used);
+    for (size_t i = 0; i < children.size(); ++i) {
+        float extent = wishes[i].preferred - shrink * (wishes[i].preferred - wishes[i].least);
+        if (shares) extent += left * wishes[i].stretch / sum.stretch;
+        Put(*children[i], axis, from, extent);
+        from += extent + spacing_[axis];
+    }
+}
+
+int GridLayout::ColumnsIn(float width) const {
+    if (columns_ > 0) return columns_;
+    float step = cellSize_.x + spacing_.x;
+    return step > 0 ? std::max(1, static_cast<int>((width + spacing_.x + 0.001f) / step)) : 1;
+}
+
+Wish GridLayout::WishAlong(int axis) const {
+    int count = static_cast<int>(Children().size());
+    int columns = std::min(count, ColumnsIn(Room(0)));
+    int lines = axis == 0 ? columns : columns > 0 ? (count + columns - 1) / columns : 0;
+    float extent = PaddingAround(axis);
+    if (lines > 0) extent += static_cast<float>(lines) * (cellSize_[axis] + spacing_[axis]) - spacing_[axis];
+    return {extent, extent, 0};
+}
+
+void GridLayout::Arrange(int axis) {
+    std::vector<Box*> children = Children();
+    int columns = ColumnsIn(Room(0));
+    float from = Begin(axis, WishAlong(axis).preferred - PaddingAround(axis));
+    for (int i = 0; i < static_cast<int>(children.size()); ++i) {
+        int place = axis == 0 ? i % columns : i / columns;
+        Put(*children[i], axis, from + static_cast<float>(place) * (cellSize_[axis] + spacing_[axis]),
+            cellSize_[axis]);
+    }
+}
+
+std::vector<FlowLayout::Line> FlowLayout::Lines() const {
+    std::vector<Line> lines;
+    float room = Room(0);
+    for (Box* child : Children()) {
+        Wish wish = Layout::WishOf(*child, 0);
+        float width = std::min(room, wish.preferred);
+        if (lines.empty() || lines.back().width + spacing_.x + width > room + 0.001f)
+            lines.push_back({{child}, width, wish.stretch});
+        else {
+            Line& line = lines.back();
+            line.boxes.push_back(child);
+            line.width += spacing_.x + width;
+            line.stretch += wish.stretch;
+        }
+    }
+    return lines;
+}
+
+Wish FlowLayout::WishAlong(int axis) const {
+    float extent = 0;
+    if (axis == 0) {
+        for (Box* child : Children())
+            extent += Layout::WishOf(*child, 0).preferred + (extent > 0 ? spacing_.x : 0);
+    } else {
+        for (const Line& line : Lines()) {
+            float height = 0;
+            for (Box* child : line.boxes) height = std::max(height, Layout::WishOf(*child, 1).preferred);
+            extent += height + (extent > 0 ? spacing_.y : 0);
+        }
+    }
+    extent += PaddingAround(axis);
+    return {axis == 0 ? PaddingAround(0) : extent, extent, 0};
+}
+
+void FlowLayout::Arrange(int axis) {
+    float top = PaddingBefore(1);
+    for (const Line& line : Lines()) {
+        if (axis == 0) {
+            float left = Room(0) - line.width;
+            float from = line.stretch > 0 ? PaddingBefore(0) : Begin(0, line.width);
+            for (Box* child : line.boxes) {
+                Wish wish = Layout::WishOf(*child, 0);
+                float width = std::min(Room(0), wish.preferred);
+                if (line.stretch > 0) width += left * wish.stretch / line.stretch;
+                Put(*child, 0, from, width);
+                from += width + spacing_.x;
+            }
+        } else {
+            float height = 0;
+            for (Box* child : line.boxes) height = std::max(height, Layout::WishOf(*child, 1).preferred);
+            for (Box* child : line.boxes) {
+                float own = Layout::WishOf(*child, 1).preferred;
+                Put(*child, 1, top + (height - own) / 2, own);
+            }
+            top += height + spacing_.y;
+        }
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <type_traits>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+struct RowOptions {
+    int first = 0;           // the child of the first row, which is also the template; those before it stay
+    bool reversed = false;   // the first row takes the last place
+    bool showFirst = false;  // a row is filled before it is shown, unless it needs to be shown for that
+};
+
+namespace detail {
+/// The row at a place: a child that is there already, or a new copy of the template.
+Ref<SceneObject> TakeRow(SceneObject& holder, int place, int first);
+void HideRowsFrom(SceneObject& holder, int place);
+
+inline SceneObject& HolderOf(SceneObject& object) { return object; }
+inline SceneObject& HolderOf(Component& component) { return component.Owner(); }
+
+template <class F>
+struct RowOf : RowOf<decltype(&F::operator())> {};
+template <class F, class R, class Row>
+struct RowOf<R (F::*)(int, Row) const> {
+    using Type = std::remove_cvref_t<Row>;
+};
+}  // namespace detail
+
+/// Shows a list: row i is child i of the holder, missing rows are copies of the first, spare ones are hidden
+/// and kept for the next time.
+///
+///     Rows(pnlHeroes, heroes.size(), [&](int i, HeroRow& row) { row.SetUp(heroes[i]); });
+///
+/// `fill` takes the row's scene object or one of its components, which it gets if it has none yet.
+template <class Holder, class Fill>
+void Rows(const Ref<Holder>& holder, size_t count, const Fill& fill, RowOptions options = {}) {
+    using Row = typename detail::RowOf<Fill>::Type;
+    SceneObject& parent = detail::HolderOf(*holder);
+    int n = static_cast<int>(count);
+    for (int i = 0; i < n; ++i) {
+        int place = options.first + (options.reversed ? n - 1 - i : i);
+        Ref<SceneObject> row = detail::TakeRow(parent, place, options.first);
+        if (options.showFirst) row->SetActive(true);
+        if constexpr (std::is_same_v<Row, SceneObject>)
+            fill(i, *row);
+        else
+            fill(i, row->template GetOrAdd<Row>());
+        if (row) row->SetActive(true);
+    }
+    detail::HideRowsFrom(parent, options.first + n);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,146 @@
+#include "engine/ui/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+
+namespace talvenor {
+
+DESCRIBE(ScrollView, Member<&Self::horizontal>(), Member<&Self::vertical>(), Member<&Self::movement>(),
+         Member<&Self::sensitivity>(), Member<&Self::content_>("content"));
+
+void ScrollView::OnCreated() { Owner().GetOrAdd<Box>(); }
+
+ScrollView::Span ScrollView::View(int axis) const {
+    Rect area = Owner().Get<Box>()->Area();
+    return axis == 0 ? Span{area.x, area.width} : Span{area.y, area.height};
+}
+
+ScrollView::Span ScrollView::Shown(int axis) const {
+    auto corners = content_->WorldCorners();
+    float begin = GetTransform().ToLocal(corners[0])[axis], end = GetTransform().ToLocal(corners[2])[axis];
+    Span view = View(axis);
+    float missing = view.length - (end - begin);
+    if (missing <= 0) return {begin, end - begin};
+    return {begin - missing * content_->Pivot()[axis], view.length};
+}
+
+/// How far the content has been pulled from an end that belongs to the view's edge.
+float ScrollView::Overshoot(int axis) const {
+    Span view = View(axis), shown = Shown(axis);
+    if (shown.begin > view.begin) return shown.begin - view.begin;
+    return std::min(0.0f, shown.begin + shown.length - view.begin - view.length);
+}
+
+Vector2 ScrollView::Position() const {
+    Vector2 position{0};
+    if (!content_) return position;
+    for (int axis : {0, 1}) {
+        Span view = View(axis), shown = Shown(axis);
+        float hidden = shown.length - view.length;
+        position[axis] = hidden > 0.01f ? (view.begin - shown.begin) / hidden : 0;
+    }
+    return position;
+}
+
+void ScrollView::SetPosition(int axis, float position) {
+    if (!content_) return;
+    Layout::Update();  // the content may have grown since
+    Span view = View(axis), shown = Shown(axis);
+    Vector2 way{0};
+    way[axis] = view.begin - position * (shown.length - view.length) - shown.begin;
+    MoveContent(way);
+    velocity_[axis] = 0;
+}
+
+void ScrollView::SetPosition(Vector2 position) {
+    SetPosition(0, position.x);
+    SetPosition(1, position.y);
+}
+
+void ScrollView::MoveContent(Vector2 way) {
+    if (way != Vector2(0)) content_->SetAnchoredPosition(content_->AnchoredPosition() + way);
+}
+
+void ScrollView::OnPotentialDrag(const PointerEvent&) { velocity_ = Vector2(0); }
+
+void ScrollView::OnBeginDrag(const PointerEvent&) { dragged_ = true; }
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (!content_ || !dragged_) return;
+    const Box& box = *Owner().Get<Box>();
+    Vector2 way = box.FromScreen(event.position) - box.FromScreen(event.position - event.moved);
+    for (int axis : {0, 1}) {
+        if (!Scrolls(axis)) {
+            way[axis] = 0;
+            continue;
+        }
+        if (movement == ScrollMovement::Unrestricted) continue;
+        float over = Overshoot(axis);
+        if (over * way[axis] <= 0) continue;
+        if (movement == ScrollMovement::Clamped)
+            way[axis] = 0;
+        else  // the further out, the harder it pulls back
+            way[axis] *= 0.5f * std::max(0.0f, 1 - std::abs(over) * 2 / View(axis).length);
+    }
+    MoveContent(way);
+    if (float time = Clock::UnscaledFrameTime(); time > 0)
+        velocity_ += (way / time - velocity_) * std::min(1.0f, time * 15);
+}
+
+void ScrollView::OnEndDrag(const PointerEvent&) { dragged_ = false; }
+
+void ScrollView::TurnWheel(Vector2 steps) {
+    for (Ref<SceneObject> object : Canvas::TouchedAt(Input::Pointer())) {
+        auto* front = object->GetInParents<ScrollView>();
+        if (front != this) return;
+        Vector2 way = vertical ? Vector2{0, -steps.y} : Vector2{steps.y, 0};
+        MoveContent(way * sensitivity);
+        for (int axis : {0, 1}) {
+            Vector2 back{0};
+            back[axis] = -Overshoot(axis);
+            if (movement != ScrollMovement::Unrestricted) MoveContent(back);
+        }
+        return;
+    }
+}
+
+void ScrollView::OnLateFrame() {
+    if (!content_) return;
+    if (Vector2 wheel = Input::Wheel(); wheel != Vector2(0)) TurnWheel(wheel);
+    float time = Clock::UnscaledFrameTime();
+    Vector2 way{0};
+    for (int axis : {0, 1}) {
+        float& velocity = velocity_[axis];
+        if (dragged_ || !Scrolls(axis)) continue;
+        float over = movement == ScrollMovement::Unrestricted ? 0 : Overshoot(axis);
+        if (std::abs(over) > 0.01f) {
+            float back =
+                movement == ScrollMovement::Clamped || std::abs(over) < 1 ? 1 : 1 - std::exp(-time * 14);
+            way[axis] = -over * back;
+            velocity = 0;
+        } else if (velocity != 0) {
+            velocity *= std::pow(0.135f, time);
+            if (std::abs(velocity) < 10) velocity = 0;
+            way[axis] = velocity * time;
+        }
+    }
+    MoveContent(way);
+    if (Vector2 place = content_->AnchoredPosition(); place != last_) {
+        last_ = place;
+        onValueChanged(Position());
+    }
+}
+
+Wish ScrollView::WishAlong(int axis) const {
+    if (!content_) return {};
+    return {0, Layout::WishOf(*content_, axis).preferred, 1};
+}
+
+}  // namespace talvenor

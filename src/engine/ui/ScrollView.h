@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/describe/Enum.h"
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/TouchHandlers.h"
+
+namespace talvenor {
+
+class Box;
+
+/// Elastic springs back from beyond its ends, Clamped stops there, Unrestricted goes on for ever.
+ENUM(ScrollMovement, uint8_t, Unrestricted, Elastic, Clamped)
+
+/// Moves a content that is larger than its own box.
+class ScrollView : public Component, public DragHandler, public HasWish {
+public:
+    bool horizontal = false, vertical = true;
+    ScrollMovement movement = ScrollMovement::Elastic;
+    float sensitivity = 90;  // how far a step of the mouse wheel goes
+    Event<void(Vector2 position)> onValueChanged;
+
+    const Ref<Box>& Content() const { return content_; }
+    void SetContent(Ref<Box> content) { content_ = content; }
+
+    /// 0 to 1 along each axis: 0 is the left and the lower end, and where all of the content fits.
+    Vector2 Position() const;
+    void SetPosition(Vector2 position);
+    void SetPosition(int axis, float position);
+    float HorizontalPosition() const { return Position().x; }
+    float VerticalPosition() const { return Position().y; }
+    void SetHorizontalPosition(float position) { SetPosition(0, position); }
+    void SetVerticalPosition(float position) { SetPosition(1, position); }
+
+    /// Units of the screen a second.
+    Vector2 Velocity() const { return velocity_; }
+    void SetVelocity(Vector2 velocity) { velocity_ = velocity; }
+
+    void OnPotentialDrag(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+    Wish WishAlong(int axis) const override;
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+private:
+    friend struct detail::Described<ScrollView>;
+    struct Span {
+        float begin, length;
+    };
+    Span View(int axis) const;
+    Span Shown(int axis) const;  // the content, in the view's space; never shorter than the view
+    float Overshoot(int axis) const;
+    bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
+    void MoveContent(Vector2 way);
+    void TurnWheel(Vector2 steps);
+
+    Ref<Box> content_;
+    Vector2 velocity_{0}, last_{0};
+    bool dragged_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,50 @@
+#include "engine/ui/Selectable.h"
+
+#include <charconv>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Graphic.h"
+
+namespace talvenor {
+
+DESCRIBE(BoundCall, Member<&Self::target>(), Member<&Self::operation>(), Member<&Self::argument>());
+DESCRIBE(Selectable, Member<&Self::interactable_>("interactable"), Member<&Self::calls>());
+
+void BoundCall::Run(std::string_view value, int number) const {
+    if (!target) return;
+    if (!argument.IsNull()) {
+        value = argument;
+        std::from_chars(value.data(), value.data() + value.size(), number);
+    }
+    // The operation takes one of these; the other two find nothing to call.
+    target->Call(operation);
+    target->Call(operation, number);
+    target->Call(operation, value);
+}
+
+void Selectable::RunCalls(std::string_view value, int number) const {
+    for (const BoundCall& call : std::vector(calls)) call.Run(value, number);
+}
+
+void Selectable::OnCreated() { Owner().GetOrAdd<Box>(); }
+
+void Selectable::SetInteractable(bool interactable) {
+    interactable_ = interactable;
+    ShowState();
+}
+
+void Selectable::SetPressed(bool pressed) {
+    pressed_ = pressed;
+    ShowState();
+}
+
+void Selectable::ShowState() {
+    auto* graphic = Owner().Get<Graphic>();
+    if (!graphic) return;
+    constexpr Color kPressed{0.78f, 0.78f, 0.78f, 1}, kOff{0.78f, 0.78f, 0.78f, 0.5f};
+    graphic->tint = !interactable_ ? kOff : pressed_ ? kPressed : Color{};
+}
+
+}  // namespace talvenor

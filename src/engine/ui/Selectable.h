@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/TouchHandlers.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// What a designer has bound to a widget: an operation on the components of some object. With an argument of
+/// its own it gets that, else the widget's new value.
+struct BoundCall {
+    Ref<SceneObject> target;
+    Text operation;
+    Text argument;
+
+    void Run(std::string_view value, int number) const;
+};
+
+/// What the player can press: buttons, toggles, inputs. It shows by its colour whether it is pressed or can't
+/// be used.
+class Selectable : public Component, public PressHandler {
+public:
+    bool IsInteractable() const { return interactable_; }
+    void SetInteractable(bool interactable);
+
+    /// Runs before the listeners that code adds, which can't take it off.
+    std::vector<BoundCall> calls;
+
+    void OnPointerDown(const PointerEvent&) override { SetPressed(true); }
+    void OnPointerUp(const PointerEvent&) override { SetPressed(false); }
+
+    void OnCreated() override;
+    void OnEnabled() override { ShowState(); }
+    void OnDisabled() override { SetPressed(false); }
+
+protected:
+    friend struct detail::Described<Selectable>;
+    void SetPressed(bool pressed);
+    virtual void ShowState();
+    void RunCalls(std::string_view value = {}, int number = 0) const;
+
+    bool interactable_ = true;
+    bool pressed_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#include "engine/ui/Slider.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/ui/Box.h"
+
+namespace talvenor {
+
+DESCRIBE(Slider, Member<&Self::value_>("value"), Member<&Self::least_>("least"), Member<&Self::most_>("most"),
+         Member<&Self::bar_>("bar"));
+
+void Slider::SetValue(float value) {
+    value = value >= least_ ? std::min(value, most_) : least_;
+    if (value == value_) return;
+    value_ = value;
+    Show();
+    onValueChanged(value);
+}
+
+void Slider::SetLimits(float least, float most) {
+    least_ = least;
+    most_ = std::max(least, most);
+    SetValue(value_);
+    Show();
+}
+
+void Slider::Show() {
+    float part = most_ > least_ ? (value_ - least_) / (most_ - least_) : 0;
+    if (bar_) bar_->SetAnchorMax({part, bar_->AnchorMax().y});
+}
+
+}  // namespace talvenor

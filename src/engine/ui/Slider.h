@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Box;
+
+/// A bar that shows how far something has come.
+class Slider final : public Component {
+public:
+    Event<void(float value)> onValueChanged;
+
+    float Value() const { return value_; }
+    /// Kept within the limits; no number counts as the lower one, so that 0 of 0 is an empty bar.
+    void SetValue(float value);
+    float Least() const { return least_; }
+    float Most() const { return most_; }
+    void SetLimits(float least, float most);
+
+    void OnCreated() override { Show(); }
+
+private:
+    friend struct detail::Described<Slider>;
+    void Show();
+
+    float value_ = 0, least_ = 0, most_ = 1;
+    Ref<Box> bar_;  // spans the part of its parent that is full
+};
+
+}  // namespace talvenor

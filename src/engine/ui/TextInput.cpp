@@ -1,0 +1,169 @@
+#include "engine/ui/TextInput.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Selection.h"
+#include "engine/values/Utf16.h"
+
+namespace talvenor {
+
+DESCRIBE(TextInput, Extends<Selectable>(), Member<&Self::text_>("text"), Member<&Self::label_>("label"),
+         Member<&Self::hint_>("hint"), Member<&Self::limit_>("limit"), Member<&Self::password_>("password"));
+
+namespace {
+
+bool IsInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
+
+/// The player's own text never acts as mark-up: an invisible space keeps "<b>" from being a tag.
+std::string Plain(std::string_view text) {
+    std::string plain;
+    for (char byte : text) {
+        plain += byte;
+        if (byte == '<') plain += "\u200B";
+    }
+    return plain;
+}
+
+}  // namespace
+
+void TextInput::SetText(std::string_view text) {
+    if (text_ == text) return;
+    text_ = Text(text);
+    caret_ = text_.size();
+    Changed();
+}
+
+void TextInput::SetPassword(bool password) {
+    password_ = password;
+    Show();
+}
+
+/// The next place where a character begins.
+size_t TextInput::Step(size_t place, int direction) const {
+    do {
+        if (direction < 0 ? place == 0 : place >= text_.size()) return place;
+        place += direction;
+    } while (place < text_.size() && IsInsideCharacter(text_[place]));
+    return place;
+}
+
+void TextInput::Change(size_t from, size_t to, std::string_view with) {
+    std::string text = text_;
+    text.replace(from, to - from, with);
+    if (text == text_) return;
+    text_ = std::move(text);
+    caret_ = from + with.size();
+    Changed();
+}
+
+void TextInput::Changed() {
+    Show();
+    Text text = text_;
+    for (const BoundCall& call : std::vector(calls))
+        if (call.target) call.target->Call(call.operation, std::string_view(text));
+    onValueChanged(text);
+}
+
+void TextInput::OnText(std::string_view typed) {
+    if (!interactable_) return;
+    std::string text(typed);
+    std::erase_if(text, [](char byte) { return static_cast<unsigned char>(byte) < ' '; });  // one line only
+    if (limit_ > 0) text = Utf16Prefix(text, std::max(0, limit_ - Utf16Length(text_)));
+    Change(caret_, caret_, text);
+}
+
+void TextInput::OnKey(Key key) {
+    if (!interactable_) return;
+    switch (key) {
+        case Key::Backspace:
+            return Change(Step(caret_, -1), caret_, "");
+        case Key::Delete:
+            return Change(caret_, Step(caret_, 1), "");
+        case Key::Left:
+            caret_ = Step(caret_, -1);
+            break;
+        case Key::Right:
+            caret_ = Step(caret_, 1);
+            break;
+        case Key::Home:
+            caret_ = 0;
+            break;
+        case Key::End:
+            caret_ = text_.size();
+            break;
+        default:
+            return;
+    }
+    Show();
+}
+
+void TextInput::Show() {
+    if (hint_) hint_->SetEnabled(text_.empty() && !typing_);
+    if (!label_) return;
+    std::string before = text_.substr(0, caret_), after = text_.substr(caret_);
+    if (password_) {
+        auto hide = [](std::string& text) {
+            auto count = std::ranges::count_if(text, [](char byte) { return !IsInsideCharacter(byte); });
+            text.clear();
+            while (count-- > 0) text += "•";
+        };
+        hide(before);
+        hide(after);
+    }
+    // A text that is too long for its box shows the part that ends at the caret.
+    if (float room = label_->GetBox().Width(); typing_ && room > 0) {
+        while (!before.empty() &&
+               MeasureText(Plain(before), TextStyle{.size = label_->FontSize()}).x > room - 20) {
+            size_t first = 1;
+            while (first < before.size() && IsInsideCharacter(before[first])) ++first;
+            before.erase(0, first);
+        }
+    }
+    label_->SetText(Plain(before) + (typing_ ? "|" : "") + Plain(after));
+}
+
+void TextInput::OnSelected() {
+    if (!interactable_) return;
+    typing_ = true;
+    caret_ = text_.size();
+    Input::OnText().Add<&TextInput::OnText>(this);
+    Input::OnKey().Add<&TextInput::OnKey>(this);
+    auto corners = Owner().Get<Box>()->WorldCorners();
+    Input::StartText({corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
+    Show();
+}
+
+void TextInput::OnDeselected() {
+    if (!typing_) return;
+    typing_ = false;
+    Input::OnText().Remove<&TextInput::OnText>(this);
+    Input::OnKey().Remove<&TextInput::OnKey>(this);
+    Input::StopText();
+    Show();
+}
+
+void TextInput::OnSubmit() {
+    if (!typing_) return;
+    Text text = text_;
+    Selection::Set(nullptr);
+    for (const BoundCall& call : std::vector(calls))
+        if (call.target) call.target->Call(call.operation);
+    onSubmit(text);
+}
+
+void TextInput::OnEnabled() {
+    Selectable::OnEnabled();
+    caret_ = text_.size();
+    Show();
+}
+
+void TextInput::OnDisabled() {
+    Selectable::OnDisabled();
+    OnDeselected();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "engine/ui/Selectable.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Label;
+
+/// A line of text that the player types. Of the operations a designer has bound to it, those that take a text
+/// hear of every change, the others run when the player presses Return.
+class TextInput final : public Selectable, public SelectHandler {
+public:
+    Event<void(const Text&)> onValueChanged;
+    /// The player pressed Return, or the same key of a phone.
+    Event<void(const Text&)> onSubmit;
+
+    const Text& GetText() const { return text_; }
+    void SetText(std::string_view text);
+
+    /// Counted as servers do: see Utf16Length. 0 is no limit.
+    void SetLimit(int length) { limit_ = length; }
+    /// Shows dots.
+    void SetPassword(bool password);
+
+    void OnSelected() override;
+    void OnDeselected() override;
+    void OnSubmit() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend struct detail::Described<TextInput>;
+    void OnText(std::string_view text);
+    void OnKey(Key key);
+    void Change(size_t from, size_t to, std::string_view with);
+    void Changed();
+    size_t Step(size_t place, int direction) const;
+    void Show();
+
+    Text text_ = kEmpty;
+    Ref<Label> label_;
+    Ref<Label> hint_;  // seen while there is no text
+    int limit_ = 0;
+    bool password_ = false;
+    bool typing_ = false;
+    size_t caret_ = 0;  // in bytes
+};
+
+}  // namespace talvenor

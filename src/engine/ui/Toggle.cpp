@@ -1,0 +1,76 @@
+#include "engine/ui/Toggle.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Graphic.h"
+
+namespace talvenor {
+
+DESCRIBE(ToggleGroup, Member<&Self::allowSwitchOff>());
+DESCRIBE(Toggle, Extends<Selectable>(), Member<&Self::isOn_>("isOn"), Member<&Self::group_>("group"),
+         Member<&Self::mark_>("mark"));
+
+void Toggle::ShowOn(bool on) {
+    isOn_ = on;
+    ShowState();
+}
+
+void Toggle::SetOn(bool on) {
+    if (on == isOn_) return;
+    ShowOn(on);
+    if (on && group_ && IsActing()) {
+        for (const Ref<Toggle>& other : std::vector(group_->toggles_))
+            if (other && other != Ref(this)) other->SetOn(false);
+    }
+    if (isOn_ != on) return;  // a handler of another one has switched it back
+    RunCalls({}, on);
+    onValueChanged(on);
+}
+
+void Toggle::SetGroup(Ref<ToggleGroup> group) {
+    if (group_) std::erase(group_->toggles_, Ref(this));
+    group_ = group;
+    if (group_ && IsActing()) group_->toggles_.push_back(this);
+}
+
+void Toggle::SetMark(Ref<Graphic> mark) {
+    mark_ = mark;
+    ShowState();
+}
+
+void Toggle::ShowState() {
+    Selectable::ShowState();
+    if (mark_) mark_->SetEnabled(isOn_);
+}
+
+void Toggle::OnPointerClick(const PointerEvent&) { OnSubmit(); }
+
+void Toggle::OnSubmit() {
+    if (!interactable_) return;
+    if (!isOn_ || !group_ || group_->allowSwitchOff) SetOn(!isOn_);
+}
+
+void Toggle::OnEnabled() {
+    if (group_) group_->toggles_.push_back(this);
+    Selectable::OnEnabled();
+}
+
+void Toggle::OnDisabled() {
+    if (group_) std::erase(group_->toggles_, Ref(this));
+    Selectable::OnDisabled();
+}
+
+Ref<Toggle> ToggleGroup::On() const {
+    auto on =
+        std::ranges::find_if(toggles_, [](const Ref<Toggle>& toggle) { return toggle && toggle->IsOn(); });
+    return on == toggles_.end() ? nullptr : *on;
+}
+
+void ToggleGroup::SwitchAllOff() {
+    for (const Ref<Toggle>& toggle : std::vector(toggles_))
+        if (toggle) toggle->SetOn(false);
+}
+
+}  // namespace talvenor

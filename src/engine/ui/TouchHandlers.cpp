@@ -1,0 +1,155 @@
+#include "engine/ui/TouchHandlers.h"
+
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "engine/core/Guard.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Selectable.h"
+#include "engine/ui/Selection.h"
+
+namespace talvenor {
+namespace {
+
+constexpr float kDragBegins = 15;  // units of the screen; less is a finger that trembles
+
+/// What a finger is doing, from its press to its release.
+struct Finger {
+    PointerEvent event;
+    std::vector<Ref<SceneObject>> hovered;
+    bool drags = false;
+};
+std::map<int, Finger>& fingers = *new std::map<int, Finger>;
+Ref<SceneObject>& selected = *new Ref<SceneObject>;
+
+template <class Handler>
+bool Has(const SceneObject& object) {
+    auto* handler = dynamic_cast<Component*>(object.Get<Handler>());
+    return handler && handler->IsActing();
+}
+
+template <class Handler>
+Ref<SceneObject> NearestWith(Ref<SceneObject> object) {
+    while (object && !Has<Handler>(*object)) object = object->Parent();
+    return object;
+}
+
+template <class Handler, class... Args>
+void Call(const Ref<SceneObject>& object, void (Handler::*method)(Args...),
+          std::type_identity_t<Args>... args) {
+    if (!object) return;
+    for (const Ref<Handler>& handler : object->GetAll<Handler>()) {
+        auto* component = dynamic_cast<Component*>(handler.Get());
+        if (component && component->IsActing())
+            Guarded(typeid(*component).name(), [&] { (handler.Get()->*method)(args...); });
+    }
+}
+
+bool IsWithin(Ref<SceneObject> object, const Ref<SceneObject>& tree) {
+    while (object && object != tree) object = object->Parent();
+    return static_cast<bool>(object);
+}
+
+/// The front most object below a finger. What it drags along does not count.
+Ref<SceneObject> TargetOf(const Finger& finger) {
+    for (const Ref<SceneObject>& object : Canvas::TouchedAt(finger.event.position))
+        if (!finger.drags || !IsWithin(object, finger.event.dragged)) return object;
+    return nullptr;
+}
+
+void Hover(Finger& finger, Ref<SceneObject> target) {
+    std::vector<Ref<SceneObject>> now;
+    for (; target; target = target->Parent())
+        if (Has<HoverHandler>(*target)) now.push_back(target);
+    auto before = std::exchange(finger.hovered, now);
+    for (const auto& object : before)
+        if (std::ranges::find(now, object) == now.end())
+            Call(object, &HoverHandler::OnPointerExit, finger.event);
+    for (const auto& object : now)
+        if (std::ranges::find(before, object) == before.end())
+            Call(object, &HoverHandler::OnPointerEnter, finger.event);
+}
+
+void Press(Finger& finger) {
+    Ref<SceneObject> target = TargetOf(finger);
+    PointerEvent& event = finger.event;
+    Selection::Set(NearestWith<Selectable>(target));
+    if (!target) return;
+    Input::Take(event.finger);
+    event.pressed = NearestWith<PressHandler>(target);
+    event.dragged = NearestWith<DragHandler>(target);
+    Hover(finger, target);
+    Call(event.pressed, &PressHandler::OnPointerDown, event);
+    Call(event.dragged, &DragHandler::OnPotentialDrag, event);
+}
+
+void Move(Finger& finger) {
+    PointerEvent& event = finger.event;
+    if (!finger.drags && event.dragged && glm::distance(event.position, event.pressedAt) > kDragBegins) {
+        finger.drags = true;
+        if (event.pressed != event.dragged) {  // the list moves, and not its button
+            Call(event.pressed, &PressHandler::OnPointerUp, event);
+            event.pressed = nullptr;
+        }
+        Call(event.dragged, &DragHandler::OnBeginDrag, event);
+    }
+    Hover(finger, TargetOf(finger));
+    if (finger.drags) Call(event.dragged, &DragHandler::OnDrag, event);
+}
+
+void Release(Finger& finger, bool cancelled) {
+    PointerEvent& event = finger.event;
+    Ref<SceneObject> target = cancelled ? nullptr : TargetOf(finger);
+    Call(event.pressed, &PressHandler::OnPointerUp, event);
+    if (event.pressed && NearestWith<PressHandler>(target) == event.pressed)
+        Call(event.pressed, &PressHandler::OnPointerClick, event);
+    if (finger.drags) {
+        Call(NearestWith<DropHandler>(target), &DropHandler::OnDrop, event);
+        Call(event.dragged, &DragHandler::OnEndDrag, event);
+    }
+    Hover(finger, nullptr);
+}
+
+void OnTouch(const Touch& touch) {
+    Finger& finger = fingers[touch.finger];
+    if (touch.phase == Touch::Phase::Began) {
+        finger = {.event = {.finger = touch.finger, .pressedAt = touch.position, .position = touch.position}};
+        return Press(finger);
+    }
+    finger.event.moved = touch.position - finger.event.position;
+    finger.event.position = touch.position;
+    if (finger.event.moved != Vector2(0)) Move(finger);
+    bool cancelled = touch.phase == Touch::Phase::Cancelled;
+    if (cancelled || touch.phase == Touch::Phase::Ended) Release(finger, cancelled);
+}
+
+void OnKey(Key key) {
+    if (key == Key::Return) Call(selected, &SelectHandler::OnSubmit);
+}
+
+const bool isConnected = [] {
+    Input::OnTouch().Add<&OnTouch>();
+    Input::OnKey().Add<&OnKey>();
+    return true;
+}();
+
+}  // namespace
+
+bool HandlesTouches(const SceneObject& object) {
+    return Has<PressHandler>(object) || Has<DragHandler>(object) || Has<HoverHandler>(object) ||
+           Has<DropHandler>(object);
+}
+
+Ref<SceneObject> Selection::Get() { return selected; }
+
+void Selection::Set(Ref<SceneObject> object) {
+    if (object == selected) return;
+    Ref<SceneObject> before = std::exchange(selected, object);
+    Call(before, &SelectHandler::OnDeselected);
+    if (selected == object) Call(object, &SelectHandler::OnSelected);
+}
+
+}  // namespace talvenor
