@@ -12,7 +12,7 @@ namespace {
 
 /// Takes the next line off the text. A line ends with LF, CR LF or CR.
 std::string_view TakeLine(std::string_view& text) {
-    size_t end = std::min(text.find_first_of("\r\n"), text.size());
+    size_t end = std::ranges::find_if(text, [](char c) { return c == '\n' || c == '\r'; }) - text.begin();
     std::string_view line = text.substr(0, end);
     text.remove_prefix(text.substr(end).starts_with("\r\n") ? end + 2 : std::min(end + 1, text.size()));
     return line;

@@ -8,6 +8,7 @@
 #include "engine/describe/Description.h"
 #include "engine/describe/Enum.h"
 #include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
 #include "engine/values/DateTime.h"
 
 namespace talvenor {
@@ -19,25 +20,11 @@ std::string ReadText(std::string_view cell) {
         text += cell.substr(0, mark);
         text += '\n';
     }
-    if (cell.find('"') == cell.npos) return text += cell;
-    std::string last;
-    for (size_t i = 0; i < cell.size(); ++i) {
-        last += cell[i];
-        if (cell.substr(i, 2) == "\"\"") ++i;
-    }
+    std::string last = ReplaceAll(cell, "\"\"", "\"");
     std::string_view plain = last;
     if (plain.starts_with('"')) plain.remove_prefix(1);
     if (plain.ends_with('"')) plain.remove_suffix(1);
     return text += plain;
-}
-
-/// "2024-02-29 23:59:58,125" and nothing else.
-std::optional<DateTime> ReadTime(std::string_view cell) {
-    if (cell.size() != 23 || cell[10] != ' ' || cell[19] != ',') return std::nullopt;
-    std::string iso(cell);
-    iso[10] = 'T';
-    iso[19] = '.';
-    return DateTime::FromText(iso);
 }
 
 std::optional<int64_t> ReadMember(const EnumNames& names, std::string_view cell) {
@@ -71,7 +58,7 @@ bool ReadCell(std::string_view cell, const Type& type, void* field) {
         case Kind::String:
             return *static_cast<std::string*>(field) = ReadText(cell), true;
         case Kind::DateTime:
-            return Put(ReadTime(cell), field);
+            return Put(DateTime::Parse(cell, "yyyy-MM-dd HH:mm:ss,fff"), field);
         case Kind::Enum: {
             auto member = type.names ? ReadMember(type.names(), cell) : std::nullopt;
             if (member) std::memcpy(field, &*member, type.size);  // the machine's lowest bytes come first

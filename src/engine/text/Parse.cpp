@@ -8,6 +8,7 @@ namespace talvenor {
 namespace {
 
 std::string_view TrimBlanks(std::string_view text) {
+    if (!text.empty() && text.front() > ' ' && text.back() > ' ') return text;
     constexpr std::string_view kBlanks = " \t\r\n\v\f";
     size_t first = text.find_first_not_of(kBlanks);
     if (first == text.npos) return {};
