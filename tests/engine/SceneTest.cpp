@@ -1,9 +1,12 @@
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Tween.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -97,6 +100,47 @@ TEST_F(Scene, ObjectsMayEndInsideAnyOfTheirHooks) {
         EXPECT_FALSE(root || object || other) << hook;
         Loop::Frame(0.01);
         EXPECT_EQ(Scenes::Roots().size(), 0u) << hook;
+    }
+}
+
+TEST_F(Scene, ObjectsMayEndInsideWhateverTheEngineCalls) {
+    struct Ending : Component {
+        void End() {
+            DestroyNow(&Owner());
+            state = "memory is still there";
+            log += state == "memory is still there" && !IsAlive() ? 'x' : '?';
+        }
+        Routine Wait() {
+            co_await NextFrame();
+            End();
+        }
+        Text state = kEmpty;
+        std::string& log = Witness::log;
+    };
+    Event<void()> event;
+    std::function<void(Ending&)> ways[] = {
+        [&](Ending& ending) { event.Add<&Ending::End>(&ending); },
+        [&](Ending& ending) { After(0, [&] { ending.End(); }); },
+        [&](Ending& ending) { ending.Run(ending.Wait()); },
+        [&](Ending& ending) { Messages::Listen<&Ending::End>("End", &ending); },
+        [&](Ending& ending) { Tween::ScaleTo(&ending.Owner(), 2, 0).OnComplete([&] { ending.End(); }); },
+    };
+    std::unordered_map<Ref<Ending>, int> known;
+    std::vector<Ref<Ending>> endings;
+    for (auto& way : ways) {
+        Ending& ending = SceneObject::Create("object")->Add<Ending>();
+        known[&ending] = static_cast<int>(endings.size());
+        endings.push_back(&ending);
+        way(ending);
+    }
+    event();
+    Messages::Send("End");
+    Loop::Frame(0.01);
+    Loop::Frame(0.01);
+    EXPECT_EQ(Log(), "xxxxx");
+    for (size_t i = 0; i < endings.size(); ++i) {  // still good as keys
+        EXPECT_FALSE(endings[i]);
+        EXPECT_EQ(known.at(endings[i]), static_cast<int>(i));
     }
 }
 

@@ -47,7 +47,7 @@ public:
         }
     }
 
-    /// event.Add<&Unit::OnHit>(this)
+    /// event.Add<&Unit::OnHit>(this). The method may leave out the arguments.
     template <auto Method, class T>
     void Add(T* owner) {
         if (!owner) return;
@@ -170,7 +170,10 @@ private:
 
     template <class T, auto Method>
     static R CallMethod(void* object, Args... args) {
-        return std::invoke(Method, static_cast<T*>(object), std::forward<Args>(args)...);
+        if constexpr (std::is_invocable_v<decltype(Method), T*, Args...>)
+            return std::invoke(Method, static_cast<T*>(object), std::forward<Args>(args)...);
+        else
+            return std::invoke(Method, static_cast<T*>(object));
     }
     template <auto Function>
     static R CallFunction(void*, Args... args) {

@@ -57,7 +57,8 @@ public:
         }
     }
 
-    /// Messages::Listen<&GameManager::OnHeroDied>("OnHeroDied", this)
+    /// Messages::Listen<&GameManager::OnHeroDied>("OnHeroDied", this); the method takes the Message or
+    /// nothing.
     template <auto Method, class T>
     static void Listen(std::string_view name, T* owner) {
         Of(name).template Add<Method>(owner);
