@@ -11,6 +11,9 @@
 #include "engine/io/Resources.h"
 
 namespace talvenor {
+
+DESCRIBE(GameConfigManager, Member<&GameConfigManager::loadConfigImmediately>());
+
 namespace {
 
 enum class When : uint8_t { Now, Later, Never };

@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "config/ConfigHero.h"
+#include "config/ConfigResonate.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigTower.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "config/Tables.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+namespace {
+
+using GameConfigManagerTest = EngineTest;
+
+TEST_F(GameConfigManagerTest, ReadsWhatTheFirstScreensNeedAndThenOneTableAFrame) {
+    // In a process of its own: tables are read once in the life of each.
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto start = [] {
+        SceneObject::Create("tables")->Add<GameConfigManager>();
+        if (GameConfigManager::configHero->IsEmpty() || !GameConfigManager::ConfigVip->IsEmpty()) return 1;
+        int frames = 0;
+        for (; !GameConfigManager::IsAllLoaded() && frames < 200; ++frames) Loop::Frame(0.01);
+        return frames < 100 || frames == 200 || GameConfigManager::ConfigVip->IsEmpty() ? 2 : 0;
+    };
+    EXPECT_EXIT(std::exit(start()), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(GameConfigManagerTest, TheBundleReplacesTablesThatHoldTogether) {
+    LoadShippedTables();
+    SceneObject::Create("tables")->Add<GameConfigManager>();
+    const ConfigTower* normal = GameConfigManager::configTower;
+    Replaced keepElf(GameConfigManager::configTowerElf);
+    Replaced keepResonate(GameConfigManager::configResonate);
+    const ConfigHero* heroes = GameConfigManager::configHero;
+
+    std::string floor = "header\n1001" + std::string(17, '\t') + "\n";
+    const TextAsset bundle[] = {{"ConfigTowerElf", floor},
+                                {"ConfigHero", "header\n1\thero_X\n"},  // no row can be read
+                                {"ConfigResonate", "header\n1\t77\n"},
+                                {"ConfigOfNobody", "header\n"}};
+    GameConfigManager::LoadConfigByTextAssets(bundle);
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_EQ(ConfigResonate::GetCostByBlessingEssence(1) == 77, i == 3) << "one table a frame";
+        Loop::Frame(0.01);
+    }
+    EXPECT_TRUE(GameConfigManager::configTowerElf->GetConfigByLevel(1001));
+    EXPECT_EQ(GameConfigManager::configTower, normal);
+    EXPECT_EQ(GameConfigManager::configHero, heroes);
+}
+
+TEST_F(GameConfigManagerTest, ASingleValueKeepsTheFirstNumberItEverGot) {
+    LoadShippedTables();
+    Replaced table(GameConfigManager::ConfigSingleValue, "ConfigSingleValue",
+                   {{{"name", "RENAME_GEM_COST"}, {"isNumber", "1"}, {"value", "5"}},
+                    {{"name", "NEW_IN_THE_BUNDLE"}, {"isNumber", "2"}, {"value", "0.5"}}});
+    EXPECT_EQ(ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST), 300);
+    EXPECT_EQ(ConfigSingleValue::GetFloatValue("NEW_IN_THE_BUNDLE"), 0.5f);
+    EXPECT_EQ(ConfigSingleValue::GetIntValue("NEW_IN_THE_BUNDLE"), INT32_MAX);  // it is no whole number
+}
+
+}  // namespace
+}  // namespace talvenor
