@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Loop.h"
+#include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
+#include "engine/scene/Templates.h"
 
 namespace talvenor {
 
@@ -29,6 +31,16 @@ TEST(Resources, LoadsWhileTheGameGoesOn) {
     EXPECT_EQ(log, "English second ");
     request->Then([&](auto&) { log += "late"; });
     EXPECT_EQ(log, "English second late");
+    Loop::Reset();
+}
+
+struct PopupResource : Component {};
+DESCRIBE(PopupResource);
+
+TEST(Resources, FindsScreensAsTemplates) {
+    EXPECT_EQ(Resources::Load<SceneObject>("Dialogs/PopupResource")->name, "PopupResource");
+    EXPECT_FALSE(Resources::Load<SceneObject>("Dialogs/PopupNobodyKnows"));
+    EXPECT_FALSE(Resources::Load<SceneObject>("Characters/PopupResource"));
     Loop::Reset();
 }
 
