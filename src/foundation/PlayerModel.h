@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "foundation/Singleton.h"
+
+namespace talvenor {
+
+/// Counters of an account. Some tell when they change.
+class PlayerStatistics {
+public:
+    Event<void(int)> expChanged, LevelChanged, RankChanged, RankPointChanged, ChestPointChanged;
+
+    int Exp() const { return exp_; }
+    int Level() const { return level_; }
+    int Rank() const { return rank_; }
+    int RankPoint() const { return rankPoint_; }
+    int CountChestOpened() const { return countChestOpened_; }
+    void SetExp(int value) { Set(exp_, value, expChanged); }
+    void SetLevel(int value) { Set(level_, value, LevelChanged); }
+    void SetRank(int value) { Set(rank_, value, RankChanged); }
+    // Never below 0.
+    void SetRankPoint(int value) { Set(rankPoint_, value < 0 ? 0 : value, RankPointChanged); }
+    void SetCountChestOpened(int value) { Set(countChestOpened_, value < 0 ? 0 : value, ChestPointChanged); }
+
+    int RankRewarded = 0;
+    int Lose = 0, Win = 0, TotalMatches = 0, HighestRankPoint = 0;
+    int VipPoint = 0;
+    int CountDailyBattleReward = 0, CountChangedName = 0;
+    int subscribe = 0;
+    List<int> frameOwn;
+    int countLogin = 0, countPurchased = 0, firstPurchasedGem = 0;
+
+    std::string ToString() const;
+
+private:
+    static void Set(int& field, int value, Event<void(int)>& changed) {
+        if (field == value) return;
+        field = value;
+        changed(value);
+    }
+    int exp_ = 0, level_ = 1, rank_ = 0, rankPoint_ = 0, countChestOpened_ = 0;
+};
+
+/// A player the game has met, by the id of its account.
+class PlayerModel {
+public:
+    PlayerModel() = default;
+    PlayerModel(std::string_view playFabId, std::string_view nickname, std::string_view fbId,
+                std::string_view deviceId)
+        : playFabId(playFabId), nickName(nickname), fbId(fbId), deviceId(deviceId) {}
+    virtual ~PlayerModel() = default;
+
+    Text playFabId = kEmpty, nickName = kEmpty;
+    Text fbId, deviceId;
+    Text country, continent;  // codes
+    int avatarIdEquipped = 0, avatarFrameEquipped = 0;
+    PlayerStatistics Statistics;
+
+    virtual bool IsPlayerMe() const { return false; }
+};
+
+/// The one who plays.
+class PlayerMeModel : public PlayerModel {
+public:
+    using PlayerModel::PlayerModel;
+
+    int playedDay = 0;
+
+    bool IsPlayerMe() const override { return true; }
+    /// Within the current level; the share of it, 0 to 1.
+    int GetAccountExp() const;
+    float GetCurrentExpPercent() const;
+    /// Who the player is stays.
+    void ClearAllData() { Statistics = {}; }
+};
+
+class ZKPlayersManager : public Singleton<ZKPlayersManager> {
+public:
+    static inline std::shared_ptr<PlayerMeModel> PlayerMe;  // null before the login
+
+    static void CreatePlayerMe(std::string_view playFabId, std::string_view nickname, std::string_view fbId,
+                               std::string_view googleId);
+    void ClearData();
+    /// Makes up a player for an id that is new; null for an empty one.
+    std::shared_ptr<PlayerModel> GetPlayerModelByID(std::string_view id);
+    std::string GetPlayerNameByID(std::string_view id);
+
+private:
+    Map<std::string, std::shared_ptr<PlayerModel>> otherPlayers_;
+};
+
+}  // namespace talvenor
