@@ -33,6 +33,14 @@ struct Witness : Component {
 };
 DESCRIBE(Witness, Member<&Witness::label>());
 
+struct Wiring : Component {
+    Ref<Witness> witness;
+    List<Ref<SceneObject>> objects = kEmpty;
+    int unsaved = 0;
+    Event<void()> pressed;
+};
+DESCRIBE(Wiring, Member<&Wiring::witness>(), Member<&Wiring::objects>());
+
 struct Scene : EngineTest {
     Scene() { Witness::log.clear(); }
     static std::string Log() { return std::exchange(Witness::log, ""); }
@@ -225,6 +233,30 @@ TEST_F(Scene, AnotherSceneReplacesTheOldOneAtTheEndOfTheFrame) {
     Log();
     Loop::Quit();
     EXPECT_EQ(Log(), "new:quit new:disabled new:destroyed");
+}
+
+TEST_F(Scene, CopyReferToTheirOwnPartsAndToOthersAsBefore) {
+    auto root = SceneObject::Create("root"), child = SceneObject::Create("child", root);
+    auto outside = SceneObject::Create("outside");
+    Witness& inner = Add(child, "inner");
+    inner.SetEnabled(false);
+    root->Add<Wiring>([&](Wiring& wiring) {
+        wiring.witness = &inner;
+        wiring.objects = {root, child, outside, nullptr};
+        wiring.unsaved = 5;
+        wiring.pressed.Add([] {});
+    });
+    Log();
+    auto copy = SceneObject::Copy(root, outside);
+    EXPECT_EQ(Log(), "inner:created");  // with its label already; as disabled as the original
+    Wiring& wiring = *copy->Get<Wiring>();
+    EXPECT_EQ(wiring.witness.Get(), copy->Child(0)->Get<Witness>());
+    EXPECT_EQ(wiring.objects, (List<Ref<SceneObject>>{copy, copy->Child(0), outside, nullptr}));
+    EXPECT_EQ(wiring.unsaved, 0);
+    EXPECT_TRUE(wiring.pressed.IsEmpty());
+    auto kept = SceneObject::KeepAsTemplate(copy);
+    DestroyNow(copy);
+    EXPECT_EQ(kept->Get<Wiring>()->objects[0], kept);
 }
 
 TEST_F(Scene, TemplatesAreDeadUntilTheyAreCopied) {
