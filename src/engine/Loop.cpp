@@ -21,7 +21,10 @@ bool isQuitting = false;
 
 void Loop::Frame(double seconds) {
     if (isInFrame) throw std::logic_error("a frame can't run inside a frame");
-    isInFrame = true;
+    struct InFrame {
+        InFrame() { isInFrame = true; }
+        ~InFrame() { isInFrame = false; }
+    } inFrame;
     Clock::State& clock = Clock::state;
     ++clock.frame;
     clock.unscaledTime += seconds;
@@ -53,7 +56,6 @@ void Loop::Frame(double seconds) {
     SceneLoop::EndFrame();
     Scenes::LoadWanted();
     FreeTheDead();
-    isInFrame = false;
 }
 
 void Loop::Run(double seconds) {

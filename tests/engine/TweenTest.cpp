@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -90,6 +91,16 @@ TEST_F(Tweens, EverythingBeginsWhenTheDelayIsOverAndEndsWithTheTarget) {
     DestroyNow(object);
     Loop::Run(2);
     EXPECT_EQ(log, "completed");
+}
+
+TEST_F(Tweens, FadeWhateverHasAnAlpha) {
+    Ref<GroupAlpha> group = &object->Add<GroupAlpha>();
+    Ref<Image> image = &object->Add<Image>();
+    Tween::FadeTo(group, 0, 1).Eased(Ease::Linear);
+    Tween::FadeTo(image, 0.5f, 1).Eased(Ease::Linear);
+    Loop::Frame(0.5);
+    EXPECT_FLOAT_EQ(group->alpha, 0.5f);
+    EXPECT_FLOAT_EQ(image->Alpha(), 0.75f);
 }
 
 TEST_F(Tweens, TurnTheShortestWay) {

@@ -59,9 +59,14 @@ public:
     /// The alpha of whatever has one: an image, a text, a group.
     template <class T>
     static Tween FadeTo(Ref<T> target, float alpha, float seconds) {
-        return To<float>(
-            target, [target] { return target->Alpha(); }, [target](float a) { target->SetAlpha(a); }, alpha,
-            seconds);
+        if constexpr (requires { target->SetAlpha(alpha); })
+            return To<float>(
+                target, [target] { return target->Alpha(); }, [target](float a) { target->SetAlpha(a); },
+                alpha, seconds);
+        else
+            return To<float>(
+                target, [target] { return target->alpha; }, [target](float a) { target->alpha = a; }, alpha,
+                seconds);
     }
 
     /// Tweens that run one after another, or together with the one before. They belong to the sequence then;
