@@ -16,6 +16,10 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 
 namespace talvenor {
 namespace {
@@ -32,10 +36,8 @@ PictureRef Icon(int size) {
     return std::make_shared<Picture>("icon", size, size, std::move(pixels));
 }
 
-// Bars over the figures, and a hundred widgets: a third buttons, a third icons, a third texts.
-struct Interface : Drawable {
+struct Bars : Drawable {
     std::vector<Ref<SceneObject>> figures;
-    PictureRef icon = Icon(128);
 
     bool IsOnScreen() const override { return true; }
     void Draw(Painter& painter, const Camera*) override {
@@ -45,21 +47,37 @@ struct Interface : Drawable {
             painter.RoundRectangle({at.x - 52, at.y, 104, 16}, 4, {0, 0, 0, 0.7f});
             painter.Rectangle({at.x - 50, at.y + 2, 100 * life, 12}, {0.3f, 0.9f, 0.3f});
         }
-        for (int i = 0; i < 100; ++i) {
-            Rect area{static_cast<float>(i % 10 * 106 + 12),
-                      static_cast<float>(i / 10 < 5 ? 12 + i / 10 * 100 : 900 + i / 10 * 100), 100, 90};
-            if (i % 3 == 0) {
-                painter.Gradient(area, {0.2f, 0.3f, 0.6f}, {0.4f, 0.5f, 0.9f}, 16);
-                painter.Text("Button", area, {.size = 26, .bold = true, .outline = {0, 0, 0, 1}});
-            } else if (i % 3 == 1) {
-                painter.Image(icon, area);
-            } else {
-                painter.Text(std::to_string(static_cast<int>(Clock::Time() * 10) % 100 + i), area,
-                             {.size = 40});
-            }
-        }
     }
 };
+
+// A third panels with a caption, a third icons, a third numbers that change.
+std::vector<Label*> AddWidgets() {
+    std::vector<Label*> numbers;
+    PictureRef icon = Icon(128);
+    Ref<SceneObject> canvas = SceneObject::Create("canvas");
+    canvas->Add<Canvas>();
+    for (int i = 0; i < 100; ++i) {
+        Ref<SceneObject> widget = SceneObject::Create("widget", canvas);
+        if (i % 3 == 2) {
+            numbers.push_back(&widget->Add<Label>());
+        } else {
+            auto& image = widget->Add<Image>();
+            if (i % 3 == 1) image.SetPicture(icon);
+            if (i % 3 == 0) {
+                image.SetColor({0.3f, 0.4f, 0.8f});
+                image.SetRadius(16);
+                auto& caption = SceneObject::Create("caption", widget)->Add<Label>();
+                caption.SetText("Button");
+                caption.SetFontSize(26);
+                caption.SetOutline({0, 0, 0, 1});
+                caption.GetBox().Stretch();
+            }
+        }
+        int row = i / 10;
+        widget->Get<Box>()->Attach({0, 0}, {i % 10 * 106 + 12, row * 100 + (row < 5 ? 12 : 900)}, {100, 90});
+    }
+    return numbers;
+}
 
 }  // namespace
 
@@ -69,7 +87,8 @@ MEASURE("frame", "ms") {
     camera->transform.SetPosition({6.5f, 17, -11});
     camera->transform.LookAt({6.5f, 0, 4.5f});
     camera->Add<Camera>([](Camera& c) { c.fieldOfView = 55, c.background = {0.2f, 0.3f, 0.25f}; });
-    auto& interface = SceneObject::Create("interface")->Add<Interface>();
+    auto& bars = SceneObject::Create("bars")->Add<Bars>();
+    std::vector<Label*> numbers = AddWidgets();
     for (int i = 0; i < 42; ++i) {
         Ref<SceneObject> cell = SceneObject::Create("cell");
         float x = i % 7 * 2.f + i / 7 % 2, z = i / 7 * 1.732f;
@@ -83,10 +102,12 @@ MEASURE("frame", "ms") {
         hero->transform.SetPosition({x, 0, z});
         hero->Add<Animator>().SetBool("IsMoving", true);
         hero->Add<FlatFigure>([&](FlatFigure& figure) { figure.title = "Hero " + std::to_string(i); });
-        interface.figures.push_back(hero);
+        bars.figures.push_back(hero);
     }
     std::vector<uint32_t> pixels(1080 * 1920);
     double seconds = measures::TimeOf([&] {
+        for (size_t i = 0; i < numbers.size(); ++i)
+            numbers[i]->SetText(std::to_string(static_cast<int>(Clock::Time() * 10) % 100 + i));
         Loop::Frame(1.0 / 60);
         DrawList list(1080, 1920, 1);
         Painter painter(list);

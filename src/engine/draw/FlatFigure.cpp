@@ -215,7 +215,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
               {0.85f, 0.7f, 0.35f});  // belt
     size_t hat = choose(34, 5);
     if (hat == 0) limbs.Disc(head + Vector2{-0.03f, -0.03f}, 0.165f, hair);  // long hair
-    limbs.Disc(head, 0.155f, hat == 1 ? Darker(clothes, 1.2f) : hair);  // or a hood
+    limbs.Disc(head, 0.155f, hat == 1 ? Darker(clothes, 1.2f) : hair);       // or a hood
     if (!isBack) limbs.Add(head + Vector2{0, -0.045f}, head + Vector2{0.05f, -0.045f}, 0.2f, skin);
     if (hat == 2) {  // horns
         for (float x : {-0.1f, 0.1f})

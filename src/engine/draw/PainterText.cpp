@@ -60,8 +60,10 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
     if (text.empty() || !(style.size > 0) || state_.alpha <= 0) return;
     float size = style.size;
     auto fits = [&] {
-        Vector2 room = MeasureText(text, {.size = size, .bold = style.bold}, style.wrap ? area.width : 0);
-        return room.x <= area.width * 1.001f && room.y <= area.height;
+        const TextLayout& layout =
+            TextLayout::Of(text, style.bold, style.wrap ? LimitFor(area.width, size) : 0);
+        return !layout.cutsWords && layout.width * size <= area.width * 1.001f &&
+               layout.Height() * size <= area.height;
     };
     while (style.smallest > 0 && size > style.smallest && !fits())
         size = std::max(style.smallest, size * 0.93f);

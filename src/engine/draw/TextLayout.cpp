@@ -153,6 +153,7 @@ private:
         float width = AddParts(from, end, word);
         if (lineWidth_ + width > limit_ && lineWidth_ > 0) EndLine();
         if (width > limit_) {
+            layout_.cutsWords = true;
             AddCharacters(from, end);
         } else {
             std::move(word.begin(), word.end(), std::back_inserter(line_));

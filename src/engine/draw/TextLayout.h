@@ -24,6 +24,7 @@ struct TextLayout {
     std::vector<Piece> pieces;
     std::vector<float> lineWidths;
     float width = 0;
+    bool cutsWords = false;  // one was longer than a line
 
     float Height() const { return static_cast<float>(lineWidths.size()) * kLineHeight; }
 

@@ -116,6 +116,24 @@ TEST(Text, IsMeasuredAsItIsDrawn) {
     EXPECT_NEAR(right, word, 4);
 }
 
+TEST(Text, ShrinksRatherThanCutAWord) {
+    auto rows = [](float smallest) {  // how many rows of pixels have letters
+        PictureRef drawn = DrawPicture(100, 100, [&](Painter& painter) {
+            painter.Text("Challenger", {0, 0, 100, 100}, {.size = 40, .smallest = smallest});
+        });
+        int count = 0;
+        for (int y = 0; y < 100; ++y)
+            for (int x = 0; x < 100; ++x)
+                if (At(drawn, x, y)) {
+                    ++count;
+                    break;
+                }
+        return count;
+    };
+    EXPECT_GT(rows(0), 45);
+    EXPECT_LT(rows(10), 25);
+}
+
 TEST(Text, MarkupIsUnderstoodOrLeftAsItStands) {
     auto width = [](std::string_view text) { return MeasureText(text, {}).x; };
     EXPECT_EQ(width("<color=#ff0000>Ares</color>"), width("Ares"));
