@@ -4,9 +4,9 @@
 
 namespace talvenor {
 
-DESCRIBE(PFProfile, Member<&PFProfile::DisplayName>(0, "0"), Member<&PFProfile::IsLinkedFacebook>(1, "1"),
-         Member<&PFProfile::IsLinkedGoogle>(2, "2"), Member<&PFProfile::IsLinkedGameCenter>(3, "3"),
-         Member<&PFProfile::IsLinkedOpenId>(4, "4"), Member<&PFProfile::playfabId>(5, "5"),
-         Member<&PFProfile::IsLinkedEmail>(6, "6"));
+DESCRIBE(PFProfile, Member<&PFProfile::DisplayName>(0, "0").WhenEmpty("New Player"),
+         Member<&PFProfile::IsLinkedFacebook>(1, "1"), Member<&PFProfile::IsLinkedGoogle>(2, "2"),
+         Member<&PFProfile::IsLinkedGameCenter>(3, "3"), Member<&PFProfile::IsLinkedOpenId>(4, "4"),
+         Member<&PFProfile::playfabId>(5, "5"), Member<&PFProfile::IsLinkedEmail>(6, "6"));
 
 }  // namespace talvenor

@@ -65,9 +65,11 @@ struct Calls {
 struct Line {
     enum class What : uint8_t { Field, Operation, Child, Base } what = What::Field;
     bool inJson = true;
+    bool alone = false;
     int key = -1;
     const char* pointer = "";  // the source text of the member pointer, with its name at the end
     const char* jsonName = nullptr;
+    const char* whenEmpty = nullptr;
     void* (*locate)(void* object) = nullptr;  // the member, or the base class, in an object
     const Type* type = nullptr;
     const Description& (*base)() = nullptr;
@@ -78,6 +80,16 @@ struct Line {
     constexpr Line NotInJson() const {
         Line l = *this;
         return l.inJson = false, l;
+    }
+    /// In JSON the object is this member alone: ["a", null] and not {"equips": ["a", null]}.
+    constexpr Line Alone() const {
+        Line l = *this;
+        return l.alone = true, l;
+    }
+    /// An empty text is written as this one.
+    constexpr Line WhenEmpty(const char* text) const {
+        Line l = *this;
+        return l.whenEmpty = text, l;
     }
 
     // How a plain screen is built; each returns the line, so that they can be chained.

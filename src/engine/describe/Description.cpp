@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 namespace {
@@ -63,7 +64,10 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
     operations_.insert(operations_.end(), operations.begin(), operations.end());
     elements_.insert(elements_.end(), elements.begin(), elements.end());
     int highest = -1;
-    for (const Field& field : fields_) highest = std::max(highest, field.key);
+    for (size_t i = 0; i < fields_.size(); ++i) {
+        highest = std::max(highest, fields_[i].key);
+        if (fields_[i].alone) alone_ = static_cast<int>(i);
+    }
     byKey_.resize(highest + 1);
     for (const Field& field : fields_) {
         if (field.key >= 0) byKey_[field.key] = &field;
@@ -88,7 +92,9 @@ const Field* Description::FindJson(std::string_view jsonName) const {
     size_t key = 0;
     auto [end, error] = std::from_chars(jsonName.data(), jsonName.data() + jsonName.size(), key);
     bool isKey = error == std::errc() && end == jsonName.data() + jsonName.size() && key < byKey_.size();
-    return isKey && byKey_[key] && !byKey_[key]->jsonName.empty() ? byKey_[key] : nullptr;
+    if (isKey && byKey_[key] && !byKey_[key]->jsonName.empty()) return byKey_[key];
+    at = std::ranges::find_if(fields_, [&](const Field& f) { return SameAnyCase(f.jsonName, jsonName); });
+    return at == fields_.end() ? nullptr : &*at;
 }
 
 const Operation* Description::FindOperation(std::string_view name) const {
@@ -145,6 +151,8 @@ Description detail::MakeDescription(const Description::Class& type, std::span<co
                 field.key = line.key;
                 field.offset = offset(line);
                 field.type = line.type;
+                field.alone = line.alone;
+                if (line.whenEmpty) field.whenEmpty = std::make_shared<Text>(line.whenEmpty);
                 element.name = field.name;
                 element.field = static_cast<int>(fields.size());
                 element.type = line.type;

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <span>
 #include <string_view>
 #include <typeinfo>
 #include <vector>
 
 #include "engine/describe/Type.h"
+#include "engine/values/Text.h"
 
 namespace talvenor {
 
@@ -16,11 +18,17 @@ struct Field {
     std::string_view name;      // as in the code
     std::string_view jsonName;  // as in stored texts; empty: not written there
     int key = -1;               // its place in the MessagePack array; -1: not written there
+    bool alone = false;         // in JSON the object is this member alone
     uint32_t offset = 0;
     const Type* type = nullptr;
+    std::shared_ptr<const Text> whenEmpty;  // what an empty text is written as
 
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+    /// The value that codecs write.
+    const void* Written(const void* object) const {
+        return whenEmpty && static_cast<const Text*>(In(object))->empty() ? whenEmpty.get() : In(object);
+    }
 };
 
 /// An operation that data can name: a click handler, an event of an animation.
@@ -91,8 +99,10 @@ public:
     /// All fields, those of the base classes first.
     std::span<const Field> Fields() const { return fields_; }
     const Field* Find(std::string_view name) const;
-    /// By the name in stored texts; a decimal key serves as well.
+    /// By the name in stored texts. A decimal key serves as well, and so does the name in another case.
     const Field* FindJson(std::string_view jsonName) const;
+    /// The member that is all there is to see of such an object in JSON; null for normal ones.
+    const Field* Alone() const { return alone_ < 0 ? nullptr : &fields_[alone_]; }
     /// The MessagePack array: members by key, null where a key is missing.
     std::span<const Field* const> ByKey() const { return byKey_; }
     const Operation* FindOperation(std::string_view name) const;
@@ -101,6 +111,7 @@ public:
     std::span<const ScreenElement> Elements() const { return elements_; }
 
     bool IsAbstract() const { return !class_.create; }
+    bool IsObject() const { return class_.asObject; }
     void* Create() const { return class_.create(); }
     void Destroy(void* object) const { class_.destroy(object); }
     Object* AsObject(void* object) const { return class_.asObject ? class_.asObject(object) : nullptr; }
@@ -117,6 +128,7 @@ private:
     Class class_;
     const Description* parent_ = nullptr;
     std::vector<Field> fields_;
+    int alone_ = -1;
     std::vector<const Field*> byKey_;
     std::vector<Operation> operations_;
     std::vector<ScreenElement> elements_;

@@ -5,19 +5,10 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/text/Strings.h"
+
 namespace talvenor {
 namespace {
-
-std::string_view Trim(std::string_view text) {
-    auto first = text.find_first_not_of(" \t\n");
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-}
-
-bool SameAnyCase(std::string_view a, std::string_view b) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
-}
 
 /// Reads `1`, `-1`, `0x10`, `A`, and these joined by | + - or <<, from left to right.
 int64_t ReadValue(const EnumNames& names, std::string_view text) {

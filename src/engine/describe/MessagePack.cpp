@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "engine/describe/Description.h"
-#include "engine/describe/Whole.h"
+#include "engine/describe/Raw.h"
 
 namespace talvenor {
 namespace {
@@ -32,21 +32,6 @@ constexpr uint8_t kTimestamp = 0xff;  // the kind of extension that holds a date
 constexpr int kDeepest = 64;
 constexpr int64_t kNanoseconds = 100;  // in a tick
 constexpr DateTime kLastDate{3'155'378'975'999'999'999};
-
-/// How many floats lie side by side in a value; 0 when it is something else.
-int FloatsIn(Kind kind) {
-    switch (kind) {
-        case Kind::Vector2:
-            return 2;
-        case Kind::Vector3:
-            return 3;
-        case Kind::Quaternion:
-        case Kind::Color:
-            return 4;
-        default:
-            return 0;
-    }
-}
 
 class Writer {
 public:
@@ -76,10 +61,7 @@ public:
             case Kind::Vector3:
             case Kind::Quaternion:
             case Kind::Color:
-                PutArrayHeader(FloatsIn(type.kind));
-                for (int i = 0; i < FloatsIn(type.kind); ++i)
-                    PutNumber(kFloat, Load<uint32_t>(static_cast<const float*>(value) + i));
-                return;
+                return PutElements(*AsList(type), value);
             case Kind::Vector2Int:
                 PutArrayHeader(2);
                 PutNumber(kInt32, static_cast<uint32_t>(static_cast<const Vector2Int*>(value)->x));
@@ -118,7 +100,7 @@ public:
             case Kind::Ref:
                 throw std::logic_error("a reference to an object can't be sent");
             default:
-                AsWhole(type, [&](auto zero) { PutWhole(Load<decltype(zero)>(value)); });
+                WithInteger(type, [&](auto zero) { PutWhole(Load<decltype(zero)>(value)); });
         }
     }
 
@@ -220,7 +202,7 @@ private:
         PutArrayHeader(type.ByKey().size());
         for (const Field* field : type.ByKey()) {
             if (field)
-                Write(*field->type, field->In(object));
+                Write(*field->type, field->Written(object));
             else
                 Put(kNil);
         }
@@ -295,7 +277,7 @@ public:
             case Kind::Quaternion:
             case Kind::Color: {
                 auto* floats = static_cast<float*>(value);
-                ReadArray(FloatsIn(type.kind),
+                ReadArray(type.size / sizeof(float),
                           [&](size_t i) { floats[i] = static_cast<float>(ReadDecimal()); });
                 break;
             }
@@ -347,7 +329,7 @@ public:
             case Kind::Ref:
                 throw Unreadable("a reference to an object can't be sent");
             default:
-                AsWhole(type, [&](auto zero) { Store(value, ReadWhole<decltype(zero)>()); });
+                WithInteger(type, [&](auto zero) { Store(value, ReadWhole<decltype(zero)>()); });
         }
     }
 

@@ -89,4 +89,7 @@ struct Type {
     const Reference* reference = nullptr;
 };
 
+/// Vectors, colours and bytes as the lists that they are to people; null for other types.
+const Type* AsList(const Type& type);
+
 }  // namespace talvenor

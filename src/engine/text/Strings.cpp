@@ -43,6 +43,11 @@ std::string MapCharacters(std::string_view text, const Map& map) {
 std::string ToUpper(std::string_view text) { return MapCharacters(text, u_toupper); }
 std::string ToLower(std::string_view text) { return MapCharacters(text, u_tolower); }
 
+bool SameAnyCase(std::string_view a, std::string_view b) {
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
+    return std::ranges::equal(a, b, {}, lower, lower);
+}
+
 std::string_view Trim(std::string_view text) {
     size_t first = text.size(), last = text.size();
     EachCharacter(text, [&](UChar32 character, std::string_view bytes) {

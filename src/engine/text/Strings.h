@@ -11,6 +11,9 @@ namespace talvenor {
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
+/// For names in data and code: only A to Z count as capitals.
+bool SameAnyCase(std::string_view a, std::string_view b);
+
 /// Without the white space around it: tabs, line breaks and every kind of space.
 std::string_view Trim(std::string_view text);
 std::string RemoveWhiteSpace(std::string_view text);

@@ -4,6 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(Quest, Member<&Quest::data>());
+DESCRIBE(Quest, Member<&Quest::data>().Alone());
 
 }  // namespace talvenor

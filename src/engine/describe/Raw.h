@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstring>
-#include <string_view>
 
 #include "engine/describe/Type.h"
 
@@ -23,7 +22,7 @@ void Store(void* value, T number) {
 /// Calls f with a zero of the integer that a whole number or an enumeration is made of; false for other
 /// kinds.
 template <class F>
-bool AsWhole(const Type& type, F&& f) {
+bool WithInteger(const Type& type, F&& f) {
     switch (type.kind) {
         case Kind::Int8:
             return f(int8_t{}), true;

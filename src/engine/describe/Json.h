@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/describe/TypeOf.h"
+#include "engine/values/Result.h"
+
+namespace talvenor {
+
+/// What the account service keeps and tables have in their cells. A described class is an object with its
+/// members under their JSON names, enumerations are numbers, dates ISO 8601, maps objects.
+std::string WriteJson(const Type& type, const void* value);
+/// Sets the members that are there; the others stay as the class starts them. Answers the place and the
+/// reason when something does not fit.
+std::string ReadJson(const Type& type, void* value, std::string_view json);
+
+template <class T>
+std::string ToJson(const T& value) {
+    return WriteJson(TypeOf<T>::value, &value);
+}
+template <class T>
+Result<T> FromJson(std::string_view json) {
+    Result<T> result{T{}};
+    if (std::string error = ReadJson(TypeOf<T>::value, &*result, json); !error.empty())
+        return Result<T>::Failure(std::move(error));
+    return result;
+}
+
+/// For people: all described members under their names in the code, enumerations by name. Not for what holds
+/// secrets when it goes to a log.
+std::string Readable(const Type& type, const void* value);
+template <class T>
+std::string Readable(const T& value) {
+    return Readable(TypeOf<T>::value, &value);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <string_view>
+
+namespace talvenor {
+
+class Description;
+class Object;
+struct Type;
+
+/// Puts JSON into described values. What a reference means, and what to do with a part that does not fit, is
+/// up to the class that derives from this one.
+class JsonReader {
+public:
+    using Json = nlohmann::ordered_json;
+
+    virtual ~JsonReader() = default;
+    void Read(const Json& json, const Type& type, void* value);
+    /// Sets the members that are there; the others stay as they are.
+    void ReadMembers(const Json& json, const Description& type, void* object);
+
+protected:
+    /// After this the value stays as it is, and reading goes on with the next one.
+    virtual void OnMisfit(const std::string& reason) = 0;
+    virtual void OnUnknownMember(std::string_view /*name*/) {}
+    virtual Object* FindReferenced(const Json& json, const Type& type);
+
+    /// How far reading has got: "casting.Interupts[0]".
+    std::string Place() const;
+
+private:
+    /// A step on the way from the outermost value to the one being read.
+    struct Step {
+        const Step* outer;
+        std::string_view member;  // empty: an element of a list
+        size_t index;
+        int depth;
+    };
+    /// Calls f one step further in.
+    template <class F>
+    void Enter(std::string_view member, size_t index, const F& f);
+
+    void ReadText(const Json& json, const Type& type, void* text);
+    void ReadNumber(const Json& json, const Type& type, void* number);
+    void ReadElements(const Json& json, const Type& type, void* list);
+    void ReadGrid(const Json& json, const Type& type, void* grid);
+    void ReadMap(const Json& json, const Type& type, void* map);
+    void ReadReference(const Json& json, const Type& type, void* reference);
+
+    const Step* at_ = nullptr;
+};
+
+}  // namespace talvenor
