@@ -57,8 +57,8 @@ struct LoginManualClaimModel {
 /// The event of the week; they take turns.
 struct AutoWeeklyEvent {
     int eventId = 0;
-    DateTime startDate = DateTime::FromUnixSeconds(1609632000);  // 3 January 2021
-    DateTime endDate = DateTime::FromUnixSeconds(1610236800);    // 10 January 2021
+    DateTime startDate = DateTime::Of(2021, 1, 3);
+    DateTime endDate = DateTime::Of(2021, 1, 10);
 };
 
 }  // namespace talvenor

@@ -10,8 +10,9 @@
 
 namespace talvenor {
 
-// Both sides of every connection rely on this table. It was not made from the descriptions, so it finds what
-// writing and reading again never would: two members swapped, a name misspelt, a number too narrow.
+// Both sides of every connection and all stored data rely on this table. It was not made from the
+// descriptions, so it finds what writing and reading again never would: two members swapped, a name misspelt,
+// a number too narrow.
 TEST(WireKeys, AgreeWithEveryDescription) {
     using Keys = std::map<int, std::string>;
     std::map<std::string, Keys> types;
@@ -37,7 +38,9 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         }
         Keys found;
         for (const Field* field : description->ByKey())
-            if (field) found[field->key] = std::string(field->name) + "\t" + WireName(*field->type);
+            if (field)
+                found[field->key] = std::string(field->name) + "\t" + WireName(*field->type) + "\t" +
+                                    std::string(field->jsonName);
         EXPECT_EQ(found, keys) << name;
     }
 }

@@ -4,6 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(Quest, Member<&Quest::data>().Alone());
+DESCRIBE(Quest, Member<&Quest::data>().Alone().Alone());
 
 }  // namespace talvenor
