@@ -5,9 +5,7 @@
 #include <numbers>
 
 #include "engine/describe/Describe.h"
-#include "engine/draw/DrawList.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/Rasterizer.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 
@@ -114,13 +112,9 @@ float Camera::ScaleAt(float depth) const {
 
 PictureRef Camera::Capture(int width, int height) const {
     if (width <= 0 || height <= 0) return nullptr;
-    DrawList list(width, height,
-                  std::min(static_cast<float>(width) / 1080, static_cast<float>(height) / 1920));
-    Painter painter(list);
-    Screen::Draw(painter, *this);
-    std::vector<Picture::Pixel> pixels(static_cast<size_t>(width) * height);
-    Rasterize(list, pixels.data(), width);
-    return std::make_shared<Picture>("capture", width, height, std::move(pixels));
+    return DrawPicture(
+        width, height, [this](Painter& painter) { Screen::Draw(painter, *this); },
+        std::min(static_cast<float>(width) / 1080, static_cast<float>(height) / 1920));
 }
 
 Camera::Aim::Aim(const Camera& camera, Vector2 size) : camera_(camera), before_(camera.size_) {

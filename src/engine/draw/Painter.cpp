@@ -342,8 +342,9 @@ void Painter::Tile(const Picture& missing, Rect area) {
     if (side > 24) Text(missing.Name(), area.Grown(-side * 0.06f), style);
 }
 
-PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw) {
-    DrawList list(width, height, 1);
+PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw,
+                       float pixelsPerUnit) {
+    DrawList list(width, height, pixelsPerUnit);
     Painter painter(list);
     draw(painter);
     std::vector<Picture::Pixel> pixels(static_cast<size_t>(width) * height);

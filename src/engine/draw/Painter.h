@@ -104,7 +104,8 @@ private:
     std::vector<State> saved_;
 };
 
-/// What `draw` paints, as a picture of so many pixels, each one unit of the screen.
-PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw);
+/// What `draw` paints, as a picture of so many pixels.
+PictureRef DrawPicture(int width, int height, const std::function<void(Painter&)>& draw,
+                       float pixelsPerUnit = 1);
 
 }  // namespace talvenor
