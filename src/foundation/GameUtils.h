@@ -104,6 +104,9 @@ bool IsUsingKorean();
 bool IsUsingJapanese();
 /// What ends the name of a picture with text in it.
 std::string_view GetImageLocalizeLangCodeSurfix(std::string_view languageCode);
+bool IsAndroid();
+bool IsIos();
+inline bool IsAndroidOrIOS() { return IsAndroid() || IsIos(); }
 
 // Scenes.
 

@@ -1,5 +1,6 @@
 // How numbers, times and colours are shown, and what depends on the player's language.
 
+#include <SDL_platform.h>
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -142,6 +143,9 @@ std::string_view GameUtils::GetImageLocalizeLangCodeSurfix(std::string_view lang
         if (code == languageCode) return ending;
     return "";
 }
+
+bool GameUtils::IsAndroid() { return std::string_view(SDL_GetPlatform()) == "Android"; }
+bool GameUtils::IsIos() { return std::string_view(SDL_GetPlatform()) == "iOS"; }
 
 int GameUtils::ChildCountActive(const SceneObject& parent) {
     int count = 0;
