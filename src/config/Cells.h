@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/describe/TypeOf.h"
+#include "engine/describe/Json.h"
 
 namespace talvenor {
 
@@ -19,13 +19,10 @@ std::vector<int> ReadInts(std::string_view cell);
 void ReadItems(std::string_view ids, std::string_view quantities, List<Text>& idOfItems,
                List<int>& quantityOfItems);
 
-void ReadJsonCell(std::string_view cell, const Type& type, void* value);
 /// What a cell with JSON in it says, an empty value for an empty cell. Throws when it can't be read.
 template <class T>
 T ReadJson(std::string_view cell) {
-    T value{};
-    if (!cell.empty()) ReadJsonCell(cell, TypeOf<T>::value, &value);
-    return value;
+    return cell.empty() ? T{} : std::move(*FromJson<T>(cell));
 }
 
 }  // namespace talvenor

@@ -5,10 +5,14 @@
 #include <memory>
 #include <vector>
 
+#include "app/TitleConfig.h"
 #include "config/Columns.h"
+#include "config/ConfigEvent.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Json.h"
 #include "engine/io/Resources.h"
+#include "platform/Version.h"
 
 namespace talvenor {
 
@@ -37,6 +41,7 @@ IZKConfigDataTable* tables[kCount];
 bool read[kCount];  // its shipped text, or one that took its place
 size_t nextToRead = 0;
 std::deque<TextAsset> bundle;  // what is still to be taken over
+std::string schedule;          // of the events, from the title data
 
 std::vector<const TableClass*>& Classes() {
     static std::vector<const TableClass*> classes;
@@ -75,6 +80,7 @@ void TakeOver(const TextAsset& asset) {
     tables[i] = table.release();
     read[i] = true;
     type->put(kTables[i].holder, tables[i]);
+    if (asset.name == "ConfigEvent" && !schedule.empty()) tables[i]->LoadFromJson(schedule);
 }
 
 }  // namespace
@@ -130,6 +136,18 @@ void GameConfigManager::LoadConfigByTextAssets(std::span<const TextAsset> assets
 
 void GameConfigManager::LoadConfigByTextAssets(const TextAsset& asset) {
     Guarded(asset.name, [&] { TakeOver(asset); });
+}
+
+void GameConfigManager::LoadConfigsFromJson(std::string_view json) {
+    if (json.empty()) return;
+    auto entries = FromJson<List<TitleConfig>>(json);
+    if (!entries) return LogError("title data CONFIG: {}", entries.Error());
+    for (const TitleConfig& entry : *entries) {
+        if (entry.version != kVersion || !entry.active) continue;
+        if (entry.configEvent.empty() || configEvent->LoadFromJson(entry.configEvent))
+            schedule = entry.configEvent;
+        return;
+    }
 }
 
 }  // namespace talvenor

@@ -36,6 +36,10 @@ public:
     static void LoadConfigByTextAssets(std::span<const TextAsset> assets);
     static void LoadConfigByTextAssets(const TextAsset& asset);
 
+    /// What the title data says under "CONFIG": the schedule of the events for this version of the game. It
+    /// holds against later bundles, too.
+    static void LoadConfigsFromJson(std::string_view json);
+
     void OnCreated() override;
     void OnFrame() override;
 };

@@ -1,9 +1,12 @@
 #include "config/ZKConfigDataTable.h"
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
+#include "engine/describe/Json.h"
 #include "engine/describe/TableRow.h"
 #include "engine/io/Resources.h"
 
@@ -61,6 +64,33 @@ void IZKConfigDataTable::LoadRows(std::string_view text, const std::string& sour
     }
     Take(std::move(records));
     isLoaded = true;
+}
+
+bool IZKConfigDataTable::LoadFromJson(std::string_view json) {
+    try {
+        nlohmann::json array = nlohmann::json::parse(json);
+        std::vector<void*> records = array.is_null() ? records_ : std::vector<void*>();
+        for (const nlohmann::json& element : array) {
+            all_.push_back(record_.Create());
+            records.push_back(all_.back());
+            std::string error = ReadJson(record_.AsType(), all_.back(), element.dump());
+            if (!error.empty()) throw std::invalid_argument(error);
+        }
+        Take(std::move(records));
+        return true;
+    } catch (const std::exception& error) {
+        LogError("{} Load Json Failed!. Error: {}", record_.Name(), error.what());
+        return false;
+    }
+}
+
+std::string IZKConfigDataTable::ConvertToJson() const {
+    std::string json = "{\"data\":[";
+    for (const void* record : records_) {
+        if (record != records_.front()) json += ',';
+        json += WriteJson(record_.AsType(), record);
+    }
+    return json + "]}";
 }
 
 void IZKConfigDataTable::Clear() { SetRecords(records_ = {}); }

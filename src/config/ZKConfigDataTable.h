@@ -32,6 +32,11 @@ public:
     /// Throws when the rows don't fit together. What the table held before then stays as it was; a table
     /// that held nothing keeps what could be read.
     void LoadFromTextAsset(const TextAsset& asset);
+    /// Takes the records of a JSON array in place of its own. When they can't be read or don't fit together
+    /// it is logged, the table stays as it was, and the answer is false.
+    bool LoadFromJson(std::string_view json);
+    /// {"data":[...]}
+    std::string ConvertToJson() const;
     void Clear();
 
     bool IsEmpty() const { return records_.empty(); }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/ConfigEvent.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigResonate.h"
 #include "config/ConfigSingleValue.h"
@@ -7,6 +8,7 @@
 #include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "config/Tables.h"
+#include "platform/Version.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -48,6 +50,36 @@ TEST_F(GameConfigManagerTest, TheBundleReplacesTablesThatHoldTogether) {
     EXPECT_TRUE(GameConfigManager::configTowerElf->GetConfigByLevel(1001));
     EXPECT_EQ(GameConfigManager::configTower, normal);
     EXPECT_EQ(GameConfigManager::configHero, heroes);
+}
+
+TEST_F(GameConfigManagerTest, TheTitleDataSetsTheEventsOfThisVersion) {
+    LoadShippedTables();
+    Replaced keep(GameConfigManager::configEvent);
+    auto text = [](const std::string& version, const char* active, const char* type) {
+        return R"({"version":")" + version + R"(","server":"x","active":)" + active + R"(,"configEvent":)" +
+               R"("[{\"id\":7,\"eventType\":\")" + type + R"(\",\"active\":true}]"})";
+    };
+    std::string version(kVersion);
+    auto events = [] {
+        auto records = GameConfigManager::configEvent->Records();
+        return records.size() == 1 ? records[0]->eventType : std::to_string(records.size());
+    };
+    std::string shipped = events();
+    GameConfigManager::LoadConfigsFromJson("[" + text("0.0.0", "true", "Lunar") + "]");
+    GameConfigManager::LoadConfigsFromJson("[" + text(version, "true", "No_Such_Event") + "]");
+    GameConfigManager::LoadConfigsFromJson("no JSON");
+    EXPECT_EQ(events(), shipped);
+
+    GameConfigManager::LoadConfigsFromJson("[" + text(version, "false", "Lunar") + "," +
+                                           text(version, "true", "Halloween") + "]");
+    EXPECT_EQ(events(), "Halloween");
+    GameConfigManager::LoadConfigByTextAssets(TextOf("ConfigEvent", GameConfigManager::configEvent->Columns(),
+                                                     {{{"id", "1"}, {"eventType", "Lunar"}}}));
+    EXPECT_EQ(events(), "Halloween");  // the bundle comes second
+    GameConfigManager::LoadConfigsFromJson(R"([{"version":")" + version +
+                                           R"(","active":true,"configEvent":"[]"}])");
+    EXPECT_EQ(events(), "0");
+    GameConfigManager::LoadConfigsFromJson(R"([{"version":")" + version + R"(","active":true}])");  // no more
 }
 
 TEST_F(GameConfigManagerTest, ASingleValueKeepsTheFirstNumberItEverGot) {

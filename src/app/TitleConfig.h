@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// What the servers set for one version of the game: an entry of the title data "CONFIG".
+struct TitleConfig {
+    Text version;
+    bool active = false;
+    Text configEvent;  // rows of the event table, as JSON; null: the shipped ones hold
+};
+
+}  // namespace talvenor
