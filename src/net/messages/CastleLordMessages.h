@@ -127,11 +127,11 @@ struct CastleLordUpdateOwnerRequest
 };
 struct CastleLordUpdateOwnerResponse : Response<CastleLordUpdateOwnerRequest> {};
 
-struct CastleDataFromServer : Message<NetAPICommand::CASTLE_LORD_DATA_MESSAGE> {
+struct CastleDataFromServer : OneWay<NetAPICommand::CASTLE_LORD_DATA_MESSAGE> {
     std::shared_ptr<CastleSeasonData> data;
 };
 
-struct CastleLordOwnershipLostMessage : Message<NetAPICommand::CASTLE_LORD_LOST_OWNER> {
+struct CastleLordOwnershipLostMessage : OneWay<NetAPICommand::CASTLE_LORD_LOST_OWNER> {
     int castleId = 0;
 };
 

@@ -55,7 +55,7 @@ struct ChatServerSendBroadcastResponse : INetData {
     std::shared_ptr<ChatMessage> msg;
 };
 
-struct ChatPlayerUpdateProfileMessage : Message<NetChatCommand::CHAT_PLAYER_UPDATE_PROFILE> {};
+struct ChatPlayerUpdateProfileMessage : OneWay<NetChatCommand::CHAT_PLAYER_UPDATE_PROFILE> {};
 
 struct WhisperBroadcastRequest : Request<NetAPICommand::WHISPER_BROADCAST, struct WhisperBroadcastResponse> {
     Text guestId;
@@ -64,7 +64,7 @@ struct WhisperBroadcastRequest : Request<NetAPICommand::WHISPER_BROADCAST, struc
 };
 struct WhisperBroadcastResponse : Response<WhisperBroadcastRequest> {};
 
-struct WhisperMessageFromServer : Message<NetAPICommand::WHISPER_MESSAGE_FROM_SERVER> {
+struct WhisperMessageFromServer : OneWay<NetAPICommand::WHISPER_MESSAGE_FROM_SERVER> {
     Text senderId;
     int senderServer = 0;
     Text receiverId;
@@ -73,7 +73,7 @@ struct WhisperMessageFromServer : Message<NetAPICommand::WHISPER_MESSAGE_FROM_SE
     int senderAvatar = 0, senderFrame = 0;
 };
 
-struct WhisperBlockMessageFromServer : Message<NetAPICommand::WHISPER_BLOCK_MESSAGE_FROM_SERVER> {
+struct WhisperBlockMessageFromServer : OneWay<NetAPICommand::WHISPER_BLOCK_MESSAGE_FROM_SERVER> {
     Text blockerId;
     int blockerServer = 0;
     Text blockerName;

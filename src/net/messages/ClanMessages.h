@@ -174,34 +174,34 @@ struct ClanGetBattleLogResponse : Response<ClanGetBattleLogRequest> {
     List<std::shared_ptr<ClanBattleLog>> battleLogs;
 };
 
-struct ClanCommonMessageServer : Message<NetAPICommand::CLAN_MSG_NOTICE> {
+struct ClanCommonMessageServer : OneWay<NetAPICommand::CLAN_MSG_NOTICE> {
     List<std::shared_ptr<ClanCommonMessage>> contents;
 };
 
-struct ClanStartHuntingBossMessageServer : Message<NetAPICommand::CLAN_MSG_START_HUNTING> {
+struct ClanStartHuntingBossMessageServer : OneWay<NetAPICommand::CLAN_MSG_START_HUNTING> {
     ClanBossType bossType{};
     DateTime timeSession;
     int newHuntingPoint = 0;
 };
 
-struct ClanMemberCheckedInMessageServer : Message<NetAPICommand::CLAN_MSG_CHECKED_IN> {
+struct ClanMemberCheckedInMessageServer : OneWay<NetAPICommand::CLAN_MSG_CHECKED_IN> {
     int totalCheckedIn = 0;
 };
 
-struct ClanExpPointMessageServer : Message<NetAPICommand::CLAN_MSG_EXP_POINT> {
+struct ClanExpPointMessageServer : OneWay<NetAPICommand::CLAN_MSG_EXP_POINT> {
     int exp = 0, pointHunting = 0, level = 0;
     bool levelUp = false;
 };
 
-struct ClanNewApplicantMessageServer : Message<NetAPICommand::CLAN_MSG_NEW_APPLICANT> {
+struct ClanNewApplicantMessageServer : OneWay<NetAPICommand::CLAN_MSG_NEW_APPLICANT> {
     std::shared_ptr<ClanApplication> applicant;
 };
 
-struct ClanNewGiftMessageServer : Message<NetAPICommand::CLAN_MSG_NEW_GIFT> {
+struct ClanNewGiftMessageServer : OneWay<NetAPICommand::CLAN_MSG_NEW_GIFT> {
     std::shared_ptr<ClanGift> gift;
 };
 
-struct ClanClaimedGiftMessageServer : Message<NetAPICommand::CLAN_MSG_CLAIMED_GIFT> {
+struct ClanClaimedGiftMessageServer : OneWay<NetAPICommand::CLAN_MSG_CLAIMED_GIFT> {
     int id = 0, numClaimed = 0;
     bool maxClaimed = false;
 };

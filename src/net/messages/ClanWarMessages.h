@@ -30,12 +30,12 @@ constexpr bool IsClanWarBase(int tower, int defenseBase) {
     return tower >= 1 && tower <= 6 && defenseBase > 0;
 }
 
-struct ClanWarUpdateMessageServer : Message<NetAPICommand::CLAN_MSG_WAR_UPDATE> {
+struct ClanWarUpdateMessageServer : OneWay<NetAPICommand::CLAN_MSG_WAR_UPDATE> {
     std::shared_ptr<ClanWar> clanWar;
     std::shared_ptr<ClanOpponentBattleData> opponentBattleData;
 };
 
-struct ClanWarChatMessageServer : Message<NetAPICommand::CLAN_MSG_WAR_CHAT> {
+struct ClanWarChatMessageServer : OneWay<NetAPICommand::CLAN_MSG_WAR_CHAT> {
     List<std::shared_ptr<ClanCommonMessage>> contents;
 };
 

@@ -20,7 +20,7 @@ struct MatrixClaimedReward;
 struct PlayerMatchmakeProfile;
 struct SyncPlayerDataReceipt;
 
-struct SeeEventMessage : Message<NetAPICommand::SEE_EVENT> {
+struct SeeEventMessage : OneWay<NetAPICommand::SEE_EVENT> {
     enum { GIFT_OF_SAINT = 1, MIRACLE_GIFT, FORTUNE_GIFT };
 
     int type = 0;

@@ -57,7 +57,7 @@ struct FriendSendAndReceiveGiftRequest : Request<NetAPICommand::FRIEND_SEND_AND_
 };
 struct FriendSendAndReceiveGiftResponse : Response<FriendSendAndReceiveGiftRequest> {};
 
-struct FriendNotifyFromServerMessage : Message<NetAPICommand::FRIEND_NOTIFY_FROM_SERVER> {
+struct FriendNotifyFromServerMessage : OneWay<NetAPICommand::FRIEND_NOTIFY_FROM_SERVER> {
     enum {
         NEW_FRIEND_REQUEST = 1,
         NEW_FRIEND_APPROVE,
@@ -129,7 +129,7 @@ struct SendRewardsToBothPartiesRequest
 };
 struct SendRewardsToBothPartiesResponse : Response<SendRewardsToBothPartiesRequest> {};
 
-struct FriendReferUpdateMessage : Message<NetAPICommand::FRIEND_REFERRAL_UPDATE_MESSAGE> {};
+struct FriendReferUpdateMessage : OneWay<NetAPICommand::FRIEND_REFERRAL_UPDATE_MESSAGE> {};
 
 struct GetListFriendSuggestRequest
     : Request<NetAPICommand::GET_LIST_FRIEND_SUGGEST, struct GetListFriendSuggestResponse> {};

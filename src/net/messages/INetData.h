@@ -37,7 +37,7 @@ struct Request : INetData {
 
 /// Sent without waiting for an answer, by either side.
 template <int Command>
-using Message = Request<Command, void, ENetType::MESSAGE>;
+using OneWay = Request<Command, void, ENetType::MESSAGE>;
 
 /// Gets its header from the frame it came in.
 template <class RequestType>

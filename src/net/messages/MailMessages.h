@@ -55,7 +55,7 @@ struct MailBoxReadMessageResponse : Response<MailBoxReadMessageRequest> {
     std::shared_ptr<GiftPack> reward;
 };
 
-struct NewInboxNotiFromServerMessage : Message<NetAPICommand::NEW_MAILBOX_NOTI_MESSAGE> {};
+struct NewInboxNotiFromServerMessage : OneWay<NetAPICommand::NEW_MAILBOX_NOTI_MESSAGE> {};
 
 /// The player forgot the password.
 struct SendCustomMailRequest : Request<NetAPICommand::SEND_CUSTOM_MAIL, struct SendCustomMailResponse> {

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Result.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// What the account service keeps about a player and hands out at login.
+struct PlayerCombinedInfo {
+    Map<Text, Text> TitleData;
+    Map<Text, Text> UserData, UserReadOnlyData;
+    Map<Text, int> UserVirtualCurrency;
+    Map<Text, int> PlayerStatistics;
+};
+struct LoginResult {
+    Text PlayFabId, SessionTicket, EntityId;
+    std::shared_ptr<PlayerCombinedInfo> InfoResultPayload;
+};
+struct PlayFabError {
+    static constexpr int AccountBanned = 1002;
+
+    int Error = 0;
+    Map<Text, List<Text>> ErrorDetails;
+};
+
+/// What the game asks of the account service. All answers come on the main thread.
+class PlayFabClient {
+public:
+    virtual ~PlayFabClient() = default;
+
+    /// Loads the stored accounts and logs in; PlayFabAuthService tells how it went.
+    virtual void StartLogin() = 0;
+    virtual void GetPlayerCombinedInfo(const Text& playFabId,
+                                       std::function<void(Result<PlayerCombinedInfo>)> done) = 0;
+    virtual void GetTitleData(const List<Text>& keys, std::function<void(const Map<Text, Text>&)> done) = 0;
+    virtual void GetPlayerPublicData(const Text& playFabId, const List<Text>& keys,
+                                     std::function<void(const Map<Text, Text>&)> done) = 0;
+
+    /// Set by whoever talks to the service.
+    static inline PlayFabClient* Instance = nullptr;
+};
+
+}  // namespace talvenor

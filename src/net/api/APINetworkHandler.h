@@ -1,0 +1,129 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Event.h"
+#include "engine/time/After.h"
+#include "net/api/ShowNetworkLoadingChecker.h"
+#include "net/transport/NetClient.h"
+#include "net/transport/NetRouter.h"
+#include "net/transport/TimeOutChecker.h"
+
+namespace talvenor {
+
+struct CreateParams;
+struct LoginResponse;
+struct LoginResult;
+struct NodeAccount;
+
+/// How a request is sent, and what happens after it. Without a time-out it waits for ever.
+template <class Answer>
+struct APIRequestOptions {
+    std::function<void(Answer&, ClientDataPlayer&)> success = {};
+    std::function<void(Answer&, int error)> error = {};
+    std::function<void(Answer&, ClientDataPlayer&)> finally = {};
+    int timeOut = 10;  // seconds
+    std::function<void()> onTimeOut = {};
+    float showLoadingAfter = 0.5f;  // seconds
+    bool showLoading = true;
+    bool showError = true;  // errors that have a text show it
+};
+
+/// The connection to the game server: finds an address that answers, logs in, comes back after a cut, and
+/// deals with what the server sends by itself. The rest of the game talks to ServerAPINetwork.
+class APINetworkHandler : public Object, ClientReceiveNetDataHandler {
+public:
+    APINetworkHandler();
+    ~APINetworkHandler() override;
+
+    /// Raised after every login, also those after a reconnect.
+    Event<void()> OnLoginSuccess;
+
+    void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
+                      std::shared_ptr<LoginResult> loginResult, std::shared_ptr<CreateParams> createParams,
+                      std::shared_ptr<NodeAccount> account);
+    void Stop();
+    void Update();
+
+    /// Null until a connection has stood.
+    const std::shared_ptr<ClientDataPlayer>& Player() const { return player_; }
+
+    /// These answer false before there was a connection: nothing is sent then.
+    template <class Question>
+    bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options) {
+        using Answer = typename Question::Answer;
+        std::shared_ptr<ClientDataPlayer> player = player_;
+        if (!player) return false;
+        router_.SendRequest(
+            *player, question,
+            {.response = [this](Answer& answer, ClientDataPlayer&) { OnAnswer(answer.Header.RequestId); },
+             .success = std::move(options.success),
+             // an error callback, so that every request has an id
+             .error =
+                 [error = std::move(options.error)](Answer& answer, int code) {
+                     if (error) error(answer, code);
+                 },
+             .finally = std::move(options.finally)});
+        if (options.showLoading) showNetworkLoadingChecker_.Add(question.Header, options.showLoadingAfter);
+        if (options.timeOut > 0)
+            timeOutChecker_.Add(question.Header, options.timeOut, std::move(options.onTimeOut));
+        return true;
+    }
+    template <class Message>
+    bool SendMessage(const Message& message) {
+        if (!player_) return false;
+        player_->Send(message, true);
+        return true;
+    }
+
+    void OnApplicationFocusOrUnPause(bool hasFocus);
+
+private:
+    void Perform(NetClient& client, const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override;
+    void OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
+                       const DisconnectInfo& info) override;
+    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override;
+    void OnTimeRequestTimeOut(const RequestTimeOut& request) override;
+
+    void SubscribePushes();  // APINetworkHandlerPushes.cpp
+    void OnFirstConnected();
+
+    bool StartConnectServer();
+    bool TryNextAddress();
+    void Reconnect(bool pullData);
+    void ReconnectFromDialog();
+    void AskToReconnect(std::function<void()> retry);
+    bool HandleKick(const DisconnectInfo& info);
+    bool MayPullData() const;
+    void OnAnswer(int requestId);
+    void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
+    void OnLoginRefused(int error);
+
+    NetRouter<ClientDataPlayer> router_{"API-Client-Router"};
+    NetClient netClient_{"api-server", *this};
+    TimeOutChecker timeOutChecker_{*this};
+    ShowNetworkLoadingChecker showNetworkLoadingChecker_{0};
+    std::shared_ptr<ClientDataPlayer> oldPlayer_;  // of the connection before
+    std::shared_ptr<ClientDataPlayer> player_;
+
+    std::shared_ptr<LoginResult> loginResult_;
+    std::shared_ptr<CreateParams> createParams_;
+    std::shared_ptr<NodeAccount> account_;
+    std::vector<std::string> listServerAddress_;
+    size_t curServerAddressIndex_ = 0;
+    int curServerPort_ = 0;
+    std::string curServerSecretKey_;
+
+    bool hadSuccessfulConnection_ = false;  // since StartConnect
+    bool isReconnecting_ = false;
+    bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
+    bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
+    bool flagSyncData_ = false;     // the server has changed data since the last connection
+    Delay reconnectingObserver_;
+};
+
+}  // namespace talvenor

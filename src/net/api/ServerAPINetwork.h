@@ -1,0 +1,88 @@
+#pragma once
+
+#include <memory>
+
+#include "foundation/MonoSingleton.h"
+#include "net/api/APINetworkHandler.h"
+
+namespace talvenor {
+
+struct PlayFabError;
+struct TitleDataServer;
+
+enum class LOGIN_STEP {
+    NONE,
+    STARTING_LOGIN_PLAYFAB,
+    LOGIN_PLAYFAB_SUCCESS,
+    LOGIN_PLAYFAB_FAIL,
+    FETCH_SERVER_INFO,
+    CURRENT_SERVER_NOT_FOUND,
+    CONNECT_TO_SERVER,
+    START_GAME
+};
+
+/// The way to the game server for the whole game:
+///
+///     ServerAPINetwork::Instance().SendRequest(HeroAscendRequest{.heroId = 7}, {
+///         .success = [this](HeroAscendResponse&, ClientDataPlayer& me) { Show(me); }});
+///
+/// It logs in from the account to the chosen server, and goes on when the scene changes.
+class ServerAPINetwork : public MonoSingleton<ServerAPINetwork> {
+public:
+    Event<void(LOGIN_STEP)> OnLoginStatus;
+    bool LoginAPISuccess = false;  // since the last connect
+    LOGIN_STEP LoginStep = LOGIN_STEP::NONE;
+    static inline bool useTCP = false;
+
+    /// Logs in; what an earlier start has left is stopped first.
+    void StartService();
+    /// Ends the connection. The player can still be read.
+    void StopService();
+
+    ClientDataPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
+    /// Null also when there is no service; never makes one.
+    static ClientDataPlayer* GetPlayerMe() { return HasInstance() ? Instance().PlayerMe() : nullptr; }
+    APINetworkHandler* Handler() const { return handler_.get(); }
+
+    bool IsMaintenance() const;
+    DateTime FinishedMaintenanceAt() const;
+    Text PlayFabToken() const;
+    void UpdateLoginStatus(LOGIN_STEP step);
+
+    /// False, and nothing sent, when there has been no connection yet.
+    template <class Question>
+    bool SendRequest(Question question, APIRequestOptions<typename Question::Answer> options = {}) {
+        if (!handler_) return false;
+        if (options.showError)
+            options.error = [error = std::move(options.error)](typename Question::Answer& answer, int code) {
+                ShowError(code);
+                if (error) error(answer, code);
+            };
+        return handler_->SendRequest(std::move(question), std::move(options));
+    }
+    template <class Message>
+    bool SendMessage(const Message& message) {
+        return handler_ && handler_->SendMessage(message);
+    }
+
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    static void ShowError(int code);
+    void OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>& result,
+                               const std::shared_ptr<CreateParams>& createParams,
+                               const std::shared_ptr<NodeAccount>& account);
+    void OnPlayFabLoginFail(const PlayFabError& error);
+    void OnLoadServerConfigsCompleted();
+    void OnLoginAPISuccess();
+
+    std::unique_ptr<APINetworkHandler> handler_;
+    std::shared_ptr<LoginResult> loginResult_;
+    std::shared_ptr<CreateParams> createParams_;
+    std::shared_ptr<NodeAccount> account_;
+    std::shared_ptr<TitleDataServer> foundServerInfo_;
+    int numOfLoginPlayFabFail_ = 0;
+};
+
+}  // namespace talvenor

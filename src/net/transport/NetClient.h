@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "net/transport/NetTransport.h"
+
+namespace talvenor {
+
+class NetClient;
+struct RequestTimeOut;
+
+/// Told when an answer does not come in time.
+class IReceiveNetDataHandler {
+public:
+    virtual ~IReceiveNetDataHandler() = default;
+    virtual void OnTimeRequestTimeOut(const RequestTimeOut& request) = 0;
+};
+
+/// What the owner of a client's connection has to deal with. Everything comes on the main thread.
+class ClientReceiveNetDataHandler : public IReceiveNetDataHandler {
+public:
+    virtual void Perform(NetClient& client, const std::shared_ptr<NetPeer>& peer, FrameReader& frame) = 0;
+    /// The connection could not be made, or it has ended.
+    virtual void OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
+                               const DisconnectInfo& info) = 0;
+    virtual void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) = 0;
+};
+
+/// A client's connection to one server, over reliable UDP or TCP.
+class NetClient : NetListener {
+public:
+    NetClient(std::string name, ClientReceiveNetDataHandler& handler);
+    ~NetClient() override;
+
+    /// How patient the UDP connection is; taken over at the next start.
+    UdpParams Params;
+
+    /// False when there is a connection already: call Stop first, also after it has ended. Throws when it
+    /// can't even be tried. A client port below 1: any.
+    bool StartUDP(const std::string& address, int port, const std::string& key, int clientPort = 0);
+    bool StartTCP(const std::string& address, int port);
+    void Stop();
+    /// Once a frame: tells the handler what has happened.
+    void Update();
+
+    const std::string& Name() const { return name_; }
+    /// Null before a start and after Stop.
+    const std::shared_ptr<NetPeer>& Peer() const { return peer_; }
+
+private:
+    bool Start(const char* transport, const std::string& address, int port);
+    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override;
+    void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override;
+    void OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo& info) override;
+
+    std::string name_;
+    ClientReceiveNetDataHandler& handler_;
+    std::shared_ptr<NetEvents> events_;
+    std::unique_ptr<NetTransport> transport_;
+    std::shared_ptr<NetPeer> peer_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "engine/values/Map.h"
+#include "net/messages/INetData.h"
+
+namespace talvenor {
+
+class IReceiveNetDataHandler;
+
+/// Until when a request has to be answered, in milliseconds of the game's time.
+struct RequestTimeOut {
+    int command = 0;
+    int64_t TimeOutAtInMillSeconds = 0;
+    std::function<void()> Callback;
+};
+
+/// Milliseconds of scaled game time, some seconds from now.
+int64_t GameMilliseconds(float secondsFromNow = 0);
+
+/// Reports requests that were not answered in time, at most one a frame. The answer may still come.
+class TimeOutChecker {
+public:
+    explicit TimeOutChecker(IReceiveNetDataHandler& handler) : handler_(handler) {}
+
+    /// A request without an id has no answer to wait for and is left out.
+    void Add(const RequestHeader& request, float seconds, std::function<void()> callback = {});
+    void Remove(int requestId);
+    void Update();
+    void Clear() { requests_ = kEmpty; }
+
+private:
+    IReceiveNetDataHandler& handler_;
+    Map<int, RequestTimeOut> requests_ = kEmpty;
+};
+
+}  // namespace talvenor
