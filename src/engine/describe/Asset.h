@@ -24,17 +24,24 @@ public:
 /// All assets, each loaded at its first use and kept. What is wrong in a file is logged with the file and the
 /// place, and the rest loads.
 namespace Assets {
-/// Empty, with an error in the log, when there is no such file or it can't be read.
+/// Empty, with an error in the log, when there is no such file, it can't be read, or it holds another class.
 Ref<Asset> Load(std::string_view path);
+template <class T>
+Ref<T> Load(std::string_view path);
 /// The paths of all assets below a folder, sorted; nothing is loaded.
 std::vector<std::string> Below(std::string_view folder);
 /// Forgets and destroys all that was loaded.
 void UnloadAll();
 
-template <class T>
-Ref<T> Load(std::string_view path) {
-    return Load(path).As<T>();
-}
+void ReportOtherClass(const Asset& asset, const std::type_info& wanted);
 }  // namespace Assets
+
+template <class T>
+Ref<T> Assets::Load(std::string_view path) {
+    Ref<Asset> asset = Load(path);
+    Ref<T> wanted = asset.As<T>();
+    if (asset && !wanted) ReportOtherClass(*asset, typeid(T));
+    return wanted;
+}
 
 }  // namespace talvenor

@@ -45,8 +45,9 @@
 #define TALVENOR_JOIN_(a, b) a##b
 
 namespace talvenor {
+class Asset;
 class Component;
-}
+}  // namespace talvenor
 
 namespace talvenor::detail {
 
@@ -206,6 +207,7 @@ struct Describing {
         if constexpr (std::derived_from<T, Object>) {
             type.asObject = [](void* object) -> Object* { return static_cast<T*>(object); };
         }
+        type.isAsset = std::derived_from<T, Asset>;
         if constexpr (std::derived_from<T, Component>) type.component = &T::template kClass<T>;
         return MakeDescription(type, lines);
     }

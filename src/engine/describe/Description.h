@@ -80,6 +80,7 @@ public:
         void* (*create)();  // null for an abstract class
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
+        bool isAsset = false;
         const ComponentClass* component = nullptr;
     };
     struct Base {
@@ -112,6 +113,7 @@ public:
 
     bool IsAbstract() const { return !class_.create; }
     bool IsObject() const { return class_.asObject; }
+    bool IsAsset() const { return class_.isAsset; }
     void* Create() const { return class_.create(); }
     void Destroy(void* object) const { class_.destroy(object); }
     Object* AsObject(void* object) const { return class_.asObject ? class_.asObject(object) : nullptr; }

@@ -24,6 +24,18 @@ std::optional<double> DecimalOf(const std::string& text) {
     return Parse<double>(text);
 }
 
+/// What a list refers to but could not be found leaves no hole in it.
+void CloseGaps(const JsonReader::Json& json, const Type& type, void* list) {
+    std::vector<Object*> found;
+    for (size_t i = 0; i < json.size(); ++i) {
+        Object* object = type.element->reference->get(type.container->at(list, i));
+        if (object || json[i].is_null()) found.push_back(object);
+    }
+    if (found.size() == json.size() || !type.container->resize(list, found.size())) return;
+    for (size_t i = 0; i < found.size(); ++i)
+        type.element->reference->set(type.container->at(list, i), found[i]);
+}
+
 /// "Human&Elf"
 std::optional<int64_t> ValueOfNames(const EnumNames& names, std::string_view text) {
     int64_t all = 0;
@@ -150,6 +162,7 @@ void JsonReader::ReadElements(const Json& json, const Type& type, void* list) {
     if (!type.container->resize(list, json.size())) return OnMisfit("needs another number of elements");
     for (size_t i = 0; i < json.size(); ++i)
         Enter({}, i, [&] { Read(json[i], *type.element, type.container->at(list, i)); });
+    if (type.element->kind == Kind::Ref) CloseGaps(json, type, list);
 }
 
 void JsonReader::ReadGrid(const Json& json, const Type& type, void* grid) {
@@ -181,13 +194,8 @@ void JsonReader::ReadMap(const Json& json, const Type& type, void* map) {
 }
 
 void JsonReader::ReadReference(const Json& json, const Type& type, void* reference) {
-    Object* object = json.is_null() ? nullptr : FindReferenced(json, type);
-    if (!type.reference->set(reference, object)) OnMisfit("is no " + std::string(type.description().Name()));
-}
-
-Object* JsonReader::FindReferenced(const Json&, const Type&) {
-    OnMisfit("can't refer to an object");
-    return nullptr;
+    type.reference->set(reference, nullptr);
+    if (!json.is_null()) OnMisfit("can't refer to an object");
 }
 
 void JsonReader::ReadMembers(const Json& json, const Description& type, void* object) {

@@ -7,7 +7,6 @@
 namespace talvenor {
 
 class Description;
-class Object;
 struct Type;
 
 /// Puts JSON into described values. What a reference means, and what to do with a part that does not fit, is
@@ -25,7 +24,7 @@ protected:
     /// After this the value stays as it is, and reading goes on with the next one.
     virtual void OnMisfit(const std::string& reason) = 0;
     virtual void OnUnknownMember(std::string_view /*name*/) {}
-    virtual Object* FindReferenced(const Json& json, const Type& type);
+    virtual void ReadReference(const Json& json, const Type& type, void* reference);
 
     /// How far reading has got: "casting.Interupts[0]".
     std::string Place() const;
@@ -47,7 +46,6 @@ private:
     void ReadElements(const Json& json, const Type& type, void* list);
     void ReadGrid(const Json& json, const Type& type, void* grid);
     void ReadMap(const Json& json, const Type& type, void* map);
-    void ReadReference(const Json& json, const Type& type, void* reference);
 
     const Step* at_ = nullptr;
 };

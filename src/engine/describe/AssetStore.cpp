@@ -1,0 +1,126 @@
+// An asset's file holds its described members under their names, and with "$type" the name of its class:
+//
+//   { "$type": "Ability", "Delay": 0.2, "Races": "Human&Elf",
+//     "Finder": { "$type": "NearestEnemy", "Range": 2 },     another asset, written in place
+//     "Actions": [ { "$ref": "Skills/Shared/Stun" } ] }      another asset with a file of its own
+//
+// What is missing keeps the value that the class starts with.
+
+#include <memory>
+#include <nlohmann/json.hpp>
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "engine/describe/Asset.h"
+#include "engine/describe/Description.h"
+#include "engine/describe/JsonReader.h"
+#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+namespace {
+
+Map<std::string, Ref<Asset>> byPath{kEmpty};
+std::vector<std::unique_ptr<Asset>> all;  // with those that are written inside others
+
+/// None when there is no such file; empty when there is nothing of use in it.
+std::optional<Ref<Asset>> Open(std::string_view path);
+
+class AssetReader : public JsonReader {
+public:
+    explicit AssetReader(std::string_view path) : path_(path) {}
+
+    /// A new asset of the class that the JSON names, or else of the expected one. Its members come later,
+    /// when others can refer to it already.
+    Asset* Create(const Json& json, const Description* expected) {
+        const Description* type = expected;
+        if (auto name = json.find("$type"); name != json.end()) {
+            type = name->is_string() ? Description::Of(name->get_ref<const std::string&>()) : nullptr;
+            if (!type || !type->IsAsset())
+                return OnMisfit("there is no asset class " + name->dump()), nullptr;
+        }
+        if (!type || type->IsAbstract()) return OnMisfit("needs a \"$type\""), nullptr;
+        auto* asset = static_cast<Asset*>(type->AsObject(type->Create()));
+        all.emplace_back(asset);
+        return asset;
+    }
+    void ReadAsset(const Json& json, Asset& asset) {
+        ReadMembers(json, *Description::Of(typeid(asset)), dynamic_cast<void*>(&asset));
+    }
+
+protected:
+    void OnMisfit(const std::string& reason) override {
+        std::string place = Place();
+        LogError("{}: {}{}{}", path_, place, place.empty() ? "" : ": ", reason);
+    }
+    void OnUnknownMember(std::string_view name) override {
+        if (name != "$type") OnMisfit("there is no such member");
+    }
+    void ReadReference(const Json& json, const Type& type, void* reference) override {
+        if (json.is_null()) return static_cast<void>(type.reference->set(reference, nullptr));
+        if (!json.is_object()) return OnMisfit("needs an asset");
+        if (auto path = json.find("$ref"); path != json.end()) {
+            auto shared = path->is_string() ? Open(path->get_ref<const std::string&>()) : std::nullopt;
+            if (!shared) return OnMisfit("there is no asset " + path->dump());
+            if (*shared) Tie(type, reference, **shared);
+        } else if (Asset* asset = Create(json, &type.description())) {
+            if (Tie(type, reference, *asset)) ReadAsset(json, *asset);
+        }
+    }
+
+private:
+    bool Tie(const Type& type, void* reference, Asset& asset) {
+        if (type.reference->set(reference, &asset)) return true;
+        OnMisfit("needs a " + std::string(type.description().Name()) + " and not a " +
+                 ReadableName(typeid(asset).name()));
+        return false;
+    }
+
+    std::string_view path_;
+};
+
+std::optional<Ref<Asset>> Open(std::string_view path) {
+    if (const Ref<Asset>* known = byPath.Find(path)) return *known;
+    std::shared_ptr<const TextAsset> file =
+        Files::StaysInside(path) ? Resources::Load<TextAsset>(path) : nullptr;
+    if (!file) return std::nullopt;
+    Ref<Asset>& known = byPath[std::string(path)];  // tried once, whatever comes of it
+    try {
+        JsonReader::Json json = JsonReader::Json::parse(file->text, nullptr, true, true);
+        AssetReader reader(path);
+        Asset* asset = reader.Create(json, nullptr);
+        if (!asset) return nullptr;
+        asset->path = path;
+        known = asset;
+        reader.ReadAsset(json, *asset);
+        return asset;
+    } catch (const JsonReader::Json::exception& error) {
+        LogError("{}: {}", path, error.what());
+        return nullptr;
+    }
+}
+
+}  // namespace
+
+std::string_view Asset::Name() const { return std::string_view(path).substr(path.rfind('/') + 1); }
+
+Ref<Asset> Assets::Load(std::string_view path) {
+    std::optional<Ref<Asset>> asset = Open(path);
+    if (!asset) LogError("there is no asset {}", path);
+    return asset.value_or(nullptr);
+}
+
+void Assets::ReportOtherClass(const Asset& asset, const std::type_info& wanted) {
+    LogError("{}: needs a {} and not a {}", asset.path, ReadableName(wanted.name()),
+             ReadableName(typeid(asset).name()));
+}
+
+std::vector<std::string> Assets::Below(std::string_view folder) { return Resources::PathsIn(folder); }
+
+void Assets::UnloadAll() {
+    byPath.clear();
+    all.clear();
+}
+
+}  // namespace talvenor
