@@ -138,33 +138,34 @@ public:
     bool IsVictory = false, IsMoving = false;
     int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
 
-    // --- Damage (BaseCharacterDamage.cpp): the source is the attacking unit's object, none for a curse
+    // --- Damage (BaseCharacterDamage.cpp): the attacker may be none
     // ------------------------------
     ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);
     ResultDamaged OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type, bool critical,
-                                           const Ref<SceneObject>& source, float percentFury,
+                                           const Ref<BaseCharacter>& attacker, float percentFury,
                                            IgnoreResistant ignore);
     ResultDamaged OnTakeSkillDamage(float amount, float preMitigated, DamageType type, bool critical,
-                                    const Ref<SceneObject>& source);
+                                    const Ref<BaseCharacter>& attacker);
     ResultDamaged OnTakeDamage(float amount, float preMitigated, DamageType type, bool critical,
-                               const Ref<SceneObject>& source, float percentFury, IgnoreResistant ignore);
+                               const Ref<BaseCharacter>& attacker, float percentFury, IgnoreResistant ignore);
     ResultDamaged OnTakeDamageOverTime(float amount, float preMitigated, DamageType type,
-                                       const Ref<SceneObject>& source, bool isBurn);
+                                       const Ref<BaseCharacter>& attacker, bool isBurn);
     ResultDamaged OnTakeDamageBurn(float amount, float preMitigated, DamageType type, bool critical,
-                                   const Ref<SceneObject>& source, IgnoreResistant ignore);
+                                   const Ref<BaseCharacter>& attacker, IgnoreResistant ignore);
     ResultDamaged OnTakeDamageLeoricSignatureCurse(float amount, DamageType type, bool critical,
-                                                   const Ref<SceneObject>& source);
+                                                   const Ref<BaseCharacter>& attacker);
     ResultDamaged OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
-                                            const Ref<SceneObject>& source, IgnoreResistant ignore);
+                                            const Ref<BaseCharacter>& attacker, IgnoreResistant ignore);
     ResultDamaged TakeKeppyDamaged(float amount, DamageType type, bool critical,
-                                   const Ref<SceneObject>& source);
+                                   const Ref<BaseCharacter>& attacker);
 
     virtual int PreProcessTakeDamage(float amount, DamageType type, bool critical,
                                      const Ref<BaseCharacter>& attacker);
     int CalculateThroughResistance(float amount, DamageType type, IgnoreResistant ignore) const;
     virtual int CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage);
     int GetAbsorbDamaged(float amount);
-    void LocalShake();
+    void LocalShake();  // the model trembles under a hit
+    Ref<SceneObject> characterModel();
     float PercentDecreaseDamageFromSkill = 0;  // a share
 
     using ReduceDamage = int(float amount, DamageType, bool critical, const Ref<BaseCharacter>& attacker,
@@ -174,8 +175,9 @@ public:
 
     // --- Fury (BaseCharacterFury.cpp)
     // ---------------------------------------------------------------------------------------------------
-    void ReceiveFuryFromDamage(int damage);
-    void ReceiveFuryFromAttack(bool isKill, float percentFury);
+    /// From one hit taken, and for one attack that came through; each answers the gain.
+    int CalculateManaReceive(float preMitigated);
+    int OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float percentFury);
 
     void ClearAllCallback() override;
     void OnDestroyed() override;
@@ -213,6 +215,8 @@ private:
     Ref<talvenor::ProfileDummyHero> profileDummy_;
     Ref<talvenor::SkillController> skillController_;
     std::vector<Ref<BaseCharacter>> cantDodge_;
+    RoutineHandle shake_;
+    Routine Shake(Ref<SceneObject> model);
 };
 
 }  // namespace talvenor

@@ -41,7 +41,6 @@ class BasicAttackCreater {
 public:
     static BasicAttack Create();
     static BasicAttack Create(const BasicAttackData& data);
-    static int Amount();  // handed out and not yet back
 };
 
 }  // namespace talvenor

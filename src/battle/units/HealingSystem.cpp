@@ -1,0 +1,90 @@
+#include "battle/units/HealingSystem.h"
+
+#include <algorithm>
+
+#include "battle/units/CCharacter.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+namespace {
+
+Map<Ref<ICharacter>, std::vector<Ref<IHealListen>>> listeners;
+HealAmounts amounts;
+
+void Give(const Ref<ICharacter>& caster, const Characters& targets, float amount, float percentToShield) {
+    amounts.clear();
+    for (const Ref<ICharacter>& target : targets)
+        amounts.push_back(target ? target->ReceiveHp(caster, amount, percentToShield) : 0);
+}
+
+template <class Tell>
+void TellListeners(const Ref<ICharacter>& caster, Tell&& tell) {
+    if (listeners.empty()) return;
+    for (size_t i = 0;; ++i) {
+        auto* mine = listeners.Find(caster);
+        if (!mine || i >= mine->size()) return;
+        if (Ref<IHealListen> listener = (*mine)[i]) tell(*listener);
+    }
+}
+
+}  // namespace
+
+const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, HealingValue value,
+                                       const Visitors& extra, float percentToShield) {
+    Give(caster, targets, value.Accept(extra), percentToShield);
+    TellListeners(
+        caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
+    return amounts;
+}
+
+const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Characters& targets,
+                                                       HealingValue value, EBuffHPType basis,
+                                                       bool basedOnCaster, const Visitors& extra,
+                                                       float percentToShield) {
+    Give(caster, targets, value.Accept(extra) * CalculateHpReceive(caster, basis) / 100, percentToShield);
+    TellListeners(caster, [&](IHealListen& l) {
+        l.HealBasedOnAnotherHp_(amounts, caster, targets, value, basis, basedOnCaster, extra,
+                                percentToShield);
+    });
+    return amounts;
+}
+
+const HealAmounts& HealingSystem::DiggyHeal(Unit caster, const Characters& targets, HealingValue value,
+                                            float percentPerHpFallen, const Visitors& extra) {
+    float hp = value.Accept(extra);
+    amounts.clear();
+    for (const Ref<ICharacter>& target : targets) {
+        hp += hp * (100 - target->CurrentHpPercent()) * percentPerHpFallen;
+        amounts.push_back(target->ReceiveHp(caster, hp, 0));
+    }
+    TellListeners(caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
+    return amounts;
+}
+
+float HealingSystem::CalculateHpReceive(Unit unit, EBuffHPType basis) {
+    float max = static_cast<float>(unit->MaxHP());
+    switch (basis) {
+        case EBuffHPType::Maximum:
+            return max;
+        case EBuffHPType::Lost:
+            return std::max(0.0f, max - unit->CurrentHp());
+        case EBuffHPType::CurrentHP:
+            return unit->CurrentHpPercent();
+    }
+    return 0;
+}
+
+void HealingSystem::AddListener(Unit caster, const Ref<IHealListen>& listener) {
+    listeners[caster].push_back(listener);
+}
+
+void HealingSystem::RemoveListener(Unit caster, const Ref<IHealListen>& listener) {
+    auto* mine = listeners.Find(caster);
+    if (!mine) return;
+    auto at = std::ranges::find(*mine, listener);
+    if (at != mine->end()) mine->erase(at);
+}
+
+void HealingSystem::ClearALl() { listeners.clear(); }
+
+}  // namespace talvenor
