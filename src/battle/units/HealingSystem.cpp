@@ -1,6 +1,7 @@
 #include "battle/units/HealingSystem.h"
 
 #include <algorithm>
+#include <deque>
 
 #include "battle/units/CCharacter.h"
 #include "engine/values/Map.h"
@@ -9,10 +10,26 @@ namespace talvenor {
 namespace {
 
 Map<Ref<ICharacter>, std::vector<Ref<IHealListen>>> listeners;
-HealAmounts amounts;
 
-void Give(const Ref<ICharacter>& caster, const Characters& targets, float amount, float percentToShield) {
-    amounts.clear();
+/// The amounts of the running heal. A heal may set off another one, which gets a list of its own.
+class Amounts {
+public:
+    Amounts() : list_(Lists()[depth_++]) { list_.clear(); }
+    ~Amounts() { --depth_; }
+    operator HealAmounts&() const { return list_; }
+
+private:
+    static std::deque<HealAmounts>& Lists() {
+        static std::deque<HealAmounts> lists;
+        if (lists.size() <= depth_) lists.emplace_back();
+        return lists;
+    }
+    static inline size_t depth_ = 0;
+    HealAmounts& list_;
+};
+
+void Give(HealAmounts& amounts, const Ref<ICharacter>& caster, const Characters& targets, float amount,
+          float percentToShield) {
     for (const Ref<ICharacter>& target : targets)
         amounts.push_back(target ? target->ReceiveHp(caster, amount, percentToShield) : 0);
 }
@@ -31,7 +48,9 @@ void TellListeners(const Ref<ICharacter>& caster, Tell&& tell) {
 
 const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, HealingValue value,
                                        const Visitors& extra, float percentToShield) {
-    Give(caster, targets, value.Accept(extra), percentToShield);
+    Amounts running;
+    HealAmounts& amounts = running;
+    Give(amounts, caster, targets, value.Accept(extra), percentToShield);
     TellListeners(
         caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
     return amounts;
@@ -41,7 +60,10 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
                                                        HealingValue value, EBuffHPType basis,
                                                        bool basedOnCaster, const Visitors& extra,
                                                        float percentToShield) {
-    Give(caster, targets, value.Accept(extra) * CalculateHpReceive(caster, basis) / 100, percentToShield);
+    Amounts running;
+    HealAmounts& amounts = running;
+    Give(amounts, caster, targets, value.Accept(extra) * CalculateHpReceive(caster, basis) / 100,
+         percentToShield);
     TellListeners(caster, [&](IHealListen& l) {
         l.HealBasedOnAnotherHp_(amounts, caster, targets, value, basis, basedOnCaster, extra,
                                 percentToShield);
@@ -52,7 +74,8 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
 const HealAmounts& HealingSystem::DiggyHeal(Unit caster, const Characters& targets, HealingValue value,
                                             float percentPerHpFallen, const Visitors& extra) {
     float hp = value.Accept(extra);
-    amounts.clear();
+    Amounts running;
+    HealAmounts& amounts = running;
     for (const Ref<ICharacter>& target : targets) {
         hp += hp * (100 - target->CurrentHpPercent()) * percentPerHpFallen;
         amounts.push_back(target->ReceiveHp(caster, hp, 0));

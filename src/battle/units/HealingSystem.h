@@ -23,7 +23,7 @@ public:
                                        bool basedOnCaster, const Visitors& extra, float percentToShield) = 0;
 };
 
-/// Every heal that a skill, a signature or a tree node gives. The answer holds until the next heal.
+/// Every heal that a skill, a signature or a tree node gives. What they answer holds until the next heal.
 class HealingSystem {
 public:
     using Unit = const Ref<ICharacter>&;
