@@ -87,6 +87,10 @@ public:
     void DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from, float percentDamaged);
     void DoShootExtra(const Ref<SceneObject>& victim, const Ref<SceneObject>& from, float percentDamaged,
                       float manaReceive, float percentCrit);
+    /// Sends a normal attack on a projectile.
+    Ref<BaseProjectile> Shoot(const Ref<IDamagedAble>& victim, const BasicAttack& attack, Vector3 from,
+                              bool inSkin);
+    Vector3 ShootPoint();
     bool AccuracyCalculate(BasicAttackData& attack);
     void MissedExecute(BasicAttackData& attack);
     void TakeMeleAttack(const BasicAttack& attack);
@@ -116,6 +120,7 @@ protected:
 
 private:
     Routine GoToHaven();
+    Vector3 AheadAndAbove();
 
     Ref<BaseCharacter> character_;
     Ref<talvenor::CharacterMovement> movement_;
