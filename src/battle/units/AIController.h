@@ -18,7 +18,6 @@ public:
 
     void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data) override;
     void ManualUpdate(float deltaTime) override;
-    void SetUp(const std::shared_ptr<CharacterData>& data);
     int Id();
     using BaseController::OnResurrect;
     void OnResurrect();

@@ -72,7 +72,7 @@ bool CCharacter::RemoveAffectWhenTakeDamge(const HitEffect& effect) {
 bool CCharacter::EffectOnCasterWhenAttack_RemoveEffect(const HitEffect& effect) {
     return RemoveFrom(EffectOnCasterWhenAttack, effect);
 }
-bool CCharacter::RemoveEffect(const HitEffect& effect) { return RemoveFrom(EffectOnNormalAttack, effect); }
+bool CCharacter::RemoveEffect(const HitEffect& effect) { return RemoveFrom(EffectsOnNormalAttack, effect); }
 
 void CCharacter::DoAffectWhenTakeDamge(const Ref<ICharacter>& caster, const Ref<ICharacter>& attacker) {
     Walk(AffectWhenTakeDamge, [&](const HitEffect& effect) {
@@ -94,7 +94,7 @@ void CCharacter::DoIncreaseCounterOnCasterAttack() {
 }
 
 void CCharacter::GetEffectOnNormalAttack(std::vector<HitEffect>& carried) {
-    Walk(EffectOnNormalAttack, [&](const HitEffect& effect) {
+    Walk(EffectsOnNormalAttack, [&](const HitEffect& effect) {
         if (!effect->IsTrigger()) return;
         carried.push_back(effect);
         effect->IncreaseAmountCounter();
@@ -102,7 +102,7 @@ void CCharacter::GetEffectOnNormalAttack(std::vector<HitEffect>& carried) {
 }
 
 void CCharacter::DoIncreaseCounterOnNormalAttack() {
-    Walk(EffectOnNormalAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
+    Walk(EffectsOnNormalAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
 }
 
 // Both cleanses leave the changes of maximum HP, movement speed, defence and the resistances in place.
