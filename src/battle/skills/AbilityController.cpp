@@ -20,7 +20,7 @@ void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
 }
 
 void AbilityController::StartAbility() {
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Add<&AbilityController::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&AbilityController::DoUpdate>(this);
     isCompleted_ = false;
     OnAbilityBeforeStart(*this, cachingInit_);
     ChangeToState(cachingInit_);
@@ -59,11 +59,11 @@ void AbilityController::OnEnd() {
     marker_ = nullptr;
     isCompleted_ = true;
     OnCompleted();
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
 }
 
 void AbilityController::OnDestroyed() {
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
 }
 
 void AbilityController::TurnOffAllVFXCurrentAbility() {

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
+#include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Map.h"
@@ -15,21 +15,20 @@ namespace talvenor {
 
 class AbilityController;
 class BaseAbility;
-class BurnedDamagedManager;
+class BaseCharacter;
 class CCharacter;
 class DataSkill;
-class FrostManager;
 class IAbilityExecuter;
 class ISonata;
 class KScriptableObject;
+class SceneObject;
 class Skill;
 using ICharacter = CCharacter;
 
 /// The battle's abilities: finds their assets by name, owns the controllers that run them and the copies they
 /// run on, advances the lasting effects each step, and clears all of it between battles.
 ///
-/// In three sources: AbilityManagerAssets.cpp, AbilityManager.cpp, AbilityManagerRoutines.cpp (forced
-/// motion).
+/// In three sources: AbilityManagerAssets.cpp, AbilityManager.cpp, AbilityManagerRoutines.cpp.
 class AbilityManager : public MonoSingleton<AbilityManager> {
 public:
     static constexpr float TIME_BATTLE = 9999;
@@ -43,16 +42,14 @@ public:
     static float DELTATIME();
     static float DELTATIME_();
 
-    // --- Assets
-    // -------------------------------------------------------------------------------------------------
+    // --- Assets (AbilityManagerAssets.cpp)
     /// By the last part of its path, in any case; empty, with an error in the log, when there is none.
     Ref<BaseAbility> GetAbility(std::string_view name);
     Ref<DataSkill> Get(std::string_view name);
-    /// What DeepCopy made; destroyed between battles.
-    std::vector<Ref<KScriptableObject>> AllScriptableObjectBeCreatedInRuntime;
+    /// Takes over what DeepCopy made, to destroy it between battles.
+    void Keep(std::unique_ptr<KScriptableObject> copy);
 
     // --- Controllers
-    // ----------------------------------------------------------------------------------------------
     AbilityController& GetAbilityController(const std::shared_ptr<Skill>& skill,
                                             const Ref<BaseAbility>& source);
     /// For what is not a skill: synergies, signatures, artifacts, tree nodes. Always a new controller.
@@ -61,7 +58,6 @@ public:
                                                   const Ref<BaseAbility>& source) {
         return AddExtraAbility(owner, source);
     }
-    const std::vector<Ref<AbilityController>>& AllAbilityController() const { return AllAbilityInGame; }
     std::vector<Ref<AbilityController>> AllAbilityInGame;
     Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
 
@@ -69,22 +65,46 @@ public:
     std::vector<Ref<ISonata>> AllActWithSonata;
 
     // --- The step and the end
-    // -------------------------------------------------------------------------------------
     void DoUpdate(float deltaTime);
+    /// Between battles: ends every ability and forgets every lasting effect.
     void ClearAll();
+    /// Raised by ClearAll before the abilities end, for what keeps more about a battle.
+    Event<void()> OnClearAll;
+    /// Ends the damage over time that a unit suffers, and gives its model its own look again.
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 
-    std::unique_ptr<BurnedDamagedManager> BurnedDamaged;
-    std::unique_ptr<talvenor::FrostManager> FrostManager;
+    // --- Forced motion (AbilityManagerRoutines.cpp)
+    float HeightAssasinJump = 0.5f, DurationAssasinJump = 3;
+    /// Ends by itself, through StopRoutine, or between battles.
+    RoutineHandle Run(const Routine& routine);
+    void StopRoutine(const RoutineHandle& routine);
 
-    // --- Forced motion: see AbilityManagerRoutines.cpp
-    // ----------------------------------------------------------------
-    float HeightAssasinJump = 3, DurationAssasinJump = 0.6f;
-    void ClearAllRoutine();
+    using Arrived = std::function<void()>;
+    using Together = std::function<void(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target)>;
+    /// Up and down again.
+    static Routine IEKnockUp(Ref<SceneObject> target, float duration, float height);
+    /// In an arc to a place, while it turns to another one.
+    static Routine IEJumpTo(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height, float duration,
+                            Vector3 lookAt, Arrived arrived = {});
+    static Routine ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height,
+                                 float duration, Vector3 lookAt, float floor, Arrived arrived);
+    /// Off the line that the caster faces along, to a free cell.
+    RoutineHandle CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
+                                 float duration, float distance, float delay);
+    /// The caster charges until it stands on the target's cell, or is told to stop.
+    RoutineHandle CastRushToTarget(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
+                                   float speed, Together charging, Together reached,
+                                   std::function<bool(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&)>
+                                       isCancelled);
 
 private:
     AbilityController& AddNew();
-    std::vector<RoutineHandle> routines_;
+    void OnClearMessage(const Message&) { ClearAll(); }
+    void Attach();
+    static Routine IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, float duration,
+                                     float distance, float delay);
+
+    std::vector<std::unique_ptr<KScriptableObject>> copies_;
 };
 
 }  // namespace talvenor

@@ -14,7 +14,7 @@ void PassiveSkill::InitDataSkill(DataSkill& data, int level) {
 }
 
 void PassiveSkill::Init() {
-    AbilityController_ = &AbilityManager::Instance()->GetAbilityController(shared_from_this(), ability);
+    AbilityController_ = &AbilityManager::Instance().GetAbilityController(shared_from_this(), ability);
     Skill::Init();
     if (IsResetTriggerWhenAbilityCompleted)
         AbilityController_->OnCompleted.Add<&PassiveSkill::SkillComplete>(this);

@@ -18,7 +18,7 @@ void Skill::ReadCommon(DataSkill& data, int level, const std::string& abilityNam
     CameraShakeWhenInit = data.CameraShakeWhenInit;
     CameraWhenLaunchAbility = data.ShakeWhenLaunch;
     AbilityName = abilityName + "_Lv" + std::to_string(level);
-    ability = AbilityManager::Instance()->GetAbility(AbilityName);
+    ability = AbilityManager::Instance().GetAbility(AbilityName);
     triggerTemplates_ = data.TriggersPassToAbility(level);
     IsMultiAbility = data.isMultiAbility;
     IsInterup = false;
@@ -51,7 +51,7 @@ void Skill::RequestUseSkill(const Ref<talvenor::SkillController>& controller) {
 }
 
 void Skill::UseSkill() {
-    if (Timer* timer = Timer::Instance()) {
+    if (Ref<Timer> timer = Timer::Instance()) {
         timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
         timer->UpdateAction.Add<&Skill::DoUpdate>(this);
     }
@@ -91,7 +91,7 @@ void Skill::SkillComplete() {
     for (size_t i = 0; i < Triggers.size(); ++i)
         if (Triggers[i]) Triggers[i]->Reset();
     OnCompleted(owner, shared_from_this());
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
 }
 
 void Skill::DoReset() {
@@ -104,7 +104,7 @@ void Skill::Exit() {
     DoReset();
     for (const Ref<SkillTrigger>& trigger : Triggers)
         if (trigger) trigger->Exit(*this);
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
 }
 
 void Skill::SwitchCaster(const Ref<CCharacter>& caster) {

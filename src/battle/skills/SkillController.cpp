@@ -49,7 +49,7 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
     if (owner && owner->IsDied() == owner->IsGhosted() && !owner->IsResurrectting())
         skill->CAnimator = owner->Owner().GetInChildren<CharacterAnimatorController>();
     skill->owner = owner;
-    skill->AbilityController_ = &AbilityManager::Instance()->GetAbilityController(skill, skill->ability);
+    skill->AbilityController_ = &AbilityManager::Instance().GetAbilityController(skill, skill->ability);
     skill->UseSkill();
     OnSkillUsed(skill);
     if (owner) owner->OnUseSkill(owner, skill);
@@ -83,7 +83,7 @@ void SkillController::SwitchOwner(const Ref<CCharacter>& newOwner) {
     for (const std::shared_ptr<Skill>& skill : AllSkills) {
         skill->SwitchCaster(newOwner);
         skill->owner = newOwner;
-        if (auto* controllers = AbilityManager::Instance()->SkillsMapping.Find(skill))
+        if (auto* controllers = AbilityManager::Instance().SkillsMapping.Find(skill))
             for (const Ref<AbilityController>& controller : *controllers)
                 if (controller) controller->SetCharacterOwner(newOwner);
     }

@@ -44,10 +44,10 @@ void BaseAIBehavior::SetTarget(const Ref<IDamagedAble>& target) {
     Controller().SetTarget(target);
     if (const Ref<IDamagedAble>& now = this->target()) {
         targetController_ = now->Owner().Get<AIController>();
-        TargetableSystem::Instance()->Attack_(Me().UDID, now->UDID);
+        TargetableSystem::Instance().Attack_(Me().UDID, now->UDID);
     } else {
         targetController_ = nullptr;
-        TargetableSystem::Instance()->RemoveAttack_(Me().UDID);
+        TargetableSystem::Instance().RemoveAttack_(Me().UDID);
     }
 }
 

@@ -13,7 +13,6 @@
 #include "heroes/EClass.h"
 #include "heroes/EGender.h"
 #include "heroes/ERace.h"
-#include "items/HeroGearInfo.h"
 
 namespace talvenor {
 
@@ -44,7 +43,7 @@ public:
     int levelSignature = -1;  // -1: none
     int levelTree = 0;
     int skinId = 0;
-    std::vector<HeroGearInfo> listGearEquipped;  // gear and artifacts
+    List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;  // gear and artifacts
     std::string InstanceId;
     bool IsMysteryBoss = false;
     Ref<talvenor::GameManager> GameManager;

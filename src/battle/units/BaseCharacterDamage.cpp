@@ -32,7 +32,7 @@ int CalculateDamaged(Attacker attacker, BaseCharacter& victim, DamagedHasVistior
         victim.PreProcessTakeDamage(damage, damage.TypeOfDamaged, damage.IsCritical, attacker));
     damage.value_ = amount;
     if (amount <= 0) return 0;
-    DamagedHasVistior left = ShieldManager::Instance()->ShieldSystem.Calculated(attacker, &victim, damage);
+    DamagedHasVistior left = ShieldManager::Instance().ShieldSystem.Calculated(attacker, &victim, damage);
     float absorbed = static_cast<float>(RoundHalfEven(amount - left));
     return victim.CalculateThroughResistance(amount - absorbed, damage.TypeOfDamaged, ignore);
 }

@@ -4,7 +4,7 @@
 
 #include "battle/Death.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/RecoverySystem.h"
+#include "battle/actions/RecoverySystem.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"

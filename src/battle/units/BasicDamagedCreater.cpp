@@ -17,7 +17,7 @@ KDamaged BasicDamagedCreater::Attack(const Ref<BaseCharacter>& attacker, const R
         damage.IsCritical = true;
     if (damage.IsCritical) damage.DamagedValue *= FACTOR + attacker->PercentExtraCriticalDamage() / 100;
 
-    float counter = RaceCounter::Factor(attacker, victim);
+    float counter = RaceCounter::CalculateFactor(attacker, victim);
     damage.DamagedValue = static_cast<float>(RoundHalfEven(damage.DamagedValue * counter));
     return damage;
 }

@@ -10,12 +10,12 @@ void CCharacterManager::Add(const Ref<ICharacter>& unit) {
     unit->UDID = ++COUNTER;
     charactersInBoard_.push_back(unit);
     AllCharacter.push_back(unit);
-    TargetableSystem::Instance()->AddNew(unit->UDID);
+    TargetableSystem::Instance().AddNew(unit->UDID);
 }
 
 bool CCharacterManager::Remove(const Ref<ICharacter>& unit) {
     int udid = unit->UDID;
-    TargetableSystem::Instance()->Remove(udid);
+    TargetableSystem::Instance().Remove(udid);
     unit->UDID = -1;
     if (udid == COUNTER) --COUNTER;  // a number in the middle stays empty: later units keep theirs
     std::erase(charactersInBoard_, unit);

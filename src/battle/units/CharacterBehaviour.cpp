@@ -8,10 +8,10 @@
 namespace talvenor {
 
 void CharacterBehaviour::OnCreated() {
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Add<&CharacterBehaviour::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&CharacterBehaviour::DoUpdate>(this);
 }
 void CharacterBehaviour::OnDestroyed() {
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Remove<&CharacterBehaviour::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&CharacterBehaviour::DoUpdate>(this);
 }
 
 BaseAIBehavior* CharacterBehaviour::OwnerBaseAI() {

@@ -15,11 +15,11 @@ void CharacterMovement::OnFirstFrame() {
     if (!isMoving) desPos = GetTransform().Position();
     if (character_ && character_->GameManager) speedMove = character_->GameManager->speedMoveToFormation;
     dirAtDesPos = BoardGeometryHexagon::DIR_NONE;
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Add<&CharacterMovement::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&CharacterMovement::DoUpdate>(this);
 }
 
 void CharacterMovement::OnDestroyed() {
-    if (Timer* timer = Timer::Instance()) timer->UpdateAction.Remove<&CharacterMovement::DoUpdate>(this);
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&CharacterMovement::DoUpdate>(this);
 }
 
 void CharacterMovement::DoUpdate(float deltaTime) {

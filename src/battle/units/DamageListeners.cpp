@@ -15,35 +15,15 @@ DamageListeners& NotifyDamage() {
     return listeners;
 }
 
-void DamageListeners::Add(Listeners& to, Unit unit, const Ref<IHurt>& listener) {
-    if (unit) to[unit].push_back(listener);
-}
-
-void DamageListeners::Remove(Listeners& from, Unit unit, const Ref<IHurt>& listener) {
-    std::vector<Ref<IHurt>>* listeners = from.Find(unit);
-    if (!listeners) return;
-    auto at = std::ranges::find(*listeners, listener);
-    if (at != listeners->end()) listeners->erase(at);
-}
-
 void DamageListeners::Clear() {
-    victims_.clear();
-    attackers_.clear();
-}
-
-void DamageListeners::Call(Listeners& listeners, Unit of, Unit attacker, Unit victim,
-                           DamagedHasVistior& damage) {
-    for (size_t i = 0;; ++i) {
-        std::vector<Ref<IHurt>>* mine =
-            listeners.Find(of);  // anew each time: a listener may add or remove others
-        if (!mine || i >= mine->size()) return;
-        if (Ref<IHurt> listener = (*mine)[i]) listener->Hurt_(attacker, victim, damage);
-    }
+    victims_.Clear();
+    attackers_.Clear();
 }
 
 void DamageListeners::Notify(Unit attacker, Unit victim, DamagedHasVistior& damage) {
-    if (!victims_.empty()) Call(victims_, victim, attacker, victim, damage);
-    if (!attackers_.empty() && attacker) Call(attackers_, attacker, attacker, victim, damage);
+    const auto tell = [&](IHurt& listener) { listener.Hurt_(attacker, victim, damage); };
+    victims_.Notify(victim, tell);
+    attackers_.Notify(attacker, tell);
 }
 
 namespace {

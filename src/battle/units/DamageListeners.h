@@ -1,17 +1,12 @@
 #pragma once
 
-#include <algorithm>
-#include <vector>
-
 #include "battle/actions/SkillValues.h"
 #include "engine/core/Event.h"
-#include "engine/values/Map.h"
+#include "battle/units/UnitListeners.h"
 
 namespace talvenor {
 
 class BaseCharacter;
-class CCharacter;
-using ICharacter = CCharacter;
 
 /// Hears of damage before it lowers the victim's HP, and may change it.
 class IHurt {
@@ -26,21 +21,16 @@ class DamageListeners {
 public:
     using Unit = const Ref<ICharacter>&;
 
-    void AddVictimNotify(Unit unit, const Ref<IHurt>& listener) { Add(victims_, unit, listener); }
-    void AddAttackNotify(Unit unit, const Ref<IHurt>& listener) { Add(attackers_, unit, listener); }
-    void RemoveVictim(Unit unit, const Ref<IHurt>& listener) { Remove(victims_, unit, listener); }
-    void RemoveAttacker(Unit unit, const Ref<IHurt>& listener) { Remove(attackers_, unit, listener); }
+    void AddVictimNotify(Unit unit, const Ref<IHurt>& listener) { victims_.Listen(unit, listener); }
+    void AddAttackNotify(Unit unit, const Ref<IHurt>& listener) { attackers_.Listen(unit, listener); }
+    void RemoveVictim(Unit unit, const Ref<IHurt>& listener) { victims_.Remove(unit, listener); }
+    void RemoveAttacker(Unit unit, const Ref<IHurt>& listener) { attackers_.Remove(unit, listener); }
     void Clear();
     /// First the victim's listeners, then the attacker's.
     void Notify(Unit attacker, Unit victim, DamagedHasVistior& damage);
 
 private:
-    using Listeners = Map<Ref<ICharacter>, std::vector<Ref<IHurt>>>;
-    static void Add(Listeners& to, Unit unit, const Ref<IHurt>& listener);
-    static void Remove(Listeners& from, Unit unit, const Ref<IHurt>& listener);
-    static void Call(Listeners& listeners, Unit of, Unit attacker, Unit victim, DamagedHasVistior& damage);
-
-    Listeners victims_, attackers_;
+    UnitListeners<IHurt> victims_, attackers_;
 };
 
 /// The two rounds in which damage can be changed: first those who modify, then those who are told what

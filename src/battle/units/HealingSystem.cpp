@@ -4,12 +4,12 @@
 #include <deque>
 
 #include "battle/units/CCharacter.h"
-#include "engine/values/Map.h"
+#include "battle/units/UnitListeners.h"
 
 namespace talvenor {
 namespace {
 
-Map<Ref<ICharacter>, std::vector<Ref<IHealListen>>> listeners;
+UnitListeners<IHealListen> listeners;
 
 /// The amounts of the running heal. A heal may set off another one, which gets a list of its own.
 class Amounts {
@@ -34,16 +34,6 @@ void Give(HealAmounts& amounts, const Ref<ICharacter>& caster, const Characters&
         amounts.push_back(target ? target->ReceiveHp(caster, amount, percentToShield) : 0);
 }
 
-template <class Tell>
-void TellListeners(const Ref<ICharacter>& caster, Tell&& tell) {
-    if (listeners.empty()) return;
-    for (size_t i = 0;; ++i) {
-        auto* mine = listeners.Find(caster);
-        if (!mine || i >= mine->size()) return;
-        if (Ref<IHealListen> listener = (*mine)[i]) tell(*listener);
-    }
-}
-
 }  // namespace
 
 const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, HealingValue value,
@@ -51,7 +41,7 @@ const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, H
     Amounts running;
     HealAmounts& amounts = running;
     Give(amounts, caster, targets, value.Accept(extra), percentToShield);
-    TellListeners(
+    listeners.Notify(
         caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
     return amounts;
 }
@@ -64,7 +54,7 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
     HealAmounts& amounts = running;
     Give(amounts, caster, targets, value.Accept(extra) * CalculateHpReceive(caster, basis) / 100,
          percentToShield);
-    TellListeners(caster, [&](IHealListen& l) {
+    listeners.Notify(caster, [&](IHealListen& l) {
         l.HealBasedOnAnotherHp_(amounts, caster, targets, value, basis, basedOnCaster, extra,
                                 percentToShield);
     });
@@ -80,7 +70,7 @@ const HealAmounts& HealingSystem::DiggyHeal(Unit caster, const Characters& targe
         hp += hp * (100 - target->CurrentHpPercent()) * percentPerHpFallen;
         amounts.push_back(target->ReceiveHp(caster, hp, 0));
     }
-    TellListeners(caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
+    listeners.Notify(caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
     return amounts;
 }
 
@@ -98,16 +88,13 @@ float HealingSystem::CalculateHpReceive(Unit unit, EBuffHPType basis) {
 }
 
 void HealingSystem::AddListener(Unit caster, const Ref<IHealListen>& listener) {
-    listeners[caster].push_back(listener);
+    listeners.Listen(caster, listener);
 }
 
 void HealingSystem::RemoveListener(Unit caster, const Ref<IHealListen>& listener) {
-    auto* mine = listeners.Find(caster);
-    if (!mine) return;
-    auto at = std::ranges::find(*mine, listener);
-    if (at != mine->end()) mine->erase(at);
+    listeners.Remove(caster, listener);
 }
 
-void HealingSystem::ClearALl() { listeners.clear(); }
+void HealingSystem::ClearALl() { listeners.Clear(); }
 
 }  // namespace talvenor

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "battle/actions/SkillValues.h"
-#include "engine/values/Map.h"
 
 namespace talvenor {
 

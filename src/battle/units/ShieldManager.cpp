@@ -41,7 +41,7 @@ ShieldRef ShieldManager::AddInstanceShield(const Ref<ICharacter>& target, const 
                                            float amount, DamageType type) {
     ShieldRef shield = CreateTimer(target, owner, amount, type, 0);
     shield->isTimed = false;
-    return Instance()->ShieldSystem.Listen(shield);
+    return Instance().ShieldSystem.Listen(shield);
 }
 
 ShieldRef ShieldManager::CreateTimer(const Ref<ICharacter>& target, const Ref<ICharacter>& owner,
