@@ -51,7 +51,7 @@ Ref<AIController> GameManager::LoadAIController(const BattleHeroInfo& hero, std:
     AIController& controller = object->GetOrAdd<AIController>();
     BaseCharacter& unit = *controller.Character();
     unit.SetId(hero.id);
-    unit.InstanceId = hero.instanceId ? std::string(hero.instanceId) : std::string();
+    unit.InstanceId = std::string(std::string_view(hero.instanceId));
     unit.level = hero.level;
     unit.tier = hero.tier;
     unit.division = hero.division;

@@ -248,7 +248,7 @@ uint64_t ChessManager::GetEnemyPowerRating() const {
 }
 
 void ChessManager::GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
-                                          Units& result) const {
+                                          std::vector<Ref<BaseCharacter>>& result) const {
     result.clear();
     const ChessBoardHexagon& board = *gameManager->chessBoard;
     for (const Ref<AIController>& controller : listUnitOnBoard) {
@@ -259,7 +259,7 @@ void ChessManager::GetChessCanAttackByTag(Vector2Int from, std::string_view tag,
         if (KMathf::RangeHexOdd_R(unit.GridPoint(), from) > atkRange &&
             board.IsGridSurrounded(unit.GridPoint(), atkRange))
             continue;
-        result.push_back(controller);
+        result.push_back(&unit);
     }
 }
 

@@ -68,7 +68,8 @@ public:
     /// Null when the side has no unit.
     List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
     /// Fills the caller's list with the units of a side that can be attacked from a cell.
-    void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange, Units& result) const;
+    void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
+                                std::vector<Ref<BaseCharacter>>& result) const;
 
 private:
     void ValidateUnitPosition(AIController& unit);

@@ -6,6 +6,7 @@
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/scene/Transform.h"
 
 namespace talvenor {
 namespace {

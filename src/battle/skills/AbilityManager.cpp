@@ -1,7 +1,7 @@
 #include "battle/skills/AbilityManager.h"
 
 #include "battle/actions/BurnedDamagedManager.h"
-#include "battle/actions/DashSystem.h"
+#include "battle/actions/UnitMotions.h"
 #include "battle/actions/EffectStackableMananger.h"
 #include "battle/actions/EvasionSystem.h"
 #include "battle/actions/FrostManager.h"

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/CBehaviour.h"
 #include "battle/skills/DataSkill.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillTrigger.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Copy.h"
 
@@ -35,7 +38,7 @@ Ref<Asset> FindSkillAsset(std::string_view name) {
 
 Ref<BaseAbility> AbilityManager::GetAbility(std::string_view name) {
     Ref<BaseAbility> ability = FindSkillAsset(name).As<BaseAbility>();
-    if (!ability) LogError("Missing skill " + std::string(name));
+    if (!ability) LogError("Missing skill {}", name);
     return ability;
 }
 
@@ -47,6 +50,7 @@ Ref<KScriptableObject> KScriptableObject::DeepCopy() {
     if (!asset) return nullptr;
     copy.release();
     AbilityManager::Instance().Keep(std::unique_ptr<KScriptableObject>(asset));
+    asset->OwnParts();
     return asset;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/BaseCharacter.h"
@@ -25,7 +26,7 @@ void MoveBy(Transform& transform, Vector3 step, float floor) {
 }
 
 void TurnTo(Transform& transform, Vector3 direction) {
-    if (Dot(direction, direction) > 0)
+    if (glm::dot(direction, direction) > 0)
         transform.SetRotation(Slerp(transform.Rotation(), LookRotation(direction), 0.1f));
 }
 
@@ -128,14 +129,14 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
     // Away from the line that the caster faces along.
     const Vector3 line = caster->GetTransform().Forward(), origin = caster->Position();
     const Vector3 start = target->Position();
-    const Vector3 onLine = origin + line * Dot(start - origin, line);
-    Vector3 end = start + Normalize(start - onLine) * distance;
+    const Vector3 onLine = origin + line * glm::dot(start - origin, line);
+    Vector3 end = start + Normalized(start - onLine) * distance;
 
     Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(end);
     if (!Is_::GridValid(cell)) cell = target->GridPoint();
     BoardSet::Release(target->GridPoint());
     if (!BoardSet::IsFree(cell))
-        if (const ChessPiece* free = target->Board().FindEmptySquaresSurround(cell, 1).Random())
+        if (const ChessPiece* free = target->GameManager->chessBoard->FindEmptySquaresSurround(cell, 1).Random())
             cell = free->GridPoint();
     BoardSet::Set(target, cell);
     end = BoardGeometryHexagon::KPointFromGrid(cell);
@@ -159,7 +160,7 @@ Routine IERushToTarget(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, flo
             if (reached) reached(caster, target);
             co_return;
         }
-        const Vector3 way = Normalize(target->Position() - caster->Position());
+        const Vector3 way = Normalized(target->Position() - caster->Position());
         caster->SetPosition(caster->Position() + way * (speed * AbilityManager::DELTATIME_()));
         if (charging) charging(caster, target);
         if (isCancelled && isCancelled(caster, target)) co_return;

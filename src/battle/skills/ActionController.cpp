@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "battle/presentation/CharacterCustomEffectSettings.h"
-#include "battle/presentation/VFXSettings.h"
+#include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Skill.h"

@@ -2,12 +2,12 @@
 
 #include "battle/actions/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/DataSkill.h"
 #include "battle/skills/SkillTrigger.h"
 #include "battle/units/BaseController.h"
-#include "engine/scene/Pool.h"
 
 namespace talvenor {
 
@@ -124,9 +124,7 @@ void UltimateSkill::CalculateMana() {
 void UltimateSkill::DoUseSkill() {
     CalculateMana();
     if (owner)
-        Pool::DespawnAfter(
-            Pool::Spawn("QEV", owner->IdTeam() != 0 ? "Fx_Ulti_Enemy" : "Fx_Ulti_Ally", owner->Position()),
-            1.5f);
+        EffectManager::Show(owner->IdTeam() != 0 ? "Fx_Ulti_Enemy" : "Fx_Ulti_Ally", owner->Position(), 1.5f);
     ActiveSkill::DoUseSkill();
 }
 

@@ -6,7 +6,7 @@
 #include "assets/SfxManager.h"
 #include "battle/actions/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
-#include "battle/presentation/VFXSettings.h"
+#include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Interrupt.h"
@@ -54,7 +54,7 @@ void CBehaviour::Enter(Skill& skill) {
         if (VFXAtCaster) VFXAtCaster->SpawnAt(skill.owner->Position(), skin);
         if (VFXOnCaster) VFXOnCaster->SpawnOn(skill.owner->GetTransform(), false, skin);
         if (customVfxOnCaster) customVfxOnCaster->InitChange(skill.owner->GetTransform());
-        for (const auto& effect : VfxOnMarkerStartCaster) effect->SpawnBasedOnDummy(skill.owner);
+        for (const auto& effect : VfxOnMarkerStartCaster) effect->SpawnBasedOnDummy(skill.owner->GetTransform());
     }
     DoEnter();
 }

@@ -162,7 +162,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     BaseCharacter& me = Me();
     int range = Controller().atkRange();
     ChessManager& roster = *gameManager_->heroesManager;
-    roster.GetChessCanAttackByTag(me.GridPoint(), LooksForPlayers(), range, candidates_);
+    roster.GetChessCanAttackByTag(me.GridPoint(), LooksForPlayers() ? "Player" : "Enemy", range, candidates_);
 
     Ref<BaseCharacter> current = target().As<BaseCharacter>();
     if (current && std::ranges::find(candidates_, current) != candidates_.end() &&
@@ -217,7 +217,7 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetDontCareAnythingElse() {
 }
 
 Ref<IDamagedAble> BaseAIBehavior::FindFarthest() {
-    return gameManager_->chessBoard->FindEnemyFarthest(&Me(), exceptions_);
+    return gameManager_->chessBoard->FindEnemyFarthest(Me(), exceptions_);
 }
 
 Ref<IDamagedAble> BaseAIBehavior::FindLowestHP() {

@@ -12,6 +12,7 @@
 #include "engine/time/Routine.h"
 #include "heroes/EClass.h"
 #include "heroes/EGender.h"
+#include "engine/values/List.h"
 #include "heroes/ERace.h"
 
 namespace talvenor {
@@ -19,6 +20,7 @@ namespace talvenor {
 class BaseController;
 class CharacterData;
 class GameManager;
+struct HeroGearInfo;
 class ProfileDummyHero;
 class RuneBehaviour;
 

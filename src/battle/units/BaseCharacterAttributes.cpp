@@ -14,6 +14,7 @@
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "foundation/GameFormula.h"
+#include "items/HeroGearInfo.h"
 
 namespace talvenor {
 
@@ -24,7 +25,7 @@ void BaseCharacter::InitAttribute(const std::shared_ptr<CharacterData>& data) {
     UpdateCharacterAttributeBySkin(skinId);
     InitGearAttribute();
     InitArtifactAttribute();
-    const ConfigSignatureItemRecord* signature = GameConfigManager::configSignatureItem->GetConfigByid(Id());
+    const ConfigSignatureItemRecord* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(Id());
     float extraSpeed = signature ? signature->GetASStats(levelSignature) : 0;
 
     charAttr->baseAttr.ApplyGear(gearAttr);
@@ -68,7 +69,7 @@ void BaseCharacter::InitCharacterAttribute(const std::shared_ptr<CharacterData>&
     stats.atkDamage = SaturatedSum(stats.atkDamage, treeBonus(charAttrByLevel_.atkDamage));
     stats.defense = SaturatedSum(stats.defense, treeBonus(charAttrByLevel_.defense));
     if (const ConfigSignatureItemRecord* signature =
-            GameConfigManager::configSignatureItem->GetConfigByid(Id()))
+            GameConfigManager::ConfigSignatureItem->GetConfigByid(Id()))
         stats.ApplySignAndReturnExtraATKSpeedBounus(*signature, levelSignature, charAttrByLevel_);
     OnChangedTotalAttr(stats);
 }
@@ -94,26 +95,26 @@ void BaseCharacter::UpdateCharacterAttributeBySkin(int skin) {
 
 void BaseCharacter::InitGearAttribute() {
     gearAttr = {};
-    for (const HeroGearInfo& gear : listGearEquipped) {
-        const ConfigGearRecord* record = GameConfigManager::configGear->GetConfigById(gear.id);
+    for (const std::shared_ptr<HeroGearInfo>& gear : listGearEquipped) {
+        const ConfigGearRecord* record = GameConfigManager::configGear->GetGearByID(gear->id);
         if (!record) continue;
-        if (record->rarity == ItemRarity::Ultimate)
-            if (const ConfigGearRecord* enhanced = GameConfigManager::GearOfUltimateTier(gear.tier, gear.id))
+        if (static_cast<ItemRarity>(record->rarity) == ItemRarity::Ultimate)
+            if (const ConfigGearRecord* enhanced = ConfigGear::GetGearOfUltimateTier(gear->tier, gear->id))
                 record = enhanced;
-        BaseAttribute stats =
-            GameFormula::GearLevelUpUnlimited(record->ToBaseAttribute(), gear.lv, gear.rarity);
+        const BaseAttribute stats =
+            GameFormula::GetGearStatNoLimit(record->ToBaseAttribute(), gear->lv, gear->rarity);
         gearAttr.AddAttribute(stats, true);
-        if (gear.isRaceBonus) gearAttr.AddAttribute(stats.Copy(0.3f), true);
+        if (gear->isRaceBonus) gearAttr.AddAttribute(stats.Copy(0.3f), true);
     }
 }
 
 void BaseCharacter::InitArtifactAttribute() {
     artifactAttr = {};
     artifactBonusAttr_ = {};
-    for (const HeroGearInfo& artifact : listGearEquipped) {
-        const ConfigArtifactRecord* record = GameConfigManager::configArtifact->GetConfigById(artifact.id);
+    for (const std::shared_ptr<HeroGearInfo>& artifact : listGearEquipped) {
+        const ConfigArtifactRecord* record = GameConfigManager::ConfigArtifact->GetArtifactbyId(artifact->id);
         if (!record) continue;
-        std::string star = std::to_string(artifact.lv);
+        const std::string star = std::to_string(artifact->lv);
         artifactAttr.AddAttribute(record->ToBaseAttributeByStar(star), true);
         artifactBonusAttr_.AddBonusAttribute(record->ToBonusAttributeByStar(star));
     }

@@ -5,6 +5,7 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
@@ -15,7 +16,6 @@
 #include "config/ConfigTrailEffect.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
-#include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
 
@@ -161,7 +161,7 @@ void BaseController::OnVictory() {
     Character()->IsAttacking = false;
     Character()->IsVictory = true;
     Vector3 above = GetTransform().Position() + 3.0f * kUp;
-    Pool::DespawnAfter(Pool::Spawn("QEV", "Victory", above), 4);
+    EffectManager::Show("Victory", above, 4);
 }
 
 void BaseController::IntoStone() {

@@ -6,6 +6,7 @@
 #include "battle/actions/EvasionSystem.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/targeting/BaseProjectile.h"
@@ -55,7 +56,7 @@ void BaseController::UpdateAttackTime() {
         if (Trail_ && !IsTrailed && times.Progress(now) >= NormalizeSpawnTrail) {
             IsTrailed = true;
             SetTrail(IndexAnimAttackUsed);
-            Trail_->Spawn(GetTransform(), false, -1);
+            Trail_->SpawnOn(GetTransform());
         }
     }
 
@@ -172,10 +173,8 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
     BaseCharacter& unit = *Character();
     const std::string& name =
         ProjectileTempChange.empty() ? RangerTypeData_.projectileName : ProjectileTempChange;
-    Ref<SceneObject> object =
-        inSkin && unit.skinId > 0
-            ? Pool::Spawn("QEV", "Skin" + std::to_string(unit.skinId) + "_" + name, from)
-            : Pool::Spawn("QEV", name, from);
+    Ref<SceneObject> object = Pool::Of("QEV").Spawn(
+        inSkin && unit.skinId > 0 ? "Skin" + std::to_string(unit.skinId) + "_" + name : name, from);
     ProjectileTempChange.clear();
     if (!object) return nullptr;
 
@@ -290,13 +289,12 @@ void BaseController::ShowEffectHit(const BasicAttackData& attack) {
     if (auto dummies = victim.profileDummy())
         if (Ref<SceneObject> point = dummies->getDummyByName(dummyHitFxName))
             place = point->transform.Position();
-    Ref<SceneObject> effect = Pool::Spawn("QEV", name, place);
-    if (!effect) return;
+    Quaternion rotation = kNoRotation;
     if (looks.isHitRotate) {
         Vector3 way = victim.Position() - attack.attacker->Position();
-        effect->transform.SetRotation(way == kOrigin ? victim.GetTransform().Rotation() : LookRotation(way));
+        rotation = way == kOrigin ? victim.GetTransform().Rotation() : LookRotation(way);
     }
-    Pool::DespawnAfter(effect, 1.5f);
+    EffectManager::Show(name, place, 1.5f, rotation);
 }
 
 }  // namespace talvenor

@@ -4,13 +4,13 @@
 
 #include "battle/GameManager.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/FxParticlePlayer.h"
 #include "config/ConfigHeroPowerMatrix.h"
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
-#include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -53,7 +53,7 @@ void BossCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
             break;
     }
     auto attach = [&](const char* name) -> Ref<FxParticlePlayer> {
-        Ref<SceneObject> effect = Pool::Spawn("QEV", name, Position(), kNoRotation, &Owner());
+        Ref<SceneObject> effect = EffectManager::Attach(name, Owner());
         return effect ? effect->Get<FxParticlePlayer>() : nullptr;
     };
     if (!vfxOnHit) vfxOnHit = attach("FxBossHit");

@@ -12,6 +12,7 @@ namespace talvenor {
 CCharacter::CCharacter() = default;
 CCharacter::~CCharacter() = default;
 
+void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
 Vector3 CCharacter::Position() const { return GetTransform().Position(); }
 float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }

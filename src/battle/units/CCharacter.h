@@ -15,6 +15,7 @@ namespace talvenor {
 
 class BaseCharacter;
 class Buff;
+class BurnDamaged;
 class CCharacter;
 class DeBuffAct;
 class Skill;
@@ -51,6 +52,7 @@ public:
     Vector2Int GridPoint() const override { return gridPoint_; }
     void SetGridPoint(Vector2Int cell) override { gridPoint_ = cell; }
     Vector3 Position() const final;
+    void SetPosition(Vector3 position);
     Transform& GetTransform() const final { return Component::GetTransform(); }
     float radius = 0.5f;
     float Speed() const;
@@ -426,6 +428,7 @@ public:
     Event<void(Unit, const std::shared_ptr<Skill>&)> OnUseSkill;
 
     Event<float(Unit caster, float amount)> PreReceiveHp;
+    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // it has set a unit on fire
     Event<void(float gained, float offered)> OnAbsorbHP;
     Event<void(Unit, Unit, float overflow)> OnConvertHpToShield;
     Event<int(int)> PrevExecuteManaChange;

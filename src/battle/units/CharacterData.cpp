@@ -12,11 +12,11 @@
 
 namespace talvenor {
 
-ItemRarity UnitInfoData::Rariry() const { return EnumExtension::ParseFlags<ItemRarity>(rarity); }
-ERace UnitInfoData::Pieces() const { return EnumExtension::ParseFlags<ERace>(races); }
-EClass UnitInfoData::Grade() const { return EnumExtension::ParseFlags<EClass>(classes); }
+ItemRarity UnitInfoData::Rariry() const { return static_cast<ItemRarity>(EnumExtension::ReadMembers(NamesOf<ItemRarity>(), rarity).value_or(0)); }
+ERace UnitInfoData::Pieces() const { return EnumExtension::Parse<ERace>(races, '&'); }
+EClass UnitInfoData::Grade() const { return EnumExtension::Parse<EClass>(classes, '&'); }
 EGender UnitInfoData::Gender() const {
-    return EnumExtension::ParseFlags<EGender>(gender, EGender::ThirdGender);
+    return EnumExtension::Parse<EGender>(gender, '&');
 }
 std::vector<std::string> UnitInfoData::abilities() const { return ToCharacterAttribute().abilities(); }
 
@@ -44,24 +44,24 @@ CharacterAttribute UnitInfoData::ToCharacterAttribute() const {
 }
 
 int UnitInfoData::GetMaxHPByLevel(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::TotalBaseStat(static_cast<float>(maxHP), level, tier, division, levelStrengthen);
+    return GameFormula::GetTotalBaseStatValue(maxHP, growthStat, level, tier, division, levelStrengthen);
 }
 int UnitInfoData::GetAtkDamageByLevel(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::TotalBaseStat(static_cast<float>(atkDamage), level, tier, division, levelStrengthen);
+    return GameFormula::GetTotalBaseStatValue(atkDamage, growthStat, level, tier, division, levelStrengthen);
 }
 int UnitInfoData::GetDefenseByLevel(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::TotalBaseStat(static_cast<float>(defense), level, tier, division, levelStrengthen);
+    return GameFormula::GetTotalBaseStatValue(defense, growthStat, level, tier, division, levelStrengthen);
 }
 int UnitInfoData::GetMaxHPBonusTierDivision(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::BonusTierDivision(static_cast<float>(maxHP), level, tier, division, levelStrengthen);
+    return GameFormula::GetBonusTierDivision(maxHP, growthStat, level, tier, division, levelStrengthen);
 }
 int UnitInfoData::GetAtkDamageBonusTierDivision(int level, int tier, int division,
                                                 int levelStrengthen) const {
-    return GameFormula::BonusTierDivision(static_cast<float>(atkDamage), level, tier, division,
+    return GameFormula::GetBonusTierDivision(atkDamage, growthStat, level, tier, division,
                                           levelStrengthen);
 }
 int UnitInfoData::GetDefenseBonusTierDivision(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::BonusTierDivision(static_cast<float>(defense), level, tier, division,
+    return GameFormula::GetBonusTierDivision(defense, growthStat, level, tier, division,
                                           levelStrengthen);
 }
 
