@@ -21,8 +21,7 @@ float BurnDamaged::CompareTo(BurnDamaged& other) {
 void BaseBurned::ShowEffect() {
     if (!EffectOnVictim || !victim) return;
     const Ref<BaseCharacter> hero = owner.As<BaseCharacter>();
-    Ref<SceneObject> effect =
-        EffectOnVictim->SpawnOn(victim->GetTransform(), false, hero ? hero->skinId : 0);
+    Ref<SceneObject> effect = EffectOnVictim->SpawnOn(victim->GetTransform(), false, hero ? hero->skinId : 0);
     if (effect) effectInGame = effect->Get<EffectBehaviour>();
 }
 

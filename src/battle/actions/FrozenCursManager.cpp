@@ -9,8 +9,7 @@ DESCRIBE(FrozenCurs, Member<&Self::percentIncreasae>());
 
 namespace {
 std::array<CCValueType*, 7> StatesOf(CCharacter& unit) {
-    return {&unit.Stun,      &unit.Silent, &unit.Stone, &unit.Taunt,
-            &unit.Mesmerize, &unit.Root,   &unit.Disarm};
+    return {&unit.Stun, &unit.Silent, &unit.Stone, &unit.Taunt, &unit.Mesmerize, &unit.Root, &unit.Disarm};
 }
 }  // namespace
 

@@ -34,8 +34,7 @@ void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
             BoardSet::Release(hero->GridPoint());
             BoardSet::Set(hero, BoardGeometryHexagon::KGridFromPoint(point));
         }
-        const Routine hop =
-            AbilityManager::IEJumpTo(&target->Owner(), start, point, 0.1f, Duration, start);
+        const Routine hop = AbilityManager::IEJumpTo(&target->Owner(), start, point, 0.1f, Duration, start);
         AbilityManager::Instance().Run(hop);
     }
 }
@@ -48,10 +47,10 @@ bool KnockBack::Func(const IEntity& caster, const Ref<ICharacter>& target, Vecto
     const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
     float bestAngle = -1;
     for (const ChessPiece* cell : board.FindNeighborSquares(own, Range)) {
-        if (cell->GridPoint() == casterCell || cell->GridPoint() == own || !board.IsFreeGrid(cell->GridPoint()))
+        if (cell->GridPoint() == casterCell || cell->GridPoint() == own ||
+            !board.IsFreeGrid(cell->GridPoint()))
             continue;
-        const float angle =
-            std::abs(SignedAngle(cell->Position() - place, caster.Position() - place, kUp));
+        const float angle = std::abs(SignedAngle(cell->Position() - place, caster.Position() - place, kUp));
         if (angle <= bestAngle || angle <= 60) continue;
         bestAngle = angle;
         point = cell->Position();
@@ -69,8 +68,7 @@ void AllureAction::Act(Caster caster, const Characters&, const Visitors&) {
     if (unit->skillController)
         unit->skillController->OnAnotherAbility.Add<&AllureAction::ApllyAllureActionFromNother>(this);
     unit->WhenAttackHit.Add<&AllureAction::ApllyAllureAction>(this);
-    if (IsDecreaseDamagedFromAnother)
-        unit->OnRecalculateDamaged.Add<&AllureAction::RecalculateDamaged>(this);
+    if (IsDecreaseDamagedFromAnother) unit->OnRecalculateDamaged.Add<&AllureAction::RecalculateDamaged>(this);
 }
 
 bool AllureAction::IsAffected(const Ref<ICharacter>& unit) const {
@@ -101,7 +99,8 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
     victim->DoModifyMagicResist(token, caster);
 }
 
-int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker) {
+int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
+                                     const Ref<BaseCharacter>&) {
     const Charm* charm = BeHitted.Find(attacker);
     if (!charm || charm->token->IsCompleted()) return 0;
     const float share = PercentDecreaseDamaged * (IsAffected(attacker) ? PercentAffected : 1);

@@ -50,7 +50,8 @@ private:
     };
     void ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim);
     void ApllyAllureActionFromNother(const Ref<IAbilityExecuter>& caster, const Characters& units);
-    int RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker);
+    int RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
+                           const Ref<BaseCharacter>& victim);
     bool IsAffected(const Ref<ICharacter>& unit) const;
 
     Map<Ref<ICharacter>, Charm> BeHitted;

@@ -22,7 +22,8 @@ void ReactiveArmor::OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Re
     if (!stack || stack->ExtraDefense->IsCompleted()) {
         RemoveStack(owner);
         StackReactive fresh{MakePooled<SoftCCValueTimer>(StackDuration, PercentDefensePerStack.value_, 0.0f),
-                            MakePooled<SoftCCValueTimer>(StackDuration, PercentHpRegenPerStack.value_, 0.0f), 1};
+                            MakePooled<SoftCCValueTimer>(StackDuration, PercentHpRegenPerStack.value_, 0.0f),
+                            1};
         MappingCharacterWithStack[owner] = fresh;
         owner->DoModifyDefense(fresh.ExtraDefense, this);
         owner->DoModifyRecoveryBasedOnMissingHealth(fresh.ExtraRecovery, this);

@@ -36,7 +36,8 @@ void Resurrection::Act(Caster caster, const Characters& targets, const Visitors&
 }
 
 void Resurrection::OnResurrection(const Ref<ICharacter>& unit) {
-    const Routine animation = RoutineAnimationResurrection(this, TimeToResurrection, unit.As<BaseCharacter>());
+    const Routine animation =
+        RoutineAnimationResurrection(this, TimeToResurrection, unit.As<BaseCharacter>());
     AbilityManager::Instance().Run(animation);
     const Routine comeback = DoResurrection(this, unit);
     AbilityManager::Instance().Run(comeback);
@@ -99,7 +100,8 @@ void Resurrection::FetchFX() {
     triedToFetchFX_ = true;
     std::vector<std::shared_ptr<VfxOnMarker>> found;
     for (const std::string& usage : vfxConfigName)
-        for (const ConfigEffectSkillRecord* record : GameConfigManager::configEffectSkill->GetConfigsByUsage(usage))
+        for (const ConfigEffectSkillRecord* record :
+             GameConfigManager::configEffectSkill->GetConfigsByUsage(usage))
             found.push_back(std::make_shared<VfxOnMarker>(100.0f, record->PrefabName, record->DummyName,
                                                           record->IsLocal));
     if (!found.empty()) vfx = std::move(found);
@@ -166,7 +168,8 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     AbilityManager& abilities = AbilityManager::Instance();
     for (size_t i = 0; i < abilities.AllAbilityInGame.size(); ++i)
         if (Ref<AbilityController> controller = abilities.AllAbilityInGame[i])
-            if (auto listener = controller->CurrentState().As<ISonata>()) listener->Resurrects(owner, unit, cell);
+            if (auto listener = controller->CurrentState().As<ISonata>())
+                listener->Resurrects(owner, unit, cell);
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
     return unit;

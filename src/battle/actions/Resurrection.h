@@ -57,7 +57,8 @@ public:
 class ISonata {
 public:
     virtual ~ISonata() = default;
-    virtual void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) = 0;
+    virtual void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
+                            Vector2Int cell) = 0;
 };
 
 /// Brings back units that have died.

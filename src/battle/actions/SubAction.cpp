@@ -101,7 +101,8 @@ void SubActionOTBasedOnTargets::DoSubUpdate(Caster caster, const Characters& tar
     Each(subActionsBasedOnTargetBeaviour,
          [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, extra); });
 }
-void SubActionOTBasedOnTargets::RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+void SubActionOTBasedOnTargets::RemoveSubAct(Caster caster, const Characters& targets,
+                                             const Visitors& extra) {
     Each(subActionsBasedOnTargetBeaviour,
          [&](ActionOverTime& action) { action.Remove(caster, targets, extra); });
 }
@@ -203,12 +204,11 @@ void AddNewAbility::AddAbility(const Ref<ICharacter>& target) {
     if (AllAbilitiesWhenTrigger.empty()) return;
     ++counterTargetTrigger;
     for (const Ref<BaseAbility>& ability : AllAbilitiesWhenTrigger) {
-        const Ref<IAbilityExecuter> owner = TypeAddAbility_ == ETypeAddNewAbilityToTarget::Tracker
-                                                ? caster
-                                                : Ref<IAbilityExecuter>(target);
+        const Ref<IAbilityExecuter> owner =
+            TypeAddAbility_ == ETypeAddNewAbilityToTarget::Tracker ? caster : Ref<IAbilityExecuter>(target);
         AbilityController& controller = AbilityManager::Instance().AddExtraAbility(owner, ability);
         controller.SetMarker(TypeMarker_ == ETypeAddNewAbilityToTarget::Tracker ? Ref<IEntity>(caster)
-                                                                               : Ref<IEntity>(target));
+                                                                                : Ref<IEntity>(target));
         AbilityCachingBasedOnChachingCaster.push_back(&controller);
         controller.StartAbility();
     }
@@ -236,8 +236,9 @@ DESCRIBE(ActionOTDoSubOT, Member<&Self::EffectAtPosition>(), Member<&Self::subAc
 DESCRIBE(ActionSubAbility, Member<&Self::EffectAtPosition>(), Member<&Self::FindCharacter>(),
          Member<&Self::IsIgnoreMaker>(), Member<&Self::subActionsBasedOnTargetBeaviour>());
 DESCRIBE(ActionReceiveFromAnotherAbility, Member<&Self::subAction>());
-DESCRIBE(AddNewAbility, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
-         Member<&Self::TypeMarker_>("TypeMarker"), Member<&Self::AllAbilitiesWhenTrigger>());
+DESCRIBE(AddNewAbility, Member<&Self::IsResetWhenEndSkill>(),
+         Member<&Self::TypeAddAbility_>("TypeAddAbility"), Member<&Self::TypeMarker_>("TypeMarker"),
+         Member<&Self::AllAbilitiesWhenTrigger>());
 DESCRIBE(ActionStackCounter, Member<&Self::stack>(), Member<&Self::AmountExecuteEffect>());
 
 }  // namespace talvenor

@@ -96,7 +96,8 @@ void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float de
 }
 
 bool TeleportAction::DoTransforming(Caster caster, const Characters& targets, float deltaTime) {
-    Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, {}); });
+    Each(ActionOTOnTeleporter,
+         [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, {}); });
     if (currentOverTime < DelayToMove || IsTeleported) return IsTeleported;
     for (size_t i = 0; i < caching.size(); ++i) {
         const auto [unit, planned] = caching.At(i);
@@ -108,7 +109,8 @@ bool TeleportAction::DoTransforming(Caster caster, const Characters& targets, fl
         }
         const Vector3 place = poitionToTeleport->Func(caster, to);
         if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
-        if (AIController* controller = unit->Owner().Get<AIController>(); controller && controller->aIBehavior)
+        if (AIController* controller = unit->Owner().Get<AIController>();
+            controller && controller->aIBehavior)
             controller->aIBehavior->SwitchTarget(to);
         Teleport(caster, unit, place, to->Position());
     }
@@ -179,8 +181,8 @@ void FlyAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, 
         Tween::LookAt(object, lookAt, 0.3f);
         if (self) self->IsTeleported = true;
     };
-    const Routine leap = AbilityManager::IEJumpTo(object, unit->Position(), position, 0.1f, Duration, position,
-                                                  landed);
+    const Routine leap =
+        AbilityManager::IEJumpTo(object, unit->Position(), position, 0.1f, Duration, position, landed);
     flights_.push_back(leap);
     DashSystem::Dash(unit, leap);
 }
@@ -231,8 +233,8 @@ void ThrowAction::Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 p
     const AbilityManager::Arrived landed = [self, by, thrown] {
         if (self) self->Hit(by, thrown);
     };
-    const Routine flight = AbilityManager::IEJumpTo(&unit->Owner(), unit->Position(), position, Height, Duration,
-                                                    position, landed);
+    const Routine flight = AbilityManager::IEJumpTo(&unit->Owner(), unit->Position(), position, Height,
+                                                    Duration, position, landed);
     flights_.push_back(flight);
     ThrowSystem::Throw(unit, flight);
 }

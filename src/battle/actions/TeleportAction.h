@@ -22,9 +22,9 @@ public:
     float Duration = 1;  // of a flight
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
-    std::vector<Ref<Action>> BuffTeleporter;              // on the targets, at the start
+    std::vector<Ref<Action>> BuffTeleporter;                // on the targets, at the start
     std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // on the targets, until they have moved
-    std::vector<Ref<Action>> ActionInTargetFinded;        // on those found, once for each of them
+    std::vector<Ref<Action>> ActionInTargetFinded;          // on those found, once for each of them
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
 

@@ -12,7 +12,6 @@
 #include "battle/units/CharacterData.h"
 #include "engine/core/Guard.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/GameFormula.h"
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
@@ -233,18 +232,6 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
         side.push_back(std::move(hero));
     }
     return side;
-}
-
-int ChessManager::GetPlayerPowerRating() const {
-    int sum = 0;
-    for (const BattleHeroInfo& hero : ListOnBoardToBattleHero(true)) sum += GameFormula::GetHeroPowerRating(hero);
-    return sum;
-}
-uint64_t ChessManager::GetEnemyPowerRating() const {
-    int64_t sum = 0;
-    for (const BattleHeroInfo& hero : ListOnBoardToBattleHero(false))
-        sum += GameFormula::GetHeroPowerRating(hero);
-    return static_cast<uint64_t>(sum);
 }
 
 void ChessManager::GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,

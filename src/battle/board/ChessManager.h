@@ -3,13 +3,12 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Event.h"
-#include "engine/values/List.h"
-#include "engine/values/Map.h"
-
 #include "battle/GameMode.h"
+#include "engine/core/Event.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
 
 namespace talvenor {
 
@@ -63,8 +62,6 @@ public:
     // ---------------------------------------------------------------------------------------------------------------
     bool IsAllEnemiesDied() const { return IsAllDied("Enemy"); }
     bool IsAllPlayerDied() const { return IsAllDied("Player"); }
-    int GetPlayerPowerRating() const;
-    uint64_t GetEnemyPowerRating() const;
     /// Null when the side has no unit.
     List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
     /// Fills the caller's list with the units of a side that can be attacked from a cell.

@@ -42,8 +42,8 @@ void ChessPrefabTransformInformation::OnCreated() {
         renders = Owner().GetAllInChildren<Renderer>(true);
         for (const Ref<Renderer>& render : renders)
             if (!render->OwnMaterial().texture.empty())
-                originals_.push_back({render->material, render->material->texture,
-                                      render->material->GetColor(kShadow)});
+                originals_.push_back(
+                    {render->material, render->material->texture, render->material->GetColor(kShadow)});
     }
     const Ref<SceneObject> unit = Owner().Parent();
     const BaseCharacter* character = unit ? unit->Get<BaseCharacter>() : nullptr;
@@ -106,7 +106,8 @@ void ChessPrefabTransformInformation::CacheMaterials() {
     for (const Ref<Renderer>& render : renders) cacheMaterials.push_back(render ? render->material : nullptr);
 }
 
-void ChessPrefabTransformInformation::CHangeMaterial(const std::shared_ptr<Material>& changed, bool isDiffModel) {
+void ChessPrefabTransformInformation::CHangeMaterial(const std::shared_ptr<Material>& changed,
+                                                     bool isDiffModel) {
     CacheMaterials();
     if (!renders.empty()) {
         matCurrent = changed->name;

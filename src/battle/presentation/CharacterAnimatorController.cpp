@@ -180,7 +180,8 @@ void CharacterAnimatorController::SetPerforming(bool value) {
 
 void CharacterAnimatorController::ResetTrigger() {
     if (!targetAnimator) return;
-    for (const char* name : {"StartIdle", "StartCastSkill", "StartDie", "StartVictory", "StartStun", "StartMove"})
+    for (const char* name :
+         {"StartIdle", "StartCastSkill", "StartDie", "StartVictory", "StartStun", "StartMove"})
         targetAnimator->ResetTrigger(name);
 }
 void CharacterAnimatorController::ResetBool() {

@@ -11,8 +11,8 @@ DESCRIBE(CharacterCustomEffectSettings, Member<&CharacterCustomEffectSettings::l
 
 void CharacterCustomEffectSettings::InitChange(Transform& unit) {
     for (Change& change : listVfxChange) {
-        Ref<SceneObject> part = change.path.empty() ? Ref<SceneObject>(&unit.Owner())
-                                                    : unit.Owner().FindChild(change.path);
+        Ref<SceneObject> part =
+            change.path.empty() ? Ref<SceneObject>(&unit.Owner()) : unit.Owner().FindChild(change.path);
         if (part) change.vfxSettings.SpawnOn(part->transform);
     }
 }

@@ -1,7 +1,6 @@
 #include "battle/skills/AbilityManager.h"
 
 #include "battle/actions/BurnedDamagedManager.h"
-#include "battle/actions/UnitMotions.h"
 #include "battle/actions/EffectStackableMananger.h"
 #include "battle/actions/EvasionSystem.h"
 #include "battle/actions/FrostManager.h"
@@ -9,6 +8,7 @@
 #include "battle/actions/GrievousWoundsManager.h"
 #include "battle/actions/HazardMarkedManager.h"
 #include "battle/actions/RecoverySystem.h"
+#include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
@@ -137,7 +137,8 @@ void AbilityManager::ClearAll() {
 void AbilityManager::RemoveNegativeEffect(const Ref<ICharacter>& unit) {
     BurnedDamagedManager::Remove(unit);
     if (Ref<BaseCharacter> hero = unit.As<BaseCharacter>())
-        if (auto information = hero->Controller().ChessPrefabTransformInformation()) information->ResetTexture();
+        if (auto information = hero->Controller().ChessPrefabTransformInformation())
+            information->ResetTexture();
 }
 
 }  // namespace talvenor

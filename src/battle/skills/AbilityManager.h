@@ -92,10 +92,10 @@ public:
     RoutineHandle CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
                                  float duration, float distance, float delay);
     /// The caster charges until it stands on the target's cell, or is told to stop.
-    RoutineHandle CastRushToTarget(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
-                                   float speed, Together charging, Together reached,
-                                   std::function<bool(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&)>
-                                       isCancelled);
+    RoutineHandle CastRushToTarget(
+        const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target, float speed, Together charging,
+        Together reached,
+        std::function<bool(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&)> isCancelled);
 
 private:
     AbilityController& AddNew();

@@ -110,13 +110,14 @@ Routine AbilityManager::ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Ve
     }
 }
 
-RoutineHandle AbilityManager::CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
-                                             float duration, float distance, float delay) {
+RoutineHandle AbilityManager::CastKnockAside(const Ref<BaseCharacter>& caster,
+                                             const Ref<BaseCharacter>& target, float duration, float distance,
+                                             float delay) {
     return Run(IEKnockAsideModel(caster, target, duration, distance, delay));
 }
 
-Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, float duration,
-                                          float distance, float delay) {
+Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCharacter> target,
+                                          float duration, float distance, float delay) {
     if (delay >= 0) {
         float waited = 0;
         do {
@@ -136,7 +137,8 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
     if (!Is_::GridValid(cell)) cell = target->GridPoint();
     BoardSet::Release(target->GridPoint());
     if (!BoardSet::IsFree(cell))
-        if (const ChessPiece* free = target->GameManager->chessBoard->FindEmptySquaresSurround(cell, 1).Random())
+        if (const ChessPiece* free =
+                target->GameManager->chessBoard->FindEmptySquaresSurround(cell, 1).Random())
             cell = free->GridPoint();
     BoardSet::Set(target, cell);
     end = BoardGeometryHexagon::KPointFromGrid(cell);
@@ -153,7 +155,8 @@ namespace {
 using Cancel = std::function<bool(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&)>;
 
 Routine IERushToTarget(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, float speed,
-                       AbilityManager::Together charging, AbilityManager::Together reached, Cancel isCancelled) {
+                       AbilityManager::Together charging, AbilityManager::Together reached,
+                       Cancel isCancelled) {
     while (caster && target) {
         if (BoardGeometryHexagon::KGridFromPoint(caster->Position()) ==
             BoardGeometryHexagon::KGridFromPoint(target->Position())) {
@@ -172,8 +175,8 @@ Routine IERushToTarget(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, flo
 RoutineHandle AbilityManager::CastRushToTarget(const Ref<BaseCharacter>& caster,
                                                const Ref<BaseCharacter>& target, float speed,
                                                Together charging, Together reached, Cancel isCancelled) {
-    const Routine rush =
-        IERushToTarget(caster, target, speed, std::move(charging), std::move(reached), std::move(isCancelled));
+    const Routine rush = IERushToTarget(caster, target, speed, std::move(charging), std::move(reached),
+                                        std::move(isCancelled));
     return Run(rush);
 }
 

@@ -54,7 +54,8 @@ void CBehaviour::Enter(Skill& skill) {
         if (VFXAtCaster) VFXAtCaster->SpawnAt(skill.owner->Position(), skin);
         if (VFXOnCaster) VFXOnCaster->SpawnOn(skill.owner->GetTransform(), false, skin);
         if (customVfxOnCaster) customVfxOnCaster->InitChange(skill.owner->GetTransform());
-        for (const auto& effect : VfxOnMarkerStartCaster) effect->SpawnBasedOnDummy(skill.owner->GetTransform());
+        for (const auto& effect : VfxOnMarkerStartCaster)
+            effect->SpawnBasedOnDummy(skill.owner->GetTransform());
     }
     DoEnter();
 }

@@ -44,7 +44,8 @@ void GiveHero(const Ref<CCharacter>& unit, int level, int which) {
     };
     auto second = [&] {
         const int skillLevel = levels.GetLevelSkill1(hero->GetHeroRarity(), level);
-        if ((which & kSecond) && abilities.size() > 1 && skillLevel >= 1) Give(*unit, abilities[1], skillLevel);
+        if ((which & kSecond) && abilities.size() > 1 && skillLevel >= 1)
+            Give(*unit, abilities[1], skillLevel);
     };
     constexpr int kSecondComesFirst = 67;
     if (unit->Id() == kSecondComesFirst) {
@@ -64,7 +65,9 @@ void FlowInitSkill::InitSkill(const Ref<CCharacter>& unit, int level) {
 void FlowInitSkill::InitUltimateSkill(const Ref<CCharacter>& unit, int level) {
     GiveHero(unit, level, kUltimate);
 }
-void FlowInitSkill::InitPassiveSkill(const Ref<CCharacter>& unit, int level) { GiveHero(unit, level, kSecond); }
+void FlowInitSkill::InitPassiveSkill(const Ref<CCharacter>& unit, int level) {
+    GiveHero(unit, level, kSecond);
+}
 
 void FlowInitSkill::InitBossSkill(const Ref<BaseCharacter>& unit) {
     for (const std::string& ability : unit->AttributeRef->abilities()) Give(*unit, ability, 1);

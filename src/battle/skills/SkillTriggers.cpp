@@ -11,7 +11,9 @@
 namespace talvenor {
 namespace {
 
-bool IsAnotherRunning(const Skill& skill) { return skill.SkillController && skill.SkillController->IsExecute(); }
+bool IsAnotherRunning(const Skill& skill) {
+    return skill.SkillController && skill.SkillController->IsExecute();
+}
 
 /// Only heroes walk and tell of it.
 BaseCharacter* Hero(CCharacter& unit) { return dynamic_cast<BaseCharacter*>(&unit); }
@@ -205,7 +207,9 @@ void HPTriggerSkill::Watch(CCharacter& owner) {
     owner.OnPrevCalculateHp.Add<&HPTriggerSkill::Check>(this);
     AfterCalculateHpPercent = TruncToInt(owner.CurrentHpPercent());
 }
-void HPTriggerSkill::Unwatch(CCharacter& owner) { owner.OnPrevCalculateHp.Remove<&HPTriggerSkill::Check>(this); }
+void HPTriggerSkill::Unwatch(CCharacter& owner) {
+    owner.OnPrevCalculateHp.Remove<&HPTriggerSkill::Check>(this);
+}
 void HPTriggerSkill::Init(Skill& skill) {
     SkillTrigger::Init(skill);
     if (skill.owner) Fire();
@@ -222,7 +226,9 @@ void HPTriggerSkill::Check(const Ref<ICharacter>&, int, int after) {
 }
 
 void HpSpecificTrigger::Watch(CCharacter& owner) { owner.OnHPChange.Add<&HpSpecificTrigger::Check>(this); }
-void HpSpecificTrigger::Unwatch(CCharacter& owner) { owner.OnHPChange.Remove<&HpSpecificTrigger::Check>(this); }
+void HpSpecificTrigger::Unwatch(CCharacter& owner) {
+    owner.OnHPChange.Remove<&HpSpecificTrigger::Check>(this);
+}
 void HpSpecificTrigger::Init(Skill& skill) {
     SkillTrigger::Init(skill);
     if (skill.owner) HPAfter = TruncToInt(skill.owner->CurrentHp());
@@ -273,13 +279,17 @@ void TakeDameSkillTrigger::Check(const Ref<ICharacter>&, const Ref<ICharacter>&,
 // --- Death and life
 
 void OwnerDeathTrigger::Watch(CCharacter& owner) { owner.OnPrevDead.Add<&OwnerDeathTrigger::Check>(this); }
-void OwnerDeathTrigger::Unwatch(CCharacter& owner) { owner.OnPrevDead.Remove<&OwnerDeathTrigger::Check>(this); }
+void OwnerDeathTrigger::Unwatch(CCharacter& owner) {
+    owner.OnPrevDead.Remove<&OwnerDeathTrigger::Check>(this);
+}
 
 void DeathTrigger::Watch(CCharacter& owner) { owner.OnRealDead.Add<&DeathTrigger::Check>(this); }
 void DeathTrigger::Unwatch(CCharacter& owner) { owner.OnRealDead.Remove<&DeathTrigger::Check>(this); }
 bool DeathTrigger::Decide(Skill& skill) { return skill.owner && skill.owner->IsDied(); }
 
-void ResurrectionTrigger::Watch(CCharacter& owner) { owner.OnResurrect.Add<&ResurrectionTrigger::Check>(this); }
+void ResurrectionTrigger::Watch(CCharacter& owner) {
+    owner.OnResurrect.Add<&ResurrectionTrigger::Check>(this);
+}
 void ResurrectionTrigger::Unwatch(CCharacter& owner) {
     owner.OnResurrect.Remove<&ResurrectionTrigger::Check>(this);
 }
@@ -301,7 +311,8 @@ void ResurrectionTrigger::Check(const Ref<ICharacter>&) {
 void UseAnotherSkilllTrigger::Init(Skill& skill) {
     isUseSkill_ = false;
     SkillTrigger::Init(skill);
-    if (skill.SkillController) skill.SkillController->OnSkillUsed.Add<&UseAnotherSkilllTrigger::UsedSkill>(this);
+    if (skill.SkillController)
+        skill.SkillController->OnSkillUsed.Add<&UseAnotherSkilllTrigger::UsedSkill>(this);
 }
 void UseAnotherSkilllTrigger::Exit(Skill& skill) {
     if (skill.SkillController)

@@ -40,7 +40,8 @@ void BaseProjectile::DoUpdate(float) {
     curTimeDestroy += step;
     if (timeDestroy <= curTimeDestroy) return DoDestroy();
     if (!target || !owner) return;
-    if (Distance(GetTransform().Position(), target->transform.Position() + kUp) > 1) return UpdateMovement(step);
+    if (Distance(GetTransform().Position(), target->transform.Position() + kUp) > 1)
+        return UpdateMovement(step);
     // What the hit sets off may launch a projectile again: this one has to be back by then.
     const BasicAttack attack = std::move(hitInfo);
     const Ref<SceneObject> victim = target;
@@ -63,7 +64,8 @@ void StraightProjectile::UpdateMovement(float step) {
 void BaseProjectile::SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack) {
     if (!victim) return LogError("Target null on BaseProjectile.SendMessagesAttackInfo");
     if (!attack || !GameManager::instance || !GameManager::instance->IsBattlePhase()) return;
-    if (BaseController* controller = victim->Get<BaseController>()) controller->TakeDamagedFromProjectile(attack);
+    if (BaseController* controller = victim->Get<BaseController>())
+        controller->TakeDamagedFromProjectile(attack);
 }
 
 // --- The arc
@@ -98,8 +100,7 @@ void BallistaProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneO
     Vector3 way = victim->transform.Position() - launcher->transform.Position();
     way.y = 0;
     const Vector3 start = GetTransform().Position();
-    trajactory =
-        std::make_unique<LinearTrajectory>(start, start + Normalized(way) * DistanceConstant, speed);
+    trajactory = std::make_unique<LinearTrajectory>(start, start + Normalized(way) * DistanceConstant, speed);
 }
 
 bool BallistaProjectile::Touches(BaseCharacter& unit) const {

@@ -64,7 +64,8 @@ void FinderCharacter::FindCharacters(Caster target, RelationShip relation, Chara
     const bool isOwnSide = static_cast<int>(relation) < 4;
     for (const Ref<ICharacter>& unit : Roster()) {
         if (!unit) continue;
-        if (relation == RelationShip::Owner ? unit == target : (unit->IdTeam() == target->IdTeam()) == isOwnSide)
+        if (relation == RelationShip::Owner ? unit == target
+                                            : (unit->IdTeam() == target->IdTeam()) == isOwnSide)
             found.push_back(unit);
     }
     RemoveCaster(target, relation, found);
@@ -189,9 +190,7 @@ bool KRules::IsInterup(Unit victim) {
 bool KRules::IsKataInterup(Unit victim) { return IsInterup(victim) || victim->IsSilenced(); }
 
 bool KRulesFind::IsBreakMindSet(Unit me) { return me->IsMesmerized() || me->IsTaunted(); }
-bool KRulesFind::IsFriend(Unit me, Unit you) {
-    return (me->IdTeam() == you->IdTeam()) != me->IsMesmerized();
-}
+bool KRulesFind::IsFriend(Unit me, Unit you) { return (me->IdTeam() == you->IdTeam()) != me->IsMesmerized(); }
 bool KRulesFind::IsSuperMech(Unit me) {
     constexpr int kSuperMech = 65;
     return me->Id() == kSuperMech;

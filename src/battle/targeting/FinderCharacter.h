@@ -26,15 +26,16 @@ struct FinderCharacter {
     static void FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
                                                        RelationShip relation, Characters& found);
     /// The same without the caster.
-    static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range, RelationShip relation,
-                                           Characters& found);
+    static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
+                                           RelationShip relation, Characters& found);
     /// Also those whom everybody ignores.
     static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                 RelationShip relation, Characters& found);
-    static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation, Characters& found);
+    static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
+                       Characters& found);
     /// As the area rule finds them: up to 7 cells away, the caster in or out by the relation.
-    static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range, bool dontIgnoreUntargetable,
-                                       RelationShip relation, Characters& found);
+    static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
+                                       bool dontIgnoreUntargetable, RelationShip relation, Characters& found);
 
     // --- One of them, or none
     static Ref<ICharacter> FindRandomCharacter(Caster caster, Vector3 position, float range,

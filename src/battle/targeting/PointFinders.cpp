@@ -51,7 +51,8 @@ Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& 
 /// Those that hold a unit first, each group by the distance to a cell.
 void TakenFirst(Cells& cells, Vector2Int to) {
     std::stable_sort(cells.begin(), cells.end(), [&](const ChessPiece* a, const ChessPiece* b) {
-        const bool isTakenA = static_cast<bool>(a->chessCharacter), isTakenB = static_cast<bool>(b->chessCharacter);
+        const bool isTakenA = static_cast<bool>(a->chessCharacter),
+                   isTakenB = static_cast<bool>(b->chessCharacter);
         if (isTakenA != isTakenB) return isTakenA;
         return DistanceOf(a->GridPoint(), to) < DistanceOf(b->GridPoint(), to);
     });

@@ -135,9 +135,9 @@ void KProjectileType::Attach(Projectile& projectile, const std::shared_ptr<VFXSe
 }
 
 void KProjectileType::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
-    const size_t count =
-        MaxProjectile == -1 ? targets.size()
-                            : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
+    const size_t count = MaxProjectile == -1
+                             ? targets.size()
+                             : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
     for (size_t i = 0; i < count; ++i) {
         volley.push_back(CreateNewProjectile());
         volley.back()->ProjectileOwner = this;

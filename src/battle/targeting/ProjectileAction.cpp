@@ -175,8 +175,8 @@ void MultiTargetParabolProjectileAction::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("Tag"), Member<&Self::ShakepWave>(), Member<&Self::Duration>(),
-         Member<&Self::Interval>(), Member<&Self::actionWhenHitEnemies>(),
+DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("Tag"), Member<&Self::ShakepWave>(),
+         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::actionWhenHitEnemies>(),
          Member<&Self::actionWhenHitTeamate>(), Member<&Self::typeAddNewAbilityToTarget>(),
          Member<&Self::ActionOvertimeWhenHitEnemies>());
 DESCRIBE(LinearProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"));

@@ -69,8 +69,7 @@ void Ripple::InitTrajectory(Projectile& projectile) {
 void Boomerang::InitTrajectory(Projectile& projectile) {
     const Ref<SceneObject> marked = MarkedObject();
     if (!marked) return;
-    projectile.SetPath(
-        MakePooled<SwingBackTracjectory>(marked, ObjectOf(projectile.Target), Speed, Radius));
+    projectile.SetPath(MakePooled<SwingBackTracjectory>(marked, ObjectOf(projectile.Target), Speed, Radius));
     Attach(projectile, vfx);
 }
 
@@ -98,9 +97,9 @@ void WaveDagger::HitByDagger(const Ref<ICharacter>& owner, const Characters& hit
 
 void DaggerFan::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
     std::erase_if(Daggers_, [](const auto& wave) { return wave->IsCompleted(); });
-    const size_t waves =
-        MaxProjectile == -1 ? targets.size()
-                            : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
+    const size_t waves = MaxProjectile == -1
+                             ? targets.size()
+                             : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
     for (size_t i = 0; i < waves; ++i) {
         auto wave = MakePooled<WaveDagger>(Dagger);
         wave->HitMax.AddAll(HitMax);
@@ -135,8 +134,8 @@ void DarkJavelin::InitDagger(Projectile& dagger, Quaternion fan) {
     const Ref<SceneObject> marked = MarkedObject(), target = ObjectOf(dagger.Target);
     if (!marked || !target) return;
     const Vector3 place = marked->transform.Position();
-    const Vector3 way = Normalized(target == marked ? marked->transform.Forward()
-                                                    : target->transform.Position() - place);
+    const Vector3 way =
+        Normalized(target == marked ? marked->transform.Forward() : target->transform.Position() - place);
     const Vector3 start = place + kUp + way * offsetFromStart + fireOffset;
     const Vector3 end = place + Rotate(fan, way) * (DistanceConstant * 1.2f) + kUp;
     dagger.SetPath(MakePooled<LinearTrajectory>(start, end, Speed));
@@ -163,8 +162,8 @@ void ConditionalSwingbackProjectile::InitTrajectory(Projectile& projectile) {
     Vector3 end = place + 1.2f * (target->transform.Position() - place);
     end.y = 0.5f;
     projectile.IsUseYAxis = IsUseYAxis;
-    projectile.SetPath(MakePooled<ConditionalSwingbackTracjectory>(&Owner->GetTransform().Owner(), end, Speed,
-                                                                   Radius));
+    projectile.SetPath(
+        MakePooled<ConditionalSwingbackTracjectory>(&Owner->GetTransform().Owner(), end, Speed, Radius));
     Attach(projectile, vfx);
     setProjectile(projectile);
 }
@@ -173,10 +172,9 @@ void MultiTargetParabolProjectile::InitTrajectory(Projectile& projectile) {
     const Ref<SceneObject> target = ObjectOf(projectile.Target);
     if (!EntityMarked() || !target) return;
     const Vector3 start = PositionLaunched();
-    projectile.SetPath(
-        IsFollowTarget
-            ? MakePooled<MultiTargetParabolTrajectory>(start, target, Height)
-            : MakePooled<MultiTargetParabolTrajectory>(start, target->transform.Position(), Height));
+    projectile.SetPath(IsFollowTarget ? MakePooled<MultiTargetParabolTrajectory>(start, target, Height)
+                                      : MakePooled<MultiTargetParabolTrajectory>(
+                                            start, target->transform.Position(), Height));
     Attach(projectile, vfx);
     OnInitTrajectory(projectile);
 }

@@ -71,8 +71,9 @@ void UnitTerm::Select(const Ref<ICharacter>& caster, Vector3 position, Character
             return Rank(found, Amount,
                         [](CCharacter& a, CCharacter& best) { return a.CurrentHp() > best.CurrentHp(); });
         case EUnitTermType::HighestAttackDamage:
-            return Rank(found, Amount,
-                        [](CCharacter& a, CCharacter& best) { return a.AttackDamage() > best.AttackDamage(); });
+            return Rank(found, Amount, [](CCharacter& a, CCharacter& best) {
+                return a.AttackDamage() > best.AttackDamage();
+            });
         case EUnitTermType::HighestDefense:
             return Rank(found, Amount,
                         [](CCharacter& a, CCharacter& best) { return a.Defense() > best.Defense(); });

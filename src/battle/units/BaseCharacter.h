@@ -10,9 +10,9 @@
 #include "battle/units/CharacterAttribute.h"
 #include "battle/units/ResultDamaged.h"
 #include "engine/time/Routine.h"
+#include "engine/values/List.h"
 #include "heroes/EClass.h"
 #include "heroes/EGender.h"
-#include "engine/values/List.h"
 #include "heroes/ERace.h"
 
 namespace talvenor {

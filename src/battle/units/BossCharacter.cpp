@@ -6,7 +6,7 @@
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/FxParticlePlayer.h"
-#include "config/ConfigHeroPowerMatrix.h"
+#include "config/ConfigHeroPowerMatrixEvent.h"
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"

@@ -12,12 +12,12 @@
 
 namespace talvenor {
 
-ItemRarity UnitInfoData::Rariry() const { return static_cast<ItemRarity>(EnumExtension::ReadMembers(NamesOf<ItemRarity>(), rarity).value_or(0)); }
+ItemRarity UnitInfoData::Rariry() const {
+    return static_cast<ItemRarity>(EnumExtension::ReadMembers(NamesOf<ItemRarity>(), rarity).value_or(0));
+}
 ERace UnitInfoData::Pieces() const { return EnumExtension::Parse<ERace>(races, '&'); }
 EClass UnitInfoData::Grade() const { return EnumExtension::Parse<EClass>(classes, '&'); }
-EGender UnitInfoData::Gender() const {
-    return EnumExtension::Parse<EGender>(gender, '&');
-}
+EGender UnitInfoData::Gender() const { return EnumExtension::Parse<EGender>(gender, '&'); }
 std::vector<std::string> UnitInfoData::abilities() const { return ToCharacterAttribute().abilities(); }
 
 CharacterAttribute UnitInfoData::ToCharacterAttribute() const {
@@ -57,12 +57,10 @@ int UnitInfoData::GetMaxHPBonusTierDivision(int level, int tier, int division, i
 }
 int UnitInfoData::GetAtkDamageBonusTierDivision(int level, int tier, int division,
                                                 int levelStrengthen) const {
-    return GameFormula::GetBonusTierDivision(atkDamage, growthStat, level, tier, division,
-                                          levelStrengthen);
+    return GameFormula::GetBonusTierDivision(atkDamage, growthStat, level, tier, division, levelStrengthen);
 }
 int UnitInfoData::GetDefenseBonusTierDivision(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::GetBonusTierDivision(defense, growthStat, level, tier, division,
-                                          levelStrengthen);
+    return GameFormula::GetBonusTierDivision(defense, growthStat, level, tier, division, levelStrengthen);
 }
 
 CharacterData::CharacterData(int heroId) { TakeRow(GameConfigManager::configHero->GetConfigById(heroId)); }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/actions/SkillValues.h"
-#include "engine/core/Event.h"
 #include "battle/units/UnitListeners.h"
+#include "engine/core/Event.h"
 
 namespace talvenor {
 

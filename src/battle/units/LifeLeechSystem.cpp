@@ -27,7 +27,9 @@ HealingValue LifeLeechSystem::BasicLeech(Unit attacker, Unit victim, float damag
     return value;
 }
 
-void LifeLeechSystem::Add(Unit attacker, const Ref<ILeech>& listener) { listeners.Listen(attacker, listener); }
+void LifeLeechSystem::Add(Unit attacker, const Ref<ILeech>& listener) {
+    listeners.Listen(attacker, listener);
+}
 void LifeLeechSystem::Remove(Unit attacker, const Ref<ILeech>& listener) {
     listeners.Remove(attacker, listener);
 }
