@@ -21,8 +21,8 @@ namespace {
 Ref<SceneObject> BuildBoard() {
     Ref<SceneObject> board = SceneObject::Create("ChessBoard");
     board->Add<ChessBoardHexagon>();
-    const Vector3 middle = BoardGeometryHexagon::PointFromGrid({2, 3}, kOrigin);
-    BoardGeometryHexagon::ChessBoardPosition = {-middle.x, 0, -middle.z};
+    BoardGeometryHexagon::ChessBoardPosition = {-BoardGeometryHexagon::PointFromGrid({2, 2}, kOrigin).x, 0,
+                                                -BoardGeometryHexagon::PointFromGrid({2, 3}, kOrigin).z};
     board->transform.SetPosition(BoardGeometryHexagon::ChessBoardPosition);
     for (int column = 0; column < ChessBoardHexagon::COLUMN; ++column)
         for (int row = 0; row < ChessBoardHexagon::ROW; ++row) {
@@ -36,6 +36,7 @@ Ref<SceneObject> BuildBoard() {
                 shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 1} : Color{0.36f, 0.26f, 0.27f, 1};
                 shape.outline = {0.62f, 0.66f, 0.6f, 0.5f};
                 shape.outlineWidth = 0.05f;
+                shape.sortingOrder = -1;  // the ground, below everybody
             });
         }
     return board;
@@ -43,15 +44,15 @@ Ref<SceneObject> BuildBoard() {
 
 void BuildView() {
     Ref<SceneObject> rig = SceneObject::Create("CameraRig");
-    rig->transform.SetPosition({0, 15.5f, -11.5f});
-    rig->transform.LookAt({0, 0, 0.6f});
+    rig->transform.SetPosition({0, 17, -11});
+    rig->transform.LookAt({0, 0, -0.4f});
     rig->Add<CameraShaker>();
     Ref<SceneObject> camera = SceneObject::Create("MainCamera", rig);
     camera->tag = GameTag::MainCamera;
     camera->transform.SetLocalPosition(kOrigin);
     camera->transform.SetLocalRotation(kNoRotation);
     camera->Add<Camera>([](Camera& view) {
-        view.fieldOfView = 55;
+        view.fieldOfView = 62;
         view.background = {0.09f, 0.12f, 0.16f, 1};
     });
     Ref<SceneObject> hud = SceneObject::Create("Hud");

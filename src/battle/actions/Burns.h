@@ -54,7 +54,7 @@ public:
 /// Weakens the victim's attacks and its fury as long as it burns.
 class PoisonCaskBurnd : public Copied<PoisonCaskBurnd, PoisonBurned> {
 public:
-    DebuffTimer_ PercentDecreaseManaRengen, PercentDecreaseAttackDamaged;
+    SoftCCValueTimer PercentDecreaseManaRengen, PercentDecreaseAttackDamaged;
 
     void DoApply() override;
     void Reset() override;

@@ -155,6 +155,8 @@ DESCRIBE(AbilitySharedPrev, Extends<Ability>(), Member<&AbilitySharedPrev::IsUpd
          Member<&AbilitySharedPrev::PrevShared>());
 DESCRIBE(StateAbility, Extends<AbilityOverTime>(), Member<&StateAbility::Transitions>(),
          Member<&StateAbility::TriggerTransitions>(), Member<&StateAbility::IsTurnOffVFXWHenInterup>());
+DESCRIBE(ProximityAbility, Extends<BaseAbility>(), Member<&Self::Finder_>("Finder"),
+         Member<&Self::AmountAvailable>(), Member<&Self::Duration>(), Member<&Self::Interval_>("Interval"));
 DESCRIBE(LazyAbility, Extends<Ability>(), Member<&LazyAbility::Triggers>(),
          Member<&LazyAbility::condition>());
 

@@ -171,6 +171,8 @@ void AOERangeRecale::Func(const Ref<IAbilityExecuter>& caster, Vector3 position,
 
 using namespace KSkill;
 DESCRIBE(TargetBehaviour);
+DESCRIBE(FindPointToMove);
+DESCRIBE(PrevFindPositionToPerform);
 DESCRIBE(UnitTerm, Member<&Self::DontIgnoreUntargetable>(), Member<&Self::typeFinder>(),
          Member<&Self::Range>(), Member<&Self::relationShip>(), Member<&Self::Amount>(),
          Member<&Self::FindDontCareAnythingElse>());

@@ -4,6 +4,8 @@
 
 #include "battle/units/CCharacter.h"
 
+#include "engine/describe/Describe.h"
+
 namespace talvenor {
 
 void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
@@ -87,5 +89,8 @@ void SoftCCValueType::RemoveNegative() {
         return t.percent < 0 || t.flatValue < 0 || t.kind == SoftCCValueTimer::Kind::Debuff;
     });
 }
+
+DESCRIBE(SoftCCValueTimer, Member<&Self::TotalTime>(), Member<&Self::percent>(), Member<&Self::flatValue>(),
+         Member<&Self::DecreaseBasedOnTime>());
 
 }  // namespace talvenor
