@@ -44,12 +44,28 @@ Ref<SceneObject> VFXSettings::SpawnAt(Vector3 position, Vector3 direction) {
     return effect;
 }
 
+namespace {
+void Stop(const Ref<SceneObject>& effect) {
+    if (effect)
+        if (EffectBehaviour* life = effect->Get<EffectBehaviour>()) life->StopEffect();
+}
+}  // namespace
+
 void VFXSettings::RemoveAll() {
-    const std::vector<Ref<SceneObject>> spawned = std::move(spawned_);
-    spawned_.clear();
-    for (const Ref<SceneObject>& effect : spawned)
-        if (effect)
-            if (EffectBehaviour* life = effect->Get<EffectBehaviour>()) life->StopEffect();
+    for (const Ref<SceneObject>& effect : std::exchange(spawned_, {})) Stop(effect);
+}
+
+void VFXSettings::RemoveFrom(const Transform& parent) {
+    std::vector<Ref<SceneObject>> meant;
+    std::erase_if(spawned_, [&](const Ref<SceneObject>& effect) {
+        if (!effect) return true;
+        EffectFollow* follow = effect->Get<EffectFollow>();
+        const bool isOnIt = effect->Parent().Get() == &parent.Owner() ||
+                            (follow && follow->target && &follow->target->transform == &parent);
+        if (isOnIt) meant.push_back(effect);
+        return isOnIt;
+    });
+    for (const Ref<SceneObject>& effect : meant) Stop(effect);
 }
 
 }  // namespace talvenor

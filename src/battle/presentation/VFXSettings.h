@@ -28,6 +28,8 @@ public:
     Ref<SceneObject> SpawnAt(Vector3 position, int skinId = 0);
     Ref<SceneObject> SpawnAt(Vector3 position, Vector3 direction);
     void RemoveAll();
+    /// Only what was spawned on this unit.
+    void RemoveFrom(const Transform& parent);
 
     const std::vector<Ref<SceneObject>>& VFXs() const { return spawned_; }
 

@@ -1,6 +1,7 @@
 #include "battle/skills/AbilityManager.h"
 
 #include "battle/actions/BurnedDamagedManager.h"
+#include "battle/actions/Debuff.h"
 #include "battle/actions/EffectStackableMananger.h"
 #include "battle/actions/EvasionSystem.h"
 #include "battle/actions/FrostManager.h"
@@ -105,6 +106,7 @@ void AbilityManager::ClearAll() {
     GrievousWoundsManager::Clear();
     HazardMarkedManager::Clear();
     FrozenCursManager::Clear();
+    Debuff::Clear();
     NotifyDamage().Clear();
     ModifyDamageBeforMinusHp().Clear();
     ListenCriticalDamageAble::Clear();

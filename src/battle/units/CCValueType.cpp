@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/units/CCharacter.h"
+#include "engine/describe/Describe.h"
 
 namespace talvenor {
 
@@ -98,5 +99,7 @@ bool CCValueType::IsHaveTimer(const CCToken& token, const Ref<Object>& source) c
     const std::vector<CCToken>* tokens = Effected.Find(source);
     return tokens && std::ranges::find(*tokens, token) != tokens->end();
 }
+
+DESCRIBE(CCValueTimer, Member<&Self::TotalTime>(), Member<&Self::IsForce>());
 
 }  // namespace talvenor

@@ -14,10 +14,8 @@
 namespace talvenor {
 
 class BaseCharacter;
-class Buff;
 class BurnDamaged;
 class CCharacter;
-class DeBuffAct;
 class Skill;
 class SkillController;
 struct CharacterAttribute;
@@ -386,8 +384,6 @@ public:
     virtual void ClearAllCallback();
 
     Ref<SkillController> skillController;
-    Map<Ref<ICharacter>, Ref<Buff>> AllBuff;
-    Map<Ref<ICharacter>, Ref<DeBuffAct>> AllDeBuff;
 
     // --- Events
     // ---------------------------------------------------------------------------------------------------------

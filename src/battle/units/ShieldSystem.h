@@ -10,7 +10,10 @@
 namespace talvenor {
 
 class CCharacter;
+namespace KSkill {
 class CreateShield;
+}
+using KSkill::CreateShield;
 using ICharacter = CCharacter;
 
 /// A stock of points on a unit that soaks up damage of a kind. A timed one ends with its time, a permanent
