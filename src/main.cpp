@@ -26,8 +26,8 @@ static int Play(const Options& options) {
         Window::Run();
     } else if (options.stage) {
         const StageBattle::Outcome outcome = StageBattle::FightToTheEnd();
-        std::printf("result %s seconds %.1f steps %d\n", std::string(ToString(outcome.result)).c_str(),
-                    outcome.seconds, outcome.steps);
+        std::printf("%sresult %s seconds %.1f steps %d\n", StageBattle::Report().c_str(),
+                    std::string(ToString(outcome.result)).c_str(), outcome.seconds, outcome.steps);
         Loop::Quit();
     } else {
         Loop::Run(5);

@@ -1,6 +1,11 @@
 #include "app/StageBattle.h"
 
+#include <fmt/core.h>
+
 #include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CharacterData.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
@@ -37,6 +42,18 @@ StageBattle::Outcome StageBattle::FightToTheEnd() {
     while (!battle->isEndGame && battle->Steps() < kLongest) Loop::Run(1.0 / 60);
     if (!battle->isEndGame) battle->EndBattle(BattleResult::LOSE);
     return {battle->battleResult, battle->Steps(), static_cast<float>(battle->Steps()) / 60};
+}
+
+std::string StageBattle::Report() {
+    std::string lines;
+    for (const Ref<AIController>& controller : GameManager::instance->heroesManager->listHeroOnBeginBattle) {
+        if (!controller) continue;
+        const BaseCharacter& unit = *controller->Character();
+        lines += fmt::format("{:6} {:12} hp {}/{} dealt {} taken {} healed {}\n", controller->Owner().tag,
+                             unit.Data->name, unit.CurrentHp(), unit.MaxHP(), unit.totalDealDamage,
+                             unit.totalTakeDamage, unit.totalHeal);
+    }
+    return lines;
 }
 
 }  // namespace talvenor

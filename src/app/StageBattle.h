@@ -23,6 +23,9 @@ public:
     /// Plays on until the battle ends; it counts as lost when it takes longer than a battle may.
     static Outcome FightToTheEnd();
 
+    /// A line for each unit: what it has left, dealt, taken and healed.
+    static std::string Report();
+
     static HeroTeam FirstTeam();
 };
 

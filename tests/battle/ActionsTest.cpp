@@ -114,13 +114,14 @@ TEST(ModifierAttribute, ChangesAStatForAWhile) {
 TEST(ModifierAttribute, GivesBackWhatItAddedToANumber) {
     Battle battle({Dummy()}, {Dummy()});
     auto& strengthen = battle.Make<ModifierAttribute>();
-    strengthen.PropertiesChanged = {{"AttackDamage", 5, 10}};
-    battle.Enemy()->SetAttackDamage(200);
+    strengthen.PropertiesChanged = {{"PercentHealingIsAmplified", 5, 10}};
+    const auto amplified = [&] { return battle.Enemy()->percentHealingIsAmplified; };
+    battle.Enemy()->SetPercentHealingIsAmplified(200);
     battle.Act(strengthen);
-    EXPECT_NEAR(battle.Enemy()->AttackDamage(), 225, 0.01f);
-    battle.Enemy()->SetAttackDamage(325);
+    EXPECT_NEAR(amplified(), 225, 0.01f);
+    battle.Enemy()->SetPercentHealingIsAmplified(325);
     strengthen.Remove(battle.Mine(), {battle.Enemy()}, {});
-    EXPECT_NEAR(battle.Enemy()->AttackDamage(), 300, 0.01f);
+    EXPECT_NEAR(amplified(), 300, 0.01f);
 }
 
 TEST(StealAttribute, GivesTheCasterWhatTheTargetLoses) {

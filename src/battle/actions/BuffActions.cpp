@@ -7,6 +7,7 @@
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/InsideShape.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/UnitValues.h"
 #include "engine/core/Pooled.h"
@@ -204,15 +205,8 @@ void BuffInsideShape::DoUpdate(Caster caster, const Characters& targets, float d
                                const Visitors& extra) {
     if (IsCompleted) return;
     currentOverTime += deltaTime;
-    const auto moved = [&](const Characters& from, const Characters& notIn) -> const Characters& {
-        moved_.clear();
-        std::ranges::copy_if(from, std::back_inserter(moved_), [&](const Ref<ICharacter>& unit) {
-            return std::ranges::find(notIn, unit) == notIn.end();
-        });
-        return moved_;
-    };
-    ExecuteCharacterIntoPlace(caster, moved(targets, CharacterInPlace), extra);
-    ExecuteCharacterMoveToOutSide(caster, moved(CharacterInPlace, targets), extra);
+    ExecuteCharacterIntoPlace(caster, InsideShape::Without(targets, CharacterInPlace, moved_), extra);
+    ExecuteCharacterMoveToOutSide(caster, InsideShape::Without(CharacterInPlace, targets, moved_), extra);
     CharacterInPlace = targets;
     if (currentOverTime >= Interval * static_cast<float>(amount + 1)) {
         ++amount;

@@ -214,7 +214,8 @@ void DoCreateDamage::Reset() {
     IsCompleted = false;
 }
 
-void DoCreateDamage::DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) {
+void DoCreateDamage::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                              const Visitors& extra) {
     if (IsCompleted) return;
     if (currentOverTime >= Interval * static_cast<float>(amount)) CreateDamage(caster, targets, extra);
     currentOverTime += deltaTime;
@@ -224,7 +225,8 @@ void DoCreateDamage::DoUpdate(Caster caster, const Characters& targets, float de
 float DoCreateDamage::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     const Ref<BaseCharacter> self = caster.As<BaseCharacter>();
     if (!self) return flatDamage.Accept(extra);
-    return self->AttackDamage() * PercentBasedOnCasterAttribute.Accept(extra) / 100 + flatDamage.Accept(extra) +
+    return self->AttackDamage() * PercentBasedOnCasterAttribute.Accept(extra) / 100 +
+           flatDamage.Accept(extra) +
            PercentBasedOnMaxHPCaster.Accept(extra) * static_cast<float>(self->MaxHP()) / 100;
 }
 
@@ -253,8 +255,8 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(DamagedAction, Member<&Self::SFXname>(), Member<&Self::damageType>(), Member<&Self::EffectAtTarget>(),
-         Member<&Self::EffectOnTarget>());
+DESCRIBE(DamagedAction, Member<&Self::SFXname>(), Member<&Self::damageType>(),
+         Member<&Self::EffectAtTarget>(), Member<&Self::EffectOnTarget>());
 DESCRIBE(CreateDamage, Extends<DamagedAction>(), Member<&Self::PercentBasedOnCasterAttribute>(),
          Member<&Self::PercentLifeLeech>(), Member<&Self::CameraShake>(), Member<&Self::Tag>());
 DESCRIBE(CreateDamageAndSubAction, Extends<CreateDamage>(), Member<&Self::subActionWhenTargetDead>());

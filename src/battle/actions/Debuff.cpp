@@ -1,5 +1,6 @@
 #include "battle/actions/Debuff.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "battle/skills/AbilityManager.h"
@@ -15,11 +16,13 @@ struct Placed {
     const SoftStat* stat;
     SoftToken token;
 };
+/// What one record does to one unit.
 struct Application {
+    Debuff::Data data;
     Ref<ICharacter> target;
     std::vector<Placed> tokens;
 };
-Map<Debuff::Data, Application> applied;
+std::vector<Application> applied;
 
 bool IsResisted(const Ref<ICharacter>& target) {
     return Random::Battle().Float(0, 100) <= target->ResistDebuff();
@@ -41,15 +44,16 @@ bool Debuff::Apply(const Data& data, const Ref<ICharacter>&, const Ref<ICharacte
     const auto* defense = dynamic_cast<const D_Def*>(data.get());
     if (!slow && !defense) return true;
     if (IsResisted(target)) return false;
-    if (const Application* before = applied.Find(data)) {
+    const auto before = std::ranges::find_if(
+        applied, [&](const Application& each) { return each.data == data && each.target == target; });
+    if (before != applied.end()) {
         for (const Placed& placed : before->tokens) {
             placed.token->ResetTimer();
             target->OnResetSoft(placed.token, source, target);
         }
         return true;
     }
-    Application& application = applied[data];
-    application.target = target;
+    Application& application = applied.emplace_back(Application{.data = data, .target = target});
     if (slow) {
         Place(application, "ModifyAttackSpeed", slow->Time, slow->PercentDecreaseAttackSpeed, source);
         Place(application, "ModifyMovementSpeed", slow->Time, slow->PercentDecreaseMovementSpeed, source);
@@ -60,10 +64,12 @@ bool Debuff::Apply(const Data& data, const Ref<ICharacter>&, const Ref<ICharacte
 }
 
 void Debuff::Remove(const Data& data, const Ref<Object>& source) {
-    const Application application = applied.Get(data);
-    if (ICharacter* target = application.target.Get())
-        for (const Placed& placed : application.tokens) (target->*placed.stat->remove)(placed.token, source);
-    applied.Remove(data);
+    std::erase_if(applied, [&](const Application& each) {
+        if (each.data != data) return false;
+        if (ICharacter* target = each.target.Get())
+            for (const Placed& placed : each.tokens) (target->*placed.stat->remove)(placed.token, source);
+        return true;
+    });
 }
 
 void Debuff::Clear() { applied.clear(); }

@@ -8,7 +8,7 @@
 namespace talvenor {
 
 /// What an ability weakens its targets with. Percents of the stat's base value; times in seconds. The same
-/// record used again starts its first effect anew, so an ability makes one for each target.
+/// record on the same unit starts its effect anew.
 class IDebuffData {
 public:
     virtual ~IDebuffData() = default;

@@ -80,8 +80,8 @@ void DecreaseDamagedBasedOnAngle::UnSet(Hero unit) {
 }
 void DecreaseDamagedBasedOnAngle::Recalculate(Hero attacker, Hero defender, BasicAttackData& attack) {
     if (!attacker || (static_cast<int>(type) & static_cast<int>(attack.dmgType)) == 0) return;
-    const float angle = talvenor::Angle(defender->GetTransform().Forward(),
-                                        attacker->Position() - defender->Position());
+    const float angle =
+        talvenor::Angle(defender->GetTransform().Forward(), attacker->Position() - defender->Position());
     if (angle >= Angle * 0.5f && angle >= AngleSide) return;
     const FlatValue& percent = angle < Angle * 0.5f ? PercentDecrease : SideDecrease;
     attack.dmgDealt -= attack.dmgDealt * percent.Accept(cachingSpellPower) / 100;

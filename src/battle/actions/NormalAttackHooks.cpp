@@ -90,7 +90,7 @@ void EmpoweredBasicttack::SuccubusBossAttack(BaseController& controller, const B
     if (Finder) Finder->Func(boss, place, found_);
     for (size_t i = 0; i < found_.size(); ++i)
         if (const Ref<BaseCharacter> victim = found_[i].As<BaseCharacter>())
-            victim->Controller().TakeDamgedBasicAttack_(*attack);
+            victim->Controller().TakeDamgedBasicAttack_(*BasicAttackCreater::Create(*attack));
     SfxManager::Play3D_SKillBeHitted(Format(SfxHit, boss->Id()), place);
 }
 
@@ -154,30 +154,27 @@ void DaggerEnd::Healing(const Ref<BaseCharacter>& attacker, const ResultDamaged&
 
 void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors&) {
     Reset();
-    if (_Owner) _Owner->OnNormalAttackWhenDo.Remove<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
-    const bool isFirst = !_Owner;
     _Owner = caster.As<BaseCharacter>();
     if (!_Owner) return;
     projectileAction_ = projectileActionConfig.DeepCopy().As<DarkJavelinProjectile>();
+    currentInterval_ = 0;
     BaseController& controller = _Owner->Controller();
-    if (isFirst) {
-        oldProjectileName_ = controller.RangerTypeData_.projectileName;
-        controller.ModifyProjectile.Add<&NagaQueenAttackAction::ModifyProjectile>(this);
-    }
-    controller.RangerTypeData_.projectileName = "MedusaProjectile";
+    oldProjectileName_ = std::exchange(controller.RangerTypeData_.projectileName, "MedusaProjectile");
+    controller.ModifyProjectile.Add<&NagaQueenAttackAction::ModifyProjectile>(this);
     _Owner->OnNormalAttackWhenDo.Add<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
     if (const Ref<Timer> timer = Timer::Instance())
         timer->UpdateAction.Add<&NagaQueenAttackAction::UpdateProjectile>(this);
-    currentInterval_ = 0;
 }
-void NagaQueenAttackAction::Remove(Caster, const Characters&, const Visitors&) {
-    if (!_Owner || oldProjectileName_.empty()) return;
-    _Owner->Controller().RangerTypeData_.projectileName = oldProjectileName_;
-    Reset();
-}
+/// Her plain shots are back. Javelins that wait for their moment still fly.
 void NagaQueenAttackAction::Reset() {
     if (const Ref<Timer> timer = Timer::Instance())
         timer->UpdateAction.Remove<&NagaQueenAttackAction::UpdateProjectile>(this);
+    if (!_Owner) return;
+    _Owner->OnNormalAttackWhenDo.Remove<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
+    BaseController& controller = _Owner->Controller();
+    controller.ModifyProjectile.Remove<&NagaQueenAttackAction::ModifyProjectile>(this);
+    controller.RangerTypeData_.projectileName = oldProjectileName_;
+    _Owner = nullptr;
 }
 /// The attack's own projectile vanishes at once.
 void NagaQueenAttackAction::ModifyProjectile(BaseProjectile& projectile) { projectile.timeDestroy = 0; }
@@ -198,8 +195,8 @@ Routine NagaQueenAttackAction::DelayToFireProjectile(Ref<NagaQueenAttackAction> 
 void NagaQueenAttackAction::UpdateProjectile(float deltaTime) {
     currentInterval_ += deltaTime;
     if (currentInterval_ <= updateInterval) return;
-    currentInterval_ = 0;
-    if (projectileAction_ && _Owner) projectileAction_->DoUpdate(_Owner, {}, deltaTime, {});
+    if (projectileAction_ && _Owner)
+        projectileAction_->DoUpdate(_Owner, {}, std::exchange(currentInterval_, 0.0f), {});
 }
 
 DESCRIBE(ConvertNormalAttackDamageToMagical, Member<&Self::dmgTypeConvertTo>(),

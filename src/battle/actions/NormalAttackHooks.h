@@ -119,7 +119,7 @@ public:
     float offsetFromStart = 0;
 
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override { Reset(); }
     void Reset() override;
 
 private:

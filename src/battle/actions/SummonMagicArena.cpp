@@ -52,8 +52,10 @@ void SummonMagicArena::Remove(Caster caster, const Characters& targets, const Vi
 }
 void SummonMagicArena::Reset() {
     ExecuteCharacterMoveToOutSide(casterCaching_, CharacterInPlace, {});
+    CharacterInPlace.clear();
     IsCompleted = false;
     currentOverTime = 0;
+    amount = 0;
 }
 
 void IceField::Act(Caster caster, const Characters& targets, const Visitors& extra) {

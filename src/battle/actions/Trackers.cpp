@@ -36,6 +36,7 @@ void SubActionCopies::DoUpdate(Caster caster, const Characters& targets, float d
         const auto copy = copies_[i];
         copy->DoSubUpdate(caster, targets, deltaTime, extra);
     }
+    std::erase_if(copies_, [](const auto& copy) { return copy->IsCompleted(); });
 }
 void SubActionCopies::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     for (const auto& copy : copies_) copy->RemoveSubAct(caster, targets, extra);
@@ -190,6 +191,7 @@ void CreateSoul::DoUpdate(Caster, const Characters& targets, float deltaTime, co
     if (IsCompleted) return;
     for (size_t i = 0; i < projectiles_.size(); ++i)
         if (projectiles_[i]) projectiles_[i]->DoUpdate(caster, targets, deltaTime, extra);
+    std::erase_if(projectiles_, [](const auto& soul) { return !soul || soul->IsCompleted; });
 }
 
 void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extra) {

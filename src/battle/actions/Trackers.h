@@ -13,7 +13,7 @@ class EffectBehaviour;
 
 namespace KSkill {
 
-/// Copies of a group of lasting actions, one for each event.
+/// Copies of a group of lasting actions, one for each event, until they have completed.
 class SubActionCopies {
 public:
     void Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit);
@@ -174,7 +174,7 @@ public:
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
+    void Reset() override { currentTime_ = 0; }
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 private:
