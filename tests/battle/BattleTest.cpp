@@ -3,8 +3,11 @@
 #include "Battle.h"
 #include "battle/BattleResult.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "battle/replay/ReplayPackets.h"
+#include "battle/units/AIController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
+#include "engine/describe/MessagePack.h"
 
 namespace talvenor {
 namespace {
@@ -52,6 +55,29 @@ TEST(Battle, WhoFallsLeavesItsCell) {
     EXPECT_TRUE(battle.Game().chessBoard->IsFreeGrid({2, 5}));
     EXPECT_FALSE(battle.Game().chessBoard->IsFreeGrid({3, 5}));
     EXPECT_FALSE(battle.Game().isEndGame);
+}
+
+TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
+    Battle battle({Dummy()}, {Dummy().At(4, 5)});
+    const auto controller = [&](const Battle::Unit& unit) {
+        return Ref<AIController>(unit->Owner().Get<AIController>());
+    };
+    UnitReplay::Packets packets;
+    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
+    packets.clear();
+    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
+    EXPECT_TRUE(packets.empty());
+
+    battle.Enemy()->SetCurrentHp(battle.Enemy()->CurrentHp() - 50);
+    battle.Enemy()->SetPosition({1, 0, 2});
+    battle.Enemy()->SetFury(35);
+    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
+    for (const auto& bytes : packets)
+        controller(battle.Mine())
+            ->replay.OnReplayDeserialize(FromMessagePack<ReplayCommonPacket>(bytes)->replayType, bytes);
+    EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), battle.Enemy()->CurrentHpPercent(), 0.01f);
+    EXPECT_EQ(battle.Mine()->Position(), Vector3(1, 0, 2));
+    EXPECT_EQ(battle.Mine()->Fury(), 35);
 }
 
 // Every hero that has skills of its own uses them, at every level, without anything being wrong with them.

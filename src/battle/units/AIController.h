@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/replay/UnitReplay.h"
 #include "battle/units/BaseController.h"
 
 namespace talvenor {
@@ -13,6 +14,7 @@ class AIController : public BaseController {
 public:
     int idxFormation = 0;  // its slot in the formation
     uint8_t replayObjectId = 0;
+    UnitReplay replay{*this};
     Ref<BaseAIBehavior> aIBehavior;
     Ref<CharacterBehaviour> characterBTBaked;
 
