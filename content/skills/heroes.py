@@ -153,10 +153,12 @@ def write(skill):
           act(chosen("RandomHero", per(1, 1, 2)), hurt(70, vfx="LightningHit")))
 
     skill("SonataUltimate", ultimate(look=None, perform=1),
-          act(ALLIES, heal(percent_of_hp=per(18, 24, 24)), from_level(3, cleanse()), vfx="HolyHeal"))
+          act(chosen("LowestHPPercent", whom="Teamate"),
+              asset("Resurrection", TimeToResurrection=2, HpPercentWhenResurrected=per(0.35, 0.5, 0.5),
+                    ActWhenResurrected=[from_level(3, asset("ModifierAttribute", PropertiesChanged=[
+                        dict(PropertiesName="Fury", NewValue=50)]))]), seconds=15, vfx="HolyHeal"))
     skill("SonataAbility1", passive(BEGINNING, once=True),
-          act(chosen("HighestAttackDamage", whom="Teamate"),
-              asset("Resurrection", TimeToResurrection=2, HpPercentWhenResurrected=per(0.3, 0.45, 0.6)), seconds=9999))
+          last(chosen("Nearest", per(2, 2, 3), "MyForce"), healing_shield(per(90, 120, 120), 12, 40)))
 
     skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies"),
           last(around(2), place(4, entering=[change("MovementSpeed", -40, 4)], inside=[hurt(per(50, 65, 65), vfx="LightningHit")],
@@ -166,3 +168,13 @@ def write(skill):
     skill("AresUltimate", ultimate(look=None, perform=1),
           act(around(2), hurt(per(200, 250, 250), "Physical", vfx="FireHit", CameraShake="PowerAvg"), from_level(3, push(1)), vfx="FireBurst"))
     skill("AresAbility1", passive(every_hits(3)), act(SELF, change("AttackDamage", per(4, 6, 6), 9999), from_level(3, heal(percent_of_hp=2))))
+
+    skill("SethUltimate", ultimate(look="FarthestEnemies"),
+          act(chosen("FarthestEnemies"), leap("Front", 0.3, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit")])),
+          from_level(3, act(SELF, on_attacks([asset("KillAction")], times=3, chance=8), seconds=6)))
+    skill("SethAbility1", passive(BEGINNING), act(SELF, on_attacks([heal(percent_of_hp=per(1, 1.5, 1.5))], on="OnCaster"), seconds=9999))
+
+    skill("OdinUltimate", ultimate(),
+          last(TARGET, chain(per(4, 5, 6), [asset("CreateDamageBasedOnHp", IsCaster=False, Type="CurrentHP", PercentFactor=0.05,
+                                                  damageType="Magical"), hurt(90, vfx="LightningHit")])))
+    skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(8, 14, 14), seconds=9999)))
