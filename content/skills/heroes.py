@@ -26,7 +26,7 @@ def write(skill):
           from_level(3, act(SELF, on_attacks([heal(percent_of_hp=2)], on="OnCaster"), seconds=9999)))
 
     skill("KhaUltimate", ultimate(perform=0.9, look="LowestHP"),
-          act(chosen("LowestHP"), leap("Nearby", then=[hurt(60, "Physical", vfx="SlashHit")])),
+          last(SELF, leap(chosen("LowestHP"), "Nearby", then=[hurt(60, "Physical", vfx="SlashHit")])),
           act(around(1), hurt(per(170, 210, 210), "Physical", leech=per(0, 0, 30), vfx="SlashHit"), after=0.5))
     skill("KhaAbility1", passive(hp_below(12), once=True),
           act(SELF, state("Immortal", per(3, 4, 4)), vfx="EnemyRage"),
@@ -78,7 +78,7 @@ def write(skill):
           act(chosen("LowestHPPercent", per(2, 2, 3), "MyForce"), heal(per(60, 80, 80)), change("Defense", 12, 4)))
 
     skill("FinnUltimate", ultimate(perform=0.7, look="LowestHP"),
-          act(chosen("LowestHP"), leap("Front", 0.25,
+          last(SELF, leap(chosen("LowestHP"), "Front", 0.25,
               then=[asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=per(230, 280, 280),
                           damageType="Physical", EffectAtTarget=effect("SlashHit"),
                           subActionWhenTargetDead=[from_level(3, asset(
@@ -110,7 +110,7 @@ def write(skill):
           last(TARGET, chain(per(3, 4, 4), [hurt(50, vfx="PoisonHit")])))
 
     skill("ZakUltimate", ultimate(perform=1, look="CenterEnemies"),
-          act(chosen("CenterEnemies"), leap("Nearby", 0.5)),
+          last(SELF, leap(chosen("CenterEnemies"), "Nearby", 0.5)),
           act(around(1), hurt(per(140, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(1.2), after=0.6),
           from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.6)))
     skill("ZakAbility1", passive(BEGINNING),
@@ -118,7 +118,7 @@ def write(skill):
 
     skill("LorkiUltimate", ultimate(look="LowestHP"),
           act(SELF, state("CantBeChosen", 0.8)),
-          act(chosen("LowestHP"), leap("BeHind", 0.3, then=[hurt(per(220, 270, 270), "Physical", vfx="SlashHit")]), after=0.2))
+          last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[hurt(per(220, 270, 270), "Physical", vfx="SlashHit")]), after=0.2))
     skill("LorkiAbility1", passive(every_hits(per(6, 4, 4))), act(TARGET, state("Silent", per(1.5, 1.5, 2.5))))
 
     skill("TidusUltimate", ultimate(),
@@ -142,7 +142,7 @@ def write(skill):
     skill("SuccubusAbility1", passive(BEGINNING), act(SELF, change("LifeLeech", flat=per(10, 16, 20), seconds=9999)))
 
     skill("ElisaUltimate", ultimate(look="LowestDefense"),
-          act(chosen("LowestDefense"), leap("BeHind", 0.2, then=[hurt(per(240, 290, 290), "Physical", vfx="SlashHit")])),
+          last(SELF, leap(chosen("LowestDefense"), "BeHind", 0.2, then=[hurt(per(240, 290, 290), "Physical", vfx="SlashHit")])),
           from_level(3, act(around(1), hurt(100, "Physical", vfx="SlashHit"), after=0.35)))
     skill("ElisaAbility1", passive(every_hits(3)), act(chosen("LowestHP", cells=1), hurt(per(45, 65, 80), "Physical")))
 
@@ -170,7 +170,7 @@ def write(skill):
     skill("AresAbility1", passive(every_hits(3)), act(SELF, change("AttackDamage", per(4, 6, 6), 9999), from_level(3, heal(percent_of_hp=2))))
 
     skill("SethUltimate", ultimate(look="FarthestEnemies"),
-          act(chosen("FarthestEnemies"), leap("Front", 0.3, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit")])),
+          last(SELF, leap(chosen("FarthestEnemies"), "Front", 0.3, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit")])),
           from_level(3, act(SELF, on_attacks([asset("KillAction")], times=3, chance=8), seconds=6)))
     skill("SethAbility1", passive(BEGINNING), act(SELF, on_attacks([heal(percent_of_hp=per(1, 1.5, 1.5))], on="OnCaster"), seconds=9999))
 

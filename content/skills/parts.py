@@ -122,10 +122,11 @@ def cleanse():
     return asset("RemoveNegativeEffect")
 
 
-def leap(to="BeHind", seconds=0.35, then=()):
-    """To a free cell next to the target; what follows happens there."""
-    return asset("TeleportAction", targetMoveTo=asset("FindPositionToMove", Range=1, type=to), Duration=seconds,
-                 SubWhenReach=dict(subActionsBasedOnTargetBeaviour=list(then)))
+def leap(whom, to="BeHind", seconds=0.35, then=()):
+    """The unit flies to a free cell beside another one; what follows happens to that one. It lasts."""
+    return asset("FlyAction", targetMoveTo=whom, Duration=seconds,
+                 poitionToTeleport=asset("FindPositionToMove", Range=1, type=to),
+                 SubAct=dict(subActionsBasedOnTargetBeaviour=list(then)))
 
 
 def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget"):

@@ -50,7 +50,7 @@ std::string StageBattle::Report() {
         if (!controller) continue;
         const BaseCharacter& unit = *controller->Character();
         lines += fmt::format("{:6} {:12} hp {}/{} dealt {} taken {} healed {}\n", controller->Owner().tag,
-                             unit.Data->name, unit.CurrentHp(), unit.MaxHP(), unit.totalDealDamage,
+                             unit.Data->name(), unit.CurrentHp(), unit.MaxHP(), unit.totalDealDamage,
                              unit.totalTakeDamage, unit.totalHeal);
     }
     return lines;

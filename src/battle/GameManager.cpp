@@ -23,6 +23,7 @@ GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {
     instance = this;
+    Timer::RestartBattleTime();
     if (!chessBoard) chessBoard = Scenes::Find<ChessBoardHexagon>();
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();

@@ -148,6 +148,7 @@ TEST(BuffHardCC, HoldsUntilItsTimeIsOverOrItIsTakenBack) {
     EXPECT_TRUE(battle.Enemy()->IsStunned());
     battle.Run(0.6f);
     EXPECT_FALSE(battle.Enemy()->IsStunned());
+    stun.Reset();
     battle.Act(stun);
     stun.Remove(battle.Mine(), {battle.Enemy()}, {});
     EXPECT_FALSE(battle.Enemy()->IsStunned());
@@ -307,7 +308,7 @@ TEST(Resurrection, BringsAUnitBackOnce) {
     EXPECT_FALSE(battle.Mine()->IsAlive() && !battle.Mine()->IsResurrectting());
     battle.Run(3);
     EXPECT_TRUE(battle.Mine()->IsAlive());
-    EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), 0.5f, 0.05f);
+    EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), 50, 3);
     battle.Mine()->ImDead();
     battle.Run(3);
     EXPECT_FALSE(battle.Mine()->IsAlive());

@@ -14,7 +14,7 @@ namespace talvenor {
 void BaseCharacter::DoUpdate(float deltaTime) {
     DoUpdateCCTimer(deltaTime);
     DoUpdateExtraAttribute(deltaTime);
-    if (!IsGhosted() && !IsIntoStone() && !IsResurrectting()) DoRecoveryHp(deltaTime);
+    if (!IsDied() && !IsGhosted() && !IsIntoStone() && !IsResurrectting()) DoRecoveryHp(deltaTime);
 }
 
 void BaseCharacter::DoRecoveryHp(float deltaTime) {
