@@ -5,6 +5,7 @@
 #include "app/StageBattle.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "platform/PlatformUtils.h"
@@ -12,6 +13,7 @@
 using namespace talvenor;
 
 static int Play(const Options& options) {
+    if (!options.server.empty()) Settings::Set("account.url", options.server);
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
     if (!options.stage) {
