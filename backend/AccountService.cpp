@@ -40,6 +40,13 @@ int NumberOf(const Json& request, const char* member, int missing) {
     return at != request.end() && at->is_number_integer() ? at->get<int>() : missing;
 }
 
+/// A member that may be missing; null then, which has no entries.
+const Json& MemberOf(const Json& request, const char* member) {
+    static const Json none;
+    auto at = request.find(member);
+    return at == request.end() ? none : *at;
+}
+
 template <class T>
 Json AsJson(const T& value) {
     return Json::parse(ToJson(value));
@@ -133,7 +140,7 @@ struct AccountService::Operations {
         player = players.FindByLogin(kind, secret);
         bool isNew = !player;
         if (isNew) {
-            if (request.value("CreateAccount", Json(false)) != true) throw kAccountNotFound;
+            if (MemberOf(request, "CreateAccount") != true) throw kAccountNotFound;
             player = &players.Create(kind, secret);
         }
         return LoggedIn(isNew);
@@ -166,14 +173,13 @@ struct AccountService::Operations {
     // the player's own data
 
     Json Information() {
-        Json wanted = request.value("InfoRequestParameters", Json::object());
         Json items = Json::array();
         for (const auto& [id, item] : player->items) items.push_back(AsJson(item));
         return {
             {"AccountInfo", AccountOf(*player)},
             {"PlayerProfile", ProfileOf(*player)},
             {"PlayerStatistics", StatisticsOf(*player)},
-            {"TitleData", Picked(TitleData(), wanted.is_object() ? wanted : Json::object(), "TitleDataKeys")},
+            {"TitleData", Picked(TitleData(), MemberOf(request, "InfoRequestParameters"), "TitleDataKeys")},
             {"UserData", DocumentsOf(*player)},
             {"UserInventory", items},
             {"UserReadOnlyData", Json::object()},
@@ -188,13 +194,13 @@ struct AccountService::Operations {
     }
     Json GetUserReadOnlyData() { return {{"Data", Json::object()}}; }
     Json UpdateUserData() {
-        for (const auto& [key, value] : request.value("Data", Json::object()).items()) {
+        for (const auto& [key, value] : MemberOf(request, "Data").items()) {
             if (value.is_string())
                 player->documents[Text(key)] = value.get<std::string>();
             else
                 player->documents.Remove(key);
         }
-        for (const auto& key : request.value("KeysToRemove", Json::array()))
+        for (const auto& key : MemberOf(request, "KeysToRemove"))
             player->documents.Remove(key.get<std::string>());
         players.Save(*player);
         return {{"DataVersion", 1}};
