@@ -144,6 +144,18 @@ TEST_F(Time, RoutineWaits) {
     EXPECT_FALSE(routine.IsRunning());
 }
 
+TEST_F(Time, LambdaKeepsWhatItCapturedWhileItRuns) {
+    auto captured = std::make_shared<std::string>("long enough to be somewhere on the heap");
+    std::weak_ptr<std::string> watched = captured;
+    host.Run([this, captured = std::move(captured)]() -> Routine {
+        co_await Seconds(0.1f);
+        Note(captured->substr(0, 4));
+    });
+    Loop::Run(0.2);
+    EXPECT_EQ(Log(), "long");
+    EXPECT_TRUE(watched.expired());
+}
+
 TEST_F(Time, RoutineEndsWithWhatItRunsOn) {
     struct Routines {
         Time& test;

@@ -91,6 +91,12 @@ void JsonReader::Read(const Json& json, const Type& type, void* value) {
             if (!date) return OnMisfit("needs a date");
             return Store(value, *date);
         }
+        case Kind::Color:
+            if (json.is_string()) {
+                std::optional<Color> color = ParseColor(TextOf(json));
+                return color ? Store(value, *color) : OnMisfit("needs a colour");
+            }
+            return Read(json, *AsList(type), value);
         case Kind::Record:
             return ReadMembers(json, type.description(), value);
         case Kind::Shared:

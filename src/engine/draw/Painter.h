@@ -31,9 +31,6 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-/// "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or one of the usual names.
-std::optional<Color> ParseColor(std::string_view text);
-
 /// How much room a text takes: its widest line, and the height of all of them. Lines longer than `width` are
 /// broken; 0 breaks only at "\n".
 Vector2 MeasureText(std::string_view text, const TextStyle& style, float width = 0);

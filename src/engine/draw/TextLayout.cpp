@@ -12,6 +12,7 @@
 
 #include "engine/draw/Painter.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/text/Parse.h"
 
 namespace talvenor {
 namespace {

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/core/Event.h"
+#include "engine/describe/Asset.h"
 #include "engine/describe/Enum.h"
 #include "engine/scene/Component.h"
 #include "engine/values/List.h"
@@ -64,7 +65,7 @@ struct AnimatorTransition {
 };
 
 /// The states of an animator and the ways between them. The first state is the one it begins in.
-class AnimatorController : public Object {
+class AnimatorController : public Asset {
 public:
     List<AnimatorState> states = kEmpty;
     List<AnimatorTransition> transitions = kEmpty;

@@ -82,6 +82,9 @@ public:
     /// Runs the routine up to its first wait at once. It ends with this component, or when the object is
     /// switched off; on a hidden object it does not start.
     RoutineHandle Run(Routine routine);
+    /// The same with a lambda: Run([=]() -> Routine { ... }). What it captures lives as long as the routine.
+    template <class F>
+    requires std::is_invocable_v<F&> RoutineHandle Run(F lambda);
     void StopRoutines();
 
     template <class T>

@@ -1,6 +1,29 @@
 #include "engine/scene/Templates.h"
 
+#include <nlohmann/json.hpp>
+#include <unordered_map>
+
+#include "engine/core/Log.h"
+#include "engine/scene/TreeReader.h"
+
 namespace talvenor {
+namespace {
+
+/// What stands in the world is a tree in a file, with "world": true; the other trees are screens.
+Ref<SceneObject> FindInWorld(std::string_view path) {
+    static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
+    static auto& world = *new Ref<SceneObject>;  // holds them all
+    Ref<SceneObject>& found = known[std::string(path)];
+    auto file = found ? nullptr : Resources::Load<TextAsset>(path);
+    if (!file) return found;
+    auto tree = nlohmann::ordered_json::parse(file->text, nullptr, false, true);
+    if (!tree.is_object() || !tree.value("world", false)) return nullptr;
+    if (!world) world = SceneObject::CreateTemplate("World");
+    return found = TreeReader(path).Read(tree, world);
+}
+const bool isListening = (Templates::OnWanted().Add<&FindInWorld>(), true);
+
+}  // namespace
 
 Event<Ref<SceneObject>(std::string_view)>& Templates::OnWanted() {
     static auto& event = *new Event<Ref<SceneObject>(std::string_view)>;

@@ -4,6 +4,8 @@
 #include <charconv>
 #include <string>
 
+#include "engine/math/Vector.h"
+
 namespace talvenor {
 namespace {
 
@@ -79,6 +81,45 @@ std::optional<bool> Parse<bool>(std::string_view text) {
     };
     if (is("true")) return true;
     if (is("false")) return false;
+    return std::nullopt;
+}
+
+std::optional<Color> ParseColor(std::string_view text) {
+    if (text.size() > 1 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front())
+        text = text.substr(1, text.size() - 2);
+    if (text.starts_with('#')) {
+        text.remove_prefix(1);
+        size_t digits = text.size() == 3 || text.size() == 4 ? 1 : 2, count = text.size() / digits;
+        if (text.size() != count * digits || count < 3 || count > 4) return std::nullopt;
+        float parts[4] = {0, 0, 0, 1};
+        for (size_t i = 0; i < text.size(); ++i) {
+            char c = text[i] | 0x20;
+            int value = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
+            if (value < 0) return std::nullopt;
+            float& part = parts[i / digits];
+            part = digits == 1 ? value / 15.f : i % 2 ? (part * 16 + value) / 255 : value;
+        }
+        return Color{parts[0], parts[1], parts[2], parts[3]};
+    }
+    constexpr std::pair<std::string_view, Color> kNames[] = {
+        {"white", {1, 1, 1}},
+        {"black", {0, 0, 0}},
+        {"red", {1, 0, 0}},
+        {"green", {0, 0.5f, 0}},
+        {"blue", {0, 0, 1}},
+        {"yellow", {1, 0.92f, 0}},
+        {"orange", {1, 0.65f, 0}},
+        {"purple", {0.5f, 0, 0.5f}},
+        {"lime", {0, 1, 0}},
+        {"cyan", {0, 1, 1}},
+        {"magenta", {1, 0, 1}},
+        {"grey", {0.5f, 0.5f, 0.5f}},
+        {"gray", {0.5f, 0.5f, 0.5f}},
+        {"silver", {0.75f, 0.75f, 0.75f}},
+        {"brown", {0.65f, 0.16f, 0.16f}},
+    };
+    for (const auto& [name, color] : kNames)
+        if (text == name) return color;
     return std::nullopt;
 }
 

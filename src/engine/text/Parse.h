@@ -6,6 +6,8 @@
 
 namespace talvenor {
 
+struct Color;
+
 /// Reads a number or a truth value that somebody wrote down: the same on every device, with "." for decimals.
 /// Blanks around it are fine; anything else, or a number beyond the type, is none.
 ///
@@ -26,5 +28,8 @@ template <>
 std::optional<double> Parse<double>(std::string_view text);
 template <>
 std::optional<bool> Parse<bool>(std::string_view text);
+
+/// "#rgb", "#rgba", "#rrggbb", "#rrggbbaa" or one of the usual names.
+std::optional<Color> ParseColor(std::string_view text);
 
 }  // namespace talvenor

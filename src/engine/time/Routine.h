@@ -4,11 +4,10 @@
 #include <functional>
 #include <type_traits>
 
-#include "engine/core/Ref.h"
+#include "engine/scene/Component.h"
 
 namespace talvenor {
 
-class Component;
 class RunningRoutine;
 
 /// A function that waits in between and goes on in a later frame:
@@ -141,5 +140,17 @@ private:
     bool mustStop_ = false;
     bool hasFailed_ = false;
 };
+
+namespace detail {
+template <class F>
+Routine KeepAndRun(F lambda) {
+    co_await lambda();
+}
+}  // namespace detail
+
+template <class F>
+requires std::is_invocable_v<F&> RoutineHandle Component::Run(F lambda) {
+    return Run(detail::KeepAndRun(std::move(lambda)));
+}
 
 }  // namespace talvenor

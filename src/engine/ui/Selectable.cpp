@@ -10,7 +10,8 @@
 namespace talvenor {
 
 DESCRIBE(BoundCall, Member<&Self::target>(), Member<&Self::operation>(), Member<&Self::argument>());
-DESCRIBE(Selectable, Member<&Self::interactable_>("interactable"), Member<&Self::calls>());
+DESCRIBE(Selectable, Member<&Self::interactable_>("interactable"),
+         Member<&Self::calls>().NotInJson());  // designers write "OnClickedTab(2)"
 
 void BoundCall::Run(std::string_view value, int number) const {
     if (!target) return;
