@@ -2,22 +2,35 @@
 #include <stdexcept>
 
 #include "app/Options.h"
+#include "app/StageBattle.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/io/Settings.h"
+#include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "platform/PlatformUtils.h"
 
 using namespace talvenor;
 
 static int Play(const Options& options) {
-    if (options.stage) {
-        std::fputs("There is no battle yet.\n", stderr);
+    if (!options.server.empty()) Settings::Set("account.url", options.server);
+    PlatformUtils::isHeadless = options.headless;
+    if (options.seed) Random::Battle().Seed(*options.seed);
+    if (!options.stage) {
+        Scenes::Load("scene_startup");
+    } else if (!StageBattle::Start(*options.stage)) {
+        std::fprintf(stderr, "There is no stage %d.\n", *options.stage);
         return 1;
     }
-    Scenes::Load("scene_startup");
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor")) {
         Window::Run();
+    } else if (options.stage) {
+        const StageBattle::Outcome outcome = StageBattle::FightToTheEnd();
+        std::printf("%sresult %s seconds %.1f steps %d\n", StageBattle::Report().c_str(),
+                    std::string(ToString(outcome.result)).c_str(), outcome.seconds, outcome.steps);
+        Loop::Quit();
     } else {
         Loop::Run(5);
         std::printf("Played %s for 5 seconds without a window.\n", std::string(Scenes::Active()).c_str());

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
+#include "engine/describe/Json.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
@@ -13,6 +15,8 @@
 #include "engine/text/Translate.h"
 #include "foundation/GameUtils.h"
 #include "pvp/LeagueTournament.h"
+#include "social/clan/ClanTypes.h"
+#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 namespace {
@@ -160,6 +164,33 @@ std::shared_ptr<const Picture> GameUtils::TakeScreenshotfromCamera(const Camera&
 std::shared_ptr<const Picture> GameUtils::TakeScreenshotfromCameraWithCustomSize(const Camera& camera,
                                                                                  int width, int height) {
     return camera.Capture(width, height);
+}
+
+std::string GameUtils::GetClanSystemMessage(EClanSystemMessage msgType, std::string_view customStr) {
+    static constexpr std::string_view kTerms[] = {"",
+                                                  "UI_PLAYER_JOIN_CLAN_MES",
+                                                  "UI_PLAYER_LEFT_CLAN_MES",
+                                                  "UI_PLAYER_BE_KICKED_MES",
+                                                  "UI_CLAN_SETTING_CHANGED_MES",
+                                                  "UI_PROMOTE_TO_ELDER_MES",
+                                                  "UI_PROMOTE_TO_DEPUTY_MES",
+                                                  "UI_PROMOTE_TO_MASTER_MES",
+                                                  "UI_DEMOTE_TO_ELDER_MES",
+                                                  "UI_DEMOTE_TO_MEMBER_MES",
+                                                  "UI_BOSS_HUNT_MES"};
+    auto place = static_cast<size_t>(msgType);
+    if (place > 0 && place < std::size(kTerms)) return Translate(kTerms[place], customStr);
+
+    bool isAttack = msgType == EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR;
+    if ((!isAttack && msgType != EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR) || customStr.empty()) return "";
+    auto battle = FromJson<ClanWarResultData>(customStr);
+    if (!battle) {
+        LogError("GetClanSystemMessage: {}", battle.Error());
+        return "";
+    }
+    return Translate(Format("UI_CLAN_CHAT_LOG_{0}_{1}", isAttack ? "ATTACK" : "DEFEND",
+                            battle->result == BattleResult::WIN ? "SUCCESS" : "FAILED"),
+                     battle->senderName, battle->targetName);
 }
 
 }  // namespace talvenor

@@ -16,6 +16,12 @@ DESCRIBE(Timer, Member<&Timer::useCustomFixedUpdate>(), Member<&Timer::timeUpdat
 namespace {
 std::optional<CustomFixedUpdate> stepper;
 Ref<Timer> instance;
+double battleTime = 0;
+
+void Step(Timer& timer, float length) {
+    battleTime += length;
+    timer.UpdateAction(length);
+}
 
 void Forget() { stepper.reset(); }
 }  // namespace
@@ -30,6 +36,9 @@ float Timer::FixedTimeSecond() { return stepper ? stepper->DeltaTime() * 60 : 1;
 float Timer::Time() { return stepper ? static_cast<float>(Clock::RealTime()) : Clock::Time(); }
 float Timer::GetDeltaTime() { return stepper ? stepper->DeltaTime() : Clock::FrameTime(); }
 
+float Timer::BattleTime() { return static_cast<float>(battleTime); }
+void Timer::RestartBattleTime() { battleTime = 0; }
+
 void Timer::SetTimeUpdate(float t) {
     if (!(t > 0)) return LogError("TimeUpdate cannot lower or equal zero");
     if (stepper) stepper->SetUpdateRate(t);
@@ -43,7 +52,7 @@ void Timer::OnFirstFrame() {
     Ref<Timer> self = this;  // another timer may drive the stepper after this one has gone
     stepper.emplace(
         [self](float step) {
-            if (self) self->UpdateAction(step);
+            if (self) Step(*self, step);
         },
         [self](float step) {
             if (self) self->LateUpdateAction(step);
@@ -55,7 +64,7 @@ void Timer::OnFrame() {
     if (stepper)
         stepper->Update();
     else
-        UpdateAction(Clock::FrameTime());
+        Step(*this, Clock::FrameTime());
 }
 
 void Timer::OnLateFrame() {

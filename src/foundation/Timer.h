@@ -27,6 +27,11 @@ public:
     static float Time();             // real seconds since the start; else scaled ones
     static float GetDeltaTime();     // the length of a step; else that of the frame
 
+    /// The lengths of all steps since the last restart: what attacks are timed by. It stands still with the
+    /// battle.
+    static float BattleTime();
+    static void RestartBattleTime();
+
     /// Steps a second, until the next call or until another timer starts.
     static void SetTimeUpdate(float t);
 

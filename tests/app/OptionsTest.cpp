@@ -8,12 +8,14 @@
 namespace talvenor {
 
 TEST(Options, ReadsEveryOption) {
-    std::vector<const char*> arguments = {"--headless",   "--stage", "12",   "--seed", "4294967295",
-                                          "--screenshot", "a b.png", "--at", "2.5"};
+    std::vector<const char*> arguments = {"--headless", "--stage",  "12",         "--seed",
+                                          "4294967295", "--server", "http://h:1", "--screenshot",
+                                          "a b.png",    "--at",     "2.5"};
     Options options = Options::Parse(arguments);
     EXPECT_TRUE(options.headless);
     EXPECT_EQ(options.stage, 12);
     EXPECT_EQ(options.seed, 4294967295u);
+    EXPECT_EQ(options.server, "http://h:1");
     EXPECT_EQ(options.screenshot, "a b.png");
     EXPECT_EQ(options.screenshotAt, 2.5);
 }

@@ -3,6 +3,7 @@
 #include "engine/text/Translate.h"
 #include "foundation/GameUtils.h"
 #include "shop/GiftPack.h"
+#include "social/clan/ClanTypes.h"
 
 namespace talvenor {
 namespace {
@@ -71,6 +72,16 @@ TEST(GameUtils, KnowsItemsByTheirIds) {
               "8 " + Translate("UI_HOURS"));
     EXPECT_EQ(GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType::CHEST_30_GEM), "");
     EXPECT_EQ(GameUtils::GetGoldPackNameById(7), "com.orlent.talvenor.goldpack1");
+}
+
+TEST(GameUtils, WritesTheClansOwnLines) {
+    using enum EClanSystemMessage;
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_JOIN_CLAN, "Ada"),
+              Translate("UI_PLAYER_JOIN_CLAN_MES", "Ada"));
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_DEFEND_CLAN_WAR, R"({"r":1,"s":"Ada","t":"Bob"})"),
+              Translate("UI_CLAN_CHAT_LOG_DEFEND_FAILED", "Ada", "Bob"));
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_ATTACK_CLAN_WAR, "no JSON"), "");
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_CHAT, "hello"), "");
 }
 
 TEST(GameUtils, MergesBundlesItemByItem) {

@@ -31,6 +31,16 @@ Vector3 MoveTowards(Vector3 from, Vector3 to, float step) {
     return distance <= step || distance == 0 ? to : from + way / distance * step;
 }
 
+Vector3 TurnTowards(Vector3 from, Vector3 to, float radians) {
+    float angle = Angle(from, to) / kDegrees;
+    if (angle == 0) return from;
+    float length = Length(from);
+    if (angle <= radians) return Normalized(to) * length;
+    Vector3 axis = Normalized(glm::cross(from, to));
+    if (axis == Vector3(0)) axis = kUp;  // straight back: any way round will do
+    return Rotate(AngleAxis(radians * kDegrees, axis), from);
+}
+
 float Angle(Vector3 a, Vector3 b) {
     float lengths = std::sqrt(glm::dot(a, a) * glm::dot(b, b));
     if (lengths < 1e-15f) return 0;

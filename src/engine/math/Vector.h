@@ -47,6 +47,8 @@ Vector3 Normalized(Vector3 v);
 Vector3 Lerp(Vector3 a, Vector3 b, float factor);
 /// A step from one point towards another, by `step` at most and never past it.
 Vector3 MoveTowards(Vector3 from, Vector3 to, float step);
+/// A direction turned towards another by so many radians at most, its length unchanged.
+Vector3 TurnTowards(Vector3 from, Vector3 to, float radians);
 /// 0 to 180; 0 when either vector vanishes.
 float Angle(Vector3 a, Vector3 b);
 /// Positive when `to` lies clockwise of `from`, seen against the axis.

@@ -9,6 +9,8 @@ class SceneObject;
 /// Where a scene object stands: relative to its parent, and from that in the world.
 class Transform {
 public:
+    SceneObject& Owner() const { return owner_; }
+
     Vector3 LocalPosition() const { return position_; }
     Quaternion LocalRotation() const { return rotation_; }
     Vector3 LocalScale() const { return scale_; }

@@ -19,6 +19,7 @@ struct CreateParams;
 struct LoginResponse;
 struct LoginResult;
 struct NodeAccount;
+struct SyncDataMessage;
 
 /// How a request is sent, and what happens after it. Without a time-out it waits for ever.
 template <class Answer>
@@ -42,6 +43,8 @@ public:
 
     /// Raised after every login, also those after a reconnect.
     Event<void()> OnLoginSuccess;
+    /// After the first login of a handler: when purchases that were paid but never handed out are claimed.
+    static Event<void(ClientDataPlayer&)>& OnFirstConnected();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
                       std::shared_ptr<LoginResult> loginResult, std::shared_ptr<CreateParams> createParams,
@@ -90,12 +93,12 @@ private:
     void OnTimeRequestTimeOut(const RequestTimeOut& request) override;
 
     void SubscribePushes();  // APINetworkHandlerPushes.cpp
-    void OnFirstConnected();
+    void OnSyncData(SyncDataMessage& message, ClientDataPlayer& player);
 
     bool StartConnectServer();
+    void ConnectOrAsk();
     bool TryNextAddress();
     void Reconnect(bool pullData);
-    void ReconnectFromDialog();
     void AskToReconnect(std::function<void()> retry);
     bool HandleKick(const DisconnectInfo& info);
     bool MayPullData() const;
@@ -123,6 +126,7 @@ private:
     bool isAutoReconnect_ = false;  // the player left the game: look after the connection when they return
     bool needRestartGame_ = false;  // kicked: nothing reconnects by itself
     bool flagSyncData_ = false;     // the server has changed data since the last connection
+    int starts_ = 0;                // answers that were asked for before the last Stop are void
     Delay reconnectingObserver_;
 };
 

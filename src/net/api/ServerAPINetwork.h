@@ -77,7 +77,7 @@ private:
     void OnLoadServerConfigsCompleted();
     void OnLoginAPISuccess();
 
-    std::unique_ptr<APINetworkHandler> handler_;
+    std::shared_ptr<APINetworkHandler> handler_;
     std::shared_ptr<LoginResult> loginResult_;
     std::shared_ptr<CreateParams> createParams_;
     std::shared_ptr<NodeAccount> account_;

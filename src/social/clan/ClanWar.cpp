@@ -45,5 +45,7 @@ DESCRIBE(PlayerClanWar, Member<&PlayerClanWar::warTicker>(0, "w"),
          Member<&PlayerClanWar::listTowerDefBaseHadFight>(3, "b"), Member<&PlayerClanWar::listHeroes>(4, "l"),
          Member<&PlayerClanWar::listExchanged>(5, "e"), Member<&PlayerClanWar::timeResetExchange>(6, "d"),
          Member<&PlayerClanWar::warResult>(7, "r"));
+DESCRIBE(ClanWarResultData, Member<&ClanWarResultData::result>("r"),
+         Member<&ClanWarResultData::senderName>("s"), Member<&ClanWarResultData::targetName>("t"));
 
 }  // namespace talvenor

@@ -92,4 +92,10 @@ struct PlayerClanWar {
     std::shared_ptr<ClanWarResult> warResult;
 };
 
+/// What a line of the clan chat tells about a battle of the war.
+struct ClanWarResultData {
+    BattleResult result{};
+    Text senderName, targetName;
+};
+
 }  // namespace talvenor

@@ -1,0 +1,131 @@
+#include "GameServer.h"
+
+#include "Answers.h"
+#include "PlayerStore.h"
+#include "Secrets.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+#include "net/KickReason.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kServerId = 1;  // the only game server there is
+
+/// Gives a new account what everybody starts with.
+void Equip(StoredPlayer& player) {
+    auto json = Files::Read(Files::Content("NewPlayer.json"));
+    if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
+    auto start = FromJson<StoredPlayer>(*json);
+    player.currencies = start->currencies;
+    player.statistics = start->statistics;
+    player.sections = start->sections;
+    for (const auto& [itemId, item] : start->items) {
+        StoredItem& own = player.AddItem(itemId, item.RemainingUses.value_or(1));
+        for (const auto& [key, value] : item.CustomData) own.CustomData[key] = value;
+    }
+    player.statistics["server"] = kServerId;
+}
+
+}  // namespace
+
+GameServer::GameServer(PlayerStore& players, const std::string& connectionKey) : players_(players) {
+    router_.Subscribe<LoginRequest>([this](const LoginRequest& request, GameSession& session) {
+        try {
+            Login(request, session);
+        } catch (const Refusal& refusal) {
+            session.Refuse(request, refusal.error);
+        }
+    });
+    Answers::SubscribeAll(*this);
+    router_.SubscribeUnknown([](const RequestHeader& header, GameSession& session) {
+        LogWarning("The game server knows no command {} ({})", header.NetCommand,
+                   NetAPICommand::Names().NameOf(header.NetCommand));
+        session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
+    });
+    server_.Start("127.0.0.1", 0, connectionKey);
+}
+
+GameServer::~GameServer() { server_.Stop(); }
+
+void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
+    StoredPlayer before = player;
+    SyncDataMessage news;
+    try {
+        change();
+        news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
+        players_.Save(player);
+    } catch (...) {
+        player = std::move(before);
+        throw;
+    }
+    // Screens read the player's data as soon as they have their answer, so this has to be there first.
+    if (!IsEmpty(*news.Receipt)) Push(player, news);
+}
+
+void GameServer::RunCommand(const RequestHeader& header, GameSession& session,
+                            const std::function<void()>& command) {
+    if (!session.player || header.Token != session.Token)
+        return session.Refuse(header, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
+    try {
+        command();
+    } catch (const Refusal& refusal) {
+        session.Refuse(header, refusal.error);
+    } catch (const std::exception& error) {
+        LogError("{} failed: {}", NetAPICommand::Names().NameOf(header.NetCommand), error.what());
+        session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
+    }
+}
+
+void GameServer::Login(const LoginRequest& request, GameSession& session) {
+    StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
+    if (!player || player->id != request.playerId)
+        throw Refusal{NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID};
+    if (request.serverId != kServerId) throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
+
+    GameSession* other = SessionOf(*player);
+    if (other && other != &session) {
+        other->player = nullptr;
+        other->Kick(KickReason::REASON_ALREADY_LOGIN);
+    }
+    Change(*player, [&] {
+        if (player->Statistic("server") == 0) Equip(*player);
+        if (player->masterId.empty())
+            player->masterId =
+                request.createNode && !request.masterId.empty() ? request.masterId : player->id;
+    });
+    session.player = player;
+    session.PlayerId = player->id;
+    session.Token = RandomDigits(16);
+    session.Reply(
+        request,
+        LoginResponse{.token = session.Token,
+                      .masterId = player->masterId,
+                      .Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(nullptr, *player))});
+}
+
+void GameServer::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
+    sessions_[peer.get()] = std::make_shared<GameSession>(nullptr, peer);
+}
+
+void GameServer::OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) {
+    auto found = sessions_.find(peer.get());
+    if (found == sessions_.end()) return;
+    std::shared_ptr<GameSession> session = found->second;  // may end in here
+    router_.ReadAllPackets(frame, *session);
+}
+
+void GameServer::OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo&) {
+    sessions_.erase(peer.get());
+}
+
+GameSession* GameServer::SessionOf(const StoredPlayer& player) {
+    for (const auto& [peer, session] : sessions_)
+        if (session->player == &player) return session.get();
+    return nullptr;
+}
+
+}  // namespace talvenor::backend

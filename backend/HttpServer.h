@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace talvenor::backend {
+
+/// Takes web requests from this machine. They come in on threads of their own, but the handler runs inside
+/// Update, on the owner's.
+class HttpServer {
+public:
+    struct Request {
+        std::string path, ticket, body;
+    };
+    struct Answer {
+        int status = 200;
+        std::string body;
+    };
+
+    explicit HttpServer(std::function<Answer(const Request&)> handler);
+    ~HttpServer();
+    int Port() const;
+    void Update();
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace talvenor::backend

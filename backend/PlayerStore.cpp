@@ -1,0 +1,80 @@
+#include "PlayerStore.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "Secrets.h"
+#include "engine/io/Files.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor::backend {
+
+static std::string LoginKey(std::string_view kind, std::string_view secret) {
+    return Fingerprint(std::string(kind) + ":" + std::string(secret));
+}
+
+PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
+    // A file that can't be read must not be taken for an empty one and written over.
+    if (auto json = Files::Read(folder_ + "/logins.json")) logins_ = *FromJson<Map<Text, Text>>(*json);
+}
+
+StoredPlayer* PlayerStore::Find(std::string_view id) {
+    if (auto known = players_.find(id); known != players_.end()) return known->second.get();
+    if (id.empty() || !std::ranges::all_of(id, [](unsigned char c) { return std::isxdigit(c); }))
+        return nullptr;
+    auto json = Files::Read(FileOf(id));
+    if (!json) return nullptr;
+    auto player = std::make_unique<StoredPlayer>(std::move(*FromJson<StoredPlayer>(*json)));
+    return (players_[std::string(id)] = std::move(player)).get();
+}
+
+StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
+    const Text* id = logins_.Find(LoginKey(kind, secret));
+    return id ? Find(*id) : nullptr;
+}
+
+StoredPlayer* PlayerStore::FindByTicket(std::string_view ticket) {
+    StoredPlayer* player = Find(ticket.substr(0, ticket.find('-')));
+    return player && player->ticket == Fingerprint(ticket) ? player : nullptr;
+}
+
+StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {
+    auto player = std::make_unique<StoredPlayer>();
+    player->id = RandomDigits(8);
+    player->entityId = RandomDigits(8);
+    player->created = Clock::UtcNow();
+    StoredPlayer& created = *player;
+    players_[created.id] = std::move(player);
+    Save(created);
+    AddLogin(created, kind, secret);
+    return created;
+}
+
+void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret) {
+    logins_[LoginKey(kind, secret)] = player.id;
+    Files::Write(folder_ + "/logins.json", ToJson(logins_));
+}
+
+void PlayerStore::Save(const StoredPlayer& player) const { Files::Write(FileOf(player.id), ToJson(player)); }
+
+std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
+    std::vector<StoredPlayer*> ranking;
+    for (std::string_view id : Ids())
+        if (StoredPlayer* player = Find(id); player && player->statistics.Contains(statistic))
+            ranking.push_back(player);
+    std::ranges::stable_sort(ranking, std::greater(),
+                             [&](const StoredPlayer* player) { return player->Statistic(statistic); });
+    return ranking;
+}
+
+std::set<std::string_view> PlayerStore::Ids() const {
+    std::set<std::string_view> ids;
+    for (const auto& [login, id] : logins_) ids.insert(id);
+    return ids;
+}
+
+std::string PlayerStore::FileOf(std::string_view id) const {
+    return folder_ + "/players/" + std::string(id) + ".json";
+}
+
+}  // namespace talvenor::backend

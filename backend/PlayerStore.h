@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+/// All players, in files below one folder. Players stay where they are in memory.
+class PlayerStore {
+public:
+    explicit PlayerStore(std::string folder);
+
+    /// Null when nobody has this id.
+    StoredPlayer* Find(std::string_view id);
+    /// By a way to log in, such as ("device", its id); null when nobody has it.
+    StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
+    /// Whoever logged in last with this ticket.
+    StoredPlayer* FindByTicket(std::string_view ticket);
+    StoredPlayer& Create(std::string_view kind, std::string_view secret);
+    void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
+    void Save(const StoredPlayer& player) const;
+    /// Everybody who has a statistic, the highest value first.
+    std::vector<StoredPlayer*> Ranking(std::string_view statistic);
+    int Count() const { return static_cast<int>(Ids().size()); }
+
+private:
+    std::set<std::string_view> Ids() const;
+    std::string FileOf(std::string_view id) const;
+
+    std::string folder_;
+    Map<Text, Text> logins_ = kEmpty;  // fingerprints of what opens an account, to the player's id
+    std::map<std::string, std::unique_ptr<StoredPlayer>, std::less<>> players_;  // those asked for so far
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,54 @@
+#include "Secrets.h"
+
+#include <crypt.h>
+#include <openssl/rand.h>
+#include <openssl/sha.h>
+
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <vector>
+
+namespace talvenor::backend {
+namespace {
+
+std::string Hexadecimal(std::span<const uint8_t> bytes) {
+    std::string digits;
+    for (uint8_t byte : bytes) {
+        digits += "0123456789ABCDEF"[byte >> 4];
+        digits += "0123456789ABCDEF"[byte & 15];
+    }
+    return digits;
+}
+
+std::string Crypt(const std::string& password, const char* setting) {
+    auto work = std::make_unique<crypt_data>();
+    const char* hash = setting ? crypt_r(password.c_str(), setting, work.get()) : nullptr;
+    if (!hash || *hash == '*') throw std::runtime_error("a password could not be hashed");
+    return hash;
+}
+
+}  // namespace
+
+std::string RandomDigits(int bytes) {
+    std::vector<uint8_t> random(bytes);
+    if (RAND_bytes(random.data(), bytes) != 1) throw std::runtime_error("this device has no random numbers");
+    return Hexadecimal(random);
+}
+
+std::string Fingerprint(std::string_view secret) {
+    uint8_t hash[SHA256_DIGEST_LENGTH];
+    SHA256(reinterpret_cast<const uint8_t*>(secret.data()), secret.size(), hash);
+    return Hexadecimal(hash);
+}
+
+std::string HashPassword(const std::string& password) {
+    char setting[CRYPT_GENSALT_OUTPUT_SIZE];
+    return Crypt(password, crypt_gensalt_rn("$y$", 0, nullptr, 0, setting, sizeof setting));
+}
+
+bool IsPassword(const std::string& password, const std::string& hash) {
+    return !hash.empty() && Crypt(password, hash.c_str()) == hash;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,98 @@
+#include "StoredPlayer.h"
+
+#include "Secrets.h"
+#include "config/ConfigAccountLevel.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigMiscItem.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Numbers.h"
+#include "items/GameShareUtils.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+DESCRIBE(backend::StoredItem, Member<&Self::ItemInstanceId>(), Member<&Self::ItemId>(),
+         Member<&Self::ItemClass>(), Member<&Self::RemainingUses>(), Member<&Self::CustomData>());
+DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), Member<&Self::masterId>(),
+         Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::ticket>(),
+         Member<&Self::password>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
+         Member<&Self::items>(), Member<&Self::documents>(), Member<&Self::sections>(),
+         Member<&Self::session>());
+
+}  // namespace talvenor
+
+namespace talvenor::backend {
+namespace {
+
+/// The entries of `now` that are new or different; null when there are none.
+template <class K, class V>
+Map<K, V> Differences(const Map<K, V>* before, const Map<K, V>& now) {
+    Map<K, V> result;
+    for (const auto& [key, value] : now) {
+        const V* old = before ? before->Find(key) : nullptr;
+        if (!old || !(*old == value)) result[key] = value;
+    }
+    return result;
+}
+
+/// The class of an item, and whether it forms stacks.
+std::pair<Text, bool> KindOf(std::string_view itemId) {
+    if (GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId)) return {"Hero", false};
+    if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(itemId))
+        return {"Gear", gear->stackCatalogId == itemId};
+    if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
+        return {item->itemClazz, true};
+    return {"ItemConsumable", true};
+}
+
+}  // namespace
+
+StoredItem& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
+    auto [itemClass, stacks] = KindOf(itemId);
+    if (stacks) {
+        for (auto& [id, item] : items) {
+            if (item.ItemId != itemId || !item.RemainingUses) continue;
+            item.RemainingUses = SaturatedSum(*item.RemainingUses, quantity);
+            return item;
+        }
+    }
+    Text id = RandomDigits(8);
+    StoredItem& item = items[id] = {.ItemInstanceId = id, .ItemId = itemId, .ItemClass = itemClass};
+    if (stacks) item.RemainingUses = quantity;
+    if (itemClass == "Hero") item.CustomData = {{"lv", "1"}, {"t", "0"}, {"d", "0"}};
+    return !stacks && quantity > 1 ? AddItem(itemId, quantity - 1) : item;
+}
+
+void StoredPlayer::Grant(const GiftPack& reward) {
+    for (const auto& [name, amount] : reward.PrimitiveInts) {
+        int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
+        total = SaturatedSum(total, amount);
+    }
+    for (int i = 0; i < reward.Items.Count(); ++i) AddItem(reward.Items[i], reward.ItemQuantities[i]);
+    int& level = statistics["level"];
+    level += ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
+}
+
+SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& now) {
+    SyncPlayerDataReceipt receipt{
+        .Currency = Differences(before ? &before->currencies : nullptr, now.currencies),
+        .Statistic = Differences(before ? &before->statistics : nullptr, now.statistics),
+        .JsonEntities = Differences(before ? &before->sections : nullptr, now.sections),
+        .playerId = now.id};
+    for (const auto& [id, item] : Differences(before ? &before->items : nullptr, now.items))
+        receipt.JsonUpdateItems.push_back(ToJson(item));
+    if (before)
+        for (const auto& [id, item] : before->items)
+            if (!now.items.Contains(id)) receipt.RevokeItems.push_back(id);
+    return receipt;
+}
+
+bool IsEmpty(const SyncPlayerDataReceipt& receipt) {
+    return receipt.Currency.empty() && receipt.Statistic.empty() && receipt.JsonEntities.empty() &&
+           receipt.JsonUpdateItems.empty() && receipt.RevokeItems.empty();
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/describe/Json.h"
+#include "engine/values/DateTime.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+struct GiftPack;
+struct SyncPlayerDataReceipt;
+}  // namespace talvenor
+
+namespace talvenor::backend {
+
+/// One thing that a player owns, or a stack of them.
+struct StoredItem {
+    Text ItemInstanceId, ItemId, ItemClass;
+    std::optional<int> RemainingUses;  // of a stack
+    Map<Text, Text> CustomData = kEmpty;
+
+    bool operator==(const StoredItem&) const = default;
+};
+
+/// Everything that is kept of a player: one file. Both halves of the back end work on it.
+struct StoredPlayer {
+    Text id, entityId, masterId;
+    Text displayName;
+    DateTime created;
+    Text ticket;    // fingerprint of the one that the last login gave out
+    Text password;  // hash; only with an e-mail address
+    Map<Text, int> currencies = kEmpty, statistics = kEmpty;
+    Map<Text, StoredItem> items = kEmpty;  // by instance id
+    Map<Text, Text> documents = kEmpty;    // what the client writes itself, by key
+    Map<int, Text> sections = kEmpty;      // what the game server keeps for it: JSON by sync entity
+    Map<Text, int> session = kEmpty;       // what one command leaves for the next, such as the stage fought
+
+    int Statistic(std::string_view name) const { return statistics.Get(name); }
+
+    /// One of the sections, as the class that the client reads it as.
+    template <class T>
+    T Section(int entity) const {
+        const Text* json = sections.Find(entity);
+        return json ? std::move(*FromJson<T>(*json)) : T();
+    }
+    template <class T>
+    void SetSection(int entity, const T& value) {
+        sections[entity] = ToJson(value);
+    }
+
+    /// Adds a new item, or to the stack of its kind.
+    StoredItem& AddItem(std::string_view itemId, int quantity = 1);
+    /// Adds a whole reward: currencies, experience and items.
+    void Grant(const GiftPack& reward);
+};
+
+/// What a client has to hear so that its data become `now`; everything when there is no `before`.
+SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& now);
+bool IsEmpty(const SyncPlayerDataReceipt& receipt);
+
+}  // namespace talvenor::backend

@@ -1,0 +1,155 @@
+#include "heroes/team_setup/Formations.h"
+
+#include <set>
+
+#include "Answers.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/FormationMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Team = Map<int, Text>;
+
+// Where the client looks for its formations, by sync entity.
+constexpr int kCampaign = 100, kTower = 101, kArena = 102, kTournament = 103, kRaceTowers = 104, kSaved = 110,
+              kKingOfLight = 130, kQueenOfDarkness = 131, kEvent = 140, kGrandTournament = 150,
+              kFriendBoss = 160, kWorldBoss = 170;
+
+/// A hero fights once in a team, and the player must own him.
+void Check(const StoredPlayer& player, const Team& team) {
+    std::set<std::string_view> heroes;
+    for (const auto& [slot, id] : team) {
+        if (id.empty()) continue;
+        const StoredItem* hero = player.items.Find(id);
+        if (!hero || hero->ItemClass != "Hero") throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
+        if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
+    }
+}
+
+template <class Formation, class Change>
+void Save(StoredPlayer& player, int entity, Change change) {
+    auto formation = player.Section<Formation>(entity);
+    change(formation);
+    player.SetSection(entity, formation);
+}
+
+int SavedEntity(int index) {
+    if (index < 0 || index > 9) throw Refusal{NetAPIErrorCode::FORMATION_SUB_INDEX_OUT_OF_BOUND};
+    return kSaved + index;
+}
+
+const char* PowerOf(GameMode mode) {
+    switch (mode) {
+        case GameMode::CAMPAIGN:
+            return "powerCampaign";
+        case GameMode::TOWER:
+            return "powerTower";
+        case GameMode::ARENA:
+            return "powerArena";
+        case GameMode::TOURNAMENT:
+            return "powerTournament";
+        case GameMode::GRAND_TOURNAMENT:
+            return "powerGrandTournament";
+        case GameMode::EVENT_LOST_SIGIL:
+            return "powerLostSigil";
+        default:
+            return nullptr;
+    }
+}
+void SavePower(StoredPlayer& player, GameMode mode, int power) {
+    if (const char* statistic = PowerOf(mode); statistic && power > 0) player.statistics[statistic] = power;
+}
+
+SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& request) {
+    const Team& team = request.heroes;
+    Check(player, team);
+    auto set = [&](auto& formation) { formation.formation = team; };
+    switch (request.gameMode) {
+        case GameMode::NONE:
+            Save<SubFormation>(player, SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
+                saved.l = team;
+                saved.name = request.formationName;
+            });
+            break;
+        case GameMode::CAMPAIGN:
+            Save<CampaignFormation>(player, kCampaign, [&](CampaignFormation& saved) { saved.l = team; });
+            break;
+        case GameMode::TOWER: {
+            int race = static_cast<int>(request.towerType);
+            if (race < 0 || race > static_cast<int>(TowerRace::Undead))
+                throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
+            int entity = race == 0 ? kTower : kRaceTowers + race - 1;
+            Save<TowerFormation>(player, entity, [&](TowerFormation& saved) { saved.l = team; });
+            break;
+        }
+        case GameMode::ARENA:
+            Save<ArenaFormation>(player, kArena, [&](ArenaFormation& saved) {
+                (request.setupDefend ? saved.defFormation : saved.atkFormation) = team;
+            });
+            break;
+        case GameMode::CLAN_BOSS_KOL:
+            Save<ClanBossFormation>(player, kKingOfLight, set);
+            break;
+        case GameMode::CLAN_BOSS_QOD:
+            Save<ClanBossFormation>(player, kQueenOfDarkness, set);
+            break;
+        case GameMode::EVENT_LOST_SIGIL:
+            Save<EventFormation>(player, kEvent, set);
+            break;
+        case GameMode::FRIEND_BOSS:
+            Save<FriendExploreBossFormation>(player, kFriendBoss, set);
+            break;
+        case GameMode::WORLD_BOSS:
+            Save<WorldBossFormation>(player, kWorldBoss, set);
+            break;
+        default:
+            throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
+    }
+    SavePower(player, request.gameMode, request.powerRating);
+    return {};
+}
+
+SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request) {
+    for (const Team& team : request.team) Check(player, team);
+    Save<TournamentFormation>(player, request.isGrandTournament ? kGrandTournament : kTournament,
+                              [&](TournamentFormation& saved) {
+                                  (request.setupDefend ? saved.defTeam : saved.atkTeam) = request.team;
+                              });
+    return {};
+}
+
+SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
+                                                      const SetupTeamCampaignFormationRequest& request) {
+    Check(player, request.heroes);
+    for (const auto& [number, team] : request.teamHeroes) Check(player, team);
+    Save<CampaignFormation>(player, kCampaign, [&](CampaignFormation& saved) {
+        if (!request.heroes.empty()) saved.l = request.heroes;
+        for (const auto& [number, team] : request.teamHeroes)
+            saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});
+    });
+    SavePower(player, GameMode::CAMPAIGN, request.powerRating);
+    return {};
+}
+
+SetupSubFormationNameResponse Rename(StoredPlayer& player, const SetupSubFormationNameRequest& request) {
+    Save<SubFormation>(player, SavedEntity(request.idx),
+                       [&](SubFormation& saved) { saved.name = request.name; });
+    return {};
+}
+
+ClearFormationResponse Clear(StoredPlayer& player, const ClearFormationRequest& request) {
+    player.SetSection(SavedEntity(request.idxFormation), SubFormation());
+    return {};
+}
+
+UpdateFormationPowerRatingResponse UpdatePower(StoredPlayer& player,
+                                               const UpdateFormationPowerRatingRequest& request) {
+    SavePower(player, request.gameMode, request.powerRating);
+    return {};
+}
+
+const Answers answers(Setup, SetupTournament, SetupCampaignTeams, Rename, Clear, UpdatePower);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,57 @@
+#include <fcntl.h>
+#include <poll.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <exception>
+#include <filesystem>
+
+#include "Backend.h"
+#include "config/GameConfigManager.h"
+#include "engine/io/Files.h"
+
+using namespace talvenor;
+using namespace std::chrono_literals;
+
+/// ./play keeps the other end of our input open as long as the game runs, and it closes however that ends.
+static bool HasGameEnded() {
+    pollfd input{STDIN_FILENO, POLLIN, 0};
+    char ignored[64];
+    return poll(&input, 1, 0) > 0 && read(STDIN_FILENO, ignored, sizeof ignored) <= 0;
+}
+
+/// Two at once would write over each other's files. One that is just ending may finish.
+static bool LockFolder(const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    for (int tries = 0; tries < 30; ++tries) {
+        if (flock(lock, LOCK_EX | LOCK_NB) == 0) return true;
+        usleep(100'000);
+    }
+    return false;
+}
+
+int main() {
+    // The address goes out alone; whatever else is written belongs to the log.
+    int address = dup(STDOUT_FILENO);
+    dup2(STDERR_FILENO, STDOUT_FILENO);
+    std::signal(SIGPIPE, SIG_IGN);
+    std::signal(SIGINT, SIG_IGN);  // Ctrl-C is for the game
+    try {
+        std::string folder = Files::Data("backend");
+        if (!LockFolder(folder)) {
+            std::fputs("The local back end is busy with another game.\n", stderr);
+            return 1;
+        }
+        GameConfigManager::LoadAll();
+        backend::Backend backend(folder);
+        dprintf(address, "%s\n", backend.Url().c_str());
+        while (!HasGameEnded()) backend.Update(5ms);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The local back end has to stop: %s\n", error.what());
+        return 1;
+    }
+    return 0;
+}

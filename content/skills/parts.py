@@ -1,0 +1,239 @@
+"""What skills are made of, in the words their designers use.
+
+A part is the asset that the game reads. `per(1, 2, 3)` stands wherever a value differs between the
+levels of a skill, `from_level(3, part)` for what a level brings.
+"""
+
+
+class per:
+    def __init__(self, *values):
+        self.values = values
+
+
+class from_level:
+    def __init__(self, level, part):
+        self.level, self.part = level, part
+
+
+NOTHING = object()
+
+
+def at_level(part, level):
+    """The part as one level of the skill has it."""
+    if isinstance(part, per):
+        return at_level(part.values[min(level, len(part.values)) - 1], level)
+    if isinstance(part, from_level):
+        return at_level(part.part, level) if level >= part.level else NOTHING
+    if isinstance(part, dict):
+        settled = {key: at_level(value, level) for key, value in part.items()}
+        return {key: value for key, value in settled.items() if value is not NOTHING and value is not None}
+    if isinstance(part, (list, tuple)):
+        settled = [at_level(each, level) for each in part]
+        return [each for each in settled if each is not NOTHING]
+    return part
+
+
+def asset(kind, **members):
+    return {"$type": kind, **members}
+
+
+def effect(name, seconds=1, **members):
+    return dict(VfxName=name, Duration=seconds, **members) if name else None
+
+
+# --- On whom
+
+def around(cells, whom="Enemies"):
+    return asset("AOETerm", Range=cells, relationShip=whom)
+
+
+def ahead(cells, degrees=120):
+    return asset("ConeTerm", Range=cells, Angle=degrees, relationShip="Enemies")
+
+
+def chosen(which, count=1, whom="Enemies", cells=9999):
+    """LowestHP, HighestAttackDamage, AttackTarget, RandomHero, Nearest, ..."""
+    return asset("UnitTerm", typeFinder=which, Amount=count, relationShip=whom, Range=cells)
+
+
+SELF = asset("ItSelfTerm")
+TARGET = chosen("AttackTarget")
+ALLIES = around(7, "MyForce")
+
+
+# --- What happens to them
+
+def hurt(percent, kind="Magical", leech=0, vfx="MagicHit", **members):
+    """A percent of the caster's attack damage."""
+    return asset("CreateDamage", PercentBasedOnCasterAttribute=percent, damageType=kind,
+                 PercentLifeLeech=leech, EffectAtTarget=effect(vfx), **members)
+
+
+def state(name, seconds, vfx=None, **members):
+    return asset("BuffHardCC", HardProperties=[dict(PropertiesName=name, valueModify=dict(TotalTime=seconds))],
+                 EffectAtTarget=effect(vfx), **members)
+
+
+def stun(seconds):
+    return state("Stun", seconds)
+
+
+def change(stat, percent=0, seconds=5, flat=0, good=None, vfx=None, **members):
+    """A stat for a while: AttackDamage, AttackSpeed, Defense, MovementSpeed, LifeLeech, ..."""
+    better = good if good is not None else _sign(percent, flat) > 0
+    return asset("ModifierAttribute", TypeBuff="BUFF" if better else "DEBUFF",
+                 SoftProperties=[dict(PropertiesName="Modify" + stat,
+                                      valueModify=dict(TotalTime=seconds, percent=percent, flatValue=flat))],
+                 effectInTarget=effect(vfx), **members)
+
+
+def _sign(*values):
+    numbers = [value.values[0] if isinstance(value, per) else value for value in values]
+    return sum(numbers)
+
+
+def steal(stat, percent, seconds):
+    return asset("StealAttribute", TimeSteal=seconds,
+                 SoftProperties=[dict(PropertiesName="Modify" + stat,
+                                      valueModify=dict(TotalTime=seconds, percent=-percent))])
+
+
+def heal(percent_of_attack=0, percent_of_hp=0, basis="Maximum"):
+    return asset("BuffHpBasedOnOwnerHp", PercentHPBasedOnCaserAttackDamage=percent_of_attack,
+                 HPPercent=percent_of_hp, _Type=basis)
+
+
+def burn(percent, seconds, kind="Magical", vfx="FireBurn", wounds=False):
+    return asset("IgniteBurn", IgniteBurned=dict(PercentBasedOnAttack=percent, Duration=seconds, Interval=1,
+                                                 damageType=kind, IsGrievousWounds=wounds,
+                                                 EffectOnVictim=effect(vfx, seconds)))
+
+
+def bleed(share, seconds):
+    return asset("BleedBurn", ardentBurned=dict(PercentAttack=share, Duration=seconds, Interval=1,
+                                                damageType="Physical"))
+
+
+def push(cells, seconds=0.4):
+    return asset("KnockBack", Range=cells, Duration=seconds)
+
+
+def cleanse():
+    return asset("RemoveNegativeEffect")
+
+
+def leap(whom, to="BeHind", seconds=0.35, then=()):
+    """The unit flies to a free cell beside another one; what follows happens to that one. It lasts."""
+    return asset("FlyAction", targetMoveTo=whom, Duration=seconds,
+                 poitionToTeleport=asset("FindPositionToMove", Range=1, type=to),
+                 SubAct=dict(subActionsBasedOnTargetBeaviour=list(then)))
+
+
+def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget"):
+    """What the next normal attacks of a unit carry."""
+    return asset("GiveEffectOnNormalAttack", type=on,
+                 effect=dict(stack=every, AmountExecuteEffect=times, _PercentApplyEffect=chance, _Acts=actions))
+
+
+# --- What lasts
+
+def shield(percent_of_hp, seconds, kind="All", vfx="ShieldHoly"):
+    return asset("ShieldBasedOnMaxHp", PercentBasedOnMaxHP=percent_of_hp, TimeExsist=seconds, damageType=kind,
+                 EffectOnTarget=effect(vfx, seconds))
+
+
+def healing_shield(percent_of_attack, seconds, percent_healed):
+    return asset("ShieldHealByDame", percentBasedOnCasterAttackDamage=percent_of_attack, TimeExsist=seconds,
+                 damageType="All", percentHealFromDame=percent_healed, EffectOnTarget=effect("ShieldHeal", seconds))
+
+
+def keep_hurting(percent, seconds, every=1, kind="Magical", vfx="MagicHit"):
+    return asset("DoCreateDamage", PercentBasedOnCasterAttribute=percent, Duration=seconds, Interval=every,
+                 damageType=kind, EffectAtTarget=effect(vfx))
+
+
+def chain(jumps, actions, wait=0.25, whom="Enemies"):
+    return asset("ActionChained", FindTargetToChain=chosen("Nearby", whom=whom, cells=3), MaxTargetToChain=jumps,
+                 CooldownNextTargetInChain=wait, actionsToApply=actions)
+
+
+def place(seconds, entering=(), inside=(), ending=(), every=1, ice=False):
+    return asset("IceField" if ice else "SummonMagicArena", TimeExists=seconds, Interval=every,
+                 BuffsWhenIntoPlace=list(entering), BuffsInplace=list(inside), BuffsWhenComplete=list(ending))
+
+
+def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None, every=0, seconds=0):
+    """Flies straight at the target."""
+    flight = dict(Speed=speed, vfx=effect(vfx, 5), IsDestroyWhenHit=not pierces)
+    if distance:
+        flight |= dict(isUseConstant=True, DistanceConstant=distance)
+    return asset("LinearProjectile", rocket=flight, actionWhenHitEnemies=actions, Duration=seconds, Interval=every)
+
+
+def lob(actions, vfx="BoulderProjectile", height=4):
+    return asset("ParabolProjectile", parabols=dict(Height=height, vfx=effect(vfx, 5)), actionWhenHitEnemies=actions)
+
+
+def there_and_back(actions, vfx="SlashProjectile", speed=10):
+    return asset("SwingbackProjectile", boomerang=dict(Speed=speed, vfx=effect(vfx, 5)), actionWhenHitEnemies=actions)
+
+
+# --- When
+
+def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None):
+    """Instant actions on the units found: once, or every so often for some seconds."""
+    return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds,
+                prevFinded=point, EffectOnCaster=effect(vfx), EffectAtCastPoint=effect(vfx_there))
+
+
+def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=False):
+    """Actions that go on by themselves. `follow`: on whoever is there at each step."""
+    return dict(targetFinder=whom, Actions=list(actions), delayTime=after, prevFinded=point, LASTS=True,
+                IsUpdateFindTargetOT=follow, EffectOnCaster=effect(vfx), EffectAtCastPoint=effect(vfx_there))
+
+
+CROWD = asset("PrevTheMostEnemies", Range=7, RangeAffect=2)
+
+
+def ability(*steps):
+    """The asset of one level, without its name."""
+    steps = [dict(step) for step in steps if step is not NOTHING]
+    lasting = [step for step in steps if step.pop("LASTS", False)]
+    instant = [step for step in steps if step not in lasting]
+    if not lasting:
+        return asset("Ability", ActionsController=instant)
+    return asset("AbilityOverTime", ActionsController=instant, ActionsOverTimeController=lasting)
+
+
+# --- How a skill is used
+
+def ultimate(cast=0.3, perform=0.8, look="AttackTarget", **members):
+    """Once the unit's fury is full."""
+    aim = asset("PrevFindPointCenter", typeFinder=look, relation="Enemies") if look else None
+    return asset("DataSkill", type="Ultimate", Index=1,
+                 Triggers=[asset("ManaTrigger", FuryRequest=100, Relative="LargeEqual")],
+                 casting=dict(TotalTime=cast, interval=cast) if cast else None,
+                 perform=dict(TotalTime=perform, interval=perform / 2, LookAt=aim), **members)
+
+
+def passive(*triggers, once=False, **members):
+    return asset("DataSkill", type="Passive", Triggers=list(triggers), IsJustOne=once, **members)
+
+
+BEGINNING = asset("InitTrigger")
+
+
+def every_hits(count):
+    return asset("NormalAttackTrigger", Stack=count)
+
+
+def every_seconds(seconds):
+    return asset("CoolDownTrigger", CoolDown=seconds)
+
+
+def hp_below(percent):
+    return asset("HPTriggerSkill", Relative="SmallerEqual", Percent=percent)
+
+
+OTHER_SKILL = asset("UseAnotherSkilllTrigger")
+DYING = asset("OwnerDeathTrigger")

@@ -1,0 +1,68 @@
+#include "app/GameServerSuggestion.h"
+
+#include <charconv>
+
+#include "app/NetApiConfig.h"
+#include "app/PlayFabClient.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+
+namespace talvenor {
+
+DESCRIBE(TitleDataServer, Member<&TitleDataServer::version>(), Member<&TitleDataServer::name>(),
+         Member<&TitleDataServer::isMaintenance>(), Member<&TitleDataServer::finishedMaintenanceAt>(),
+         Member<&TitleDataServer::ip>(), Member<&TitleDataServer::ipv6>(),
+         Member<&TitleDataServer::directIps>(), Member<&TitleDataServer::port>(),
+         Member<&TitleDataServer::tcp>(), Member<&TitleDataServer::id>());
+DESCRIBE(TitleDataServerChat, Member<&TitleDataServerChat::ips>(), Member<&TitleDataServerChat::port>());
+DESCRIBE(TitleDataServers, Member<&TitleDataServers::suggest>(), Member<&TitleDataServers::Servers>(),
+         Member<&TitleDataServers::Chat>());
+
+namespace {
+
+Text TitleDataKey() {
+    return NetApiConfig::Instance().serverEnv == NetApiConfig::ServerEnvironment::DEV
+               ? "RELEASE_SERVERS_DEV"
+               : "RELEASE_SERVERS_REAL_V2";
+}
+
+}  // namespace
+
+void GameServerSuggestion::Import(const Map<Text, Text>& titleData) {
+    const Text* json = titleData.Find(TitleDataKey());
+    if (!json) return;
+    auto read = FromJson<TitleDataServers>(*json);
+    if (!read) return LogError("The list of game servers can't be read: {}", read.Error());
+    servers = std::make_shared<TitleDataServers>(std::move(*read));
+    for (auto& [key, entries] : servers->Servers) {
+        int id = 0;
+        const char* end = key.data() + key.size();
+        if (auto [at, error] = std::from_chars(key.data(), end, id); error != std::errc() || at != end)
+            continue;
+        for (auto& entry : entries)
+            if (entry) entry->id = id;
+    }
+}
+
+void GameServerSuggestion::StartLoadServerInfosFromPlayFab() {
+    if (IsLoadedData() || !PlayFabClient::Instance) return;
+    PlayFabClient::Instance->GetTitleData({TitleDataKey()}, [](const Map<Text, Text>& titleData) {
+        GameServerSuggestion& self = Instance();
+        self.Import(titleData);
+        if (self.IsLoadedData())
+            self.OnLoadDataCompleted();
+        else
+            LogError("No Server config");
+    });
+}
+
+std::shared_ptr<TitleDataServer> GameServerSuggestion::FindServerInfo(int server) const {
+    const auto* entries = servers ? servers->Servers.Find(std::to_string(server)) : nullptr;
+    if (entries)
+        for (const auto& entry : *entries)
+            if (entry && entry->version == NetApiConfig::Instance().buildVersion) return entry;
+    return nullptr;
+}
+
+}  // namespace talvenor

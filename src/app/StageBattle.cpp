@@ -1,0 +1,59 @@
+#include "app/StageBattle.h"
+
+#include <fmt/core.h>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CharacterData.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/GameConfigManager.h"
+#include "engine/Loop.h"
+#include "engine/scene/Scenes.h"
+
+namespace talvenor {
+
+HeroTeam StageBattle::FirstTeam() {
+    constexpr struct { int slot, hero; } heroes[] = {{0, 1}, {1, 2}, {3, 6}, {4, 11}};
+    HeroTeam team(kEmpty);
+    for (auto [slot, hero] : heroes)
+        team[slot] = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot, .id = hero, .level = 1});
+    return team;
+}
+
+bool StageBattle::Start(int stage) {
+    GameConfigManager::LoadAll();
+    const ConfigCampaignChapterRecord* record =
+        GameConfigManager::configCampaignChapter->GetConfigById(stage);
+    if (!record || record->IsInterstitialStage()) return false;
+    Scenes::Load("scene_battle");
+    Loop::Run(0.05);
+    GameManager& battle = *GameManager::instance;
+    battle.gameMode = GameMode::CAMPAIGN;
+    for (const auto& [slot, hero] : FirstTeam()) battle.LoadAIController(*hero, "Player");
+    for (const auto& [slot, hero] : record->listEnemyInfo) battle.LoadAIController(*hero, "Enemy");
+    battle.StartBattle();
+    return true;
+}
+
+StageBattle::Outcome StageBattle::FightToTheEnd() {
+    constexpr int kLongest = 90 * 60;  // steps
+    const Ref<GameManager> battle = GameManager::instance;
+    while (!battle->isEndGame && battle->Steps() < kLongest) Loop::Run(1.0 / 60);
+    if (!battle->isEndGame) battle->EndBattle(BattleResult::LOSE);
+    return {battle->battleResult, battle->Steps(), static_cast<float>(battle->Steps()) / 60};
+}
+
+std::string StageBattle::Report() {
+    std::string lines;
+    for (const Ref<AIController>& controller : GameManager::instance->heroesManager->listHeroOnBeginBattle) {
+        if (!controller) continue;
+        const BaseCharacter& unit = *controller->Character();
+        lines += fmt::format("{:6} {:12} hp {}/{} dealt {} taken {} healed {}\n", controller->Owner().tag,
+                             unit.Data->name(), unit.CurrentHp(), unit.MaxHP(), unit.totalDealDamage,
+                             unit.totalTakeDamage, unit.totalHeal);
+    }
+    return lines;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,136 @@
+#include "battle/actions/ActionChained.h"
+
+#include <algorithm>
+
+#include "battle/presentation/ProfileDummyHero.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseCharacter.h"
+#include "config/ConfigEffectSkill.h"
+#include "config/GameConfigManager.h"
+#include "engine/draw/Shape.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+void Fetch(std::shared_ptr<VfxOnMarker>& effect, const std::string& usage) {
+    if (effect || usage.empty()) return;
+    const auto records = GameConfigManager::configEffectSkill->GetConfigsByUsage(usage);
+    if (records.empty()) return;
+    effect = std::make_shared<VfxOnMarker>(3.0f, records[0]->PrefabName, records[0]->DummyName,
+                                           records[0]->IsLocal);
+}
+
+Vector3 Torso(const Ref<ICharacter>& unit) {
+    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+    const Ref<ProfileDummyHero> points = hero ? hero->profileDummy() : nullptr;
+    return points ? points->getDummyByName("spine")->transform.Position() : unit->Position();
+}
+
+}  // namespace
+
+void ActionChained::FetchFx() {
+    Fetch(vfxEffectHit, effectHit);
+    Fetch(vfxEffectChainLine, effectChainLine);
+}
+
+void ActionChained::Act(Caster by, const Characters& targets, const Visitors&) {
+    currentCooldown = 0;
+    caster = by.As<BaseCharacter>();
+    FetchFx();
+    if (targets.empty()) return;
+    cooldownNextChain = CooldownNextTargetInChain;
+    for (size_t i = 0; i < targets.size(); ++i)
+        if (std::find(targets.begin(), targets.begin() + static_cast<std::ptrdiff_t>(i), targets[i]) ==
+            targets.begin() + static_cast<std::ptrdiff_t>(i))
+            currentChains.push_back({.currentTargets = {targets[i]}});
+    ChainNext(false);
+    canUpdate = true;
+}
+
+void ActionChained::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
+    if (IsCompleted || !canUpdate) return;
+    cooldownNextChain -= deltaTime;
+    currentCooldown -= deltaTime;
+    if (cooldownNextChain > 0) return;
+    cooldownNextChain = CooldownNextTargetInChain;
+    ChainNext(true);
+}
+
+void ActionChained::ChainNext(bool isApply) {
+    for (size_t i = 0; i < currentChains.size(); ++i) {
+        if (currentChains[i].chainEnded || currentCooldown > 0) continue;
+        const Ref<ICharacter> end = currentChains[i].currentTargets.back();
+        if (!end) {
+            currentChains[i].chainEnded = true;
+            continue;
+        }
+        if (isApply && end != currentChains[i].Current_) {
+            currentChains[i].Current_ = end;
+            ApplyActions({end});
+            if (i >= currentChains.size()) return;  // the hit ended the battle
+        }
+        if (vfxEffectHit) vfxEffectHit->SpawnBasedOnDummy(end->GetTransform());
+        Chain& chain = currentChains[i];
+        const bool isFull = static_cast<int>(chain.currentTargets.size()) >= MaxTargetToChain;
+        const Ref<ICharacter> next = isFull ? nullptr : FindNextTarget(chain);
+        if (!next) {
+            chain.chainEnded = true;
+            continue;
+        }
+        chain.currentTargets.push_back(next);
+        DrawLine(end, next);
+        currentCooldown = cooldownNextChain;
+    }
+}
+
+Ref<ICharacter> ActionChained::FindNextTarget(const Chain& chain) {
+    found_.clear();
+    if (FindTargetToChain && caster)
+        FindTargetToChain->Func(caster, chain.currentTargets.back()->Position(), found_);
+    for (const Ref<ICharacter>& unit : found_)
+        if (std::ranges::find(chain.currentTargets, unit) == chain.currentTargets.end()) return unit;
+    return nullptr;
+}
+
+void ActionChained::DrawLine(const Ref<ICharacter>& from, const Ref<ICharacter>& to) {
+    if (!vfxEffectChainLine) return;
+    Ref<SceneObject> effect = vfxEffectChainLine->SpawnAt(kOrigin);
+    LineRenderer* line = effect ? effect->GetInChildren<LineRenderer>() : nullptr;
+    if (!line) return;
+    line->inWorld = true;
+    line->points = {Torso(from), Torso(to)};
+    After(cooldownNextChain, effect, [effect] { effect->SetActive(false); });
+}
+
+void ActionChained::ApplyActions(const Characters& units) {
+    for (size_t i = 0; i < actionsToApply.size(); ++i)
+        if (actionsToApply[i]) actionsToApply[i]->Act(caster, units, {});
+}
+
+void ActionChained::Remove(Caster, const Characters&, const Visitors&) {
+    canUpdate = false;
+    for (const Chain& chain : currentChains)
+        for (const Ref<Action>& action : actionsToApply)
+            if (action) action->Remove(caster, chain.currentTargets, {});
+    currentChains.clear();
+}
+void ActionChained::Reset() {
+    canUpdate = false;
+    currentChains.clear();
+}
+void ActionChained::TurnOffVfx() {
+    if (vfxEffectHit) vfxEffectHit->RemoveAll();
+    if (vfxEffectChainLine) vfxEffectChainLine->RemoveAll();
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using KSkill::ActionChained;
+DESCRIBE(ActionChained, Member<&Self::FindTargetToChain>(), Member<&Self::MaxTargetToChain>(),
+         Member<&Self::CooldownNextTargetInChain>(), Member<&Self::actionsToApply>(),
+         Member<&Self::effectHit>(), Member<&Self::effectChainLine>());
+}  // namespace talvenor

@@ -1,0 +1,161 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "battle/units/CCValueType.h"
+#include "battle/units/HealingSystem.h"
+#include "battle/units/SoftCCValueType.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class CharacterCustomEffectSettings;
+class VFXSettings;
+
+/// A state of a unit and how long it holds, as assets write it and as the player reads it.
+struct HarCCAttribute {
+    std::string PropertiesName;
+    CCValueTimer valueModify;
+
+    std::string ToString() const;
+};
+
+namespace KSkill {
+
+/// Changes the attack speed of its targets. The numbers are taken off: positive ones slow a unit down. When
+/// the skill ends, only what a unit did to itself ends with it.
+class BuffAttackSpeed : public Action {
+public:
+    FlatValue Percent, Flat;
+    float Duration = 5;
+    bool DecreaseBasedOnTime = false;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    Map<Ref<ICharacter>, SoftToken> newest_;
+};
+
+/// The same, and it forgets whom it slowed once it has let go.
+class DebuffDecreaseAttackSpeed : public BuffAttackSpeed {
+public:
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+};
+
+/// Puts its targets into states by name: "Stun", "Immune", "AirBone".
+class BuffHardCC : public Action {
+public:
+    std::vector<HarCCAttribute> HardProperties;
+    bool IsResetWhenEndAbility = false;
+    std::shared_ptr<VFXSettings> EffectAtTarget;
+    std::string CameraShake;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void TakeBack(const Ref<ICharacter>& target, Caster source);
+    Map<Ref<ICharacter>, std::vector<CCToken>> caching_;
+    Ref<IAbilityExecuter> casterCached_;
+};
+
+/// Its targets gain no fury from attacks and hits.
+class DebuffDontReceiveMana : public Action {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    std::string ToString() const;
+
+private:
+    int ResultManaReceive(int) { return 0; }
+    Characters caching_;
+};
+
+/// Its targets regain less.
+class DebuffHealing : public Action {
+public:
+    FlatValue percentDecreaseHealing = 50;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    float DecreaseHPHealing(const Ref<ICharacter>&, float hp) {
+        return (percentDecreaseHealing / -100 + 1) * hp;
+    }
+    void DoWhenTargetBeDead(const Ref<ICharacter>& target);
+    Characters caching_;
+};
+
+/// Its targets take a share more of the named kinds of damage.
+class TakeMoreDamage : public Action {
+public:
+    FlatValue Percent;  // a share
+    DamageType dmgType{};
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    int RecalCulate(float damage, DamageType type, bool, const Ref<BaseCharacter>&,
+                    const Ref<BaseCharacter>&);
+    Characters caching_;
+    Visitors extra_;  // of every act since the last reset
+};
+
+/// Heals by the caster's attack and by its HP.
+class BuffHpBasedOnOwnerHp : public Action {
+public:
+    FlatValue PercentHPBasedOnCaserAttackDamage, HPPercent;
+    bool BasedOnCaster = true;
+    EBuffHPType _Type = EBuffHPType::Maximum;
+    FlatValue PercentHpChangedToShield;
+    std::shared_ptr<CharacterCustomEffectSettings> targetEffectSettings;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// For the rest of the battle.
+class IncreaseMaxHP : public Action {
+public:
+    FlatValue PercentMaxHP;  // a share
+    FlatValue FlatMaxHP;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// Follows who is in a place: who came, who went, and, once an interval, who is there.
+class BuffInsideShape : public ActionOverTime {
+public:
+    float Interval = 1;
+    float TimeExists = 2;
+
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    virtual void ExecuteWhenCompleted(Caster caster, const Characters& inside, const Visitors& extra) = 0;
+    virtual void ExecuteCharacterInPlace(Caster caster, const Characters& inside, const Visitors& extra) = 0;
+    virtual void ExecuteCharacterIntoPlace(Caster caster, const Characters& came, const Visitors& extra) = 0;
+    virtual void ExecuteCharacterMoveToOutSide(Caster caster, const Characters& went,
+                                               const Visitors& extra) = 0;
+
+    Characters CharacterInPlace;
+    float currentOverTime = 0;
+    int amount = 0;  // intervals so far
+
+private:
+    Characters moved_;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

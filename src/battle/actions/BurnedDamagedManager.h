@@ -1,0 +1,60 @@
+#pragma once
+
+#include "battle/actions/LastingEffects.h"
+#include "battle/presentation/VFXSettings.h"
+
+namespace talvenor {
+
+class EffectBehaviour;
+
+/// Damage over time: a burn, a bleed, a poison.
+class BurnDamaged : public LastingEffect<BurnDamaged> {
+public:
+    TimerValue Duration_;
+    float Interval_ = 0;
+    float CurrentTime = 0;
+
+    float Duration() const { return Duration_; }
+    float Interval() const { return Interval_; }
+    bool IsCompleted() const { return CurrentTime >= Duration(); }
+
+    /// Of one tick.
+    virtual float CalculateDamagedValue(const Visitors& extra) = 0;
+    virtual void DoUpdate(float deltaTime) = 0;
+    virtual void Completed() {}
+
+    float CompareTo(BurnDamaged& other) override;
+};
+
+/// Hurts its victim at an interval, first after a tenth of a second.
+class BaseBurned : public BurnDamaged {
+public:
+    DamageType damageType{};
+    std::shared_ptr<VFXSettings> EffectOnVictim;
+
+    void Act(const Visitors& extra);
+    void DoUpdate(float deltaTime) override;
+    void DoApply() override;
+    void ReApply() override { Reset(); }
+    void LetGo() override;
+    virtual void Reset();
+    virtual void TurnOffVFX();
+
+protected:
+    void ShowEffect();
+    /// The damage of a caster's attack times a factor, worked out once: at the moment of the cast, with the
+    /// skill power it had.
+    float OnceFromAttack(const FlatValue& factor, const Visitors& extra);
+
+    Ref<EffectBehaviour> effectInGame;
+    int amount = 0;  // ticks so far
+    float DamagedCalculated = 0;
+};
+
+class BurnedDamagedManager : public LastingEffects<BurnDamaged> {
+public:
+    static void DoUpate(float deltaTime);
+    static void Clear() { Forget(); }
+};
+
+}  // namespace talvenor

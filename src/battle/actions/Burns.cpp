@@ -1,0 +1,101 @@
+#include "battle/actions/Burns.h"
+
+#include "battle/GameManager.h"
+#include "battle/actions/Shaker.h"
+#include "battle/board/ChessManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BossCharacter.h"
+
+namespace talvenor {
+
+float ArdentBurned::CalculateDamagedValue(const Visitors& extra) {
+    if (!victim) return 0;
+    const auto max = static_cast<float>(victim->MaxHP());
+    const float hp = hpType == EHPType::Lost        ? max - victim->CurrentHp()
+                     : hpType == EHPType::CurrentHP ? victim->CurrentHp()
+                                                    : max;
+    return PercentBasedOnTarget.Accept(extra) * hp + flatDamaged.Accept(extra);
+}
+
+float BleedBurned::CalculateDamagedValue(const Visitors&) {
+    const Ref<ICharacter> caster = owner.As<ICharacter>();
+    return caster ? caster->AttackDamage() * PercentAttack : 0;
+}
+
+void IgniteBurned::DoApply() {
+    BaseBurned::DoApply();
+    if (!IsGrievousWounds || isReducing_) return;
+    isReducing_ = true;
+    victim->PreReceiveHp.Add<&IgniteBurned::DecreaseHPHealing>(this);
+}
+void IgniteBurned::Completed() {
+    if (isReducing_ && victim) victim->PreReceiveHp.Remove<&IgniteBurned::DecreaseHPHealing>(this);
+    isReducing_ = false;
+}
+
+void PoisonCaskBurnd::Announce(const SoftToken& token) {
+    token->TotalTime = Duration();
+    token->ResetTimer();
+    victim->OnResetSoft(token, this, victim);
+}
+
+void PoisonCaskBurnd::Reset() {
+    PoisonBurned::Reset();
+    if (!attackToken_) return;
+    Announce(attackToken_);
+    Announce(manaToken_);
+}
+
+void PoisonCaskBurnd::DoApply() {
+    PoisonBurned::DoApply();
+    attackToken_ = MakePooled<DebuffTimer_>(PercentDecreaseAttackDamaged);
+    manaToken_ = MakePooled<DebuffTimer_>(PercentDecreaseManaRengen);
+    attackToken_->TotalTime = manaToken_->TotalTime = Duration();
+    if (Ref<ICharacter> caster = owner.As<ICharacter>()) caster->OnApplyBurnToVictim(*this);
+    victim->DoModifyAttackDamage(attackToken_, this);
+    victim->DoModifyPercentManaRegen(manaToken_, this);
+}
+
+void PoisonCaskBurnd::Completed() {
+    if (!victim || !attackToken_) return;
+    victim->RemoveModifyAttackDamage(attackToken_, this);
+    victim->RemoveModifyPercentManaRegen(manaToken_, this);
+}
+
+namespace KSkill {
+
+void ArdentBurn::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    constexpr int kLordOfFlames = 35;
+    if (GameManager* battle = GameManager::instance.Get())
+        for (const Ref<AIController>& unit : battle->heroesManager->listUnitOnBoard)
+            if (unit)
+                if (Ref<BossCharacter> boss = unit->Character().As<BossCharacter>())
+                    if (boss->IdTeam() != caster->IdTeam() && boss->Id() == kLordOfFlames) return;
+    BurnAction::Act(caster, targets, extra);
+}
+
+void PoisonCaskBurn::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (!CameraShake.empty() && !targets.empty()) Shaker::Shake(CameraShake);
+    BurnAction::Act(caster, targets, extra);
+}
+
+}  // namespace KSkill
+
+DESCRIBE(ArdentBurned, Extends<BaseBurned>(), Member<&Self::flatDamaged>(),
+         Member<&Self::PercentBasedOnTarget>(), Member<&Self::hpType>());
+DESCRIBE(BleedBurned, Extends<BaseBurned>(), Member<&Self::PercentAttack>());
+DESCRIBE(IgniteBurned, Extends<BaseBurned>(), Member<&Self::IsGrievousWounds>(),
+         Member<&Self::PercentBasedOnAttack>(), Member<&Self::percentDecreaseHealing>());
+DESCRIBE(PoisonBurned, Extends<BaseBurned>(), Member<&Self::PercentBasedOnAttack>());
+DESCRIBE(PoisonCaskBurnd, Extends<PoisonBurned>(), Member<&Self::PercentDecreaseManaRengen>(),
+         Member<&Self::PercentDecreaseAttackDamaged>());
+
+using namespace KSkill;
+DESCRIBE(ArdentBurn, Member<&Self::burn>("ardentBurned"));
+DESCRIBE(BleedBurn, Member<&Self::burn>("ardentBurned"));
+DESCRIBE(IgniteBurn, Member<&Self::burn>("IgniteBurned"));
+DESCRIBE(PoisonBurn, Member<&Self::burn>("IgniteBurned"));
+DESCRIBE(PoisonCaskBurn, Member<&Self::burn>("IgniteBurned"), Member<&Self::CameraShake>());
+
+}  // namespace talvenor

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "battle/actions/BurnedDamagedManager.h"
+#include "battle/units/SoftCCValueType.h"
+
+namespace talvenor {
+
+ENUM(EHPType, int, Maximum = 1, Lost = 2, CurrentHP = 3)
+
+/// Burns a share of the victim's own HP.
+class ArdentBurned : public Copied<ArdentBurned, BaseBurned> {
+public:
+    FlatValue flatDamaged, PercentBasedOnTarget;
+    EHPType hpType{};
+
+    float CalculateDamagedValue(const Visitors& extra) override;
+};
+
+/// Follows the caster's attack damage, as it is at each tick.
+class BleedBurned : public Copied<BleedBurned, BaseBurned> {
+public:
+    float PercentAttack = 0;
+
+    float CalculateDamagedValue(const Visitors&) override;
+};
+
+/// Keeps the strength it was cast with, and may halve the healing that the victim receives.
+class IgniteBurned : public Copied<IgniteBurned, BaseBurned> {
+public:
+    bool IsGrievousWounds = false;
+    FlatValue PercentBasedOnAttack;
+    float percentDecreaseHealing = 0.5f;  // the share that remains
+
+    float CalculateDamagedValue(const Visitors& extra) override {
+        return OnceFromAttack(PercentBasedOnAttack, extra);
+    }
+    void DoApply() override;
+    void Completed() override;
+
+private:
+    float DecreaseHPHealing(const Ref<ICharacter>&, float hp) { return percentDecreaseHealing * hp; }
+    bool isReducing_ = false;
+};
+
+class PoisonBurned : public Copied<PoisonBurned, BaseBurned> {
+public:
+    FlatValue PercentBasedOnAttack;
+
+    float CalculateDamagedValue(const Visitors& extra) override {
+        return OnceFromAttack(PercentBasedOnAttack, extra);
+    }
+};
+
+/// Weakens the victim's attacks and its fury as long as it burns.
+class PoisonCaskBurnd : public Copied<PoisonCaskBurnd, PoisonBurned> {
+public:
+    SoftCCValueTimer PercentDecreaseManaRengen, PercentDecreaseAttackDamaged;
+
+    void DoApply() override;
+    void Reset() override;
+    void Completed() override;
+
+private:
+    void Announce(const SoftToken& token);
+    SoftToken attackToken_, manaToken_;  // this victim's own
+};
+
+namespace KSkill {
+
+/// Puts a copy of its burn on every target. A burn that goes by the caster's attack is worked out here, with
+/// the skill power of this cast.
+template <class Burn>
+class BurnAction : public Action {
+public:
+    Burn burn;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override {
+        for (size_t i = 0; i < targets.size(); ++i) {
+            std::shared_ptr<BurnDamaged> copy = burn.DeepCopy();
+            copy->owner = caster;
+            copy->victim = targets[i];
+            copy->CalculateDamagedValue(extra);
+            BurnedDamagedManager::Apply(copy);
+        }
+    }
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+/// A lord of flames among the enemies lets nobody burn.
+class ArdentBurn : public BurnAction<ArdentBurned> {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+class BleedBurn : public BurnAction<BleedBurned> {};
+class IgniteBurn : public BurnAction<IgniteBurned> {};
+class PoisonBurn : public BurnAction<IgniteBurned> {};
+class PoisonCaskBurn : public BurnAction<PoisonCaskBurnd> {
+public:
+    std::string CameraShake;
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

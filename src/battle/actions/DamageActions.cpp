@@ -1,0 +1,277 @@
+#include "battle/actions/DamageActions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/SfxManager.h"
+#include "battle/actions/Shaker.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/synergies/RaceCounter.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/LifeLeechSystem.h"
+#include "battle/units/ResultDamaged.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+#include "engine/text/Format.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+float CounterFactor(Caster caster, const Ref<BaseCharacter>& target) {
+    const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
+    return hero ? RaceCounter::CalculateFactor(hero, target) : 1;
+}
+
+float AttackOf(Caster caster) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    return unit ? unit->AttackDamage() : 0;
+}
+
+/// Deals a skill's damage and shows what came of it.
+ResultDamaged Deal(Caster caster, const Ref<BaseCharacter>& target, float amount, DamageType type,
+                   bool isCritical) {
+    const Vector3 place = target->Position();
+    const ResultDamaged result =
+        target->OnTakeSkillDamage(amount, amount, type, isCritical, caster.As<BaseCharacter>());
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    return result;
+}
+
+void PlaySound(const std::string& name, Caster caster, Vector3 place) {
+    if (const Ref<ICharacter> unit = caster.As<ICharacter>(); unit && !name.empty())
+        SfxManager::Play3D_SKillBeHitted(Format(name, unit->Id()), place);
+}
+
+}  // namespace
+
+// --- DamagedAction
+
+float DamagedAction::Hit(Caster caster, const Hero& target, float amount, bool isCritical, bool isRounded) {
+    float value = amount * CounterFactor(caster, target);
+    if (isRounded) value = static_cast<float>(RoundHalfEven(value));
+    const ResultDamaged result = Deal(caster, target, value, damageType, isCritical);
+    return result.Status == EResultDamaged::Block ? -1 : result.Damaged;
+}
+
+void DamagedAction::ShowHit(Caster caster, const Hero& target, bool hasDirection) {
+    if (!target) return;
+    if (EffectAtTarget) {
+        if (hasDirection && caster) {
+            EffectAtTarget->SpawnAt(target->Position(), target->Position() - caster->Position());
+        } else {
+            EffectAtTarget->SpawnAt(target->Position());
+        }
+    }
+    if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);
+}
+
+void DamagedAction::PlayHitSound(Caster caster) {
+    if (caster) PlaySound(SFXname, caster, caster->Position());
+}
+
+// --- CreateDamage
+
+DamagedHasVistior CreateDamage::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    DamagedHasVistior record(damageType);
+    if (!caster.As<ICharacter>()) return record;
+    record.value_ = PercentBasedOnCasterAttribute / 100;
+    record.value_ = AttackOf(caster) * record.Accept(extra);
+    return record;
+}
+
+void CreateDamage::Leech(Caster caster, float dealt, const Visitors& extra) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    if (unit && dealt > 0)
+        LifeLeechSystem::SkillLeech(unit, nullptr, dealt * PercentLifeLeech.Accept(extra) / 100);
+}
+
+void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    if (targets.empty()) return;
+    DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
+    const float base = record;
+    float dealt = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        if (!target || !target->IsTargetable()) continue;
+        record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
+        if (Hit(caster, target, record, record.IsCritical, false) >= 0) dealt += base;
+        ShowHit(caster, target, true);
+    }
+    PlayHitSound(caster);
+    Leech(caster, dealt, extra);
+}
+
+void CreateDamageAndSubAction::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+    for (size_t i = 0; i < subActionWhenTargetDead.size(); ++i)
+        if (subActionWhenTargetDead[i]) subActionWhenTargetDead[i]->Act(caster, targets, extra);
+}
+
+void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (targets.empty()) return;
+    DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
+    const float base = record;
+    const Ref<ICharacter> self = caster.As<ICharacter>();
+    float dealt = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        if (!target) continue;
+        record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
+        if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += base;
+        ShowHit(caster, target, false);
+        if (self && target && !target->IsAlive()) DoSubAct(caster, {self}, extra);
+    }
+    PlayHitSound(caster);
+    Leech(caster, dealt, extra);
+}
+
+DamagedHasVistior CreateDamageHasCriticalPercent::CalculateFlatValueFromAttribute(Caster caster,
+                                                                                  const Visitors& extra) {
+    DamagedHasVistior record(damageType);
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    if (!unit) return record;
+    const float rate = UseSetting ? PercentCriticalRate.value_ : unit->CriticalRate();
+    const bool isCritical = Random::Battle().Float() <= rate / 100;
+    record.value_ = unit->AttackDamage() * PercentBasedOnCasterAttribute / 100;
+    record.value_ = record.Accept(extra);
+    if (isCritical) record.value_ *= FactorDamageCritical;
+    record.IsCritical = isCritical;
+    return record;
+}
+
+void SuicideAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (targets.empty()) return;
+    const DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
+    if (const Hero self = caster.As<BaseCharacter>()) self->ImDead();
+    float dealt = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        if (!target) continue;
+        if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += record;
+        ShowHit(caster, target, false);
+    }
+    PlayHitSound(caster);
+    Leech(caster, dealt, extra);
+}
+
+// --- By other measures
+
+void CreateDamageBasedOnTarget::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    float dealt = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        if (!target || !target->IsTargetable()) continue;
+        DamagedHasVistior record(PercentBasedOnCasterAttribute / 100, damageType);
+        record.value_ = target->AttackDamage() * record.Accept(extra);
+        if (Hit(caster, target, record, record.IsCritical, false) >= 0) dealt += record;
+        ShowHit(caster, target, true);
+    }
+    if (targets.empty()) return;
+    PlayHitSound(caster);
+    if (const Ref<ICharacter> self = caster.As<ICharacter>())
+        self->ReceiveHp(self, dealt * FlatValue(PercentLifeLeech).Accept(extra) / 100, 0);
+}
+
+void CreateDamageBasedOnHp::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        const Ref<ICharacter> measured = IsCaster ? caster.As<ICharacter>() : Ref<ICharacter>(target);
+        if (!target || !measured) continue;
+        const float max = static_cast<float>(measured->MaxHP());
+        const float hp = Type_ == EBuffHPType::Maximum ? max
+                         : Type_ == EBuffHPType::Lost  ? std::max(0.0f, max - measured->CurrentHp())
+                                                       : measured->CurrentHp();
+        DamagedHasVistior record(PercentFactor, damageType);
+        record.value_ = hp * record.Accept(extra);
+        Hit(caster, target, record.AcceptWithData(extra, Ref<ICharacter>(target)), false, true);
+    }
+    if (!targets.empty() && IsCasterDead)
+        if (const Hero self = caster.As<BaseCharacter>()) self->ImDead();
+}
+
+void DamageExtraBasedOnDistance::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (const Hero self = caster.As<BaseCharacter>()) MaxDistance = self->AttackRange();
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Hero target = targets[i].As<BaseCharacter>();
+        if (!target || !caster) continue;
+        const auto distance = static_cast<float>(
+            KMathf::RangeHexOdd_R(BoardGeometryHexagon::KGridFromPoint(caster->Position()),
+                                  BoardGeometryHexagon::KGridFromPoint(target->Position())));
+        const float share = MaxDistance > 0 ? std::clamp(distance / MaxDistance, 0.0f, 1.0f) : 1;
+        DamagedHasVistior record(std::max(MinPercent.value_, share * MaxPercent), damageType);
+        Hit(caster, target, AttackOf(caster) * record.Accept(extra), false, true);
+    }
+}
+
+// --- Over time
+
+void DoCreateDamage::Reset() {
+    currentOverTime = 0;
+    amount = 0;
+    IsCompleted = false;
+}
+
+void DoCreateDamage::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                              const Visitors& extra) {
+    if (IsCompleted) return;
+    if (currentOverTime >= Interval * static_cast<float>(amount)) CreateDamage(caster, targets, extra);
+    currentOverTime += deltaTime;
+    if (currentOverTime > Duration + deltaTime) Completed();
+}
+
+float DoCreateDamage::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    const Ref<BaseCharacter> self = caster.As<BaseCharacter>();
+    if (!self) return flatDamage.Accept(extra);
+    return self->AttackDamage() * PercentBasedOnCasterAttribute.Accept(extra) / 100 +
+           flatDamage.Accept(extra) +
+           PercentBasedOnMaxHPCaster.Accept(extra) * static_cast<float>(self->MaxHP()) / 100;
+}
+
+void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, const Visitors& extra) {
+    float running = std::ceil(CalculateFlatValueFromAttribute(caster, extra));
+    ++amount;
+    if (targets.empty()) return;
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    float dealt = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<BaseCharacter> target = targets[i].As<BaseCharacter>();
+        if (!target || !target->IsTargetable()) continue;
+        running = static_cast<float>(RoundHalfEven(running * CounterFactor(caster, target)));
+        const ResultDamaged result = Deal(caster, target, running, damageType, false);
+        if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
+        if (!target) continue;
+        if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
+        if (EffectOnTarget) EffectOnTarget->SpawnOn(target->GetTransform(), true);
+    }
+    const Ref<ICharacter> self = caster.As<ICharacter>();
+    if (self && dealt > 0) self->ReceiveHp(self, dealt * PercentLifeLeech / 100, 0);
+    if (caster) PlaySound(SFXname, caster, caster->Position());
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(DamagedAction, Member<&Self::SFXname>(), Member<&Self::damageType>(),
+         Member<&Self::EffectAtTarget>(), Member<&Self::EffectOnTarget>());
+DESCRIBE(CreateDamage, Extends<DamagedAction>(), Member<&Self::PercentBasedOnCasterAttribute>(),
+         Member<&Self::PercentLifeLeech>(), Member<&Self::CameraShake>(), Member<&Self::Tag>());
+DESCRIBE(CreateDamageAndSubAction, Extends<CreateDamage>(), Member<&Self::subActionWhenTargetDead>());
+DESCRIBE(CreateDamageHasCriticalPercent, Extends<CreateDamage>(), Member<&Self::UseSetting>(),
+         Member<&Self::PercentCriticalRate>(), Member<&Self::FactorDamageCritical>());
+DESCRIBE(SuicideAction, Extends<CreateDamage>());
+DESCRIBE(CreateDamageBasedOnTarget, Extends<DamagedAction>(), Member<&Self::PercentBasedOnCasterAttribute>(),
+         Member<&Self::PercentLifeLeech>());
+DESCRIBE(CreateDamageBasedOnHp, Extends<DamagedAction>(), Member<&Self::IsCaster>(),
+         Member<&Self::Type_>("Type"), Member<&Self::PercentFactor>(), Member<&Self::IsCasterDead>());
+DESCRIBE(DamageExtraBasedOnDistance, Extends<DamagedAction>(), Member<&Self::MaxPercent>(),
+         Member<&Self::MinPercent>(), Member<&Self::MinDistance>(), Member<&Self::MaxDistance>());
+DESCRIBE(DoCreateDamage, Member<&Self::SFXname>(), Member<&Self::CameraShake>(),
+         Member<&Self::PercentBasedOnMaxHPCaster>(), Member<&Self::PercentBasedOnCasterAttribute>(),
+         Member<&Self::flatDamage>(), Member<&Self::damageType>(), Member<&Self::PercentLifeLeech>(),
+         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::EffectAtTarget>(),
+         Member<&Self::EffectOnTarget>());
+}  // namespace talvenor

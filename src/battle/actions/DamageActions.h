@@ -1,0 +1,123 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "battle/units/HealingSystem.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class VFXSettings;
+
+namespace KSkill {
+
+/// What all actions that hurt have in common: the shake, the sound and the effects of a hit, and the way
+/// their damage reaches a unit.
+class DamagedAction : public Action {
+public:
+    std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";  // {0} is the caster's hero
+    DamageType damageType{};
+    std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget;
+
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+
+protected:
+    using Hero = Ref<BaseCharacter>;
+    /// Deals an amount, raised by what the caster's races make of the target's. Answers the HP it took, or
+    /// -1 when it was blocked.
+    float Hit(Caster caster, const Hero& target, float amount, bool isCritical, bool isRounded);
+    void ShowHit(Caster caster, const Hero& target, bool hasDirection);
+    void PlayHitSound(Caster caster);
+};
+
+/// A percent of the caster's attack damage. What modifies it for one target counts for the next ones, too.
+class CreateDamage : public DamagedAction {
+public:
+    FlatValue PercentBasedOnCasterAttribute;
+    FlatValue PercentLifeLeech;
+    std::string CameraShake;
+    int Tag = 0;  // of the ability
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    virtual DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra);
+
+protected:
+    void Leech(Caster caster, float dealt, const Visitors& extra);
+};
+
+/// Runs further actions on the caster for each unit it kills.
+class CreateDamageAndSubAction : public CreateDamage {
+public:
+    std::vector<Ref<Action>> subActionWhenTargetDead;
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override { CopyForBattle(subActionWhenTargetDead); }
+    virtual void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+};
+
+class CreateDamageHasCriticalPercent : public CreateDamage {
+public:
+    bool UseSetting = true;  // its own rate, not the caster's
+    FlatValue PercentCriticalRate;
+    FlatValue FactorDamageCritical = 2;
+    DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+};
+
+/// Costs the caster its life.
+class SuicideAction : public CreateDamage {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// Turns each target's own strength against it.
+class CreateDamageBasedOnTarget : public DamagedAction {
+public:
+    FlatValue PercentBasedOnCasterAttribute;
+    float PercentLifeLeech = 0;
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// A factor of HP: the caster's or each target's.
+class CreateDamageBasedOnHp : public DamagedAction {
+public:
+    bool IsCaster = true;
+    EBuffHPType Type_{};
+    FlatValue PercentFactor;
+    bool IsCasterDead = false;  // dies of it
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// The farther the target, the stronger.
+class DamageExtraBasedOnDistance : public DamagedAction {
+public:
+    FlatValue MaxPercent, MinPercent;  // shares of the attack damage
+    float MinDistance = 0, MaxDistance = 1;
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+/// Hurts again and again, whoever is there at the time.
+class DoCreateDamage : public ActionOverTime {
+public:
+    std::string SFXname = "SFX_Hero_{0}_Ultimate_Hit";
+    std::string CameraShake;
+    FlatValue PercentBasedOnMaxHPCaster, PercentBasedOnCasterAttribute, flatDamage;
+    DamageType damageType{};
+    FlatValue PercentLifeLeech;
+    float Duration = 0, Interval = 0;
+    std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget;
+
+    void Act(Caster, const Characters&, const Visitors&) override {}
+    void Remove(Caster, const Characters&, const Visitors&) override { Reset(); }
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+    virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra);
+    virtual void CreateDamage(Caster caster, const Characters& targets, const Visitors& extra);
+
+private:
+    float currentOverTime = 0;
+    int amount = 0;  // ticks so far
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

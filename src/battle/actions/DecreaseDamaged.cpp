@@ -1,0 +1,118 @@
+#include "battle/actions/DecreaseDamaged.h"
+
+#include <algorithm>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/BossCharacter.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor::KSkill {
+
+void DecreaseDamaged::Act(Caster, const Characters& targets, const Visitors& extra) {
+    cachingSpellPower = extra;
+    for (const Ref<ICharacter>& target : targets) {
+        const Ref<BaseCharacter> hero = target.As<BaseCharacter>();
+        if (!hero) continue;
+        Setup(hero);
+        cachingBuff.push_back(hero);
+    }
+}
+void DecreaseDamaged::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        const Ref<BaseCharacter> hero = target.As<BaseCharacter>();
+        if (!hero) continue;
+        UnSet(hero);
+        if (auto at = std::ranges::find(cachingBuff, target); at != cachingBuff.end()) cachingBuff.erase(at);
+    }
+}
+void DecreaseDamaged::Reset() {
+    if (!IsResetWhenEndSkill) return;
+    for (const Ref<ICharacter>& unit : cachingBuff)
+        if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>()) UnSet(hero);
+    cachingBuff.clear();
+}
+
+void DecreaseDamaged::Setup(Hero unit) {
+    unit->OnRecalculateDamaged.Add<&DecreaseDamaged::RecalculateDamageCharacterReceive>(this);
+}
+void DecreaseDamaged::UnSet(Hero unit) {
+    unit->OnRecalculateDamaged.Remove<&DecreaseDamaged::RecalculateDamageCharacterReceive>(this);
+}
+int DecreaseDamaged::PrevCalculateDamaged(float amount) const {
+    return CeilToInt(FlatDecrease.Accept(cachingSpellPower) +
+                     PercentDecrease.Accept(cachingSpellPower) * amount / 100);
+}
+int DecreaseDamaged::RecalculateDamageCharacterReceive(float amount, DamageType, bool, Hero, Hero) {
+    return -PrevCalculateDamaged(amount);
+}
+
+// --- But for some attackers
+
+void DecreaseDamageExclusive::Act(Caster by, const Characters& targets, const Visitors& extra) {
+    cachingSpellPower = extra;
+    caster = by.As<BaseCharacter>();
+    if (caster) caster->OnRecalculateDamaged.Add<&DecreaseDamageExclusive::ReduceOthers>(this);
+    cachingBuff.insert(cachingBuff.end(), targets.begin(), targets.end());
+}
+int DecreaseDamageExclusive::ReduceOthers(float amount, DamageType, bool, Hero attacker, Hero) {
+    const bool isListed = attacker && std::ranges::find(cachingBuff, attacker) != cachingBuff.end();
+    return isListed ? 0 : -PrevCalculateDamaged(amount);
+}
+void DecreaseDamageExclusive::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) std::erase(cachingBuff, target);
+}
+void DecreaseDamageExclusive::Reset() {
+    if (caster) caster->OnRecalculateDamaged.Remove<&DecreaseDamageExclusive::ReduceOthers>(this);
+    cachingBuff.clear();
+}
+
+// --- By where the attacker stands
+
+void DecreaseDamagedBasedOnAngle::Setup(Hero unit) {
+    unit->OnTakeNormalAttackData.Add<&DecreaseDamagedBasedOnAngle::Recalculate>(this);
+}
+void DecreaseDamagedBasedOnAngle::UnSet(Hero unit) {
+    unit->OnTakeNormalAttackData.Remove<&DecreaseDamagedBasedOnAngle::Recalculate>(this);
+}
+void DecreaseDamagedBasedOnAngle::Recalculate(Hero attacker, Hero defender, BasicAttackData& attack) {
+    if (!attacker || (static_cast<int>(type) & static_cast<int>(attack.dmgType)) == 0) return;
+    const float angle =
+        talvenor::Angle(defender->GetTransform().Forward(), attacker->Position() - defender->Position());
+    if (angle >= Angle * 0.5f && angle >= AngleSide) return;
+    const FlatValue& percent = angle < Angle * 0.5f ? PercentDecrease : SideDecrease;
+    attack.dmgDealt -= attack.dmgDealt * percent.Accept(cachingSpellPower) / 100;
+    if (!ShieldInConfig || (EffectInGame && !EffectInGame->isCompleted)) return;
+    if (Ref<SceneObject> effect = ShieldInConfig->SpawnOn(defender->GetTransform(), false, defender->skinId))
+        EffectInGame = effect->Get<EffectBehaviour>();
+}
+
+// --- At the very start
+
+void AbsorbDamaged::Setup(Hero unit) { unit->OnCharacterReceiveDamage.Add<&AbsorbDamaged::Absorb>(this); }
+void AbsorbDamaged::UnSet(Hero unit) { unit->OnCharacterReceiveDamage.Remove<&AbsorbDamaged::Absorb>(this); }
+int AbsorbDamaged::Absorb(float amount, DamageType, bool, Hero, Hero) { return PrevCalculateDamaged(amount); }
+
+int ConvertDamagedToHp::Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) {
+    constexpr int kDefiesIt = 48;
+    const int taken = PrevCalculateDamaged(amount);
+    if (!(attacker.As<BossCharacter>() && attacker->Id() == kDefiesIt))
+        victim->ReceiveHp(victim, PercentConvert.Accept(cachingSpellPower) * static_cast<float>(taken), 0);
+    return taken;
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(DecreaseDamaged, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::FlatDecrease>(),
+         Member<&Self::PercentDecrease>(), Member<&Self::type>());
+DESCRIBE(DecreaseDamageExclusive, Extends<DecreaseDamaged>());
+DESCRIBE(DecreaseDamagedBasedOnAngle, Extends<DecreaseDamaged>(), Member<&Self::Angle>(),
+         Member<&Self::AngleSide>(), Member<&Self::SideDecrease>(), Member<&Self::ShieldInConfig>());
+DESCRIBE(AbsorbDamaged, Extends<DecreaseDamaged>());
+DESCRIBE(ConvertDamagedToHp, Extends<AbsorbDamaged>(), Member<&Self::PercentConvert>());
+}  // namespace talvenor

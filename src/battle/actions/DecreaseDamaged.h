@@ -1,0 +1,83 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class EffectBehaviour;
+class VFXSettings;
+struct BasicAttackData;
+
+namespace KSkill {
+
+/// Lowers every hit that its targets take by a flat amount and a percent of what comes in.
+class DecreaseDamaged : public Action {
+public:
+    bool IsResetWhenEndSkill = false;  // otherwise it goes on after the skill
+    FlatValue FlatDecrease, PercentDecrease;
+    DamageType type = DamageType::All;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    using Hero = const Ref<BaseCharacter>&;
+    virtual void Setup(Hero unit);
+    virtual void UnSet(Hero unit);
+    int RecalculateDamageCharacterReceive(float amount, DamageType, bool, Hero attacker, Hero victim);
+    int PrevCalculateDamaged(float amount) const;
+
+    Characters cachingBuff;
+    Visitors cachingSpellPower;
+};
+
+/// The caster takes less from everybody but its targets.
+class DecreaseDamageExclusive : public DecreaseDamaged {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    int ReduceOthers(float amount, DamageType, bool, Hero attacker, Hero victim);
+    Ref<BaseCharacter> caster;
+};
+
+/// Only normal attacks from the front, and less from the sides.
+class DecreaseDamagedBasedOnAngle : public DecreaseDamaged {
+public:
+    float Angle = 0;      // the whole cone in front
+    float AngleSide = 0;  // how far from straight ahead the sides reach
+    FlatValue SideDecrease;
+    std::shared_ptr<VFXSettings> ShieldInConfig;
+
+protected:
+    void Setup(Hero unit) override;
+    void UnSet(Hero unit) override;
+
+private:
+    void Recalculate(Hero attacker, Hero defender, BasicAttackData& attack);
+    Ref<EffectBehaviour> EffectInGame;
+};
+
+/// The same amount, taken off before anything else is asked.
+class AbsorbDamaged : public DecreaseDamaged {
+protected:
+    void Setup(Hero unit) override;
+    void UnSet(Hero unit) override;
+    virtual int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim);
+};
+
+/// Heals the unit by a share of what was taken off.
+class ConvertDamagedToHp : public AbsorbDamaged {
+public:
+    FlatValue PercentConvert;  // a share of 1
+
+protected:
+    int Absorb(float amount, DamageType, bool, Hero attacker, Hero victim) override;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

@@ -1,0 +1,73 @@
+#include "battle/actions/ForcedTargets.h"
+
+#include <algorithm>
+
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseAIBehavior.h"
+#include "battle/units/CCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor::KSkill {
+
+void ForceCasterAttackTarget::Act(Caster caster, const Characters& targets, const Visitors&) {
+    casterCached_ = caster;
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    if (!unit) return;
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        LetGo(target, caster);
+        const CCToken token = MakePooled<CCValueTimer>(valueModify.TotalTime, valueModify.IsForce);
+        target->OnRealDead.Add<&ForceCasterAttackTarget::WhenTargetDead>(this);
+        unit->DoForceAttackTarget(token, target);
+        caching_[target] = token;
+    }
+}
+void ForceCasterAttackTarget::LetGo(const Ref<ICharacter>& target, Caster caster) {
+    const CCToken token = caching_.Get(target);
+    if (!token) return;
+    const Ref<ICharacter> forced = target, unit = caster.As<ICharacter>();
+    caching_.Remove(forced);
+    if (forced) forced->OnRealDead.Remove<&ForceCasterAttackTarget::WhenTargetDead>(this);
+    if (unit) unit->RemoveForceAttackTarget(token, forced);
+}
+void ForceCasterAttackTarget::WhenTargetDead(const Ref<ICharacter>& target) { LetGo(target, casterCached_); }
+void ForceCasterAttackTarget::Remove(Caster caster, const Characters& targets, const Visitors&) {
+    for (size_t i = 0; i < targets.size(); ++i) LetGo(targets[i], caster);
+}
+void ForceCasterAttackTarget::Reset() {
+    while (!caching_.empty()) LetGo(caching_.At(0).first, casterCached_);
+}
+
+namespace {
+void Switch(const Ref<ICharacter>& unit, int rule) {
+    if (!unit) return;
+    if (BaseAIBehavior* mind = unit->Owner().Get<BaseAIBehavior>()) mind->SwitchFindTargetBehaviour(rule);
+}
+}  // namespace
+
+void ChangeFindTargetBehaviour::Act(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        Switch(target, type);
+        caching_.push_back(target);
+    }
+}
+void ChangeFindTargetBehaviour::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        Switch(target, BaseAIBehavior::kDefault);
+        if (auto at = std::ranges::find(caching_, target); at != caching_.end()) caching_.erase(at);
+    }
+}
+void ChangeFindTargetBehaviour::Reset() {
+    for (const Ref<ICharacter>& unit : caching_) Switch(unit, BaseAIBehavior::kDefault);
+    caching_.clear();
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(ForceCasterAttackTarget, Member<&Self::valueModify>());
+DESCRIBE(ChangeFindTargetBehaviour, Member<&Self::type>());
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "battle/units/CCValueType.h"
+
+namespace talvenor::KSkill {
+
+/// The caster has to attack its target for a while, until one of them lets go or dies.
+class ForceCasterAttackTarget : public Action {
+public:
+    CCValueTimer valueModify;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void WhenTargetDead(const Ref<ICharacter>& target);
+    void LetGo(const Ref<ICharacter>& target, Caster caster);
+    Map<Ref<ICharacter>, CCToken> caching_;
+    Ref<IAbilityExecuter> casterCached_;
+};
+
+/// Changes the rule by which its targets choose whom they attack.
+class ChangeFindTargetBehaviour : public Action {
+public:
+    int type = 0;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    Characters caching_;
+};
+
+}  // namespace talvenor::KSkill

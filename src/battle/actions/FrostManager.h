@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/SubAction.h"
+#include "battle/presentation/VFXSettings.h"
+#include "engine/core/Event.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+namespace KSkill {
+class FrostAction;
+}
+
+/// The frost on a unit: every further hit adds a stack and starts its time anew, and a full stack freezes.
+class FrostEffect : public Object {
+public:
+    int Amount = 0;  // stacks that freeze
+    bool IsMeleeIncreaseStack = false;
+    std::shared_ptr<VFXSettings> effectInCaster;
+    float TimeExist = 0;
+
+    // On a unit.
+    int current = 0;
+    float CurrentTime_ = 0;
+    Ref<ICharacter> target;
+    Ref<KSkill::FrostAction> Owner;
+
+    bool IsTrigger() const { return Amount == current; }
+    void Setup(const Ref<ICharacter>& unit);
+    void LetGo();
+
+private:
+    void onTakeMele(const Ref<ICharacter>& attacker, const Ref<ICharacter>& beAttack);
+};
+
+/// Who carries frost in this battle: one record for a unit, whoever brought it.
+class FrostManager {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    /// Adds a stack; true when it freezes.
+    static bool ApplyFrost(Unit target, const FrostEffect& frost);
+    static void InvokeAfterActToTarget(Unit target);
+    static void RemoveFrost(Unit target);
+    static void DoUpdate(float deltaTime);
+    static void Clear();
+
+    static Event<void(const FrostEffect&)>& OnTargetAfterSubAction();
+};
+
+namespace KSkill {
+
+/// Puts frost on its targets and runs its sub-action on those that freeze.
+class FrostAction : public Action {
+public:
+    SubAction subActionWhenFrostCompleted;
+    FrostEffect frost;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra);
+
+    Ref<IAbilityExecuter> casterCaching;
+
+private:
+    Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // what froze each of them
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

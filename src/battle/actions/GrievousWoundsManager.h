@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/actions/LastingEffects.h"
+#include "battle/presentation/VFXSettings.h"
+
+namespace talvenor {
+
+class EffectBehaviour;
+
+/// Takes away a part of the healing that its victim receives.
+class GrievousWounds : public LastingEffect<GrievousWounds> {
+public:
+    TimerValue Duration_;
+    float PercentDecreaseHealing = 0;  // 0.4 leaves 60 percent
+    std::shared_ptr<VFXSettings> EffectOnVictim;
+    float CurrentTime = 0;
+
+    float Duration() const { return Duration_; }
+    bool IsCompleted() const { return CurrentTime >= Duration(); }
+
+    std::shared_ptr<GrievousWounds> DeepCopy() const override { return MakePooled<GrievousWounds>(*this); }
+    /// The stronger one counts; of equals the one that lasts longer.
+    virtual float CalculateValue() const { return Duration() - CurrentTime + 1000 * PercentDecreaseHealing; }
+    float CompareTo(GrievousWounds& other) override { return CalculateValue() - other.CalculateValue(); }
+    void DoApply() override;
+    void ReApply() override;
+    void LetGo() override;
+    void DoUpdate(float deltaTime) { CurrentTime += deltaTime; }
+
+private:
+    float RecalculateHP(const Ref<ICharacter>&, float hp);
+    Ref<EffectBehaviour> effectInGame;
+};
+
+class GrievousWoundsManager : public LastingEffects<GrievousWounds> {
+public:
+    static void DoUpdate(float deltaTime);
+    static void Clear();
+};
+
+}  // namespace talvenor

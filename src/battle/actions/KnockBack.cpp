@@ -1,0 +1,167 @@
+#include "battle/actions/KnockBack.h"
+
+#include <cmath>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/EnumExtension.h"
+
+namespace talvenor {
+namespace KSkill {
+
+// --- KnockBack
+
+void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
+    if (!caster) return;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
+        Vector3 point;
+        if (!target || !Func(*caster, target, point) || target->IsCantChangedPosition() ||
+            target->IsCantBeChosen())
+            continue;
+        const Vector3 start = target->Position();
+        if (Ref<BaseCharacter> hero = target.As<BaseCharacter>()) {
+            BoardSet::Release(hero->GridPoint());
+            BoardSet::Set(hero, BoardGeometryHexagon::KGridFromPoint(point));
+        }
+        const Routine hop = AbilityManager::IEJumpTo(&target->Owner(), start, point, 0.1f, Duration, start);
+        AbilityManager::Instance().Run(hop);
+    }
+}
+
+bool KnockBack::Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const {
+    if (!GameManager::instance) return false;
+    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const Vector3 place = target->Position();
+    const Vector2Int own = target->GridPoint();
+    const Vector2Int casterCell = BoardGeometryHexagon::KGridFromPoint(caster.Position());
+    float bestAngle = -1;
+    for (const ChessPiece* cell : board.FindNeighborSquares(own, Range)) {
+        if (cell->GridPoint() == casterCell || cell->GridPoint() == own ||
+            !board.IsFreeGrid(cell->GridPoint()))
+            continue;
+        const float angle = std::abs(SignedAngle(cell->Position() - place, caster.Position() - place, kUp));
+        if (angle <= bestAngle || angle <= 60) continue;
+        bestAngle = angle;
+        point = cell->Position();
+    }
+    return bestAngle > 0;
+}
+
+// --- AllureAction
+
+void AllureAction::Act(Caster caster, const Characters&, const Visitors&) {
+    const Ref<BaseCharacter> unit = caster.As<BaseCharacter>();
+    if (!unit) return;
+    if (casterCaching) Reset();
+    casterCaching = unit;
+    if (unit->skillController)
+        unit->skillController->OnAnotherAbility.Add<&AllureAction::ApllyAllureActionFromNother>(this);
+    unit->WhenAttackHit.Add<&AllureAction::ApllyAllureAction>(this);
+    if (IsDecreaseDamagedFromAnother) unit->OnRecalculateDamaged.Add<&AllureAction::RecalculateDamaged>(this);
+}
+
+bool AllureAction::IsAffected(const Ref<ICharacter>& unit) const {
+    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+    return hero && EnumExtension::IsSet(GenderAffect_, hero->Gender);
+}
+
+void AllureAction::ApllyAllureActionFromNother(const Ref<IAbilityExecuter>& caster, const Characters& units) {
+    for (size_t i = 0; i < units.size(); ++i) ApllyAllureAction(caster.As<ICharacter>(), units[i]);
+}
+
+void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim) {
+    if (!victim) return;
+    if (const Charm* charm = BeHitted.Find(victim); charm && !charm->token->IsCompleted()) {
+        charm->token->ResetTimer();
+        if (charm->effect) charm->effect->Reset();
+        victim->OnResetSoft(SoftToken(charm->token), this, victim);
+        return;
+    }
+    SoftToken token = MakePooled<SoftCCValueTimer>(MagicResist);
+    if (IsAffected(victim)) {
+        token->flatValue *= PercentAffected;
+        token->percent *= PercentAffected;
+        token->TotalTime *= PercentAffected;
+    }
+    Ref<SceneObject> effect = Vfx ? Vfx->SpawnOn(victim->GetTransform(), true) : nullptr;
+    BeHitted[victim] = {token, effect ? effect->Get<EffectBehaviour>() : nullptr};
+    victim->DoModifyMagicResist(token, caster);
+}
+
+int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
+                                     const Ref<BaseCharacter>&) {
+    const Charm* charm = BeHitted.Find(attacker);
+    if (!charm || charm->token->IsCompleted()) return 0;
+    const float share = PercentDecreaseDamaged * (IsAffected(attacker) ? PercentAffected : 1);
+    return -TruncToInt(share * damage);
+}
+
+void AllureAction::Reset() {
+    if (Vfx) Vfx->RemoveAll();
+    BeHitted.clear();
+    if (Ref<BaseCharacter> unit = casterCaching.As<BaseCharacter>()) {
+        if (unit->skillController)
+            unit->skillController->OnAnotherAbility.Remove<&AllureAction::ApllyAllureActionFromNother>(this);
+        unit->WhenAttackHit.Remove<&AllureAction::ApllyAllureAction>(this);
+        unit->OnRecalculateDamaged.Remove<&AllureAction::RecalculateDamaged>(this);
+    }
+    casterCaching = nullptr;
+}
+
+}  // namespace KSkill
+
+// --- ProximityAllied
+
+void ProximityAllied::Initialize(AbilityController& controller) {
+    isCompleted_ = false;
+    Owner_ = controller.Caster().As<CCharacter>();
+    IngameBuff_ = MakePooled<SoftCCValueTimer>(TimerConstant::TIME_BATTLE, 0.0f, 0.0f);
+    if (Owner_) Owner_->DoModifyAttackDamage(IngameBuff_, Owner_);
+    IsPromimitied_ = false;
+    CurrentInterval_ = Interval_;
+    CurrentTime_ = 0;
+}
+
+void ProximityAllied::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_ || !Owner_) return;
+    if (CurrentInterval_ == Interval_) {
+        const bool isNear = IsProximity(Owner_);
+        if (isNear != IsPromimitied_) {
+            IsPromimitied_ = isNear;
+            IngameBuff_->percent = isNear ? PercentAttackIncrease : 0;
+            if (Vfx_ && isNear) Vfx_->SpawnOn(Owner_->GetTransform());
+            if (Vfx_ && !isNear) Vfx_->RemoveAll();
+        }
+    }
+    CurrentInterval_ -= deltaTime;
+    if (CurrentInterval_ <= 0) CurrentInterval_ = Interval_;
+    CurrentTime_ += deltaTime;
+    if (Duration <= CurrentTime_) isCompleted_ = true;
+}
+
+void ProximityAllied::Exit(AbilityController&) {
+    CurrentTime_ = 0;
+    if (Owner_) Owner_->RemoveModifyAttackDamage(IngameBuff_, Owner_);
+}
+
+using KSkill::AllureAction;
+using KSkill::KnockBack;
+DESCRIBE(KnockBack, Member<&Self::Range>(), Member<&Self::Duration>());
+DESCRIBE(AllureAction, Member<&Self::MagicResist>(), Member<&Self::IsDecreaseDamagedFromAnother>(),
+         Member<&Self::PercentDecreaseDamaged>(), Member<&Self::PercentAffected>(),
+         Member<&Self::GenderAffect_>("GenderAffect"), Member<&Self::Vfx>());
+DESCRIBE(ProximityAllied, Extends<ProximityAbility>(), Member<&Self::PercentAttackIncrease>(),
+         Member<&Self::Vfx_>("Vfx"));
+
+}  // namespace talvenor

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "battle/skills/Ability.h"
+#include "battle/skills/Action.h"
+#include "battle/units/SoftCCValueType.h"
+#include "engine/values/Map.h"
+#include "heroes/EGender.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class EffectBehaviour;
+class VFXSettings;
+
+namespace KSkill {
+
+/// Pushes its targets to a free cell behind them, as the caster sees it.
+class KnockBack : public Action {
+public:
+    int Range = 1;  // cells
+    float Duration = 0.2f;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}  // whoever is in the air lands by himself
+
+    /// The free cell near the target that lies most directly away from the caster; false when none does.
+    bool Func(const IEntity& caster, const Ref<ICharacter>& target, Vector3& point) const;
+};
+
+/// Charms whomever its caster hits from now on: their resistance to magic changes for a while, and they may
+/// hurt the caster less. It can strike one gender harder than another.
+class AllureAction : public Action {
+public:
+    SoftCCValueTimer MagicResist;
+    bool IsDecreaseDamagedFromAnother = false;
+    FlatValue PercentDecreaseDamaged;
+    float PercentAffected = 1;
+    EGender GenderAffect_{};
+    std::shared_ptr<VFXSettings> Vfx;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+
+private:
+    struct Charm {
+        SoftToken token;
+        Ref<EffectBehaviour> effect;
+    };
+    void ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim);
+    void ApllyAllureActionFromNother(const Ref<IAbilityExecuter>& caster, const Characters& units);
+    int RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
+                           const Ref<BaseCharacter>& victim);
+    bool IsAffected(const Ref<ICharacter>& unit) const;
+
+    Map<Ref<ICharacter>, Charm> BeHitted;
+    Ref<ICharacter> casterCaching;
+};
+
+}  // namespace KSkill
+
+/// Strikes harder as long as enough units are near.
+class ProximityAllied : public ProximityAbility {
+public:
+    float PercentAttackIncrease = 0;
+    std::shared_ptr<VFXSettings> Vfx_;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override {}
+
+private:
+    SoftToken IngameBuff_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,112 @@
+#pragma once
+
+#include <memory>
+#include <typeinfo>
+#include <vector>
+
+#include "battle/skills/Action.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+/// What a skill leaves on a unit to work on its own for a while. The skill's asset holds a template, of which
+/// every victim gets a copy. What the template refers to is shared by all copies.
+template <class Family>
+class LastingEffect : public Object {
+public:
+    Ref<IAbilityExecuter> owner;
+    Ref<ICharacter> victim;
+
+    virtual std::shared_ptr<Family> DeepCopy() const = 0;
+    /// Negative when this one is weaker than the other.
+    virtual float CompareTo(Family& other) = 0;
+    virtual void DoApply() {}    // takes hold of the victim
+    virtual void ReApply() = 0;  // starts anew
+    virtual void LetGo() {}      // cleansed, or replaced by a stronger one
+};
+
+/// Gives a class of effects its copy: `class BleedBurned : public Copied<BleedBurned, BaseBurned>`.
+template <class T, class Base>
+class Copied : public Base {
+public:
+    using Base::Base;
+    auto DeepCopy() const -> decltype(static_cast<const Base*>(this)->DeepCopy()) override {
+        return MakePooled<T>(static_cast<const T&>(*this));
+    }
+};
+
+/// All effects of one family in this battle, in the order they came. A unit carries one of each class: a
+/// stronger one takes its place, an equal one starts it anew, a weaker one is lost.
+template <class Effect>
+class LastingEffects {
+public:
+    using Record = std::shared_ptr<Effect>;
+
+    static void Apply(KSkill::Caster caster, const Characters& targets, const Effect& original) {
+        for (size_t i = 0; i < targets.size(); ++i) Apply(caster, targets[i], original.DeepCopy());
+    }
+    static void Apply(KSkill::Caster caster, const Ref<ICharacter>& victim, const Record& effect) {
+        effect->owner = caster;
+        effect->victim = victim;
+        Apply(effect);
+    }
+    static void Apply(const Record& effect) {
+        for (size_t i = 0; i < all_.size(); ++i) {
+            const Record live = all_[i];
+            if (live->victim != effect->victim || typeid(*live) != typeid(*effect)) continue;
+            const float difference = live == effect ? 0 : live->CompareTo(*effect);
+            if (difference == 0) live->ReApply();
+            if (difference < 0) {
+                all_[i] = effect;
+                live->LetGo();
+                effect->DoApply();
+            }
+            return;
+        }
+        effect->DoApply();
+        all_.push_back(effect);
+    }
+    /// Takes every effect of the family off a unit.
+    static bool Remove(const Ref<ICharacter>& unit) {
+        return Drop([&](Effect& effect) { return effect.victim == unit; });
+    }
+    static bool Remove(const Record& effect) {
+        return Drop([&](Effect& other) { return &other == effect.get(); });
+    }
+    static const std::vector<Record>& All() { return all_; }
+
+protected:
+    /// The units may be gone by now: nothing is called on them.
+    static void Forget() { all_.clear(); }
+    /// An effect may end others, and bring new ones, while all are walked.
+    template <class Walk>
+    static void Each(Walk&& walk) {
+        for (size_t i = 0; i < all_.size();) {
+            const Record effect = all_[i];
+            const bool stays = walk(*effect);
+            if (i < all_.size() && all_[i] == effect) {
+                if (stays) {
+                    ++i;
+                } else {
+                    all_.erase(all_.begin() + static_cast<std::ptrdiff_t>(i));
+                }
+            }
+        }
+    }
+
+private:
+    template <class Test>
+    static bool Drop(Test&& isMeant) {
+        bool any = false;
+        Each([&](Effect& effect) {
+            if (!isMeant(effect)) return true;
+            effect.LetGo();
+            any = true;
+            return false;
+        });
+        return any;
+    }
+    static inline std::vector<Record> all_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "battle/actions/SubAction.h"
+#include "battle/actions/UnitHook.h"
+#include "battle/units/BaseCharacter.h"
+
+namespace talvenor::KSkill {
+
+/// The base of actions that change every n-th normal attack of their targets. The attacks of all targets
+/// count together.
+class NormalAttackCounter : public ActionStackCounter {
+public:
+    using Hero = const Ref<BaseCharacter>&;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) final;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) final;
+
+protected:
+    virtual void Hook(const Ref<ICharacter>& target) = 0;
+    virtual void Unhook(const Ref<ICharacter>& target) = 0;
+    /// Counts an event; true for every n-th one.
+    bool Count();
+};
+
+/// Strikes critically.
+class CriticalNormalAttack : public NormalAttackCounter {
+public:
+    std::shared_ptr<VFXSettings> _VFXAtCaster;
+    void Reset() override { hooked_.Clear(this); }
+
+protected:
+    void Hook(const Ref<ICharacter>& target) override { hooked_.Add(this, target); }
+    void Unhook(const Ref<ICharacter>& target) override { hooked_.Remove(this, target); }
+
+private:
+    bool OnCritical(Hero attacker);
+    UnitHook<&BaseCharacter::OnCriticalNormalAttack, &CriticalNormalAttack::OnCritical> hooked_;
+};
+
+/// Dodges.
+class DodgeNormalAttack : public NormalAttackCounter {
+public:
+    void Reset() override { hooked_.Clear(this); }
+
+protected:
+    void Hook(const Ref<ICharacter>& target) override { hooked_.Add(this, target); }
+    void Unhook(const Ref<ICharacter>& target) override { hooked_.Remove(this, target); }
+
+private:
+    bool OnDodge() { return Count(); }
+    UnitHook<&BaseCharacter::OnDodgeNormalAttack, &DodgeNormalAttack::OnDodge> hooked_;
+};
+
+/// Rewrites an attack when it sets out.
+class ModifyNormalAttack_ : public NormalAttackCounter {
+public:
+    void Reset() override { hooked_.Clear(this); }
+
+protected:
+    virtual void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) = 0;
+    void Hook(const Ref<ICharacter>& target) override { hooked_.Add(this, target); }
+    void Unhook(const Ref<ICharacter>& target) override { hooked_.Remove(this, target); }
+
+private:
+    void Modify(Hero attacker, Hero victim, BasicAttackData& attack) {
+        ModifyAttackData(attacker, victim, attack);
+    }
+    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &ModifyNormalAttack_::Modify> hooked_;
+};
+
+/// Doubles it, unless it is critical already, and gives it another projectile.
+class ModifyNormalAttack : public ModifyNormalAttack_ {
+public:
+    IgnoreResistant ignore{};
+    std::string ProjectileTempChange;
+    float _PercentApplyEffect = 100;
+
+protected:
+    void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
+};
+
+/// Rewrites an attack when it lands.
+class ModifyNormalAttackWhenDo_ : public NormalAttackCounter {
+public:
+    void Reset() override { hooked_.Clear(this); }
+
+protected:
+    virtual void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) = 0;
+    void Hook(const Ref<ICharacter>& target) override { hooked_.Add(this, target); }
+    void Unhook(const Ref<ICharacter>& target) override { hooked_.Remove(this, target); }
+
+private:
+    void Modify(Hero attacker, Hero victim, BasicAttackData& attack) {
+        ModifyAttackData(attacker, victim, attack);
+    }
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &ModifyNormalAttackWhenDo_::Modify> hooked_;
+};
+
+/// Adds damage by the victim's maximum HP and heals the attacker by it.
+class IncreaseNormalAttackDamaged : public ModifyNormalAttackWhenDo_ {
+public:
+    FlatValue flatBonusDamage;
+    FlatValue percentBonusDamaged, percentHealing;  // shares
+
+    IncreaseNormalAttackDamaged() = default;
+    IncreaseNormalAttackDamaged(float flat, float share, float healing)
+        : flatBonusDamage(flat), percentBonusDamaged(share), percentHealing(healing) {}
+
+protected:
+    void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
+};
+
+}  // namespace talvenor::KSkill

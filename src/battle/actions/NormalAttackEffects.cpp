@@ -1,0 +1,172 @@
+#include "battle/actions/NormalAttackEffects.h"
+
+#include <algorithm>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/BaseController.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace EffectOnNormalAttack {
+
+void CountedEffect::DoIncreaseCounter() {
+    ++current_;
+    if (!IsTrigger() || NewProjectileName.empty()) return;
+    if (const Ref<BaseCharacter> hero = _Owner.As<BaseCharacter>())
+        hero->Controller().ProjectileTempChange = NewProjectileName;
+}
+
+void CountedEffect::IncreaseAmountCounter() {
+    // What rides an attack is counted by its hit once more before it fires.
+    current_ -= type == EEffectOnNormalAttack::OnCaster ? stack : stack + 1;
+    if (rigInGame_ || !_Owner || !_Vfx) return;
+    if (const Ref<SceneObject> shown = _Vfx->SpawnOn(_Owner->GetTransform(), true))
+        rigInGame_ = shown->Get<EffectBehaviour>();
+}
+
+void CountedEffect::TurnOffVFXWhenAttack() {
+    if (rigInGame_) rigInGame_->StopEffect();
+    rigInGame_ = nullptr;
+}
+
+void CountedEffect::Fired() {
+    ++amount_;
+    current_ = std::max(0, current_);
+}
+
+void CountedEffect::Reset() {
+    current_ = amount_ = 0;
+    if (_Vfx) _Vfx->RemoveAll();
+}
+
+void Effect::Init() {
+    CountedEffect::Init();
+    acts_ = _Acts;
+    CopyForBattle(acts_);
+}
+
+void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) {
+    if (IsCompleted()) return;
+    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect)
+        for (size_t i = 0; i < acts_.size(); ++i)
+            if (acts_[i]) acts_[i]->Act(executer, targets, extra);
+    Fired();
+    OnAttackted(*this);
+}
+
+void Effect::Reset() {
+    OnAttackted.Clear();
+    for (const Ref<KSkill::Action>& act : acts_)
+        if (act) act->Reset();
+    CountedEffect::Reset();
+}
+
+}  // namespace EffectOnNormalAttack
+
+// --- What heroes bring
+
+void DecreaseDefenseOnHit::Init() {
+    CountedEffect::Init();
+    caching_.clear();
+}
+
+void DecreaseDefenseOnHit::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors&) {
+    const Ref<Object> source = executer.As<Object>();
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        const SoftToken before = caching_.Get(target);
+        if (before && target->ExtraDefense.IsExists(before, source)) {
+            const float most = -Percent * static_cast<float>(MaxStack);
+            before->percent = before->IsCompleted() ? -Percent : std::max(most, before->percent - Percent);
+            before->ResetTimer();
+            continue;
+        }
+        const SoftToken token = MakePooled<DebuffTimer_>(Duration, -Percent, 0.0f);
+        token->DoRemove.Add(Ref<DecreaseDefenseOnHit>(this), [this, target] { caching_.Remove(target); });
+        caching_[target] = token;
+        target->DoModifyDefense(token, source);
+    }
+    Fired();
+}
+
+void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&) {
+    if (IsCompleted()) return;
+    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect)
+        for (const Ref<ICharacter>& target : targets)
+            if (target) target->DoStun(MakePooled<CCValueTimer>(TimeStun), this);
+    Fired();
+}
+
+// --- The actions that hand them out
+
+namespace KSkill {
+namespace {
+
+using talvenor::EffectOnNormalAttack::Effect;
+
+std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect,
+                                EEffectOnNormalAttack type) {
+    auto copy = std::make_shared<Effect>(effect);
+    copy->_Owner = unit;
+    copy->type = type;
+    copy->Init();
+    return copy;
+}
+bool Has(EEffectOnNormalAttack type, EEffectOnNormalAttack flag) {
+    return (static_cast<int>(type) & static_cast<int>(flag)) != 0;
+}
+
+}  // namespace
+
+void EffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        const std::shared_ptr<Effect> copy = CopyFor(target, effect, type);
+        copy->OnAttackted.Add<&EffectOnNormalAttack::OnFired>(this);
+        if (Has(type, EEffectOnNormalAttack::OnTarget)) target->AddEffectOnNormalAttack(copy);
+        if (Has(type, EEffectOnNormalAttack::OnCaster)) target->EffectOnCasterWhenAttack_AddEffect(copy);
+        given_[target] = copy;
+    }
+}
+void EffectOnNormalAttack::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        if (const auto* given = given_.Find(target); given && target) target->RemoveEffect(*given);
+        given_.Remove(target);
+    }
+}
+void EffectOnNormalAttack::Reset() {
+    for (const auto& [unit, given] : given_) {
+        if (unit) unit->RemoveEffect(given);
+        given->OnAttackted.Clear();
+    }
+    given_.clear();
+}
+
+void EffectOnTakeNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets)
+        if (target)
+            target->EffectOnCasterWhenAttack_AddEffect(
+                CopyFor(target, effect, EEffectOnNormalAttack::OnCaster));
+}
+
+}  // namespace KSkill
+
+using EffectOnNormalAttack::CountedEffect;
+using EffectOnNormalAttack::Effect;
+DESCRIBE(CountedEffect, Member<&Self::_PercentApplyEffect>(), Member<&Self::stack>(),
+         Member<&Self::AmountExecuteEffect>(), Member<&Self::_Vfx>(), Member<&Self::NewProjectileName>());
+DESCRIBE(Effect, Extends<CountedEffect>(), Member<&Self::_Acts>());
+DESCRIBE(DecreaseDefenseOnHit, Extends<CountedEffect>(), Member<&Self::Duration>(), Member<&Self::Percent>(),
+         Member<&Self::MaxStack>());
+DESCRIBE(StunOnHit, Extends<CountedEffect>(), Member<&Self::TimeStun>());
+
+using GiveEffectOnNormalAttack = KSkill::EffectOnNormalAttack;
+using KSkill::EffectOnTakeNormalAttack;
+DESCRIBE(GiveEffectOnNormalAttack, Member<&Self::type>(), Member<&Self::effect>());
+DESCRIBE(EffectOnTakeNormalAttack, Member<&Self::effect>());
+
+}  // namespace talvenor

@@ -1,0 +1,112 @@
+#pragma once
+
+#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/units/CCharacter.h"
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+class EffectBehaviour;
+
+ENUM(EEffectOnNormalAttack, int, OnCaster = 1, OnTarget = 2, All = 3)
+
+namespace EffectOnNormalAttack {
+
+/// An effect that a unit carries and that fires on every n-th of its attacks: on the victim, when it rides
+/// the attack there, or on the unit itself.
+class CountedEffect : public Effect_ {
+public:
+    float _PercentApplyEffect = 100;
+    int stack = 1;
+    int AmountExecuteEffect = -1;    // the most firings; -1: no limit
+    std::shared_ptr<VFXOnRig> _Vfx;  // shown on the unit until the attack strikes
+    std::string NewProjectileName;
+
+    Ref<ICharacter> _Owner;
+    EEffectOnNormalAttack type = EEffectOnNormalAttack::OnTarget;
+
+    bool IsCompleted() const override { return AmountExecuteEffect == amount_; }
+    bool IsTrigger() const override { return current_ >= stack - 1; }
+    void DoIncreaseCounter() override;
+    void IncreaseAmountCounter() override;
+    void TurnOffVFXWhenAttack() override;
+    /// Begins its count, for the unit it was given to.
+    virtual void Init() { current_ = amount_ = 0; }
+    virtual void Reset();
+
+protected:
+    void Fired();
+
+private:
+    int current_ = 0, amount_ = 0;
+    Ref<EffectBehaviour> rigInGame_;
+};
+
+/// Runs actions.
+class Effect : public CountedEffect {
+public:
+    std::vector<Ref<KSkill::Action>> _Acts;
+    Event<void(Effect&)> OnAttackted;
+
+    void Init() override;
+    void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    std::vector<Ref<KSkill::Action>> acts_;  // copies for this battle
+};
+
+}  // namespace EffectOnNormalAttack
+
+/// Weakens the defence of whom it hits, more with each hit.
+class DecreaseDefenseOnHit : public EffectOnNormalAttack::CountedEffect {
+public:
+    float Duration = 0;
+    float Percent = 0;
+    int MaxStack = 1;
+
+    void Init() override;
+    void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
+
+private:
+    Map<Ref<ICharacter>, SoftToken> caching_;
+};
+
+class StunOnHit : public EffectOnNormalAttack::CountedEffect {
+public:
+    float TimeStun = 0;
+    void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
+};
+
+namespace KSkill {
+
+/// Gives its targets an effect that their normal attacks carry.
+class EffectOnNormalAttack : public Action {
+public:
+    EEffectOnNormalAttack type = EEffectOnNormalAttack::OnTarget;
+    talvenor::EffectOnNormalAttack::Effect effect;
+    /// One of the effects it gave has fired.
+    Event<void(talvenor::EffectOnNormalAttack::Effect&)> OnAttackted;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void OnFired(talvenor::EffectOnNormalAttack::Effect& fired) { OnAttackted(fired); }
+    Map<Ref<ICharacter>, std::shared_ptr<talvenor::EffectOnNormalAttack::Effect>> given_;
+};
+
+/// The same on the attacking unit itself, for the rest of the battle.
+class EffectOnTakeNormalAttack : public Action {
+public:
+    talvenor::EffectOnNormalAttack::Effect effect;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

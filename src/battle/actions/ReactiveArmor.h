@@ -1,0 +1,49 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "battle/units/SoftCCValueType.h"
+#include "engine/values/Map.h"
+
+namespace talvenor::KSkill {
+
+/// Every normal attack that a unit receives gives it a stack of defence and of regeneration, up to a most.
+/// Each hit starts the time of the stacks anew; when it is over, the next hit begins with one stack again.
+class ReactiveArmor : public ActionOverTime {
+public:
+    int MaxStack = 4;
+    float StackDuration = 10;
+    FlatValue PercentHpRegenPerStack = 1;
+    FlatValue PercentDefensePerStack = 2;
+    float Duration = 99;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+    virtual void DoWhenReachMaxStack(const Ref<ICharacter>&) {}
+    bool TriggerCompleted() const { return Duration <= currentTimeOfSkill; }
+
+private:
+    struct StackReactive {
+        SoftToken ExtraDefense, ExtraRecovery;
+        int CurrentStack = 0;
+    };
+    void OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Ref<ICharacter>& attacker);
+    void RemoveStack(const Ref<ICharacter>& owner);
+    void Release(const Ref<ICharacter>& owner);
+
+    Map<Ref<ICharacter>, StackReactive> MappingCharacterWithStack;
+    Characters listenedTo_;
+    float currentTimeOfSkill = 0;
+};
+
+/// Only watches its targets use skills; a base for heroes' wards.
+class NetherWard : public Action {
+public:
+    void Act(Caster, const Characters&, const Visitors&) override {}
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace talvenor::KSkill

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "battle/actions/SkillValues.h"
+
+namespace talvenor {
+
+class CCharacter;
+using ICharacter = CCharacter;
+
+/// Hears of the HP that a unit regains by itself, and may change what is reported on.
+class IRecovery {
+public:
+    virtual ~IRecovery() = default;
+    virtual void Recovery_(const Ref<ICharacter>& unit, HealingValue& value) = 0;
+};
+
+/// The HP that units regain by themselves, once a second.
+struct RecoverySystem {
+    using Unit = const Ref<ICharacter>&;
+
+    static HealingValue Recover(Unit unit);
+    static void Add(Unit unit, const Ref<IRecovery>& listener);
+    static void Remove(Unit unit, const Ref<IRecovery>& listener);
+    static void Clear();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,184 @@
+#include "battle/actions/Resurrection.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BaseAIBehavior.h"
+#include "battle/units/CCharacterManager.h"
+#include "battle/units/ShieldManager.h"
+#include "config/ConfigEffectSkill.h"
+#include "config/GameConfigManager.h"
+#include "engine/scene/Animator.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace KSkill {
+
+void Resurrection::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    casterCaching = caster.As<ICharacter>();
+    extraCaching = extra;
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        target->OnResurrect.Add<&Resurrection::OnResurrection>(this);
+        caching.push_back(target);
+    }
+}
+
+void Resurrection::OnResurrection(const Ref<ICharacter>& unit) {
+    const Routine animation =
+        RoutineAnimationResurrection(this, TimeToResurrection, unit.As<BaseCharacter>());
+    AbilityManager::Instance().Run(animation);
+    const Routine comeback = DoResurrection(this, unit);
+    AbilityManager::Instance().Run(comeback);
+}
+
+/// HP grows from nothing over the time of the comeback. The part of a point that a frame is due is carried on
+/// to the next, so that small comebacks take as long as large ones.
+Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit) {
+    const float total =
+        self->HpPercentWhenResurrected.Accept(self->extraCaching) * static_cast<float>(unit->MaxHP());
+    const float duration = self->TimeToResurrection;
+    unit->SetCurrentHp(0);
+    float given = 0;
+    for (float elapsed = 0; elapsed < duration && unit && unit->CurrentHp() < total;) {
+        elapsed += AbilityManager::DELTATIME_();
+        const float due = std::min(total, total * elapsed / duration);
+        if (const float whole = std::floor(due - given); whole >= 1) {
+            unit->JustReceiveHP(whole);
+            given += whole;
+        }
+        co_await NextFrame();
+    }
+    if (!unit) co_return;
+    if (duration <= 0 || given + 1 > total) unit->JustReceiveHP(std::max(0.0f, total - given));
+    unit->SetIsDied(false);
+    unit->SetIsResurrectting(false);
+    if (!self) co_return;
+    unit->OnResurrect.Remove<&Resurrection::OnResurrection>(self);
+    const Characters back{unit};
+    for (size_t i = 0; self && i < self->ActWhenResurrected.size(); ++i)
+        if (Ref<Action> action = self->ActWhenResurrected[i])
+            action->Act(self->casterCaching, back, self->extraCaching);
+    if (self) self->AfterResurrection(unit);
+}
+
+/// The unit falls, and gets up again the same way backwards.
+Routine Resurrection::RoutineAnimationResurrection(Ref<Resurrection> self, float duration,
+                                                   Ref<BaseCharacter> unit) {
+    self->FetchFX();
+    Ref<CharacterAnimatorController> animation = unit ? unit->Controller().CharAnimator() : nullptr;
+    if (!animation) co_return;
+    animation->ResetTrigger();
+    animation->ResetBool();
+    Ref<Animator> animator = animation->targetAnimator;
+    const AnimationClip* clip = animator ? animator->Clip() : nullptr;
+    if (!clip || clip->length <= 0) co_return;
+    const float speed = duration * 0.5f / clip->length;
+    animator->SetFloat("DeadSpeed", speed);
+    animator->CrossFade("Dead", 0.25f);
+    for (const std::shared_ptr<VfxOnMarker>& effect : self->vfx)
+        if (effect) effect->SpawnBasedOnDummy(unit->GetTransform());
+    co_await Seconds(duration * 0.5f);
+    if (!animator) co_return;
+    animator->SetFloat("DeadSpeed", -speed);
+    animator->CrossFade("Dead", 0.25f, 0, 1);
+}
+
+void Resurrection::FetchFX() {
+    if (triedToFetchFX_) return;
+    triedToFetchFX_ = true;
+    std::vector<std::shared_ptr<VfxOnMarker>> found;
+    for (const std::string& usage : vfxConfigName)
+        for (const ConfigEffectSkillRecord* record :
+             GameConfigManager::configEffectSkill->GetConfigsByUsage(usage))
+            found.push_back(std::make_shared<VfxOnMarker>(100.0f, record->PrefabName, record->DummyName,
+                                                          record->IsLocal));
+    if (!found.empty()) vfx = std::move(found);
+}
+
+void Resurrection::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets)
+        if (target && std::ranges::find(caching, target) != caching.end())
+            target->OnResurrect.Remove<&Resurrection::OnResurrection>(this);
+}
+void Resurrection::Reset() {
+    for (const Ref<ICharacter>& unit : caching)
+        if (unit) unit->OnResurrect.Remove<&Resurrection::OnResurrection>(this);
+    caching.clear();
+}
+
+void KillAction::Act(Caster, const Characters& targets, const Visitors&) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<BaseCharacter> unit = targets[i].As<BaseCharacter>();
+        if (!unit) continue;
+        unit->ImDead();
+        if (EffectOnTarget && unit) EffectOnTarget->SpawnOn(unit->GetTransform());
+    }
+}
+
+}  // namespace KSkill
+
+static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
+    auto& controller = static_cast<AIController&>(unit->Controller());
+    if (controller.aIBehavior) controller.aIBehavior->OnResurrect();
+    unit->ImResurrected();
+    static_cast<BaseController&>(controller).OnResurrect(unit, forceAnimIdle);
+    unit->RemoveCCRessurect();
+    if (auto information = controller.ChessPrefabTransformInformation()) information->Revert();
+    unit->RemoveNegativeEffect();
+
+    CCharacterManager& registry = CCharacterManager::Instance();
+    const auto& all = registry.GetAllCharacter();
+    if (std::ranges::find(all, Ref<ICharacter>(unit)) != all.end()) return;
+    registry.Add(unit);
+    ChessManager& roster = *GameManager::instance->heroesManager;
+    const Ref<AIController> listed = &controller;
+    if (std::ranges::find(roster.listHeroOnBoard, listed) != roster.listHeroOnBoard.end()) return;
+    roster.listHeroOnBoard.push_back(listed);
+    roster.listUnitOnBoard.push_back(listed);
+}
+
+Ref<ICharacter> KExecuteUnit::Resurrect_(const Ref<BaseCharacter>& unit) {
+    BackToLife(unit, false);
+    return unit;
+}
+
+Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
+                                          Vector2Int cell, float hpHealed) {
+    BackToLife(unit, true);
+    unit->JustReceiveHP(hpHealed + static_cast<float>(unit->PreprocessHP(hpHealed)));
+    unit->Owner().SetActive(true);
+    if (Ref<HPBarController> bar = unit->Controller().hudController)
+        bar->Init(unit, ShieldManager::Instance().Comp(unit));
+    if (auto animation = unit->Controller().CharAnimator()) animation->Subscribe(unit);
+    BoardSet::Set(unit, cell);
+    unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
+
+    AbilityManager& abilities = AbilityManager::Instance();
+    for (size_t i = 0; i < abilities.AllAbilityInGame.size(); ++i)
+        if (Ref<AbilityController> controller = abilities.AllAbilityInGame[i])
+            if (auto listener = controller->CurrentState().As<ISonata>())
+                listener->Resurrects(owner, unit, cell);
+    for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
+        if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
+    return unit;
+}
+
+using KSkill::KillAction;
+using KSkill::Resurrection;
+DESCRIBE(Resurrection, Member<&Self::TimeToResurrection>(), Member<&Self::HpPercentWhenResurrected>(),
+         Member<&Self::ActWhenResurrected>(), Member<&Self::vfxConfigName>(), Member<&Self::vfx>());
+DESCRIBE(KillAction, Member<&Self::EffectOnTarget>());
+
+}  // namespace talvenor

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class VFXSettings;
+class VfxOnMarker;
+
+namespace KSkill {
+
+/// Marks units that come back to life, once for each mark, instead of dying.
+class Resurrection : public Action {
+public:
+    float TimeToResurrection = 0;
+    FlatValue HpPercentWhenResurrected;  // a share of 1
+    std::vector<Ref<Action>> ActWhenResurrected;
+    std::vector<std::string> vfxConfigName;  // usages in the table of skill effects
+    std::vector<std::shared_ptr<VfxOnMarker>> vfx;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    virtual void AfterResurrection(const Ref<ICharacter>&) {}
+
+protected:
+    void OwnParts() override { CopyForBattle(ActWhenResurrected); }
+
+private:
+    void OnResurrection(const Ref<ICharacter>& unit);
+    void FetchFX();
+    static Routine DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit);
+    static Routine RoutineAnimationResurrection(Ref<Resurrection> self, float duration,
+                                                Ref<BaseCharacter> unit);
+
+    Characters caching;
+    Ref<ICharacter> casterCaching;
+    Visitors extraCaching;
+    bool triedToFetchFX_ = false;
+};
+
+/// Kills its targets outright; those who come back to life do.
+class KillAction : public Action {
+public:
+    std::shared_ptr<VFXSettings> EffectOnTarget;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace KSkill
+
+/// Hears of units that are put back on the board, to take hold of them again.
+class ISonata {
+public:
+    virtual ~ISonata() = default;
+    virtual void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
+                            Vector2Int cell) = 0;
+};
+
+/// Brings back units that have died.
+struct KExecuteUnit {
+    /// Onto a cell of the board, with so much HP.
+    static Ref<ICharacter> OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
+                                       Vector2Int cell, float hpHealed);
+    /// Where it stands, and with the HP it has.
+    static Ref<ICharacter> Resurrect_(const Ref<BaseCharacter>& unit);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,66 @@
+#include "battle/actions/Shaker.h"
+
+#include <tuple>
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/CameraShaker.h"
+#include "engine/io/Preferences.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+
+void DataShakeManger::Init() {
+    IsDontDestroyOnLoad_ = false;  // lives and goes with its scene
+    MonoSingleton::Init();
+}
+
+void DataShakeManger::OnCreated() {
+    MonoSingleton::OnCreated();
+    for (const std::string& path : Assets::Below("Shakes"))
+        if (Ref<DataShake> shake = Assets::Load<DataShake>(path)) AllValidShakers.push_back(shake);
+    std::ranges::stable_sort(AllValidShakers, [](const Ref<DataShake>& a, const Ref<DataShake>& b) {
+        return std::tie(a->Type, a->Magnitude, a->Roughness) < std::tie(b->Type, b->Magnitude, b->Roughness);
+    });
+}
+
+bool DataShakeManger::CanShake() { return Preferences::GetInt("shake_option", 1) == 1; }
+
+Ref<DataShake> DataShakeManger::Find(std::string_view name) const {
+    auto at = std::ranges::find_if(AllValidShakers, [&](const auto& shake) { return shake->Name() == name; });
+    return at == AllValidShakers.end() ? nullptr : *at;
+}
+Ref<DataShake> DataShakeManger::FindShake(TypeShake type) const {
+    auto at = std::ranges::find_if(AllValidShakers, [&](const auto& shake) { return shake->Type == type; });
+    return at == AllValidShakers.end() ? nullptr : *at;
+}
+
+void Shaker::Shake(std::string_view name) {
+    if (PlatformUtils::IsHeadless() || !DataShakeManger::CanShake()) return;
+    Ref<DataShake> data = DataShakeManger::Instance().Find(name);
+    Ref<CameraShaker> camera = CameraShaker::Current();
+    if (!data || !camera) return;
+    camera->Start({.magnitude = data->Magnitude,
+                   .roughness = data->Roughness,
+                   .positionInfluence = data->PositionInfluence,
+                   .rotationInfluence = data->RotationInfluence,
+                   .magnitudeModifier = data->magnMod,
+                   .roughnessModifier = data->roughMod,
+                   .fadeIn = data->fadeInDuration,
+                   .fadeOut = data->fadeOutDuration});
+}
+
+void Shaker::Shake(const Ref<BaseCharacter>& unit) {
+    if (!PlatformUtils::IsHeadless() && DataShakeManger::Instance().IsModelShake) unit->LocalShake();
+}
+
+DESCRIBE(DataShake, Member<&DataShake::Type>(), Member<&DataShake::Magnitude>(),
+         Member<&DataShake::Roughness>(), Member<&DataShake::PositionInfluence>(),
+         Member<&DataShake::RotationInfluence>(), Member<&DataShake::roughMod>(),
+         Member<&DataShake::magnMod>(), Member<&DataShake::fadeOutDuration>(),
+         Member<&DataShake::fadeInDuration>());
+
+using KSkill::CameraShakeAction;
+DESCRIBE(CameraShakeAction, Member<&CameraShakeAction::NameShake>());
+
+}  // namespace talvenor

@@ -1,0 +1,329 @@
+#include "battle/actions/ShieldActions.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/HealingSystem.h"
+#include "battle/units/ShieldManager.h"
+#include "engine/core/Log.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+float MaxHpOf(Caster caster) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    return unit ? static_cast<float>(unit->MaxHP()) : 0;
+}
+float AttackOf(Caster caster) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    return unit ? unit->AttackDamage() : 0;
+}
+
+}  // namespace
+
+// --- CreateShield
+
+void CreateShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    owed_.clear();
+    created_.clear();
+    Owner = caster;
+    currentOverTime = 0;
+    lifetime_ = TimeExsist.Accept(extra);
+    if (targets.empty()) return;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
+        if (!target) continue;
+        RemoveVfx({target});
+        AddShield(target, caster, extra);
+    }
+    Register();
+}
+
+void CreateShield::Register() {
+    auto& running = ShieldManager::Instance().ShieldAction;
+    if (std::ranges::find(running, Ref<CreateShield>(this)) == running.end()) running.emplace_back(this);
+}
+
+void CreateShield::AddShield(Unit victim, Caster caster, const Visitors& extra) {
+    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, lifetime_);
+    Give(victim, caster, extra, lifetime_);
+}
+
+const ShieldRef& CreateShield::Give(Unit victim, Caster caster, const Visitors& extra, float seconds) {
+    const float amount =
+        CalculateFlatValueFromAttribute(caster, extra) * (1 + victim->PercentShieldingIsAmplified() / 100);
+    ShieldRef shield =
+        ShieldManager::CreateTimer(victim, caster.As<ICharacter>(), amount, damageType, seconds);
+    shield->CreateShieldAction = this;
+    shield->Func.Add<&CreateShield::Absorb>(this);
+    shield->Break.Add<&CreateShield::BrokenByAttack>(this);
+    shield->Tick.Add<&CreateShield::Tick>(this);
+    owed_[victim] = amount;
+    ShieldManager::Instance().ShieldSystem.Listen(shield);
+    return created_.emplace_back(std::move(shield));
+}
+
+float CreateShield::Absorb(Shield&, Unit, Unit victim, DamagedHasVistior& hit) {
+    float* owed = owed_.Find(victim);
+    if (!owed || !EDamageType::IsBlocked(damageType, hit.TypeOfDamaged)) return 0;
+    const float share = std::min<float>(hit, *owed);
+    if (hit < *owed) *owed -= hit;
+    OnAbsorbed(victim, share);
+    return std::ceil(share);
+}
+
+void CreateShield::Tick(Shield& shield, float) {
+    if (shield.IsValid() && (!shield.Target || shield.Target->IsAlive())) return;
+    if (owed_.Contains(shield.Target)) BeBroken(shield.Target);
+}
+
+void CreateShield::Break(Unit unit) {
+    OnShieldBroken(*this, unit);
+    BeBroken(unit);
+}
+void CreateShield::BeBroken(Unit unit) {
+    const Ref<ICharacter> victim = unit;  // the caller's reference may be the ledger's own
+    owed_.Remove(victim);
+    RemoveVfx({victim});
+}
+
+void CreateShield::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
+    if (currentOverTime >= lifetime_) {
+        ClearAllShield();
+        Completed();
+    }
+    currentOverTime += deltaTime;
+}
+
+void CreateShield::ClearAllShield() {
+    created_.clear();
+    owed_.clear();
+    if (ShieldManager::HasInstance())
+        std::erase(ShieldManager::Instance().ShieldAction, Ref<CreateShield>(this));
+    if (EffectOnTarget) EffectOnTarget->RemoveAll();
+}
+
+void CreateShield::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) owed_.Remove(target);
+}
+
+void CreateShield::Reset() {
+    ClearAllShield();
+    currentOverTime = 0;
+    IsCompleted = false;
+}
+
+void CreateShield::IncreaseValueToShield(float share) {
+    std::erase_if(created_, [&](const ShieldRef& shield) {
+        if (!shield->IsValid()) return false;
+        float* owed = owed_.Find(shield->Target);
+        if (!owed) return true;
+        shield->IncreaseShieldValue(share);
+        *owed += *owed * share;
+        return false;
+    });
+}
+
+void CreateShield::RemoveVfx(const Characters& units) {
+    if (!EffectOnTarget) return;
+    for (const Ref<ICharacter>& unit : units)
+        if (unit) EffectOnTarget->RemoveFrom(unit->GetTransform());
+}
+
+// --- What a shield is worth
+
+float ShieldBasedOnMaxHp::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    return PercentBasedOnMaxHP.Accept(extra) * MaxHpOf(caster);
+}
+float ShieldWithinCooldown::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    if (!caster) LogError("Hmmmmmmm");
+    return AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra);
+}
+float ShieldHealByDame::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    return AttackOf(caster) * percentBasedOnCasterAttackDamage.Accept(extra) / 100;
+}
+float BuffShield::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    const float defense = unit ? unit->Defense() : 0;
+    return AttackOf(caster) * PercentBasedOnCasterAttackDamage.Accept(extra) / 100 +
+           flatDamage.Accept(extra) + defense * PercentBasedOnCasterDefense.Accept(extra) / 100;
+}
+float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
+    if (!caster.As<ICharacter>()) return 0;
+    Characters around;
+    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster, caster->Position(),
+                                                            static_cast<float>(Range), relationShip, around);
+    return (PercentBasedOnMaxHP.Accept(extra) +
+            ExtraPerUnit.Accept(extra) * static_cast<float>(around.size())) *
+           MaxHpOf(caster);
+}
+
+// --- An action while the shield holds
+
+void ShieldAndSubWhenHasExisted::AddShield(Unit victim, Caster caster, const Visitors& extra) {
+    CreateShield::AddShield(victim, caster, extra);
+    Ref<Action> action = CopyForBattle(SubAction);
+    if (!action) return;
+    running_[victim] = action;
+    action->Act(caster, {victim}, extra);
+}
+void ShieldAndSubWhenHasExisted::End(Unit unit) {
+    const Ref<Action> action = running_.Get(unit);
+    running_.Remove(Ref<ICharacter>(unit));
+    if (action) action->Reset();
+}
+void ShieldAndSubWhenHasExisted::Break(Unit unit) {
+    CreateShield::Break(unit);
+    End(unit);
+}
+void ShieldAndSubWhenHasExisted::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    CreateShield::Remove(caster, targets, extra);
+    for (const Ref<ICharacter>& target : targets) End(target);
+}
+void ShieldAndSubWhenHasExisted::Reset() {
+    CreateShield::Reset();
+    while (!running_.empty()) End(running_.At(0).first);
+}
+
+// --- Stronger in company
+
+void ShieldMaxHpExtra::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    owed_.clear();
+    currentOverTime = 0;
+    caster_ = caster;
+    for (size_t i = 0; i < targets.size(); ++i)
+        if (const Ref<ICharacter> target = targets[i]) AddShield(target, caster, extra);
+    Register();
+}
+
+void ShieldMaxHpExtra::AddShield(Unit victim, Caster caster, const Visitors& extra) {
+    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, -1);
+    const ShieldRef shield = Give(victim, caster, extra, TimeExsist);
+    if (caster == victim) casterShieldCache.push_back(shield);
+}
+
+void ShieldMaxHpExtra::Break(Unit unit) {
+    const Ref<ICharacter> victim = unit;
+    OnShieldBreak(victim);
+    CreateShield::Break(victim);
+    std::erase_if(casterShieldCache, [](const ShieldRef& shield) {
+        const auto& all = ShieldManager::Instance().ShieldSystem.AllShields();
+        return std::ranges::find(all, shield) == all.end();
+    });
+    if (!SubAction || isBreaked_ || !victim || !caster_) return;
+    isBreaked_ = true;
+    Characters around;
+    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster_, victim->Position(),
+                                                            static_cast<float>(Range), relationShip, around);
+    const Ref<ICharacter> caster = caster_.As<ICharacter>();
+    for (const Ref<ICharacter>& target : around) {
+        if (target == caster || target == victim) continue;
+        Ref<Action> action = CopyForBattle(SubAction);
+        running_.push_back(action);
+        action->Act(caster_, {target}, caster ? caster->GetPowerSpellFactor() : Visitors());
+    }
+}
+
+void ShieldMaxHpExtra::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
+    if (currentOverTime >= TimeExsist) {
+        const auto shielded = owed_;
+        for (const auto& [unit, _] : shielded) Break(unit);
+        ClearAllShield();
+        Completed();
+    }
+    currentOverTime += deltaTime;
+}
+
+void ShieldMaxHpExtra::Reset() {
+    CreateShield::Reset();
+    isBreaked_ = false;
+    if (!IsEndSubWhenEndSkill) return;
+    for (const Ref<Action>& action : std::exchange(running_, {}))
+        if (action) action->Reset();
+}
+
+// --- Again and again
+
+void ShieldWithinCooldown::AddShield(Unit victim, Caster caster, const Visitors& extra) {
+    CreateShield::AddShield(victim, caster, extra);
+    exists_.push_back({victim, DurationOfShield});
+}
+
+void ShieldWithinCooldown::Break(Unit unit) {
+    const Ref<ICharacter> victim = unit;
+    CreateShield::Break(victim);
+    // A shield may end by a hit and again by its time: it comes back once.
+    if (std::ranges::find(cooldowns_, victim, &ShieldCooldown::owner) == cooldowns_.end())
+        cooldowns_.push_back({victim, Cooldown});
+}
+
+template <class End>
+void ShieldWithinCooldown::Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end) {
+    for (size_t i = 0; i < list.size();) {
+        if ((list[i].Timer -= deltaTime) > 0) {
+            ++i;
+            continue;
+        }
+        const Ref<ICharacter> owner = list[i].owner;
+        list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
+        if (owner) end(owner);
+    }
+}
+
+void ShieldWithinCooldown::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                                    const Visitors& extra) {
+    CreateShield::DoUpdate(caster, targets, deltaTime, extra);
+    if (IsCompleted) return;
+    Count(exists_, deltaTime, [&](Unit owner) { Break(owner); });
+    Count(cooldowns_, deltaTime, [&](Unit owner) { AddShield(owner, caster, extra); });
+}
+
+void ShieldWithinCooldown::Reset() {
+    CreateShield::Reset();
+    exists_.clear();
+    cooldowns_.clear();
+}
+
+void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
+    const Ref<ICharacter> healer = Owner.As<ICharacter>();
+    if (healer && percentHealFromDame > 0)
+        HealingSystem::Heal(healer, {victim}, share * percentHealFromDame / 100, {}, 0);
+}
+
+// --- BreakShield
+
+void BreakShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (EffectBreak && caster) EffectBreak->SpawnAt(caster->Position());
+    if (_SubAction) _SubAction->Act(caster, targets, extra);
+    ShieldManager& shields = ShieldManager::Instance();
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
+        for (const Ref<CreateShield>& action : shields.ShieldAction)
+            if (action) action->BeBroken(target);
+        shields.ShieldSystem.RemoveAllShieldOfCharacter(target);
+    }
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(CreateShield, Member<&Self::damageType>(), Member<&Self::EffectOnTarget>(),
+         Member<&Self::TimeExsist>());
+DESCRIBE(ShieldBasedOnMaxHp, Extends<CreateShield>(), Member<&Self::PercentBasedOnMaxHP>());
+DESCRIBE(ShieldAndSubWhenHasExisted, Extends<ShieldBasedOnMaxHp>(), Member<&Self::SubAction>());
+DESCRIBE(ShieldMaxHpExtra, Extends<ShieldBasedOnMaxHp>(), Member<&Self::ExtraPerUnit>(),
+         Member<&Self::Range>(), Member<&Self::relationShip>(), Member<&Self::SubAction>(),
+         Member<&Self::IsEndSubWhenEndSkill>());
+DESCRIBE(ShieldWithinCooldown, Extends<CreateShield>(), Member<&Self::Cooldown>(),
+         Member<&Self::DurationOfShield>(), Member<&Self::PercentBasedOnCasterAttackDamage>());
+DESCRIBE(ShieldHealByDame, Extends<CreateShield>(), Member<&Self::percentBasedOnCasterAttackDamage>(),
+         Member<&Self::percentHealFromDame>());
+DESCRIBE(BuffShield, Extends<CreateShield>(), Member<&Self::PercentBasedOnCasterAttackDamage>(),
+         Member<&Self::PercentBasedOnCasterDefense>(), Member<&Self::flatDamage>());
+DESCRIBE(BreakShield, Member<&Self::EffectBreak>(), Member<&Self::_SubAction>());
+}  // namespace talvenor

@@ -1,0 +1,172 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "battle/units/ShieldSystem.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class VFXSettings;
+
+namespace KSkill {
+
+/// Gives its targets a shield for a while. The action keeps a ledger of what it still owes each unit; who is
+/// not in it gets nothing more from its shields, even while they last.
+class CreateShield : public ActionOverTime {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    DamageType damageType{};  // what the shields take
+    std::shared_ptr<VFXSettings> EffectOnTarget;
+    TimerValue TimeExsist = 3;
+
+    Ref<IAbilityExecuter> Owner;
+    Event<void(CreateShield&, Unit)> OnShieldBroken;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+    /// Ends a unit's shield: with an event, or by force without one.
+    virtual void Break(Unit unit);
+    void BeBroken(Unit unit);
+    bool IsContains(Unit unit) const { return owed_.Contains(unit); }
+    float Owed(Unit unit) const { return owed_.Get(unit); }
+    /// Raises the running shields by a share of themselves.
+    void IncreaseValueToShield(float share);
+    void RemoveVfx(const Characters& units);
+
+protected:
+    virtual void AddShield(Unit victim, Caster caster, const Visitors& extra);
+    /// What the shield of a unit is worth before its receiver amplifies it: always by the caster's stats.
+    virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) = 0;
+    virtual void OnAbsorbed(Unit, float /*share*/) {}
+    const ShieldRef& Give(Unit victim, Caster caster, const Visitors& extra, float seconds);
+    void ClearAllShield();
+    void Register();
+
+    float currentOverTime = 0;
+    float lifetime_ = 0;  // of this run, with what lengthens it
+    Map<Ref<ICharacter>, float> owed_;
+
+private:
+    float Absorb(Shield&, Unit, Unit victim, DamagedHasVistior& hit);
+    void BrokenByAttack(Shield&, Unit, Unit victim, DamagedHasVistior*) { Break(victim); }
+    void Tick(Shield& shield, float deltaTime);
+
+    std::vector<ShieldRef> created_;
+};
+
+class ShieldBasedOnMaxHp : public CreateShield {
+public:
+    FlatValue PercentBasedOnMaxHP;  // a share
+
+protected:
+    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+};
+
+/// Runs an action on each shielded unit as long as its shield holds.
+class ShieldAndSubWhenHasExisted : public ShieldBasedOnMaxHp {
+public:
+    Ref<Action> SubAction;
+
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void Break(Unit unit) override;
+
+protected:
+    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
+
+private:
+    void End(Unit unit);
+    Map<Ref<ICharacter>, Ref<Action>> running_;
+};
+
+/// The more units around the caster, the stronger; its first break runs an action on those around.
+class ShieldMaxHpExtra : public ShieldBasedOnMaxHp {
+public:
+    FlatValue ExtraPerUnit;  // a share of the maximum HP, too
+    int Range = 0;
+    RelationShip relationShip{};
+    Ref<Action> SubAction;
+    bool IsEndSubWhenEndSkill = false;
+
+    Event<void(Unit)> OnShieldBreak;
+    std::vector<ShieldRef> casterShieldCache;  // those it gave its own caster, who may strengthen them
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+    void Break(Unit unit) override;
+
+protected:
+    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
+    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+
+private:
+    Ref<IAbilityExecuter> caster_;
+    bool isBreaked_ = false;
+    std::vector<Ref<Action>> running_;
+};
+
+/// Comes back some time after it ended, for as long as the action runs.
+class ShieldWithinCooldown : public CreateShield {
+public:
+    float Cooldown = 8;
+    float DurationOfShield = 4;
+    FlatValue PercentBasedOnCasterAttackDamage;  // a share
+
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+    void Break(Unit unit) override;
+
+protected:
+    void AddShield(Unit victim, Caster caster, const Visitors& extra) override;
+    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+
+private:
+    struct ShieldCooldown {
+        Ref<ICharacter> owner;
+        float Timer;
+    };
+    template <class End>
+    static void Count(std::vector<ShieldCooldown>& list, float deltaTime, End&& end);
+    std::vector<ShieldCooldown> exists_, cooldowns_;
+};
+
+/// Heals the shielded unit by a part of what it absorbs.
+class ShieldHealByDame : public CreateShield {
+public:
+    FlatValue percentBasedOnCasterAttackDamage;
+    float percentHealFromDame = 0;
+
+protected:
+    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+    void OnAbsorbed(Unit victim, float share) override;
+};
+
+class BuffShield : public CreateShield {
+public:
+    FlatValue PercentBasedOnCasterAttackDamage, PercentBasedOnCasterDefense, flatDamage;
+
+protected:
+    float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
+};
+
+/// Strips every shield from its targets, whoever gave it.
+class BreakShield : public Action {
+public:
+    std::shared_ptr<VFXSettings> EffectBreak;
+    Ref<Action> _SubAction;  // on the same targets
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+
+protected:
+    void OwnParts() override { _SubAction = CopyForBattle(_SubAction); }
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

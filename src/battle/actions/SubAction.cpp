@@ -1,0 +1,244 @@
+#include "battle/actions/SubAction.h"
+
+#include <algorithm>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/ProjectileAction.h"
+#include "battle/units/CCharacter.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+/// Runs something on every action that is there. An action may end the battle and all copies with it.
+template <class A, class Do>
+void Each(const std::vector<Ref<A>>& actions, Do&& act) {
+    for (size_t i = 0; i < actions.size(); ++i)
+        if (actions[i]) act(*actions[i]);
+}
+
+template <class A>
+bool AllCompleted(const std::vector<Ref<A>>& actions) {
+    return !actions.empty() &&
+           std::ranges::all_of(actions, [](const Ref<A>& action) { return !action || action->IsCompleted; });
+}
+
+}  // namespace
+
+// --- SubAction
+
+void SubAction::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+    Each(subActionsBasedOnTargetBeaviour, [&](Action& action) { action.Act(caster, targets, extra); });
+}
+void SubAction::RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+    Each(subActionsBasedOnTargetBeaviour, [&](Action& action) { action.Remove(caster, targets, extra); });
+}
+void SubAction::ResetSubAct() {
+    Each(subActionsBasedOnTargetBeaviour, [](Action& action) { action.Reset(); });
+}
+
+// --- SubActionOT
+
+const Characters& SubActionOT::Find(Caster caster, const Ref<ICharacter>& around) {
+    found_.clear();
+    if (FindCharacter && around) FindCharacter->Func(caster, around->Position(), found_);
+    return found_;
+}
+
+void SubActionOT::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i], casterUnit = caster.As<ICharacter>();
+        Find(caster, target);
+        const Ref<ICharacter> ignored = ignore == EFinderIgnore::Target   ? target
+                                        : ignore == EFinderIgnore::Caster ? casterUnit
+                                                                          : nullptr;
+        std::erase(found_, ignored);
+        Each(subActionsBasedOnTargetBeaviour, [&](ActionOverTime& action) {
+            if (auto* projectiles = dynamic_cast<ProjectileAction_*>(&action)) {
+                const bool fromTarget = PositionCalculate == ETypeAddNewAbilityToTarget::Target;
+                projectiles->SetLaunchFrom(fromTarget ? Ref<IEntity>(target) : Ref<IEntity>(caster));
+                projectiles->IgnoreUnit(fromTarget ? target : ignored);
+            }
+            action.Act(caster, found_, extra);
+        });
+    }
+}
+
+void SubActionOT::DoSubUpdate(Caster caster, const Characters& targets, float deltaTime,
+                              const Visitors& extra) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        Find(caster, targets[i]);
+        Each(subActionsBasedOnTargetBeaviour,
+             [&](ActionOverTime& action) { action.DoUpdate(caster, found_, deltaTime, extra); });
+    }
+}
+void SubActionOT::RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        Find(caster, targets[i]);
+        Each(subActionsBasedOnTargetBeaviour,
+             [&](ActionOverTime& action) { action.Remove(caster, found_, extra); });
+    }
+}
+void SubActionOT::ResetSubAct() {
+    Each(subActionsBasedOnTargetBeaviour, [](ActionOverTime& action) { action.Reset(); });
+}
+bool SubActionOT::IsCompleted() const { return AllCompleted(subActionsBasedOnTargetBeaviour); }
+
+// --- SubActionOTBasedOnTargets
+
+void SubActionOTBasedOnTargets::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
+    Each(subActionsBasedOnTargetBeaviour, [&](ActionOverTime& action) {
+        if (auto* projectiles = dynamic_cast<ProjectileAction_*>(&action)) projectiles->SetLaunchFrom(caster);
+        action.Act(caster, targets, extra);
+    });
+}
+void SubActionOTBasedOnTargets::DoSubUpdate(Caster caster, const Characters& targets, float deltaTime,
+                                            const Visitors& extra) {
+    Each(subActionsBasedOnTargetBeaviour,
+         [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, extra); });
+}
+void SubActionOTBasedOnTargets::RemoveSubAct(Caster caster, const Characters& targets,
+                                             const Visitors& extra) {
+    Each(subActionsBasedOnTargetBeaviour,
+         [&](ActionOverTime& action) { action.Remove(caster, targets, extra); });
+}
+void SubActionOTBasedOnTargets::ResetSubAct() {
+    Each(subActionsBasedOnTargetBeaviour, [](ActionOverTime& action) { action.Reset(); });
+}
+bool SubActionOTBasedOnTargets::IsCompleted() const { return AllCompleted(subActionsBasedOnTargetBeaviour); }
+
+// --- ActionOTDoSubOT
+
+void ActionOTDoSubOT::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    caching = targets;
+    if (caching.empty()) return;
+    if (EffectAtPosition)
+        for (const Ref<ICharacter>& target : caching)
+            if (target) EffectAtPosition->SpawnAt(target->Position());
+    subActionOT.DoSubAct(caster, caching, extra);
+}
+void ActionOTDoSubOT::DoUpdate(Caster caster, const Characters&, float deltaTime, const Visitors& extra) {
+    if (subActionOT.IsCompleted()) return Completed();
+    if (!IsCompleted) subActionOT.DoSubUpdate(caster, caching, deltaTime, extra);
+}
+void ActionOTDoSubOT::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    subActionOT.RemoveSubAct(caster, targets, extra);
+    if (EffectAtPosition) EffectAtPosition->RemoveAll();
+}
+void ActionOTDoSubOT::Reset() {
+    subActionOT.ResetSubAct();
+    if (EffectAtPosition) EffectAtPosition->RemoveAll();
+}
+
+// --- ActionSubAbility
+
+template <class Do>
+void ActionSubAbility::ForEachTarget(Caster caster, const Characters& targets, Do&& act) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
+        if (!target) continue;
+        found_.clear();
+        if (FindCharacter) FindCharacter->Func(caster, target->Position(), found_);
+        if (IsIgnoreMaker) std::erase(found_, target);
+        Each(subActionsBasedOnTargetBeaviour, act);
+    }
+}
+
+void ActionSubAbility::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (EffectAtPosition)
+        for (const Ref<ICharacter>& target : targets)
+            if (target) EffectAtPosition->SpawnAt(target->Position());
+    ForEachTarget(caster, targets, [&](Action& action) { action.Act(caster, found_, extra); });
+}
+void ActionSubAbility::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    ForEachTarget(caster, targets, [&](Action& action) { action.Remove(caster, found_, extra); });
+    if (EffectAtPosition) EffectAtPosition->RemoveAll();
+}
+void ActionSubAbility::Reset() {
+    Each(subActionsBasedOnTargetBeaviour, [](Action& action) { action.Reset(); });
+}
+
+// --- ActionReceiveFromAnotherAbility
+
+void ActionReceiveFromAnotherAbility::Act(Caster, const Characters& targets, const Visitors&) {
+    given_.clear();
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target || !target->skillController) continue;
+        given_.push_back({target, CopyForBattle(subAction)});
+        target->skillController->ActionsFromAnotherSkill.push_back(given_.back().action);
+    }
+}
+void ActionReceiveFromAnotherAbility::TakeBack(const Given& given) {
+    if (given.target && given.target->skillController)
+        std::erase(given.target->skillController->ActionsFromAnotherSkill, given.action);
+}
+void ActionReceiveFromAnotherAbility::Remove(Caster, const Characters& targets, const Visitors&) {
+    std::erase_if(given_, [&](const Given& given) {
+        if (std::ranges::find(targets, given.target) == targets.end()) return false;
+        TakeBack(given);
+        return true;
+    });
+}
+void ActionReceiveFromAnotherAbility::Reset() {
+    for (const Given& given : given_) TakeBack(given);
+    given_.clear();
+}
+
+// --- AddNewAbility
+
+void AddNewAbility::Act(Caster executer, const Characters& targets, const Visitors&) {
+    caster = executer;
+    counterTargetTrigger = 0;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        if (!targets[i]) continue;
+        beAdded.push_back(targets[i]);
+        AddAbility(targets[i]);
+    }
+}
+
+void AddNewAbility::AddAbility(const Ref<ICharacter>& target) {
+    if (AllAbilitiesWhenTrigger.empty()) return;
+    ++counterTargetTrigger;
+    for (const Ref<BaseAbility>& ability : AllAbilitiesWhenTrigger) {
+        const Ref<IAbilityExecuter> owner =
+            TypeAddAbility_ == ETypeAddNewAbilityToTarget::Tracker ? caster : Ref<IAbilityExecuter>(target);
+        AbilityController& controller = AbilityManager::Instance().AddExtraAbility(owner, ability);
+        controller.SetMarker(TypeMarker_ == ETypeAddNewAbilityToTarget::Tracker ? Ref<IEntity>(caster)
+                                                                                : Ref<IEntity>(target));
+        AbilityCachingBasedOnChachingCaster.push_back(&controller);
+        controller.StartAbility();
+    }
+}
+
+void AddNewAbility::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets)
+        if (auto at = std::ranges::find(beAdded, target); at != beAdded.end()) beAdded.erase(at);
+}
+void AddNewAbility::Reset() {
+    if (IsResetWhenEndSkill) beAdded.clear();
+    counterTargetTrigger = 0;
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+
+using namespace KSkill;
+DESCRIBE(SubAction, Member<&Self::subActionsBasedOnTargetBeaviour>());
+DESCRIBE(SubActionOT, Member<&Self::FindCharacter>(), Member<&Self::PositionCalculate>(),
+         Member<&Self::ignore>(), Member<&Self::subActionsBasedOnTargetBeaviour>());
+DESCRIBE(SubActionOTBasedOnTargets, Member<&Self::subActionsBasedOnTargetBeaviour>());
+DESCRIBE(ActionOTDoSubOT, Member<&Self::EffectAtPosition>(), Member<&Self::subActionOT>());
+DESCRIBE(ActionSubAbility, Member<&Self::EffectAtPosition>(), Member<&Self::FindCharacter>(),
+         Member<&Self::IsIgnoreMaker>(), Member<&Self::subActionsBasedOnTargetBeaviour>());
+DESCRIBE(ActionReceiveFromAnotherAbility, Member<&Self::subAction>());
+DESCRIBE(AddNewAbility, Member<&Self::IsResetWhenEndSkill>(),
+         Member<&Self::TypeAddAbility_>("TypeAddAbility"), Member<&Self::TypeMarker_>("TypeMarker"),
+         Member<&Self::AllAbilitiesWhenTrigger>());
+DESCRIBE(ActionStackCounter, Member<&Self::stack>(), Member<&Self::AmountExecuteEffect>());
+
+}  // namespace talvenor

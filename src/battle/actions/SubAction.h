@@ -1,0 +1,157 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+
+namespace talvenor {
+
+class AbilityController;
+class BaseAbility;
+class VFXSettings;
+class VfxOnMarker;
+
+namespace KSkill {
+
+/// Where the projectiles of a group start: at the unit that the group acts around, or at the caster.
+ENUM(ETypeAddNewAbilityToTarget, int, Target = 0, Tracker = 1)
+ENUM(EFinderIgnore, int, Caster = 0, Target = 1, Tracker = 2, None = 3)
+
+/// Actions that another action runs on units of its choice. Part of that action, which copies them with
+/// itself: OwnActions().
+class SubAction {
+public:
+    std::vector<Ref<Action>> subActionsBasedOnTargetBeaviour;
+
+    void OwnActions() { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+    void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+    void ResetSubAct();
+};
+
+/// Lasting actions on the units found around each of the given ones.
+class SubActionOT {
+public:
+    Ref<TargetBehaviour> FindCharacter;
+    ETypeAddNewAbilityToTarget PositionCalculate{};
+    EFinderIgnore ignore{};
+    std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
+
+    void OwnActions() { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+    void DoSubUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
+    void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+    void ResetSubAct();
+    bool IsCompleted() const;
+
+private:
+    const Characters& Find(Caster caster, const Ref<ICharacter>& around);
+    Characters found_;
+};
+
+/// Lasting actions on the given units themselves.
+class SubActionOTBasedOnTargets {
+public:
+    std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
+
+    void OwnActions() { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+    void DoSubUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
+    void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
+    void ResetSubAct();
+    bool IsCompleted() const;
+};
+
+/// Runs a group around its targets and lasts as long as the group.
+class ActionOTDoSubOT : public ActionOverTime {
+public:
+    std::shared_ptr<VFXSettings> EffectAtPosition;
+    SubActionOT subActionOT;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override { subActionOT.OwnActions(); }
+
+private:
+    Characters caching;  // whom it began with
+};
+
+/// Runs actions on the units found around each target.
+class ActionSubAbility : public Action {
+public:
+    std::shared_ptr<VFXSettings> EffectAtPosition;
+    Ref<TargetBehaviour> FindCharacter;
+    bool IsIgnoreMaker = false;  // leaves out the target that the search is made around
+    std::vector<Ref<Action>> subActionsBasedOnTargetBeaviour;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    void OwnParts() override { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+
+private:
+    template <class Do>
+    void ForEachTarget(Caster caster, const Characters& targets, Do&& act);
+    Characters found_;
+};
+
+/// Lets the later hits of its targets' own skills carry an action.
+class ActionReceiveFromAnotherAbility : public Action {
+public:
+    Ref<Action> subAction;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    struct Given {
+        Ref<ICharacter> target;
+        Ref<Action> action;
+    };
+    static void TakeBack(const Given& given);
+    std::vector<Given> given_;
+};
+
+/// Starts whole abilities for its targets.
+class AddNewAbility : public Action {
+public:
+    bool IsResetWhenEndSkill = false;
+    ETypeAddNewAbilityToTarget TypeAddAbility_{};  // who casts them
+    ETypeAddNewAbilityToTarget TypeMarker_{};      // what they are anchored to
+    std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void AddAbility(const Ref<ICharacter>& target);
+
+    std::vector<Ref<AbilityController>> AbilityCachingBasedOnChachingCaster;
+    Characters beAdded;
+    int counterTargetTrigger = 0;
+
+private:
+    Ref<IAbilityExecuter> caster;
+};
+
+/// The base of actions that run on every n-th event they count, a limited number of times.
+class ActionStackCounter : public Action {
+public:
+    int stack = 1;
+    int AmountExecuteEffect = -1;  // -1: no limit
+
+    int Stack() const { return stack; }
+    bool IsTrigger() const { return current >= stack * (Amount_ + 1); }
+    bool IsCompleted() const { return AmountExecuteEffect == Amount_; }
+
+protected:
+    int current = 0;
+    int Amount_ = 0;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

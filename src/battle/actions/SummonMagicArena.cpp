@@ -1,0 +1,76 @@
+#include "battle/actions/SummonMagicArena.h"
+
+#include "battle/actions/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/units/BaseCharacter.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+using Actions = std::vector<Ref<Action>>;
+
+void ActAll(const Actions& actions, Caster caster, const Characters& targets, const Visitors& extra) {
+    for (size_t i = 0; i < actions.size(); ++i)
+        if (actions[i]) actions[i]->Act(caster, targets, extra);
+}
+
+}  // namespace
+
+void SummonMagicArena::OwnParts() {
+    CopyForBattle(BuffsWhenIntoPlace);
+    CopyForBattle(BuffsInplace);
+    CopyForBattle(BuffsWhenComplete);
+}
+
+void SummonMagicArena::Act(Caster caster, const Characters&, const Visitors&) {
+    casterCaching_ = caster;
+    IsCompleted = false;
+}
+void SummonMagicArena::ExecuteCharacterIntoPlace(Caster caster, const Characters& came,
+                                                 const Visitors& extra) {
+    if (!came.empty()) ActAll(BuffsWhenIntoPlace, caster, came, extra);
+}
+void SummonMagicArena::ExecuteCharacterInPlace(Caster caster, const Characters& inside,
+                                               const Visitors& extra) {
+    ActAll(BuffsInplace, caster, inside, extra);
+}
+void SummonMagicArena::ExecuteCharacterMoveToOutSide(Caster caster, const Characters& went,
+                                                     const Visitors& extra) {
+    if (went.empty()) return;
+    for (const Actions* actions : {&BuffsWhenIntoPlace, &BuffsInplace})
+        for (const Ref<Action>& action : *actions)
+            if (action) action->Remove(caster, went, extra);
+}
+void SummonMagicArena::ExecuteWhenCompleted(Caster caster, const Characters& inside, const Visitors& extra) {
+    if (!CameraShakeWhenCompleted.empty()) Shaker::Shake(CameraShakeWhenCompleted);
+    ActAll(BuffsWhenComplete, caster, inside, extra);
+    ExecuteCharacterMoveToOutSide(caster, inside, {});
+}
+void SummonMagicArena::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    ExecuteCharacterMoveToOutSide(caster, targets, extra);
+}
+void SummonMagicArena::Reset() {
+    ExecuteCharacterMoveToOutSide(casterCaching_, CharacterInPlace, {});
+    CharacterInPlace.clear();
+    IsCompleted = false;
+    currentOverTime = 0;
+    amount = 0;
+}
+
+void IceField::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    SummonMagicArena::Act(caster, targets, extra);
+    const Ref<BaseCharacter> unit = caster.As<BaseCharacter>();
+    if (const Ref<SkillController> skills = unit ? unit->SkillController_() : nullptr)
+        skills->DoAbilityFromAnotherAbilityHit(caster, targets, unit->GetPowerSpellFactor());
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(SummonMagicArena, Extends<BuffInsideShape>(), Member<&Self::BuffsWhenIntoPlace>(),
+         Member<&Self::BuffsInplace>(), Member<&Self::BuffsWhenComplete>(),
+         Member<&Self::CameraShakeWhenCompleted>());
+DESCRIBE(IceField, Extends<SummonMagicArena>());
+}  // namespace talvenor

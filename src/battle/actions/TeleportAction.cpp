@@ -1,0 +1,273 @@
+#include "battle/actions/TeleportAction.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BaseAIBehavior.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+template <class A, class Do>
+void Each(const std::vector<Ref<A>>& actions, Do&& act) {
+    for (size_t i = 0; i < actions.size(); ++i)
+        if (actions[i]) act(*actions[i]);
+}
+
+}  // namespace
+
+void TeleportAction::OwnParts() {
+    if (poitionToTeleport.As<ITargetBehaviourUpdage>()) poitionToTeleport = CopyForBattle(poitionToTeleport);
+    CopyForBattle(BuffTeleporter);
+    CopyForBattle(ActionOTOnTeleporter);
+    CopyForBattle(ActionInTargetFinded);
+}
+
+Ref<ICharacter> TeleportAction::FindTarget(Caster caster) {
+    found_.clear();
+    if (caster && targetMoveTo) targetMoveTo->Func(caster, caster->Position(), found_);
+    return found_.empty() ? nullptr : found_.front();
+}
+
+void TeleportAction::TakeCell(const Ref<ICharacter>& unit, Vector2Int cell) {
+    if (!GameManager::instance || !Is_::GridValid(cell)) return;
+    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+    if (!hero) return;
+    BoardSet::Release(hero->GridPoint());
+    BoardSet::Set(hero, cell);
+}
+
+void TeleportAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    IsTeleported = false;
+    State = StateTransform::Init;
+    TargetMoveTo_.clear();
+    DoInit(caster, targets, extra);
+}
+
+void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visitors& extra) {
+    if (!caster || targets.empty()) return;
+    Each(BuffTeleporter, [&](Action& action) { action.Act(caster, targets, extra); });
+    Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
+    if (!FindTarget(caster)) return;
+    TargetMoveTo_ = found_;
+    for (size_t i = 0; i < TargetMoveTo_.size(); ++i)
+        Each(ActionInTargetFinded, [&](Action& action) { action.Act(caster, TargetMoveTo_, extra); });
+    for (const Ref<ICharacter>& unit : targets) {
+        const Ref<ICharacter>& to = TargetMoveTo_.front();
+        if (!unit || !to) continue;
+        caching[unit] = poitionToTeleport->Func(caster, to);
+        if (EffectOnTarget) EffectOnTarget->SpawnOn(to->GetTransform(), true);
+    }
+}
+
+void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                              const Visitors& extra) {
+    switch (State) {
+        case StateTransform::Init:
+            State = StateTransform::Transforming;
+            break;
+        case StateTransform::Transforming:
+            if (DoTransforming(caster, targets, deltaTime)) State = StateTransform::Reached;
+            break;
+        case StateTransform::Reached:
+            if (!DoReached(caster, extra)) break;
+            if (EffectOnCaster && caster)
+                if (Ref<SceneObject> effect = EffectOnCaster->SpawnAt(caster->Position()))
+                    effect->transform.SetRotation(caster->GetTransform().Rotation());
+            State = StateTransform::DoSomething;
+            break;
+        case StateTransform::DoSomething:
+            if (DoAfterReached(caster, deltaTime, extra)) State = StateTransform::Completed;
+            break;
+        case StateTransform::Completed:
+            if (ConditionCompleted()) Completed();
+            break;
+    }
+    currentOverTime += deltaTime;
+}
+
+bool TeleportAction::DoTransforming(Caster caster, const Characters& targets, float deltaTime) {
+    Each(ActionOTOnTeleporter,
+         [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, {}); });
+    if (currentOverTime < DelayToMove || IsTeleported) return IsTeleported;
+    for (size_t i = 0; i < caching.size(); ++i) {
+        const auto [unit, planned] = caching.At(i);
+        if (!unit) continue;
+        const Ref<ICharacter> to = FindTarget(caster);
+        if (!to) {
+            Teleport(caster, unit, planned, planned);
+            continue;
+        }
+        const Vector3 place = poitionToTeleport->Func(caster, to);
+        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        if (AIController* controller = unit->Owner().Get<AIController>();
+            controller && controller->aIBehavior)
+            controller->aIBehavior->SwitchTarget(to);
+        Teleport(caster, unit, place, to->Position());
+    }
+    return IsTeleported = true;
+}
+
+void TeleportAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) {
+    TakeCell(unit, BoardGeometryHexagon::KGridFromPoint(position));
+    if (Ref<BaseCharacter> hero = unit.As<BaseCharacter>()) hero->nextMovePos = hero->GridPoint();
+    unit->SetPosition(position);
+    unit->GetTransform().LookAt(lookAt);
+}
+
+bool TeleportAction::DoReached(Caster caster, const Visitors& extra) {
+    if (currentOverTime < DelayTimeToReach + Duration + DelayToMove) return false;
+    if (SubWhenReach) {
+        SubInGame_ = std::make_shared<SubActionOTBasedOnTargets>(*SubWhenReach);
+        SubInGame_->OwnActions();
+    }
+    if (SubAct) {
+        SubActIngame_ = std::make_shared<KSkill::SubAction>(*SubAct);
+        SubActIngame_->OwnActions();
+        SubActIngame_->DoSubAct(caster, TargetMoveTo_, extra);
+    }
+    return true;
+}
+
+bool TeleportAction::DoAfterReached(Caster caster, float deltaTime, const Visitors& extra) {
+    if (!SubInGame_) return true;
+    SubInGame_->DoSubUpdate(caster, TargetMoveTo_, deltaTime, extra);
+    return SubInGame_->IsCompleted();
+}
+
+bool TeleportAction::CheckCompletedSubActionOverTime() const {
+    return std::ranges::all_of(ActionOTOnTeleporter,
+                               [](const auto& action) { return !action || action->IsCompleted; }) &&
+           (!SubInGame_ || SubInGame_->IsCompleted());
+}
+
+void TeleportAction::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    auto remove = [&](Action& action) { action.Remove(caster, targets, extra); };
+    Each(BuffTeleporter, remove);
+    Each(ActionInTargetFinded, remove);
+    Each(ActionOTOnTeleporter, remove);
+}
+
+void TeleportAction::Reset() {
+    auto reset = [](Action& action) { action.Reset(); };
+    Each(BuffTeleporter, reset);
+    Each(ActionInTargetFinded, reset);
+    Each(ActionOTOnTeleporter, reset);
+    if (SubActIngame_) SubActIngame_->ResetSubAct();
+    if (SubInGame_) SubInGame_->ResetSubAct();
+    SubInGame_ = nullptr;
+    caching.clear();
+    currentOverTime = 0;
+    IsTeleported = false;
+    State = StateTransform::Init;
+}
+
+// --- FlyAction
+
+void FlyAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) {
+    TakeCell(unit, BoardGeometryHexagon::KGridFromPoint(position));
+    const Ref<FlyAction> self = this;
+    const Ref<SceneObject> object = &unit->Owner();
+    const AbilityManager::Arrived landed = [self, object, lookAt] {
+        Tween::LookAt(object, lookAt, 0.3f);
+        if (self) self->IsTeleported = true;
+    };
+    const Routine leap =
+        AbilityManager::IEJumpTo(object, unit->Position(), position, 0.1f, Duration, position, landed);
+    flights_.push_back(leap);
+    DashSystem::Dash(unit, leap);
+}
+bool FlyAction::ConditionCompleted() {
+    return Duration <= currentOverTime && IsTeleported && CheckCompletedSubActionOverTime();
+}
+void FlyAction::Reset() {
+    for (const RoutineHandle& flight : flights_) DashSystem::Stop(flight);
+    flights_.clear();
+    TeleportAction::Reset();
+}
+
+// --- ThrowAction
+
+void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    IsTeleported = false;
+    SubActionInGame.clear();
+    ExtraCaching = extra;
+    if (caster && !targets.empty()) {
+        Each(BuffTeleporter, [&](Action& action) { action.Act(caster, targets, extra); });
+        Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
+        for (size_t i = 0; i < targets.size(); ++i) {
+            const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
+            if (!unit || !to) continue;
+            const Vector3 place = poitionToTeleport->Func(caster, to);
+            if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+            caching[unit] = place;
+            Teleport(caster, unit, place, place);
+        }
+    }
+    IsTeleported = true;
+}
+
+void ThrowAction::Hit(Caster caster, const Ref<ICharacter>& unit) {
+    if (!SubAction || !unit) return;
+    Ref<ActionSubAbility> copy = CopyForBattle(SubAction);
+    SubActionInGame.push_back(copy);
+    copy->Act(caster, {unit}, ExtraCaching);
+}
+
+void ThrowAction::Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3) {
+    if (!KRules::IsUnStable(unit) && unit != caster) return Hit(caster, unit);
+    if (!GameManager::instance) return;
+    TakeCell(unit, BoardGeometryHexagon::KGridFromPoint(position));
+    const Ref<ThrowAction> self = this;
+    const Ref<ICharacter> thrown = unit;
+    const Ref<IAbilityExecuter> by = caster;
+    const AbilityManager::Arrived landed = [self, by, thrown] {
+        if (self) self->Hit(by, thrown);
+    };
+    const Routine flight = AbilityManager::IEJumpTo(&unit->Owner(), unit->Position(), position, Height,
+                                                    Duration, position, landed);
+    flights_.push_back(flight);
+    ThrowSystem::Throw(unit, flight);
+}
+
+void ThrowAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) {
+    Each(ActionOTOnTeleporter,
+         [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, extra); });
+    currentOverTime += deltaTime;
+    if (Duration <= currentOverTime && IsTeleported && CheckCompletedSubActionOverTime()) Completed();
+}
+
+void ThrowAction::Reset() {
+    for (const Ref<ActionSubAbility>& copy : SubActionInGame)
+        if (copy) copy->Reset();
+    for (const RoutineHandle& flight : flights_) ThrowSystem::StopPull(flight);
+    flights_.clear();
+    SubActionInGame.clear();
+    ExtraCaching.clear();
+    TeleportAction::Reset();
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using KSkill::FlyAction;
+using KSkill::TeleportAction;
+using KSkill::ThrowAction;
+DESCRIBE(TeleportAction, Member<&Self::targetMoveTo>(), Member<&Self::poitionToTeleport>(),
+         Member<&Self::DelayToMove>(), Member<&Self::Duration>(), Member<&Self::DelayTimeToReach>(),
+         Member<&Self::EffectAtTarget>(), Member<&Self::EffectOnTarget>(),
+         Member<&Self::EffectAtPositionAppear>(), Member<&Self::EffectOnCaster>(),
+         Member<&Self::BuffTeleporter>(), Member<&Self::ActionOTOnTeleporter>(),
+         Member<&Self::ActionInTargetFinded>(), Member<&Self::SubWhenReach>(), Member<&Self::SubAct>());
+DESCRIBE(FlyAction, Extends<TeleportAction>());
+DESCRIBE(ThrowAction, Extends<TeleportAction>(), Member<&Self::SubAction>(), Member<&Self::Height>());
+}  // namespace talvenor

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "battle/actions/SubAction.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class VFXSettings;
+
+namespace KSkill {
+
+/// Moves its targets to a place beside another unit, at once: after a delay they are there. Further actions
+/// run at the start, on the way and on arrival.
+class TeleportAction : public ActionOverTime {
+public:
+    enum class StateTransform { Init, Transforming, Reached, DoSomething, Completed };
+
+    Ref<TargetBehaviour> targetMoveTo;       // whom to move to, found around the caster
+    Ref<FindPointToMove> poitionToTeleport;  // and where beside that unit
+    float DelayToMove = 0;
+    float Duration = 1;  // of a flight
+    float DelayTimeToReach = 0;
+    std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
+    std::vector<Ref<Action>> BuffTeleporter;                // on the targets, at the start
+    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // on the targets, until they have moved
+    std::vector<Ref<Action>> ActionInTargetFinded;          // on those found, once for each of them
+    std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
+    std::shared_ptr<SubAction> SubAct;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override;
+    virtual void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt);
+    virtual bool ConditionCompleted() { return true; }
+    bool CheckCompletedSubActionOverTime() const;
+    /// The unit to move to as it stands now, or none.
+    Ref<ICharacter> FindTarget(Caster caster);
+    /// Frees the unit's cell and takes the one at a place; a place off the board changes nothing.
+    static void TakeCell(const Ref<ICharacter>& unit, Vector2Int cell);
+
+    float currentOverTime = 0;
+    StateTransform State = StateTransform::Init;
+    Map<Ref<ICharacter>, Vector3> caching{kEmpty};  // where each target goes
+    bool IsTeleported = false;
+
+private:
+    void DoInit(Caster caster, const Characters& targets, const Visitors& extra);
+    bool DoTransforming(Caster caster, const Characters& targets, float deltaTime);
+    bool DoReached(Caster caster, const Visitors& extra);
+    bool DoAfterReached(Caster caster, float deltaTime, const Visitors& extra);
+
+    Characters TargetMoveTo_, found_;
+    std::shared_ptr<SubAction> SubActIngame_;
+    std::shared_ptr<SubActionOTBasedOnTargets> SubInGame_;
+};
+
+/// The same in a low leap.
+class FlyAction : public TeleportAction {
+public:
+    void Reset() override;
+
+protected:
+    void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) override;
+    bool ConditionCompleted() override;
+
+private:
+    std::vector<RoutineHandle> flights_;
+};
+
+/// Throws its targets in a high arc, and does something to each where it lands. Whoever can't be moved takes
+/// that at once.
+class ThrowAction : public TeleportAction {
+public:
+    Ref<ActionSubAbility> SubAction;
+    float Height = 10;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) override;
+
+private:
+    void Hit(Caster caster, const Ref<ICharacter>& unit);
+    std::vector<Ref<ActionSubAbility>> SubActionInGame;
+    Visitors ExtraCaching;
+    std::vector<RoutineHandle> flights_;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

@@ -1,0 +1,257 @@
+#include "battle/actions/Trackers.h"
+
+#include <algorithm>
+
+#include "battle/actions/NormalAttackEffects.h"
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+Visitors PowerOf(Caster caster) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    return unit ? unit->GetPowerSpellFactor() : Visitors();
+}
+
+}  // namespace
+
+// --- SubActionCopies
+
+void SubActionCopies::Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit) {
+    auto copy = std::make_shared<SubActionOT>(original);
+    copy->OwnActions();
+    copies_.push_back(copy);
+    copy->DoSubAct(caster, {unit}, PowerOf(caster));
+}
+void SubActionCopies::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                               const Visitors& extra) {
+    for (size_t i = 0; i < copies_.size(); ++i) {
+        const auto copy = copies_[i];
+        copy->DoSubUpdate(caster, targets, deltaTime, extra);
+    }
+    std::erase_if(copies_, [](const auto& copy) { return copy->IsCompleted(); });
+}
+void SubActionCopies::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    for (const auto& copy : copies_) copy->RemoveSubAct(caster, targets, extra);
+}
+void SubActionCopies::Reset() {
+    for (const auto& copy : copies_) copy->ResetSubAct();
+}
+
+// --- Landed attacks
+
+void DoSubWhenNormalAttack::Act(Caster caster, const Characters& targets, const Visitors&) {
+    caster_ = caster;
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target || hooked_.Contains(target)) continue;
+        hooked_.Add(this, target);
+        tracked_.push_back(target);
+    }
+}
+void DoSubWhenNormalAttack::AttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& target) {
+    copies_.Start(SubActionOT, caster_, target);
+}
+void DoSubWhenNormalAttack::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors& extra) {
+    if (!IsCompleted && !tracked_.empty()) copies_.DoUpdate(caster_, tracked_, deltaTime, extra);
+}
+void DoSubWhenNormalAttack::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    copies_.Remove(caster, targets, extra);
+    for (const Ref<ICharacter>& target : targets) {
+        hooked_.Remove(this, target);
+        std::erase(tracked_, target);
+    }
+}
+void DoSubWhenNormalAttack::Reset() {
+    if (IsResetWhenEndSkill) {
+        hooked_.Clear(this);
+        tracked_.clear();
+    }
+    copies_.Reset();
+}
+
+// --- Attacks and skills
+
+void TrackingCharacter::Act(Caster by, const Characters& targets, const Visitors&) {
+    caster = by;
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        if (OnNormalAttack) attacks_.Add(this, target);
+        if (OnUseSkill) skills_.Add(this, target);
+        if (_VFX) _VFX->SpawnOn(target->GetTransform(), true);
+        beAdded[target];
+    }
+}
+void TrackingCharacter::AttackHit(const Ref<ICharacter>& unit, const Ref<ICharacter>& victim) {
+    const int* count = beAdded.Find(unit);
+    if (!count || (*count >= Limit && Limit != -1)) return;
+    DoTrigger(unit, victim);
+    int* after = beAdded.Find(unit);  // an action may have let go of the unit
+    if (after && ++*after == Limit) DoMaxStack(unit, victim);
+}
+void TrackingCharacter::DoTrigger(const Ref<ICharacter>& unit, const Ref<ICharacter>&) {
+    for (size_t i = 0; i < BuffWhenTrigger.size(); ++i)
+        if (BuffWhenTrigger[i]) BuffWhenTrigger[i]->Act(caster, {unit}, {});
+}
+void TrackingCharacter::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        attacks_.Remove(this, target);
+        skills_.Remove(this, target);
+        if (_VFX && target) _VFX->RemoveFrom(target->GetTransform());
+        beAdded.Remove(target);
+    }
+}
+void TrackingCharacter::Reset() {
+    if (IsResetWhenEndSkill) {
+        attacks_.Clear(this);
+        skills_.Clear(this);
+        for (const Ref<Action>& action : BuffWhenTrigger)
+            if (action) action->Reset();
+    }
+    if (_VFX) _VFX->RemoveAll();
+    beAdded.clear();
+}
+
+// --- Damage from skills
+
+void TrackingTakeSkillDame::Act(Caster caster, const Characters& targets, const Visitors&) {
+    casterCaching_ = caster;
+    primed_.clear();
+    if (!effect) return;
+    for (const Ref<ICharacter>& target : targets) {
+        skills_.AddOnce(this, target);
+        burns_.AddOnce(this, target);
+    }
+}
+void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacter>& unit,
+                                     DamagedHasVistior&) {
+    if (std::ranges::find(primed_, unit) != primed_.end() || !effect) return;
+    if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
+        if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
+            rigInGame_ = shown->Get<EffectBehaviour>();
+    if (const Ref<EffectOnNormalAttack> given = effect.As<EffectOnNormalAttack>(); given && !fired_)
+        fired_ = given->OnAttackted.Add(Ref<TrackingTakeSkillDame>(this),
+                                        [this](talvenor::EffectOnNormalAttack::Effect& fired) {
+                                            if (rigInGame_) rigInGame_->StopEffect();
+                                            rigInGame_ = nullptr;
+                                            std::erase(primed_, fired._Owner);
+                                        });
+    effect->Act(casterCaching_, {unit}, PowerOf(casterCaching_));
+    primed_.push_back(unit);
+}
+void TrackingTakeSkillDame::Reset() {
+    if (_Vfx) _Vfx->RemoveAll();
+    primed_.clear();
+}
+
+// --- Deaths
+
+void BaseTrackingDead::Act(Caster by, const Characters& targets, const Visitors&) {
+    caster = by;
+    counterTargetTrigger = 0;
+    for (const Ref<ICharacter>& target : targets) tracked_.AddOnce(this, target);
+}
+void BaseTrackingDead::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) tracked_.Remove(this, target);
+}
+void BaseTrackingDead::Reset() {
+    if (IsResetWhenEndSkill) tracked_.Clear(this);
+    counterTargetTrigger = 0;
+}
+
+void TrackingDead::IsDead(const Ref<ICharacter>& unit) {
+    if (AllAbilitiesWhenTrigger.empty()) return;
+    ++counterTargetTrigger;
+    const auto chosen = [&](ETypeAddNewAbilityToTarget type) {
+        return type == ETypeAddNewAbilityToTarget::Tracker ? caster : Ref<IAbilityExecuter>(unit);
+    };
+    for (const Ref<BaseAbility>& ability : AllAbilitiesWhenTrigger) {
+        AbilityController& controller =
+            AbilityManager::Instance().AddExtraAbility(chosen(_TypeAddAbility), ability);
+        const Ref<IAbilityExecuter> marker = chosen(_TypeMarker);
+        controller.SetMarker(Ref<IEntity>(marker));
+        if (EffectOnMarker && marker) EffectOnMarker->SpawnAt(marker->Position());
+        controller.StartAbility();
+    }
+    if (counterTargetTrigger == Tracked()) Completed();
+}
+
+void CreateSoul::IsDead(const Ref<ICharacter>& unit) {
+    const Ref<SwingbackProjectile> soul = projectile.DeepCopy().As<SwingbackProjectile>();
+    projectiles_.push_back(soul);
+    soul->Act(caster, {unit}, PowerOf(caster));
+}
+void CreateSoul::DoUpdate(Caster, const Characters& targets, float deltaTime, const Visitors& extra) {
+    if (IsCompleted) return;
+    for (size_t i = 0; i < projectiles_.size(); ++i)
+        if (projectiles_[i]) projectiles_[i]->DoUpdate(caster, targets, deltaTime, extra);
+    std::erase_if(projectiles_, [](const auto& soul) { return !soul || soul->IsCompleted; });
+}
+
+void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extra) {
+    bodies_.clear();
+    caster = by;
+    if (!IsUseMessageDispatcherInstead) return BaseTrackingDead::Act(by, targets, extra);
+    Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
+    Messages::Listen<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
+}
+void CurseAction::OnHeroDied(const Message& message) {
+    if (!message.Is<Ref<SceneObject>>()) return;
+    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+    if (BaseCharacter* unit = body ? body->Get<BaseCharacter>() : nullptr) IsDead(unit);
+}
+void CurseAction::IsDead(const Ref<ICharacter>& unit) {
+    bodies_.push_back(unit);
+    copies_.Start(SubActionWhenTargetDead, caster, unit);
+}
+void CurseAction::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors& extra) {
+    if (!IsCompleted && !bodies_.empty()) copies_.DoUpdate(caster, bodies_, deltaTime, extra);
+}
+void CurseAction::Remove(Caster by, const Characters& targets, const Visitors& extra) {
+    if (IsUseMessageDispatcherInstead)
+        return Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
+    copies_.Remove(by, targets, extra);
+    BaseTrackingDead::Remove(by, targets, extra);
+}
+void CurseAction::Reset() {
+    if (IsUseMessageDispatcherInstead)
+        return Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
+    BaseTrackingDead::Reset();
+    copies_.Reset();
+}
+
+void DeathDefied::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    const float seconds = timeExists.Accept(extra);
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        target->DoGhost(MakePooled<CCConst_>(seconds), caster.As<Object>());
+        target->DoCantBeChosen(MakePooled<CCConst_>(seconds), caster.As<Object>());
+    }
+}
+void DeathDefied::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
+    if ((currentTime_ += deltaTime) >= timeExists) Completed();
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(DoSubWhenNormalAttack, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::SubActionOT>());
+DESCRIBE(TrackingCharacter, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::_VFX>(),
+         Member<&Self::OnNormalAttack>(), Member<&Self::OnUseSkill>(), Member<&Self::BuffWhenTrigger>(),
+         Member<&Self::Limit>());
+DESCRIBE(TrackingTakeSkillDame, Member<&Self::effect>(), Member<&Self::_Vfx>());
+DESCRIBE(BaseTrackingDead, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::EffectOnMarker>());
+DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::_TypeAddAbility>(),
+         Member<&Self::_TypeMarker>(), Member<&Self::AllAbilitiesWhenTrigger>());
+DESCRIBE(CreateSoul, Extends<BaseTrackingDead>(), Member<&Self::projectile>());
+DESCRIBE(CurseAction, Extends<BaseTrackingDead>(), Member<&Self::SubActionWhenTargetDead>(),
+         Member<&Self::IsUseMessageDispatcherInstead>());
+DESCRIBE(DeathDefied, Member<&Self::timeExists>());
+}  // namespace talvenor

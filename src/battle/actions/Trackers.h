@@ -1,0 +1,185 @@
+#pragma once
+
+#include "battle/actions/SubAction.h"
+#include "battle/actions/UnitHook.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/targeting/ProjectileAction.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Messages.h"
+
+namespace talvenor {
+
+class EffectBehaviour;
+
+namespace KSkill {
+
+/// Copies of a group of lasting actions, one for each event, until they have completed.
+class SubActionCopies {
+public:
+    void Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit);
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra);
+    void Reset();
+
+private:
+    std::vector<std::shared_ptr<SubActionOT>> copies_;
+};
+
+/// Every landed attack of its targets starts a group of lasting actions on the victim.
+class DoSubWhenNormalAttack : public ActionOverTime {
+public:
+    bool IsResetWhenEndSkill = false;
+    talvenor::KSkill::SubActionOT SubActionOT;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override { SubActionOT.OwnActions(); }
+
+private:
+    void AttackData(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& target);
+    UnitHook<&BaseCharacter::OnCreatedNormalAttackData, &DoSubWhenNormalAttack::AttackData> hooked_;
+    SubActionCopies copies_;
+    Characters tracked_;
+    Ref<IAbilityExecuter> caster_;
+};
+
+/// Runs actions on a unit that lands attacks or uses skills, a limited number of times.
+class TrackingCharacter : public Action {
+public:
+    bool IsResetWhenEndSkill = false;
+    std::shared_ptr<VFXOnRig> _VFX;
+    bool OnNormalAttack = false, OnUseSkill = false;
+    std::vector<Ref<Action>> BuffWhenTrigger;
+    int Limit = 5;  // -1: none
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    void OwnParts() override { CopyForBattle(BuffWhenTrigger); }
+    virtual void DoTrigger(const Ref<ICharacter>& unit, const Ref<ICharacter>& victim);
+    virtual void DoMaxStack(const Ref<ICharacter>&, const Ref<ICharacter>&) {}
+
+    Map<Ref<ICharacter>, int> beAdded;  // how often each has triggered
+    Ref<IAbilityExecuter> caster;
+
+private:
+    void AttackHit(const Ref<ICharacter>& unit, const Ref<ICharacter>& victim);
+    void WhenUseSkill(const Ref<ICharacter>& unit, const std::shared_ptr<Skill>&) {
+        AttackHit(unit, nullptr);
+    }
+    UnitHook<&CCharacter::WhenAttackHit, &TrackingCharacter::AttackHit> attacks_;
+    UnitHook<&CCharacter::OnUseSkill, &TrackingCharacter::WhenUseSkill> skills_;
+};
+
+/// Skill damage and burning prime a unit: it gets an effect, and no other one until that has fired.
+class TrackingTakeSkillDame : public Action {
+public:
+    Ref<Action> effect;
+    std::shared_ptr<VFXOnRig> _Vfx;  // on the caster while a unit is primed
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+
+protected:
+    void OwnParts() override { effect = CopyForBattle(effect); }
+
+private:
+    void DoAction(const Ref<ICharacter>& attacker, const Ref<ICharacter>& unit, DamagedHasVistior& hit);
+    UnitHook<&CCharacter::OnTakeDameFromSkill, &TrackingTakeSkillDame::DoAction> skills_;
+    UnitHook<&CCharacter::OnTakeDameFromBurn, &TrackingTakeSkillDame::DoAction> burns_;
+    Ref<IAbilityExecuter> casterCaching_;
+    Ref<EffectBehaviour> rigInGame_;
+    Characters primed_;
+    Subscription fired_;
+};
+
+/// The base of what reacts to the death of its targets.
+class BaseTrackingDead : public ActionOverTime {
+public:
+    bool IsResetWhenEndSkill = false;
+    std::shared_ptr<VFXSettings> EffectOnMarker;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster, const Characters&, float, const Visitors&) override {}
+
+protected:
+    virtual void IsDead(const Ref<ICharacter>& unit) = 0;
+    int Tracked() const { return static_cast<int>(tracked_.Units().size()); }
+
+    int counterTargetTrigger = 0;  // deaths so far
+    Ref<IAbilityExecuter> caster;
+
+private:
+    void Died(const Ref<ICharacter>& unit) { IsDead(unit); }
+    UnitHook<&CCharacter::OnRealDead, &BaseTrackingDead::Died> tracked_;
+};
+
+/// Starts abilities; completed when all its targets have died.
+class TrackingDead : public BaseTrackingDead {
+public:
+    ETypeAddNewAbilityToTarget _TypeAddAbility{}, _TypeMarker{};  // the dead unit, or the caster
+    std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
+
+protected:
+    void IsDead(const Ref<ICharacter>& unit) override;
+};
+
+/// A soul flies from the dead unit.
+class CreateSoul : public BaseTrackingDead {
+public:
+    SwingbackProjectile projectile;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void IsDead(const Ref<ICharacter>& unit) override;
+
+private:
+    std::vector<Ref<SwingbackProjectile>> projectiles_;
+};
+
+/// Lasting actions around every body: of its targets, or of all who die in the battle.
+class CurseAction : public BaseTrackingDead {
+public:
+    SubActionOT SubActionWhenTargetDead;
+    bool IsUseMessageDispatcherInstead = true;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+protected:
+    void OwnParts() override { SubActionWhenTargetDead.OwnActions(); }
+    void IsDead(const Ref<ICharacter>& unit) override;
+
+private:
+    void OnHeroDied(const Message& message);
+    SubActionCopies copies_;
+    Characters bodies_;
+};
+
+/// Its targets can't be chosen or touched for a while.
+class DeathDefied : public ActionOverTime {
+public:
+    TimerValue timeExists = 4;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override { currentTime_ = 0; }
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+private:
+    float currentTime_ = 0;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

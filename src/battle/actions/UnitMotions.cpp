@@ -1,0 +1,60 @@
+#include "battle/actions/UnitMotions.h"
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/units/CCharacter.h"
+
+namespace talvenor {
+
+void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> replaced) {
+    if (Running* earlier = running_.Find(unit)) {
+        const Running stopped = *earlier;
+        if (stopped.replaced) stopped.replaced();
+        RoutineHandle(stopped.motion).Stop();
+    }
+    running_[unit] = {motion, std::move(replaced)};
+    AbilityManager::Instance().Run(motion);
+}
+
+void UnitMotions::Stop(Unit unit) {
+    const Running* running = running_.Find(unit);
+    if (!running) return;
+    RoutineHandle motion = running->motion;
+    running_.Remove(unit);
+    motion.Stop();
+}
+
+void UnitMotions::Stop(const RoutineHandle& motion) {
+    for (const auto& [unit, running] : running_)
+        if (running.motion == motion) return Stop(Ref<ICharacter>(unit));
+    RoutineHandle(motion).Stop();
+}
+
+void UnitMotions::Clear() {
+    for (auto& [unit, running] : running_) running.motion.Stop();
+    running_.clear();
+}
+
+static UnitMotions dashes, throws, pulls;
+
+void DashSystem::Dash(Unit unit, const Routine& motion) { dashes.Start(unit, motion); }
+bool DashSystem::HasDashing(Unit unit) { return dashes.Has(unit); }
+void DashSystem::Stop(Unit unit) { dashes.Stop(unit); }
+void DashSystem::Stop(const RoutineHandle& motion) { dashes.Stop(motion); }
+void DashSystem::Clear() { dashes.Clear(); }
+
+void ThrowSystem::Throw(Unit unit, const Routine& motion) {
+    dashes.Stop(unit);
+    throws.Start(unit, motion);
+}
+void ThrowSystem::StopPull(const RoutineHandle& motion) { throws.Stop(motion); }
+void ThrowSystem::Clear() { throws.Clear(); }
+
+void PullAbilities::AddPulled(Unit unit, const Routine& motion, std::function<void()> replaced) {
+    dashes.Stop(unit);
+    pulls.Start(unit, motion, std::move(replaced));
+}
+bool PullAbilities::HasPulledBefore(Unit unit) { return pulls.Has(unit); }
+void PullAbilities::StopPull(const RoutineHandle& motion) { pulls.Stop(motion); }
+void PullAbilities::ClearAll() { pulls.Clear(); }
+
+}  // namespace talvenor

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Ref.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class CCharacter;
+using ICharacter = CCharacter;
+
+/// Motions of one kind in this battle: of each, a unit makes one at a time. A new one takes the place of the
+/// one that is still running.
+class UnitMotions {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    /// `replaced` hears when another motion takes this one's place.
+    void Start(Unit unit, const Routine& motion, std::function<void()> replaced = {});
+    bool Has(Unit unit) const { return running_.Contains(unit); }
+    void Stop(Unit unit);
+    void Stop(const RoutineHandle& motion);
+    void Clear();
+
+private:
+    struct Running {
+        RoutineHandle motion;
+        std::function<void()> replaced;
+    };
+    Map<Ref<ICharacter>, Running> running_;
+};
+
+/// Units that leap or rush somewhere by themselves.
+struct DashSystem {
+    using Unit = const Ref<ICharacter>&;
+    static void Dash(Unit unit, const Routine& motion);
+    static bool HasDashing(Unit unit);
+    static void Stop(Unit unit);
+    static void Stop(const RoutineHandle& motion);
+    static void Clear();
+};
+
+/// Units that are thrown; whoever is thrown does not dash on.
+struct ThrowSystem {
+    using Unit = const Ref<ICharacter>&;
+    static void Throw(Unit unit, const Routine& motion);
+    static void StopPull(const RoutineHandle& motion);
+    static void Clear();
+};
+
+/// Units that are pulled; whoever is pulled does not dash on.
+struct PullAbilities {
+    using Unit = const Ref<ICharacter>&;
+    static void AddPulled(Unit unit, const Routine& motion, std::function<void()> replaced);
+    static bool HasPulledBefore(Unit unit);
+    static void StopPull(const RoutineHandle& motion);
+    static void ClearAll();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,72 @@
+// Who on the board: units by team, by distance, by chance.
+
+#include <algorithm>
+
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+
+namespace talvenor {
+namespace {
+
+Ref<BaseCharacter> Draw(const ChessBoardHexagon::Units& units) {
+    if (units.empty()) return nullptr;
+    return units[Random::Battle().Int(0, static_cast<int>(units.size()))];
+}
+
+bool IsInCircle(BaseCharacter& unit, Vector2Int centre, float radius) {
+    return KMathf::InRange(unit.GridPoint(), centre, FloorToInt(radius));
+}
+
+}  // namespace
+
+ChessBoardHexagon::Units ChessBoardHexagon::FindAlliesInCircle(Vector2Int centre, float radius,
+                                                               BaseCharacter& me) const {
+    return FindUnits([&](BaseCharacter& unit) {
+        return &unit != &me && unit.IdTeam() == me.IdTeam() && unit.IsTargetable() &&
+               IsInCircle(unit, centre, radius);
+    });
+}
+
+ChessBoardHexagon::Units ChessBoardHexagon::FindEnemiesInCircle(Vector2Int centre, float radius,
+                                                                int teamId) const {
+    return FindUnits([&](BaseCharacter& unit) {
+        return unit.IdTeam() != teamId && unit.IsTargetable() && IsInCircle(unit, centre, radius);
+    });
+}
+
+Ref<BaseCharacter> ChessBoardHexagon::FindRandomFriend(BaseCharacter& me) const {
+    return Draw(FindUnits([&](BaseCharacter& unit) { return unit.IdTeam() == me.IdTeam(); }));
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindARandomEnemy(BaseCharacter& me) const {
+    return Draw(FindUnits([&](BaseCharacter& unit) { return unit.IdTeam() != me.IdTeam(); }));
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindARandomEnemyExcept(BaseCharacter& me,
+                                                             const Ref<BaseCharacter>& except) const {
+    return Draw(FindUnits(
+        [&](BaseCharacter& unit) { return unit.IdTeam() != me.IdTeam() && except.Get() != &unit; }));
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindRandomEnemyInAttackRange(BaseCharacter& me) const {
+    return Draw(FindEnemiesInCircle(me.GridPoint(), me.AttackRange(), me.IdTeam()));
+}
+
+Ref<BaseCharacter> ChessBoardHexagon::Farthest(BaseCharacter& from, int ownTeam,
+                                               const Units& exceptions) const {
+    BaseCharacter* best = nullptr;
+    ForEachUnit([&](BaseCharacter& unit) {
+        if (unit.IdTeam() == ownTeam ||
+            std::ranges::find(exceptions, Ref<BaseCharacter>(&unit)) != exceptions.end())
+            return;
+        if (!best || IsFartherFrom(from.GridPoint(), unit.GridPoint(), best->GridPoint())) best = &unit;
+    });
+    return best;
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindFarthestEnemy(BaseCharacter& me, const Units& exceptions) const {
+    return Farthest(me, me.IdTeam(), exceptions);
+}
+Ref<BaseCharacter> ChessBoardHexagon::FindEnemyFarthest(BaseCharacter& me, const Units& exceptions) const {
+    return Farthest(me, me.IsMesmerized() ? (me.IdTeam() + 1) % 2 : me.IdTeam(), exceptions);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,185 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+#include <vector>
+
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessPiece.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class GameManager;
+
+/// A unit takes a step: the data of the message "OnHeroMoveTo".
+struct HeroMoveToInfo {
+    Ref<SceneObject> moveObj;
+    Vector2Int from, to;
+};
+
+/// Some cells of the board, in an order of their own. Never more than the board has, so it needs no memory.
+class Cells {
+public:
+    void Add(ChessPiece* cell) { cells_[count_++] = cell; }
+    int Count() const { return count_; }
+    bool IsEmpty() const { return count_ == 0; }
+    ChessPiece* operator[](int i) const { return cells_[i]; }
+    ChessPiece** begin() { return cells_.data(); }
+    ChessPiece** end() { return cells_.data() + count_; }
+    ChessPiece* const* begin() const { return cells_.data(); }
+    ChessPiece* const* end() const { return cells_.data() + count_; }
+    /// One of them by the battle's dice; null when there is none.
+    ChessPiece* Random() const;
+
+private:
+    std::array<ChessPiece*, BoardGeometryHexagon::COLUMN * BoardGeometryHexagon::ROW> cells_;
+    int count_ = 0;
+};
+
+/// The board of every battle: its cells, which of them are taken, and the ways to find one.
+///
+/// In three sources: ChessBoardHexagon.cpp (cells and units on them), BoardCells.cpp (finding cells),
+/// BoardUnits.cpp (finding units). All walks go column by column, each from row 0 up.
+class ChessBoardHexagon : public Component {
+public:
+    static constexpr int COLUMN = BoardGeometryHexagon::COLUMN;
+    static constexpr int ROW = BoardGeometryHexagon::ROW;
+    /// The cells of a team's formation, by slot; the first three are the front line.
+    static constexpr std::array<Vector2Int, 7> ENEMY_FORMATION{
+        {{3, 4}, {2, 4}, {1, 4}, {4, 5}, {3, 5}, {2, 5}, {1, 5}}};
+    static constexpr std::array<Vector2Int, 7> PLAYER_FORMATION{
+        {{1, 2}, {2, 2}, {3, 2}, {1, 1}, {2, 1}, {3, 1}, {4, 1}}};
+    static int FormationSlot(const std::array<Vector2Int, 7>& formation, Vector2Int cell);  // -1: none
+
+    /// 1 for a cell that is taken or blocked.
+    using Map = std::array<std::array<int, ROW>, COLUMN>;
+
+    // Measures that put neighbouring cells 2 apart.
+    float outerRadius = 0.8818536f;
+    float innerRadius = 0;
+    Vector2 cellSpacing{2, 1.7320508f};
+    Vector2 cellSize{1, 0.8660254f};
+    Vector2 offset{0, 0};
+
+    Map map{};
+    Ref<talvenor::GameManager> GameManager;
+
+    void OnCreated() override;
+    void InitOnStart(const Ref<talvenor::GameManager>& gameManager);
+    void InitOnBattlePhase();
+    void ResetMap();
+    void Subscribe();
+    void UnSubscribe();
+
+    // --- Who stands where
+    // ---------------------------------------------------------------------------------------------------
+    /// Neither frees the cell the unit stood on nor refuses one that is taken; false for a point off the
+    /// board.
+    bool SetPiece(const Ref<SceneObject>& unit, Vector2Int to);
+    void ReleasePiece(Vector2Int cell);
+    void ReleasePiece(int column, int row) { ReleasePiece({column, row}); }
+    void ReleasePiece(const Ref<SceneObject>& unit) { ReleasePiece(GridForChessObj(unit)); }
+    void ReleasePiece(const Ref<BaseCharacter>& unit);
+    /// Frees the cell only when that very unit stands there.
+    void ReleasePiece(const Ref<BaseCharacter>& unit, Vector2Int cell);
+    void MoveHero(const HeroMoveToInfo& step);
+
+    bool IsFreeGrid(Vector2Int cell) const;
+    bool IsFreeGrid(int column, int row) const { return IsFreeGrid({column, row}); }
+    bool IsFreeGridWithChess(Vector2Int cell) const;
+    bool IsPieceOnGridPoint(Vector2Int cell) const { return static_cast<bool>(GetPiece(cell).chessObj()); }
+    bool IsPiecePlayerOwned(Vector2Int cell, std::string_view tag) const;
+    Ref<SceneObject> PieceAtGrid(Vector2Int cell) const;
+    ChessPiece& GetPiece(Vector2Int cell) const { return *pieces_[cell.x][cell.y]; }
+    ChessPiece& operator[](Vector2Int cell) const { return GetPiece(cell); }
+    Vector2Int GridForChessObj(const Ref<SceneObject>& unit) const;
+    bool IsChessOnBoard(const Ref<SceneObject>& unit) const { return Is_::GridValid(GridForChessObj(unit)); }
+    static bool IsGridEnemy(Vector2Int cell) { return cell.y >= ROW / 2; }
+    static bool IsGridInBoard(Vector2Int cell) { return BoardGeometryHexagon::CheckValidGrid(cell); }
+
+    void SetPlayerToBoard(const Ref<SceneObject>& unit, Vector2Int cell);
+    void SpawnHeroToBoard(const Ref<SceneObject>& unit, Vector2Int cell, std::string_view tag);
+    Vector2Int FindRandomEmptyEnemyGrid() const;
+    Vector2Int FindRandomEmptyPlayerGrid() const;
+
+    // --- Finding cells (BoardCells.cpp)
+    // ----------------------------------------------------------------------------------------
+    /// The cells within a hex distance, without the one in the middle; those of them without a unit.
+    Cells FindNeighborSquares(Vector2Int centre, int range) const;
+    Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
+    ChessPiece* SquareEmptyInRange(Vector2Int centre, int range) const;
+    /// A random free cell as near as there is one.
+    ChessPiece* FindRandomEmptySquareSurround(Vector2Int centre) const;
+    /// The nearest cell without a unit, or the given one.
+    Vector2Int FindEmptySquaresSurround(Vector2Int centre) const;
+    Vector2Int EmptySquareNearestPoint(Vector2Int point) const;
+    std::vector<Vector2Int> GetFreeGridAroundTarget(Vector2Int target, int range) const;
+    bool IsGridSurrounded(Vector2Int cell, int range) const;
+    Cells FindEmptySquares() const;
+    ChessPiece* FindARandomEmptySquare() const { return FindEmptySquares().Random(); }
+    ChessPiece* FindRandomEmptySquareOnMyField(bool isPlayerField) const;
+    ChessPiece* FindEmptySquareOnEdge() const;
+    /// Where a unit summoned for a team is put: on its back line, or on its front line.
+    Vector2Int FindRandomEmptyGridAtLowestLine(int teamId, bool isBack) const;
+    ChessPiece* FindFarthestEmptySquareCanAttackTo(Vector2Int from, Vector2Int to, int range) const;
+    /// A free cell within range of a target, as far from it as can be.
+    ChessPiece* FindNearestEmptySquareCanAttackTo(Vector2Int to, int range) const;
+    /// Where an assassin jumps to at the start of a battle.
+    ChessPiece* AssasinInitFind(BaseCharacter& assassin, BaseCharacter& victim, int range) const;
+    ChessPiece* FindARandomSquareInRadius(Vector2Int centre, float radius) const;
+    /// Farther from `b` first, by index distance; of equals the higher row.
+    static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
+
+    // --- Finding units (BoardUnits.cpp)
+    // -------------------------------------------------------------------------------------------
+    using Units = std::vector<Ref<BaseCharacter>>;
+    template <class Match>
+    Units FindUnits(Match&& match) const {
+        Units units;
+        ForEachUnit([&](BaseCharacter& unit) {
+            if (match(unit)) units.push_back(&unit);
+        });
+        return units;
+    }
+    Units FindAlliesInCircle(Vector2Int centre, float radius, BaseCharacter& unit) const;
+    Units FindEnemiesInCircle(Vector2Int centre, float radius, int teamId) const;
+    Ref<BaseCharacter> FindRandomFriend(BaseCharacter& unit) const;
+    Ref<BaseCharacter> FindARandomEnemy(BaseCharacter& unit) const;
+    Ref<BaseCharacter> FindARandomEnemyExcept(BaseCharacter& unit, const Ref<BaseCharacter>& except) const;
+    Ref<BaseCharacter> FindRandomEnemyInAttackRange(BaseCharacter& unit) const;
+    /// A mesmerized unit's enemies are its own side.
+    Ref<BaseCharacter> FindEnemyFarthest(BaseCharacter& unit, const Units& exceptions) const;
+    Ref<BaseCharacter> FindFarthestEnemy(BaseCharacter& unit, const Units& exceptions) const;
+
+private:
+    template <class Visit>
+    void ForEachUnit(Visit&& visit) const {
+        for (const auto& column : pieces_)
+            for (const ChessPiece* piece : column)
+                if (piece)
+                    if (BaseCharacter* unit = piece->chessCharacter.Get()) visit(*unit);
+    }
+    template <class Visit>
+    void ForEachCell(Visit&& visit) const {
+        for (const auto& column : pieces_)
+            for (ChessPiece* piece : column)
+                if (piece) visit(*piece);
+    }
+    static bool IsBlocked(Vector2Int cell) { return cell.x == COLUMN - 1 && cell.y % 2 == 0; }
+    void OnChessMoveTo(const Message& message) { MoveHero(message.Data<HeroMoveToInfo>()); }
+    Ref<BaseCharacter> Farthest(BaseCharacter& from, int ownTeam, const Units& exceptions) const;
+
+    std::array<std::array<ChessPiece*, ROW>, COLUMN> pieces_{};
+    bool isSubscribed_ = false;
+};
+
+/// The board of the running battle, for whoever holds nothing but a cell.
+struct BoardSet {
+    static bool IsFree(Vector2Int cell);
+    static void Release(Vector2Int cell);
+    static Vector2Int Set(const Ref<BaseCharacter>& unit, Vector2Int cell);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,253 @@
+#include "battle/board/ChessManager.h"
+
+#include <algorithm>
+
+#include "assets/Modeling.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CCharacterManager.h"
+#include "battle/units/CharacterData.h"
+#include "engine/core/Guard.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/GameLayer.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/HeroGearInfo.h"
+
+namespace talvenor {
+namespace {
+
+const std::array<Vector2Int, 7>& FormationOf(const AIController& unit) {
+    return unit.IsPlayer() ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
+}
+
+Quaternion FacingOf(std::string_view teamTag) {
+    return teamTag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
+}
+
+void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
+    if (auto at = std::ranges::find(units, unit); at != units.end()) units.erase(at);
+}
+
+}  // namespace
+
+void ChessManager::Subscribe() {
+    Messages::Listen<&ChessManager::OnPieceDied>(MessageType::OnHeroDied, this);
+}
+void ChessManager::Unsubscribe() {
+    Messages::StopListening<&ChessManager::OnPieceDied>(MessageType::OnHeroDied, this);
+}
+
+void ChessManager::InitOnBattlePhase() {
+    OnCharacterAddedToBoard.Clear();
+    CCharacterManager& registry = CCharacterManager::Instance();
+    registry.Clear();
+    listUnitOnBoard.clear();
+    listHeroOnBeginBattle = listHeroOnBoard;
+    for (const Ref<AIController>& unit : listHeroOnBeginBattle) {
+        if (!unit) continue;
+        unit->Owner().SetParent(nullptr);
+        registry.Add(unit->Character());
+        listUnitOnBoard.push_back(unit);
+        unit->idxFormation =
+            ChessBoardHexagon::FormationSlot(FormationOf(*unit), unit->Character()->GridPoint());
+    }
+}
+
+// Units may join or leave while they take their steps: the count is read anew at every place. One unit's
+// mistake costs only its own step.
+void ChessManager::UpdateOnBattlePhase(float deltaTime) {
+    cooldownValidate_ -= deltaTime;
+    const bool isCheckDue = cooldownValidate_ <= 0;
+    if (isCheckDue) cooldownValidate_ = 0.25f;
+    for (size_t i = 0; i < listUnitOnBoard.size(); ++i) {
+        Ref<AIController> unit = listUnitOnBoard[i];
+        if (!unit) continue;
+        if (unit->Owner().IsActive()) Guarded("the step of a unit", [&] { unit->ManualUpdate(deltaTime); });
+        if (isCheckDue && unit) ValidateUnitPosition(*unit);
+    }
+}
+
+// The board can lose track of a unit that was hidden, thrown or swapped. It is registered again where it
+// stands, or near there when another unit holds that cell.
+void ChessManager::ValidateUnitPosition(AIController& controller) {
+    ChessBoardHexagon& board = *gameManager->chessBoard;
+    SceneObject& object = controller.Owner();
+    const Vector2Int onBoard = board.GridForChessObj(&object);
+    if (!object.IsActive()) {
+        if (Is_::GridValid(onBoard)) board.ReleasePiece(onBoard);
+        return;
+    }
+    BaseCharacter& unit = *controller.Character();
+    const Vector2Int own = unit.GridPoint();
+    if (unit.IsDied() || onBoard == own) return;
+
+    Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(unit.Position());
+    if (Is_::GridValid(own) && !BoardSet::IsFree(own)) {
+        Ref<SceneObject> other = board.PieceAtGrid(own);
+        if (other && other.Get() != &object) {
+            const ChessPiece* free =
+                board.FindRandomEmptySquareSurround(Is_::GridValid(onBoard) ? onBoard : own);
+            if (!free) return;
+            cell = free->GridPoint();
+        }
+    }
+    board.SetPiece(&object, cell);
+}
+
+void ChessManager::Add(const Ref<AIController>& unit) {
+    unit->Character()->SetIdTeam(unit->IsPlayer() ? 0 : 1);
+    listHeroOnBoard.push_back(unit);
+    listUnitOnBoard.push_back(unit);
+    OnCharacterAddedToBoard(unit->Character());
+}
+
+Ref<BaseCharacter> ChessManager::AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell) {
+    CharacterData data(heroId);
+    Ref<SceneObject> object = Modeling::LoadPrefab(data.Path(), FacingOf(teamTag), teamTag);
+    AIController& controller = object->GetOrAdd<AIController>();
+    object->SetLayerOfAll(GameLayer::Character);
+    controller.Character()->SetId(heroId);
+    controller.Init(gameManager, data.Clone());
+    gameManager->chessBoard->SetPiece(object, cell);
+    controller.Character()->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
+    Add(&controller);
+    CCharacterManager::Instance().Add(controller.Character());
+    return controller.Character();
+}
+
+void ChessManager::RemoveHeroUnit(const Ref<AIController>& unit) {
+    RemoveFrom(listHeroOnBoard, unit);
+    RemoveFrom(listUnitOnBoard, unit);
+}
+
+void ChessManager::HideHeroUnit(const Ref<SceneObject>& object, bool isAlsoDeactiveObj) {
+    if (!object) return;
+    AIController* unit = object->Get<AIController>();
+    if (!unit) return DestroyNow(object);
+    gameManager->chessBoard->ReleasePiece(unit->Character()->GridPoint());
+    RemoveFrom(listUnitOnBoard, unit);
+    CCharacterManager::Instance().IgnoreInGame(unit->Character());
+    if (unit->hudController) unit->hudController->Owner().SetActive(false);
+    if (isAlsoDeactiveObj) object->SetActive(false);
+}
+
+void ChessManager::UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiveObj) {
+    AIController* unit = object ? object->Get<AIController>() : nullptr;
+    if (!unit) return;
+    if (std::ranges::find(listUnitOnBoard, Ref<AIController>(unit)) == listUnitOnBoard.end())
+        listUnitOnBoard.push_back(unit);
+    CCharacterManager::Instance().UnIgnoreInGame(unit->Character());
+    if (unit->hudController) {
+        unit->hudController->Owner().SetActive(true);
+        unit->hudController->ActiveHPBar(true);
+    }
+    if (alsoActiveObj) object->SetActive(true);
+}
+
+void ChessManager::ClearAll() {
+    for (const Ref<AIController>& unit : listHeroOnBoard) {
+        if (!unit) continue;
+        if (unit->hudController) Destroy(&unit->hudController->Owner());
+        Destroy(&unit->Owner());
+    }
+    listHeroOnBoard.clear();
+    listHeroOnBeginBattle.clear();
+}
+
+void ChessManager::DestroyGameObjectByGameTag(std::string_view tag) {
+    std::erase_if(listHeroOnBoard, [](const Ref<AIController>& unit) { return !unit; });
+    for (size_t i = listHeroOnBoard.size(); i-- > 0;) {
+        Ref<AIController> unit = listHeroOnBoard[i];
+        if (unit->Owner().tag != tag) continue;
+        if (unit->hudController) DestroyNow(&unit->hudController->Owner());
+        DestroyNow(&unit->Owner());
+        listHeroOnBoard.erase(listHeroOnBoard.begin() + i);
+    }
+}
+
+void ChessManager::Reset(GameMode gameMode) {
+    DestroyGameObjectByGameTag("Enemy");
+    if (gameMode != GameMode::CAMPAIGN) DestroyGameObjectByGameTag("Player");
+    for (const Ref<AIController>& unit : listHeroOnBoard) {
+        if (!unit) continue;
+        unit->Character()->SetGridPoint(BoardGeometryHexagon::EMPTY_GRID);
+        unit->ForceIdle();
+        if (auto information = unit->ChessPrefabTransformInformation()) information->ResetTexture();
+        unit->RemoveDeadTweenForIdle();
+        if (unit->hudController) Destroy(&unit->hudController->Owner());
+    }
+    listHeroOnBeginBattle.clear();
+}
+
+// A unit that joined during the fight has no formation cell to go back to and is left out.
+void ChessManager::ResetHeroFromRetry() {
+    for (const Ref<AIController>& unit : listHeroOnBoard) {
+        if (!unit || unit->idxFormation < 0) continue;
+        SceneObject& object = unit->Owner();
+        gameManager->chessBoard->SetPiece(&object, FormationOf(*unit)[unit->idxFormation]);
+        object.transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(unit->Character()->GridPoint()));
+        object.transform.SetRotation(FacingOf(object.tag));
+        object.SetActive(true);
+        if (unit->hudController) {
+            unit->hudController->canUpdate = true;
+            unit->hudController->ActiveHPBar(false);
+        }
+        unit->Init(gameManager, nullptr);
+        unit->StopRoutines();
+        if (auto information = unit->ChessPrefabTransformInformation()) {
+            information->ResetTexture();
+            information->Revert();
+        }
+    }
+}
+
+bool ChessManager::IsAllDied(std::string_view tag) const {
+    return std::ranges::all_of(listHeroOnBoard, [&](const Ref<AIController>& unit) {
+        return !unit || unit->Owner().tag != tag || unit->Character()->IsDied();
+    });
+}
+
+List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const {
+    List<BattleHeroInfo> side;
+    for (const Ref<AIController>& controller : listHeroOnBoard) {
+        if (!controller || controller->IsPlayer() != isPlayer) continue;
+        BaseCharacter& unit = *controller->Character();
+        BattleHeroInfo hero;
+        hero.id = controller->Id();
+        hero.idx = ChessBoardHexagon::FormationSlot(ChessBoardHexagon::PLAYER_FORMATION, unit.GridPoint());
+        hero.instanceId = unit.InstanceId;
+        hero.level = unit.level;
+        hero.tier = unit.tier;
+        hero.division = unit.division;
+        hero.skinId = unit.skinId;
+        hero.levelTree = unit.levelTree;
+        hero.levelStrengthen = unit.levelStrengthen;
+        hero.signatureLevel = unit.levelSignature;
+        hero.listGearEquipped = unit.listGearEquipped;
+        hero.status = unit.IsDied() ? HeroStatus::DIED : HeroStatus::ALIVE;
+        side.push_back(std::move(hero));
+    }
+    return side;
+}
+
+void ChessManager::GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
+                                          std::vector<Ref<BaseCharacter>>& result) const {
+    result.clear();
+    const ChessBoardHexagon& board = *gameManager->chessBoard;
+    for (const Ref<AIController>& controller : listUnitOnBoard) {
+        if (!controller || controller->Owner().tag != tag) continue;
+        BaseCharacter& unit = *controller->Character();
+        if (!unit.IsTargetable() || unit.IsResurrectting() || unit.IsGhosted()) continue;
+        // One that is walled in can only be attacked from where the attacker stands.
+        if (KMathf::RangeHexOdd_R(unit.GridPoint(), from) > atkRange &&
+            board.IsGridSurrounded(unit.GridPoint(), atkRange))
+            continue;
+        result.push_back(&unit);
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "battle/GameMode.h"
+#include "engine/core/Event.h"
+#include "engine/core/Messages.h"
+#include "engine/math/Vector.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class AIController;
+class BaseCharacter;
+class GameManager;
+class SceneObject;
+struct BattleHeroInfo;
+
+/// The units of one battle: who stands on the board, who takes part in the fight, and who stood there when it
+/// began. Drives their steps, and answers what others ask about the two sides. A unit's side is the tag of
+/// its scene object.
+class ChessManager : public Object {
+public:
+    using Units = std::vector<Ref<AIController>>;
+
+    // Others append to these directly. Entries whose object has gone stay, and every walk skips them.
+    Units listHeroOnBoard;        // both sides, in the order they were added
+    Units listUnitOnBoard;        // those in the fight: a hidden unit is left out
+    Units listHeroOnBeginBattle;  // a copy of the first, from when the fight began
+    Ref<GameManager> gameManager;
+    Event<void(const Ref<BaseCharacter>&)> OnCharacterAddedToBoard;
+
+    explicit ChessManager(const Ref<GameManager>& gameManager) : gameManager(gameManager) {}
+    void InitializedOnStart() { Subscribe(); }
+    void Subscribe();
+    void Unsubscribe();
+
+    void InitOnBattlePhase();
+    void UpdateOnBattlePhase(float deltaTime);
+
+    // --- Units that come and go during a fight
+    // -----------------------------------------------------------------------------------
+    void Add(const Ref<AIController>& unit);
+    Ref<BaseCharacter> AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell);
+    void RemoveHeroUnit(const Ref<AIController>& unit);
+    /// Out of the fight without an end: no target, no steps, no cell. UnhideHeroUnit brings it back; the next
+    /// look at the positions finds its cell.
+    void HideHeroUnit(const Ref<SceneObject>& object, bool isAlsoDeactiveObj);
+    void UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiveObj);
+
+    // --- Between battles
+    // ---------------------------------------------------------------------------------------------------------
+    void ClearAll();
+    void DestroyGameObjectByGameTag(std::string_view tag);
+    /// A campaign goes on with the player's units, other modes with none.
+    void Reset(GameMode gameMode);
+    void ResetHeroFromRetry();
+
+    // --- Questions
+    // ---------------------------------------------------------------------------------------------------------------
+    bool IsAllEnemiesDied() const { return IsAllDied("Enemy"); }
+    bool IsAllPlayerDied() const { return IsAllDied("Player"); }
+    /// Null when the side has no unit.
+    List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
+    /// Fills the caller's list with the units of a side that can be attacked from a cell.
+    void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
+                                std::vector<Ref<BaseCharacter>>& result) const;
+
+private:
+    void ValidateUnitPosition(AIController& unit);
+    bool IsAllDied(std::string_view tag) const;
+    void OnPieceDied(const Message&) {}
+
+    float cooldownValidate_ = 1;  // seconds until the next look at the positions
+};
+
+}  // namespace talvenor

@@ -1,0 +1,32 @@
+#include "battle/board/ChessPiece.h"
+
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CharacterMovement.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+Vector3 ChessPiece::Position() const { return GetTransform().Position(); }
+bool ChessPiece::IsActive() const { return Owner().IsActive(); }
+
+void ChessPiece::SetChessObj(const Ref<SceneObject>& object) {
+    object_ = object;
+    chessCharacter = object ? object->GetInChildren<BaseCharacter>(true) : nullptr;
+    aiController = object ? object->Get<AIController>() : nullptr;
+    if (chessCharacter) chessCharacter->SetGridPoint({X, Y});
+}
+
+void ChessPiece::VisualizeMoveTo() {
+    if (!object_) return;
+    Vector3 centre = BoardGeometryHexagon::PointFromGrid({X, Y}, Owner().Parent()->transform.Position());
+    Vector3 way = centre - object_->transform.Position();
+    way.y = 0;
+    if (way != kOrigin) object_->transform.SetRotation(LookRotation(way));
+    Ref<CharacterMovement> movement = chessCharacter->Controller().CharacterMovement();
+    movement->desPos = centre;
+    movement->isMoving = true;
+    chessCharacter->OnStartMove(1);
+}
+
+}  // namespace talvenor

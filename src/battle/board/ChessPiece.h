@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/units/IEntity.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class AIController;
+class BaseCharacter;
+class SceneObject;
+
+/// One cell of the board, and the unit that stands on it.
+class ChessPiece : public Component, public IMathfGeo {
+public:
+    int X = 0, Y = 0;
+
+    Vector2Int GridPoint() const override { return {X, Y}; }
+    void SetGridPoint(Vector2Int cell) override { X = cell.x, Y = cell.y; }
+    Vector3 Position() const;
+    bool IsActive() const;  // the four cells that no row has room for are switched off
+
+    const Ref<SceneObject>& chessObj() const { return object_; }
+    /// Puts a unit on the cell, which tells the unit where it stands, or none.
+    void SetChessObj(const Ref<SceneObject>& object);
+    Ref<BaseCharacter> chessCharacter;
+    Ref<AIController> aiController;
+
+    /// Turns the unit towards the centre of this cell and lets it walk there.
+    void VisualizeMoveTo();
+
+private:
+    Ref<SceneObject> object_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#include "battle/presentation/EffectManager.h"
+
+#include "engine/scene/Pool.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+
+Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, float seconds,
+                                     Quaternion rotation) {
+    if (PlatformUtils::IsHeadless()) return nullptr;
+    Pool& pool = Pool::Of("QEV");
+    Ref<SceneObject> effect = pool.Spawn(name, position, rotation);
+    if (effect) pool.Return(effect, seconds);
+    return effect;
+}
+
+Ref<SceneObject> EffectManager::Attach(std::string_view name, SceneObject& parent) {
+    if (PlatformUtils::IsHeadless()) return nullptr;
+    return Pool::Of("QEV").Spawn(name, parent.transform.Position(), kNoRotation, &parent);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,89 @@
+// Makes the templates of the pool "QEV" that no artist has made yet: a projectile for a name that ends in
+// one, and otherwise a burst of sparks in a colour of its own.
+
+#include <string>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/FxParticlePlayer.h"
+#include "battle/targeting/BaseProjectile.h"
+#include "engine/describe/Description.h"
+#include "engine/draw/ParticleBurst.h"
+#include "engine/draw/Shape.h"
+#include "engine/scene/Pool.h"
+#include "foundation/POOL.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+namespace {
+
+Color ColorOf(std::string_view name) {
+    const struct {
+        std::string_view part;
+        Color color;
+    } known[] = {{"Fire", {1, 0.5f, 0.15f, 1}},      {"Frost", {0.55f, 0.85f, 1, 1}},
+                 {"Ice", {0.55f, 0.85f, 1, 1}},      {"Holy", {1, 0.95f, 0.6f, 1}},
+                 {"Heal", {0.5f, 1, 0.5f, 1}},       {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
+                 {"Poison", {0.5f, 0.85f, 0.2f, 1}}, {"Lightning", {0.8f, 0.8f, 1, 1}},
+                 {"Magic", {0.8f, 0.5f, 1, 1}},      {"Shield", {0.6f, 0.8f, 1, 1}},
+                 {"Slash", {1, 1, 0.9f, 1}},         {"Victory", {1, 0.85f, 0.3f, 1}},
+                 {"Enemy", {1, 0.35f, 0.3f, 1}},     {"Ally", {0.4f, 0.8f, 1, 1}}};
+    for (const auto& entry : known)
+        if (name.find(entry.part) != std::string_view::npos) return entry.color;
+    return {1, 0.9f, 0.75f, 1};
+}
+
+Ref<SceneObject> MakeProjectile(std::string_view name) {
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    // A kind of flight may be named in the template's own name: "CatapultProjectile", "BallistaProjectile".
+    if (const Description* type = Description::Of(name); type && type->AsComponent()) {
+        object->Add(name);
+    } else {
+        object->Add<BaseProjectile>();
+    }
+    if (PlatformUtils::IsHeadless()) return object;
+    const Color color = ColorOf(name);
+    object->Add<Shape>([&](Shape& shape) {
+        const bool isLong = name.find("Arrow") != name.npos || name.find("Javelin") != name.npos;
+        shape.kind = isLong ? ShapeKind::Rectangle : ShapeKind::Disc;
+        shape.size = {0.08f, 0.7f};
+        shape.radius = 0.16f;
+        shape.color = color;
+    });
+    object->Add<ParticleBurst>([&](ParticleBurst& trail) {
+        trail.color = color;
+        trail.burst = 0;
+        trail.rate = 30;
+        trail.loops = true;
+        trail.startLifetime = 0.25f;
+        trail.startSpeed = 0.3f;
+        trail.startSize = 0.14f;
+    });
+    return object;
+}
+
+Ref<SceneObject> MakeBurst(std::string_view name) {
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
+        particles.color = ColorOf(name);
+        particles.burst = name.find("Hit") != name.npos ? 8 : 16;
+        particles.startSize = 0.16f;
+        particles.startSpeed = 2;
+        particles.startLifetime = 0.5f;
+    });
+    object->Add<FxParticlePlayer>([&](FxParticlePlayer& player) { player.particles = {&burst}; });
+    return object;
+}
+
+Ref<SceneObject> MakeTemplate(std::string_view name) {
+    return name.ends_with("Projectile") ? MakeProjectile(name) : MakeBurst(name);
+}
+
+}  // namespace
+
+void FillEffectPool() {
+    Pool& pool = Pool::Of(POOL::KEY);
+    pool.OnMissing.Remove<&MakeTemplate>();
+    pool.OnMissing.Add<&MakeTemplate>();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/presentation/VFXSettings.h"
+
+namespace talvenor {
+
+/// An effect on a named point of a unit's model: the trail of a weapon.
+class VFXOnRig : public VFXSettings {
+public:
+    std::string RigName;
+
+    VFXOnRig() = default;
+    VFXOnRig(std::string_view name, float duration, std::string_view rig) : RigName(rig) {
+        VfxName = name;
+        Duration = duration;
+    }
+    Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
+                             float duration = -1) override;
+};
+
+/// The same, built from the table of skill effects.
+class VfxOnMarker : public VFXSettings {
+public:
+    std::string dummyName;
+    bool isLocal = false;  // part of the model, and turned with it
+
+    VfxOnMarker() = default;
+    VfxOnMarker(float duration, std::string_view name, std::string_view dummy, bool isLocal)
+        : dummyName(dummy), isLocal(isLocal) {
+        VfxName = name;
+        Duration = duration;
+    }
+    /// Empty when the unit has no such point.
+    Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,71 @@
+#include "battle/presentation/VFXSettings.h"
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/EffectFollow.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Pool.h"
+#include "engine/scene/SceneObject.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(VFXSettings, Member<&VFXSettings::VfxName>(), Member<&VFXSettings::Scale>(),
+         Member<&VFXSettings::Rotation>(), Member<&VFXSettings::Offset>(), Member<&VFXSettings::Duration>(),
+         Member<&VFXSettings::IsDirection>());
+
+Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int skinId, float duration) {
+    if (PlatformUtils::IsHeadless() || VfxName.empty()) return nullptr;
+    const std::string name = skinId > 0 ? "Skin" + std::to_string(skinId) + "_" + VfxName : VfxName;
+    Ref<SceneObject> effect = Pool::Of("QEV").Spawn(name, position + Offset, FromEuler(Rotation), parent);
+    if (!effect) return nullptr;
+    effect->transform.SetLocalScale(Scale);
+    EffectBehaviour& life = effect->GetOrAdd<EffectBehaviour>();
+    life.duration = duration > 0 ? duration : Duration;
+    life.Reset();
+    std::erase_if(spawned_, [](const Ref<SceneObject>& old) { return !old; });
+    spawned_.push_back(effect);
+    return effect;
+}
+
+Ref<SceneObject> VFXSettings::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
+    Ref<SceneObject> effect =
+        Create(parent.Position(), follows ? nullptr : &parent.Owner(), skinId, duration);
+    if (effect && follows) effect->GetOrAdd<EffectFollow>().target = &parent.Owner();
+    return effect;
+}
+
+Ref<SceneObject> VFXSettings::SpawnAt(Vector3 position, int skinId) {
+    return Create({position.x, 0.01f, position.z}, nullptr, skinId, -1);
+}
+
+Ref<SceneObject> VFXSettings::SpawnAt(Vector3 position, Vector3 direction) {
+    Ref<SceneObject> effect = SpawnAt(position);
+    if (effect && IsDirection) effect->transform.SetRotation(LookRotation(direction));
+    return effect;
+}
+
+namespace {
+void Stop(const Ref<SceneObject>& effect) {
+    if (effect)
+        if (EffectBehaviour* life = effect->Get<EffectBehaviour>()) life->StopEffect();
+}
+}  // namespace
+
+void VFXSettings::RemoveAll() {
+    for (const Ref<SceneObject>& effect : std::exchange(spawned_, {})) Stop(effect);
+}
+
+void VFXSettings::RemoveFrom(const Transform& parent) {
+    std::vector<Ref<SceneObject>> meant;
+    std::erase_if(spawned_, [&](const Ref<SceneObject>& effect) {
+        if (!effect) return true;
+        EffectFollow* follow = effect->Get<EffectFollow>();
+        const bool isOnIt = effect->Parent().Get() == &parent.Owner() ||
+                            (follow && follow->target && &follow->target->transform == &parent);
+        if (isOnIt) meant.push_back(effect);
+        return isOnIt;
+    });
+    for (const Ref<SceneObject>& effect : meant) Stop(effect);
+}
+
+}  // namespace talvenor

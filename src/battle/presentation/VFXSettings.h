@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class SceneObject;
+class Transform;
+
+/// An effect that skills show, as their designer describes it. Remembers what it has spawned, so that it can
+/// be taken away before its time. A battle without a display shows nothing.
+class VFXSettings {
+public:
+    std::string VfxName;  // of the template in the pool "QEV"
+    Vector3 Scale{1}, Rotation{0}, Offset{0};
+    float Duration = 1;
+    bool IsDirection = false;  // looks along the direction it is given
+
+    virtual ~VFXSettings() = default;
+    /// On a unit: as part of it, or beside it and following it. A duration above 0 replaces the designer's.
+    virtual Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
+                                     float duration = -1);
+    /// On the ground below a point.
+    Ref<SceneObject> SpawnAt(Vector3 position, int skinId = 0);
+    Ref<SceneObject> SpawnAt(Vector3 position, Vector3 direction);
+    void RemoveAll();
+    /// Only what was spawned on this unit.
+    void RemoveFrom(const Transform& parent);
+
+    const std::vector<Ref<SceneObject>>& VFXs() const { return spawned_; }
+
+protected:
+    Ref<SceneObject> Create(Vector3 position, SceneObject* parent, int skinId, float duration);
+    std::vector<Ref<SceneObject>> spawned_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <limits>
+#include <memory>
+#include <vector>
+
+#include "battle/skills/ActionController.h"
+#include "battle/skills/BaseAbility.h"
+
+namespace talvenor {
+
+class AbilityTrigger;
+class TransitionCondition;
+class TransitionTrigger;
+
+/// The data-driven ability: a list of action controllers; it has completed when all of them have.
+class Ability : public BaseAbility {
+public:
+    std::vector<std::shared_ptr<ActionController>> ActionsController;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override {
+        DoActions(controller, deltaTime);
+    }
+    void DoActions(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override;
+    virtual void CounterActionCompleted();
+
+protected:
+    size_t counterActionComplete = 0;
+};
+
+/// With actions that last beside the instant ones.
+class AbilityOverTime : public Ability {
+public:
+    std::vector<std::shared_ptr<ActionOverTimeController>> ActionsOverTimeController;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    virtual void DoOTActions(AbilityController& controller, float deltaTime);
+    bool IsCompleted() override { return isCompleted_ && CheckCompletedAllActionOverTime(); }
+    bool CheckCompletedAllActionOverTime() const;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override;
+};
+
+/// All controllers act around one cast point.
+class AbilitySharedPrev : public Ability {
+public:
+    bool IsUpdatePrev = false;                      // the point is computed at every request
+    bool IgnoreDelayTimeOfActionController = true;  // computed when the state is entered
+    Ref<PrevFindPositionToPerform> PrevShared;
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+    Vector3 FindPrevPoint(const Ref<IEntity>& entity);
+
+private:
+    static constexpr float kUnknown = -std::numeric_limits<float>::infinity();
+    Vector3 PrevCaching{kUnknown};
+};
+
+/// A state with ways to others.
+class StateAbility : public AbilityOverTime {
+public:
+    std::vector<std::shared_ptr<TransitionCondition>>
+        Transitions;  // asked at every step; the first "yes" counts
+    std::vector<std::shared_ptr<TransitionTrigger>>
+        TriggerTransitions;  // change the state as soon as they fire
+    bool IsTurnOffVFXWHenInterup = false;
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+    Transition* CheckTransition(AbilityController& controller) override;
+};
+
+ENUM(TypeCondition, uint8_t, AND = 1, OR = 2)
+
+/// Acts only once its triggers have fired.
+class LazyAbility : public Ability {
+public:
+    std::vector<Ref<AbilityTrigger>> Triggers;
+    TypeCondition condition{};
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    bool IsTrigged() const;
+
+private:
+    void CountTrigger(AbilityController&) { ++countTrigged; }
+    std::vector<Ref<AbilityTrigger>> TriggersCopies;
+    size_t countTrigged = 0;
+};
+
+/// The base of abilities that act while enough units are near their owner.
+class ProximityAbility : public BaseAbility {
+public:
+    Ref<TargetBehaviour> Finder_;
+    int AmountAvailable = 0;
+    float Duration = 0;
+    float Interval_ = 0;
+
+    bool IsProximity(const Ref<CCharacter>& caster);
+
+protected:
+    Ref<CCharacter> Owner_;
+    float CurrentInterval_ = 0;
+    float CurrentTime_ = 0;
+    bool IsPromimitied_ = false;
+    Characters near_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#include "battle/skills/AbilityController.h"
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/Transition.h"
+#include "battle/units/CCharacter.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+void AbilityController::Init(const std::shared_ptr<Skill>& skill) {
+    SkillRef = skill;
+    SetCharacterOwner(skill->owner);
+}
+
+void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
+    initState_ = state;
+    cachingInit_ = CopyForBattle(state);
+}
+
+void AbilityController::StartAbility() {
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&AbilityController::DoUpdate>(this);
+    isCompleted_ = false;
+    OnAbilityBeforeStart(*this, cachingInit_);
+    ChangeToState(cachingInit_);
+    OnAbilityAfterStart(*this, cachingInit_);
+}
+
+void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
+    if (currentState_) currentState_->Exit(*this);
+    currentState_ = state;
+    if (Ref<BaseAbility> entered = currentState_) {
+        entered->EnterState(*this);
+        entered->DoUpdate(*this, AbilityManager::DELTATIME());
+    }
+    if (!currentState_) OnEnd();
+}
+
+bool AbilityController::TransitionToState() {
+    if (!currentState_) return false;
+    Transition* transition = currentState_->CheckTransition(*this);
+    if (!transition) return false;
+    ChangeToState(CopyForBattle(transition->TrueState));
+    return true;
+}
+
+void AbilityController::DoUpdate(float) {
+    if (!currentState_ || TransitionToState() || !currentState_) return;
+    if (currentState_->IsCompleted()) {
+        ChangeToState(nullptr);
+    } else {
+        currentState_->DoUpdate(*this, AbilityManager::DELTATIME());
+    }
+}
+
+void AbilityController::OnEnd() {
+    if (currentState_) currentState_->Exit(*this);
+    marker_ = nullptr;
+    isCompleted_ = true;
+    OnCompleted();
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
+}
+
+void AbilityController::OnDestroyed() {
+    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
+}
+
+void AbilityController::TurnOffAllVFXCurrentAbility() {
+    if (currentState_) currentState_->TurnOffVFX();
+}
+
+void AbilityController::SetCaster(const Ref<IAbilityExecuter>& caster) {
+    caster_ = caster;
+    if (Ref<ICharacter> unit = caster.As<ICharacter>()) owner = unit;
+}
+
+void AbilityController::SetCharacterOwner(const Ref<ICharacter>& unit) {
+    owner = unit;
+    caster_ = unit;
+}
+
+void AbilityController::SwitchCaster(const Ref<CCharacter>& caster) {
+    if (auto state = currentState_.As<IAbilitySwitchOwner>()) state->SwitchCaster(caster);
+    SetCaster(caster);
+}
+
+Ref<IEntity> AbilityController::Marker() const { return marker_ ? marker_ : Ref<IEntity>(caster_); }
+
+const Visitors& AbilityController::GetAllModifier() {
+    allModifier_.clear();
+    if (!owner) return allModifier_;
+    const Visitors& power = owner->GetPowerSpellFactor();
+    allModifier_.insert(allModifier_.end(), power.begin(), power.end());
+    allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
+    return allModifier_;
+}
+
+}  // namespace talvenor

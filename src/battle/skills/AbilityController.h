@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/SkillValues.h"
+#include "battle/units/IEntity.h"
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class BaseAbility;
+class CCharacter;
+class Skill;
+using ICharacter = CCharacter;
+
+/// A state that has to know when another unit takes over its skills.
+class IAbilitySwitchOwner {
+public:
+    virtual ~IAbilitySwitchOwner() = default;
+    virtual void SwitchCaster(const Ref<CCharacter>& caster) = 0;
+};
+
+/// Runs one ability: holds its current state, who casts it and where, and advances it with the battle's
+/// steps. It can be started again and then enters the same copy of its first state.
+class AbilityController : public Component, public IAbilitySwitchOwner {
+public:
+    std::weak_ptr<Skill> SkillRef;
+    Ref<ICharacter> owner;
+    Visitors dameModifyerByCasting;  // what this cast adds to every damage it deals
+
+    Event<void()> OnCompleted;
+    Event<void(AbilityController&, const Ref<BaseAbility>&)> OnAbilityBeforeStart, OnAbilityAfterStart;
+
+    void Init(const std::shared_ptr<Skill>& skill);
+    void SetInitState(const Ref<BaseAbility>& state);
+    void StartAbility();
+    void ChangeToState(const Ref<BaseAbility>& state);
+    bool TransitionToState();
+    void DoUpdate(float deltaTime);
+    void OnEnd();
+    bool IsCompeleted() const { return isCompleted_; }
+    void TurnOffAllVFXCurrentAbility();
+
+    const Ref<IAbilityExecuter>& Caster() const { return caster_; }
+    void SetCaster(const Ref<IAbilityExecuter>& caster);
+    void SetCharacterOwner(const Ref<ICharacter>& unit);
+    void SwitchCaster(const Ref<CCharacter>& caster) override;
+    /// What the ability is anchored to: its marker, else its caster.
+    Ref<IEntity> Marker() const;
+    const Ref<IEntity>& OwnMarker() const { return marker_; }
+    void SetMarker(const Ref<IEntity>& marker) { marker_ = marker; }
+    const Ref<BaseAbility>& CurrentState() const { return currentState_; }
+
+    /// The owner's skill power and what this cast adds. The list is the controller's own and holds until the
+    /// next call.
+    const Visitors& GetAllModifier();
+
+    void OnDestroyed() override;
+
+private:
+    Ref<IAbilityExecuter> caster_;
+    Ref<IEntity> marker_;
+    Ref<BaseAbility> currentState_;
+    Ref<BaseAbility> initState_;    // the asset
+    Ref<BaseAbility> cachingInit_;  // this controller's copy of it
+    Visitors allModifier_;
+    bool isCompleted_ = false;
+};
+
+}  // namespace talvenor

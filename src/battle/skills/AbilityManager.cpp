@@ -1,0 +1,146 @@
+#include "battle/skills/AbilityManager.h"
+
+#include "battle/actions/BurnedDamagedManager.h"
+#include "battle/actions/Debuff.h"
+#include "battle/actions/EffectStackableMananger.h"
+#include "battle/actions/EvasionSystem.h"
+#include "battle/actions/FrostManager.h"
+#include "battle/actions/FrozenCursManager.h"
+#include "battle/actions/GrievousWoundsManager.h"
+#include "battle/actions/HazardMarkedManager.h"
+#include "battle/actions/RecoverySystem.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/DamageListeners.h"
+#include "battle/units/LifeLeechSystem.h"
+#include "battle/units/ShieldManager.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+AbilityManager::AbilityManager() = default;
+AbilityManager::~AbilityManager() = default;
+
+float AbilityManager::DELTATIME() { return Timer::GetDeltaTime(); }
+float AbilityManager::DELTATIME_() { return DELTATIME() > 0 ? Clock::FrameTime() : 0; }
+
+void AbilityManager::Init() {
+    MonoSingleton::Init();
+    Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnQuitGame, this);
+    Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnResetGame, this);
+    Messages::Listen<&AbilityManager::OnClearMessage>(MessageType::OnPreparePhase, this);
+    Attach();
+}
+
+// The manager outlives the scenes of battles, each of which has a timer of its own.
+void AbilityManager::Attach() {
+    Ref<Timer> timer = Timer::Instance();
+    if (!timer) return;
+    timer->UpdateAction.Remove<&AbilityManager::DoUpdate>(this);
+    timer->UpdateAction.Add<&AbilityManager::DoUpdate>(this);
+}
+
+void AbilityManager::OnDestroyed() {
+    Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnQuitGame, this);
+    Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnResetGame, this);
+    Messages::StopListening<&AbilityManager::OnClearMessage>(MessageType::OnPreparePhase, this);
+}
+
+AbilityController& AbilityManager::AddNew() {
+    AbilityController& controller = Owner().Add<AbilityController>();
+    AllAbilityInGame.push_back(&controller);
+    return controller;
+}
+
+AbilityController& AbilityManager::GetAbilityController(const std::shared_ptr<Skill>& skill,
+                                                        const Ref<BaseAbility>& source) {
+    std::vector<Ref<AbilityController>>& controllers = SkillsMapping[skill];
+    if (!skill->IsMultiAbility && !controllers.empty() && controllers[0]) {
+        controllers[0]->Init(skill);
+        return *controllers[0];
+    }
+    AbilityController& controller = AddNew();
+    if (source) controller.SetInitState(source);
+    controllers.push_back(&controller);
+    controller.Init(skill);
+    return controller;
+}
+
+AbilityController& AbilityManager::AddExtraAbility(const Ref<IAbilityExecuter>& owner,
+                                                   const Ref<BaseAbility>& source) {
+    AbilityController& controller = AddNew();
+    controller.SetInitState(source);
+    controller.SetCaster(owner);
+    return controller;
+}
+
+void AbilityManager::Keep(std::unique_ptr<KScriptableObject> copy) { copies_.push_back(std::move(copy)); }
+
+void AbilityManager::DoUpdate(float deltaTime) {
+    BurnedDamagedManager::DoUpate(deltaTime);
+    FrostManager::DoUpdate(deltaTime);
+    EffectStackableMananger::DoUpate(deltaTime);
+    GrievousWoundsManager::DoUpdate(deltaTime);
+    ShieldManager::Instance().ShieldSystem.DoUpdate(deltaTime);
+}
+
+void AbilityManager::ClearAll() {
+    Attach();
+    OnClearAll();
+    PullAbilities::ClearAll();
+    ThrowSystem::Clear();
+    DashSystem::Clear();
+    LifeLeechSystem::Clear();
+    RecoverySystem::Clear();
+    EvasionSystem::Clear();
+    EffectStackableMananger::Clear();
+    ShieldManager::Instance().Clear();
+    GrievousWoundsManager::Clear();
+    HazardMarkedManager::Clear();
+    FrozenCursManager::Clear();
+    Debuff::Clear();
+    NotifyDamage().Clear();
+    ModifyDamageBeforMinusHp().Clear();
+    ListenCriticalDamageAble::Clear();
+    TargetableSystem::Instance().ClearAll();
+
+    // The end of an ability may start another one.
+    for (size_t i = 0; i < AllAbilityInGame.size(); ++i) {
+        Ref<AbilityController> controller = AllAbilityInGame[i];
+        if (!controller) continue;
+        controller->OnEnd();
+        if (controller) DestroyNow(controller);
+    }
+    AllAbilityInGame.clear();
+    SkillsMapping.clear();
+    AllActWithSonata.clear();
+    BurnedDamagedManager::Clear();
+    FrostManager::Clear();
+
+    // An ability may be what is running right now: its memory goes at the end of the frame.
+    std::vector<std::unique_ptr<KScriptableObject>> copies = std::move(copies_);
+    copies_.clear();
+    for (std::unique_ptr<KScriptableObject>& copy : copies) {
+        copy->EndLife();
+        Bury(std::move(copy));
+    }
+    StopRoutines();
+    KSkill::SkillManager::Instance().ClearAll();
+}
+
+void AbilityManager::RemoveNegativeEffect(const Ref<ICharacter>& unit) {
+    BurnedDamagedManager::Remove(unit);
+    if (Ref<BaseCharacter> hero = unit.As<BaseCharacter>())
+        if (auto information = hero->Controller().ChessPrefabTransformInformation())
+            information->ResetTexture();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Messages.h"
+#include "engine/math/Vector.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Map.h"
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+class AbilityController;
+class BaseAbility;
+class BaseCharacter;
+class CCharacter;
+class DataSkill;
+class IAbilityExecuter;
+class ISonata;
+class KScriptableObject;
+class SceneObject;
+class Skill;
+using ICharacter = CCharacter;
+
+/// The battle's abilities: finds their assets by name, owns the controllers that run them and the copies they
+/// run on, advances the lasting effects each step, and clears all of it between battles.
+///
+/// In three sources: AbilityManagerAssets.cpp, AbilityManager.cpp, AbilityManagerRoutines.cpp.
+class AbilityManager : public MonoSingleton<AbilityManager> {
+public:
+    static constexpr float TIME_BATTLE = 9999;
+
+    AbilityManager();
+    ~AbilityManager() override;
+    void Init() override;
+    void OnDestroyed() override;
+
+    /// The length of the battle's step, and that of the frame (0 while the battle stands still).
+    static float DELTATIME();
+    static float DELTATIME_();
+
+    // --- Assets (AbilityManagerAssets.cpp)
+    /// By the last part of its path, in any case; empty, with an error in the log, when there is none.
+    Ref<BaseAbility> GetAbility(std::string_view name);
+    Ref<DataSkill> Get(std::string_view name);
+    /// Takes over what DeepCopy made, to destroy it between battles.
+    void Keep(std::unique_ptr<KScriptableObject> copy);
+
+    // --- Controllers
+    AbilityController& GetAbilityController(const std::shared_ptr<Skill>& skill,
+                                            const Ref<BaseAbility>& source);
+    /// For what is not a skill: synergies, signatures, artifacts, tree nodes. Always a new controller.
+    AbilityController& AddExtraAbility(const Ref<IAbilityExecuter>& owner, const Ref<BaseAbility>& source);
+    AbilityController& CreateNewAbilityController(const Ref<IAbilityExecuter>& owner,
+                                                  const Ref<BaseAbility>& source) {
+        return AddExtraAbility(owner, source);
+    }
+    std::vector<Ref<AbilityController>> AllAbilityInGame;
+    Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
+
+    /// Effects that take hold again when a unit comes back to life.
+    std::vector<Ref<ISonata>> AllActWithSonata;
+
+    // --- The step and the end
+    void DoUpdate(float deltaTime);
+    /// Between battles: ends every ability and forgets every lasting effect.
+    void ClearAll();
+    /// Raised by ClearAll before the abilities end, for what keeps more about a battle.
+    Event<void()> OnClearAll;
+    /// Ends the damage over time that a unit suffers, and gives its model its own look again.
+    void RemoveNegativeEffect(const Ref<ICharacter>& unit);
+
+    // --- Forced motion (AbilityManagerRoutines.cpp)
+    float HeightAssasinJump = 0.5f, DurationAssasinJump = 3;
+    /// Ends by itself, through StopRoutine, or between battles.
+    RoutineHandle Run(const Routine& routine);
+    void StopRoutine(const RoutineHandle& routine);
+
+    using Arrived = std::function<void()>;
+    using Together = std::function<void(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target)>;
+    /// Up and down again.
+    static Routine IEKnockUp(Ref<SceneObject> target, float duration, float height);
+    /// In an arc to a place, while it turns to another one.
+    static Routine IEJumpTo(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height, float duration,
+                            Vector3 lookAt, Arrived arrived = {});
+    static Routine ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Vector3 end, float height,
+                                 float duration, Vector3 lookAt, float floor, Arrived arrived);
+    /// Off the line that the caster faces along, to a free cell.
+    RoutineHandle CastKnockAside(const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target,
+                                 float duration, float distance, float delay);
+    /// The caster charges until it stands on the target's cell, or is told to stop.
+    RoutineHandle CastRushToTarget(
+        const Ref<BaseCharacter>& caster, const Ref<BaseCharacter>& target, float speed, Together charging,
+        Together reached,
+        std::function<bool(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&)> isCancelled);
+
+private:
+    AbilityController& AddNew();
+    void OnClearMessage(const Message&) { ClearAll(); }
+    void Attach();
+    static Routine IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, float duration,
+                                     float distance, float delay);
+
+    std::vector<std::unique_ptr<KScriptableObject>> copies_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,66 @@
+// Which assets there are: abilities and skill records by name, and the copies that battles run on.
+
+#include <algorithm>
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/CBehaviour.h"
+#include "battle/skills/DataSkill.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillTrigger.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Copy.h"
+
+namespace talvenor {
+namespace {
+
+std::string UpperCase(std::string_view text) {
+    std::string upper(text);
+    std::ranges::transform(upper, upper.begin(), [](char c) { return c >= 'a' && c <= 'z' ? c - 32 : c; });
+    return upper;
+}
+
+/// The skill asset of a name, in any case. All are known for the life of the process; each is loaded once.
+Ref<Asset> FindSkillAsset(std::string_view name) {
+    static const Map<std::string, std::string> paths = [] {
+        Map<std::string, std::string> found(kEmpty);
+        for (const std::string& path : Assets::Below("Skills")) {
+            std::string key = UpperCase(path.substr(path.rfind('/') + 1));
+            if (!found.Contains(key)) found[key] = path;
+        }
+        return found;
+    }();
+    const std::string* path = paths.Find(UpperCase(name));
+    return path ? Assets::Load(*path) : nullptr;
+}
+
+}  // namespace
+
+Ref<BaseAbility> AbilityManager::GetAbility(std::string_view name) {
+    Ref<BaseAbility> ability = FindSkillAsset(name).As<BaseAbility>();
+    if (!ability) LogError("Missing skill {}", name);
+    return ability;
+}
+
+Ref<DataSkill> AbilityManager::Get(std::string_view name) { return FindSkillAsset(name).As<DataSkill>(); }
+
+Ref<KScriptableObject> KScriptableObject::DeepCopy() {
+    std::unique_ptr<Object> copy = Copy(*this);
+    auto* asset = dynamic_cast<KScriptableObject*>(copy.get());
+    if (!asset) return nullptr;
+    copy.release();
+    AbilityManager::Instance().Keep(std::unique_ptr<KScriptableObject>(asset));
+    asset->OwnParts();
+    return asset;
+}
+
+DESCRIBE(DataSkill, Member<&Self::Index>(), Member<&Self::AbilityName>(), Member<&Self::type>(),
+         Member<&Self::CameraShakeWhenInit>(), Member<&Self::ShakeWhenLaunch>(), Member<&Self::Triggers>(),
+         Member<&Self::IsJustOne>(), Member<&Self::isMultiAbility>(),
+         Member<&Self::IsCompletedWhenAbilityCompleted>(), Member<&Self::casting>(), Member<&Self::perform>(),
+         Member<&Self::NumberOfUses>(), Member<&Self::IsPerformWhenInterrupt>(),
+         Member<&Self::CanLaunchWhenPerform>());
+DESCRIBE(DataSkillHasTriggerBasedOnLevel, Extends<DataSkill>(), Member<&Self::TriggersLevel2>(),
+         Member<&Self::TriggersLevel3>());
+
+}  // namespace talvenor

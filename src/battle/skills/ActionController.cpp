@@ -1,0 +1,260 @@
+#include "battle/skills/ActionController.h"
+
+#include <cmath>
+
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/units/CCharacter.h"
+
+namespace talvenor {
+namespace {
+
+void SpawnOn(const std::shared_ptr<VFXSettings>& effect, const Ref<IEntity>& entity, bool follow = true) {
+    if (effect && entity) effect->SpawnOn(entity->GetTransform(), follow);
+}
+void SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 position) {
+    if (effect) effect->SpawnAt(position);
+}
+void RemoveAll(const std::shared_ptr<VFXSettings>& effect) {
+    if (effect) effect->RemoveAll();
+}
+
+}  // namespace
+
+BaseActionController::BaseActionController() = default;
+BaseActionController::~BaseActionController() = default;
+BaseActionController::BaseActionController(const BaseActionController&) = default;
+
+void BaseActionController::Init() {
+    currentOverTime = 0;
+    amount = 0;
+    isCompleted_ = false;
+    if (ActionsCopies.empty()) {
+        ActionsCopies = CopyActions();
+    } else {
+        ResetActions();
+    }
+    TargetFinderInUse = targetFinder;
+    if (targetFinder && targetFinder.As<ITargetBehaviourUpdage>()) {
+        TargetFinderInUse = CopyForBattle(targetFinder);
+        TargetFinderInUse.As<ITargetBehaviourUpdage>()->Init(*this);
+    }
+}
+
+void BaseActionController::Reset() {
+    cachingCharacterApplyAction.clear();
+    IsFirstFindTarget = true;
+}
+
+void BaseActionController::ResetActions() {
+    for (const Ref<KSkill::Action>& action : ActionsCopies)
+        if (action) action->Reset();
+}
+
+void BaseActionController::DoActions(float deltaTime, AbilityController& controller) {
+    if (!IsJustPrevCheckOnlyOne) PreFindedPosition(controller.Marker());
+    DoUpdate(deltaTime, controller);
+}
+
+Vector3 BaseActionController::PreFindedPosition(const Ref<IEntity>& marker) {
+    if (marker) PositionToFind = prevFinded ? prevFinded->Func(marker) : marker->Position();
+    if (ModifyPrevPoint) PositionToFind = ModifyPrevPoint(marker);
+    return PositionToFind;
+}
+
+const Characters& BaseActionController::FindCharactersToApplyAction(AbilityController& controller) {
+    if (const Ref<IEntity>& marker = controller.OwnMarker()) PositionToFind = marker->Position();
+    if (!IsUpdateFindTargetOT && !IsFirstFindTarget) return cachingCharacterApplyAction;
+    if (!prevFinded && controller.Caster()) PositionToFind = controller.Caster()->Position();
+    if (ModifyPrevPoint) PositionToFind = ModifyPrevPoint(controller.owner);
+    cachingCharacterApplyAction.clear();
+    if (TargetFinderInUse)
+        TargetFinderInUse->Func(controller.Caster(), PositionToFind, cachingCharacterApplyAction);
+    IsFirstFindTarget = false;
+    return cachingCharacterApplyAction;
+}
+
+void BaseActionController::DoAction(AbilityController& controller) {
+    if (ActionsCopies.empty() || cachingCharacterApplyAction.empty()) return;
+    for (const Ref<ICharacter>& target : cachingCharacterApplyAction) {
+        if (!target || !target->IsAlive()) continue;
+        SpawnOn(EffectOnTarget, target);
+        SpawnAt(EffectAtTarget, target->Position());
+        for (const auto& effect : EffectOnTargetMarkers) SpawnOn(effect, target);
+    }
+    // What an action does may end the ability and with it this run: the copies live until the battle is
+    // cleared.
+    for (size_t i = 0; i < ActionsCopies.size(); ++i)
+        if (ActionsCopies[i])
+            ActionsCopies[i]->Act(controller.Caster(), cachingCharacterApplyAction,
+                                  controller.GetAllModifier());
+}
+
+void BaseActionController::Completed() {
+    isCompleted_ = true;
+    SpawnAt(EffectAtCastPointWhenComplete, PositionToFind);
+    ResetActions();
+    Done();
+}
+
+void BaseActionController::ShowStart(AbilityController& controller) {
+    const Ref<IAbilityExecuter>& caster = controller.Caster();
+    if (characterCustomEffectSetting && caster)
+        characterCustomEffectSetting->InitChange(caster->GetTransform());
+    SpawnOn(EffectOnCaster, caster);
+    for (const auto& effect : EffectOnCasterMarkers) SpawnOn(effect, caster);
+}
+
+void BaseActionController::TurnOffVFX() {
+    if (characterCustomEffectSetting) characterCustomEffectSetting->ForceStopAll();
+    for (const Effect& effect :
+         {EffectAtCastPoint, EffectAtCastPointWhenComplete, EffectOnCaster, EffectAtTarget, EffectOnTarget,
+          EffectAtCastPointWhenInterval, EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval})
+        RemoveAll(effect);
+    for (const auto& effect : EffectOnCasterMarkers) RemoveAll(effect);
+    for (const auto& effect : EffectOnTargetMarkers) RemoveAll(effect);
+}
+
+std::vector<Ref<KSkill::Action>> ActionController::CopyActions() {
+    std::vector<Ref<KSkill::Action>> copies;
+    for (const Ref<KSkill::Action>& action : Actions)
+        if (action) copies.push_back(CopyForBattle(action));
+    return copies;
+}
+
+void ActionController::Reset() {
+    BaseActionController::Reset();
+    ResetActions();
+}
+
+void ActionController::Completed() { BaseActionController::Completed(); }
+
+void ActionController::DoUpdate(float deltaTime, AbilityController& controller) {
+    if (IsFirstUpdate()) {
+        ShowStart(controller);
+        SpawnAt(EffectAtCastPoint, PreFindedPosition(controller.Marker()));
+    }
+    currentOverTime += deltaTime;
+    bool acts = interval > 0 ? std::floor((currentOverTime - delayTime) / interval) >=
+                                       static_cast<float>(amount + offsetCallAction) &&
+                                   currentOverTime - TotalTime <= deltaTime
+                             : amount == 0 && currentOverTime >= delayTime;
+    if (acts) {
+        DoAct(controller);
+        if (interval > 0) {
+            SpawnAt(EffectAtCastPointWhenInterval, PositionToFind);
+        } else if (Ref<IEntity> marker = controller.Marker(); EffectAtCastPointWhenInterval && marker) {
+            EffectAtCastPointWhenInterval->SpawnAt(PositionToFind, marker->Position() - PositionToFind);
+        }
+        SpawnOn(EffectOnCasterWhenInterval, controller.Caster(), false);
+    }
+    if (currentOverTime - TotalTime > deltaTime) Completed();
+}
+
+void ActionController::DoAct(AbilityController& controller) {
+    FindCharactersToApplyAction(controller);
+    ++amount;
+    DoAction(controller);
+    if (!SendTargetsToAnotherSkill) return;
+    std::shared_ptr<Skill> skill = controller.SkillRef.lock();
+    if (skill && skill->SkillController)
+        skill->SkillController->DoAbilityFromAnotherAbilityHit(
+            controller.Caster(), cachingCharacterApplyAction, controller.GetAllModifier());
+}
+
+std::vector<Ref<KSkill::Action>> ActionOverTimeController::CopyActions() {
+    std::vector<Ref<KSkill::Action>> copies;
+    for (const Ref<KSkill::ActionOverTime>& action : Actions)
+        if (action) copies.push_back(CopyForBattle(action));
+    return copies;
+}
+
+void ActionOverTimeController::Init() {
+    BaseActionController::Init();
+    // A copy that ran before still says so, and its controller would complete at once.
+    for (const Ref<KSkill::Action>& action : ActionsCopies)
+        if (action) static_cast<KSkill::ActionOverTime&>(*action).IsCompleted = false;
+}
+
+void ActionOverTimeController::Reset() {
+    BaseActionController::Reset();
+    ResetActions();
+    IsFirst = true;
+}
+
+void ActionOverTimeController::Completed() { BaseActionController::Completed(); }
+
+void ActionOverTimeController::DoUpdate(float deltaTime, AbilityController& controller) {
+    if (isCompleted_) return;
+    float now = currentOverTime;
+    if (IsFirst) {
+        bool starts = IsFirstUpdate();
+        if (starts) SpawnAt(EffectAtCastPoint, PreFindedPosition(controller.Marker()));
+        if (now >= delayTime) {
+            OldTime = now;
+            IsFirst = false;
+            if (!IsJustPrevCheckOnlyOne) PreFindedPosition(controller.Marker());
+            FindCharactersToApplyAction(controller);
+            DoAction(controller);
+            ++amount;
+        }
+        if (starts) {
+            ShowStart(controller);
+            SpawnOn(EffectOnMarker, controller.Marker());
+        }
+    }
+    // The grid counts from the start of the run; acts that a delay held back follow one a step.
+    bool isDue = interval <= 0 || std::floor((now - deltaTime) / interval) >= static_cast<float>(amount);
+    if (isDue && now >= delayTime) {
+        ++amount;
+        SpawnAt(EffectAtCastPointWhenInterval, PositionToFind);
+        FindCharactersToApplyAction(controller);
+        UpdateOTActions(now - OldTime, controller);
+        SpawnOn(EffectOnCasterWhenInterval, controller.Caster(), false);
+        OldTime = now;
+    }
+    currentOverTime = now + deltaTime;
+    if (currentOverTime >= delayTime && CheckActionsCompleted()) Completed();
+}
+
+void ActionOverTimeController::UpdateOTActions(float elapsed, AbilityController& controller) {
+    for (size_t i = 0; i < ActionsCopies.size(); ++i) {
+        if (!ActionsCopies[i]) continue;
+        auto& action = static_cast<KSkill::ActionOverTime&>(*ActionsCopies[i]);
+        if (!action.IsCompleted)
+            action.DoUpdate(controller.Caster(), cachingCharacterApplyAction, elapsed,
+                            controller.GetAllModifier());
+    }
+}
+
+bool ActionOverTimeController::CheckActionsCompleted() const {
+    for (const Ref<KSkill::Action>& action : ActionsCopies)
+        if (action && !static_cast<const KSkill::ActionOverTime&>(*action).IsCompleted) return false;
+    return true;
+}
+
+DESCRIBE(BaseActionController, Member<&BaseActionController::delayTime>(),
+         Member<&BaseActionController::interval>(), Member<&BaseActionController::targetFinder>(),
+         Member<&BaseActionController::prevFinded>(), Member<&BaseActionController::IsJustPrevCheckOnlyOne>(),
+         Member<&BaseActionController::IsUpdateFindTargetOT>(),
+         Member<&BaseActionController::EffectAtCastPoint>(), Member<&BaseActionController::EffectOnCaster>(),
+         Member<&BaseActionController::EffectOnMarker>(),
+         Member<&BaseActionController::EffectAtCastPointWhenInterval>(),
+         Member<&BaseActionController::EffectOnCasterWhenInterval>(),
+         Member<&BaseActionController::EffectOnMarkerWhenInterval>(),
+         Member<&BaseActionController::EffectAtCastPointWhenComplete>(),
+         Member<&BaseActionController::EffectOnTarget>(), Member<&BaseActionController::EffectAtTarget>(),
+         Member<&BaseActionController::EffectOnCasterMarkers>(),
+         Member<&BaseActionController::EffectOnTargetMarkers>(),
+         Member<&BaseActionController::characterCustomEffectSetting>());
+DESCRIBE(ActionController, Extends<BaseActionController>(), Member<&ActionController::Actions>(),
+         Member<&ActionController::TotalTime>(), Member<&ActionController::SendTargetsToAnotherSkill>(),
+         Member<&ActionController::offsetCallAction>());
+DESCRIBE(ActionOverTimeController, Extends<BaseActionController>(),
+         Member<&ActionOverTimeController::Actions>());
+
+}  // namespace talvenor

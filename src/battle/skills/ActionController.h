@@ -1,0 +1,119 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/skills/Action.h"
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+class AbilityController;
+class CharacterCustomEffectSettings;
+class VFXSettings;
+class VfxOnMarker;
+
+/// Tells a rule that changes over time how often it is asked.
+class IRepeat {
+public:
+    virtual ~IRepeat() = default;
+    virtual float GetInterval() const = 0;
+};
+
+/// When, where and on whom an ability's actions act, and what is seen of it. Part of an ability asset.
+/// A run is Init, Reset, then one call a step until IsCompleted.
+class BaseActionController : public Object, public IRepeat {
+public:
+    using Effect = std::shared_ptr<VFXSettings>;
+    using MarkerEffects = std::vector<std::shared_ptr<VfxOnMarker>>;
+
+    // The designer's part.
+    float delayTime = 0;  // before the first act
+    float interval = 0;   // between acts
+    Ref<TargetBehaviour> targetFinder;
+    Ref<PrevFindPositionToPerform> prevFinded;  // computes the cast point
+    bool IsJustPrevCheckOnlyOne = true;         // the cast point is computed once, not at every step
+    bool IsUpdateFindTargetOT = false;          // targets are searched anew at every act
+    Effect EffectAtCastPoint, EffectOnCaster, EffectOnMarker;
+    Effect EffectAtCastPointWhenInterval, EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval;
+    Effect EffectAtCastPointWhenComplete;
+    Effect EffectOnTarget, EffectAtTarget;
+    MarkerEffects EffectOnCasterMarkers, EffectOnTargetMarkers;
+    std::shared_ptr<CharacterCustomEffectSettings> characterCustomEffectSetting;
+
+    // The run.
+    Event<void()> Done;
+    Event<Vector3(const Ref<IEntity>&)>
+        ModifyPrevPoint;  // another cast point, for controllers that share one
+    Vector3 PositionToFind{0};
+
+    BaseActionController();
+    ~BaseActionController() override;
+    BaseActionController(const BaseActionController&);
+
+    virtual void Init();
+    virtual void Reset();
+    void DoActions(float deltaTime, AbilityController& controller);
+    virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
+    virtual void Completed();
+    void TurnOffVFX();
+    float GetInterval() const override { return interval; }
+    bool IsCompleted() const { return isCompleted_; }
+
+    virtual Vector3 PreFindedPosition(const Ref<IEntity>& marker);
+    virtual const Characters& FindCharactersToApplyAction(AbilityController& controller);
+
+protected:
+    virtual std::vector<Ref<KSkill::Action>> CopyActions() = 0;
+    virtual void DoAction(AbilityController& controller);
+    void ResetActions();
+    bool IsFirstUpdate() const { return !(currentOverTime > 0); }
+    void ShowStart(AbilityController& controller);
+
+    std::vector<Ref<KSkill::Action>>
+        ActionsCopies;  // this battle's own, made by the first run and used by all
+    Ref<TargetBehaviour> TargetFinderInUse;
+    Characters cachingCharacterApplyAction;
+    float currentOverTime = 0;
+    int amount = 0;  // acts of this run
+    bool IsFirstFindTarget = true;
+    bool isCompleted_ = false;
+};
+
+/// Acts on a time grid: every `interval` seconds until `TotalTime`, or once.
+class ActionController : public BaseActionController {
+public:
+    std::vector<Ref<KSkill::Action>> Actions;
+    float TotalTime = 0;
+    bool SendTargetsToAnotherSkill = false;  // tells the unit's skill controller whom this ability hit
+    int offsetCallAction = 0;                // grid points skipped before the first act
+
+    void Reset() override;
+    void DoUpdate(float deltaTime, AbilityController& controller) override;
+    void Completed() override;
+
+private:
+    std::vector<Ref<KSkill::Action>> CopyActions() override;
+    void DoAct(AbilityController& controller);
+};
+
+/// Starts actions that last, and advances them at its interval until all have completed.
+class ActionOverTimeController : public BaseActionController {
+public:
+    std::vector<Ref<KSkill::ActionOverTime>> Actions;
+
+    void Init() override;
+    void Reset() override;
+    void DoUpdate(float deltaTime, AbilityController& controller) override;
+    void Completed() override;
+
+private:
+    std::vector<Ref<KSkill::Action>> CopyActions() override;
+    void UpdateOTActions(float elapsed, AbilityController& controller);
+    bool CheckActionsCompleted() const;
+
+    bool IsFirst = true;
+    float OldTime = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "battle/skills/KScriptableObject.h"
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+class AbilityController;
+class Transition;
+
+namespace KSkill {
+ENUM(EState, int, Init, Enter, Processing, ExiState)
+}
+
+/// One state of the small state machine that an AbilityController runs. Heroes' skills, signatures, synergies
+/// and artifacts derive from it. A state is entered, advanced every step, and left; one that is entered again
+/// must find everything as at the first time, so Initialize restores it.
+class BaseAbility : public KScriptableObject {
+public:
+    KSkill::EState CurrentState = KSkill::EState::Init;
+    float Progress = 0;
+
+    virtual void Initialize(AbilityController& controller) = 0;
+    virtual void EnterState(AbilityController& controller) {
+        CurrentState = KSkill::EState::Enter;
+        Initialize(controller);
+    }
+    virtual void DoUpdate(AbilityController& controller, float deltaTime) = 0;
+    virtual void DoActions(AbilityController&, float) {}
+    virtual bool IsCompleted() { return isCompleted_; }
+    virtual void Exit(AbilityController& controller) = 0;
+    /// The transition to take now, or null.
+    virtual Transition* CheckTransition(AbilityController&) { return nullptr; }
+    virtual void TurnOffVFX() = 0;
+
+protected:
+    bool isCompleted_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,235 @@
+#include "battle/skills/CBehaviour.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/SfxManager.h"
+#include "battle/actions/Shaker.h"
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Interrupt.h"
+#include "battle/skills/Skill.h"
+#include "battle/units/BossCharacter.h"
+#include "config/ConfigEffectSkill.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Pooled.h"
+#include "engine/text/Format.h"
+
+namespace talvenor {
+namespace {
+
+template <class T>
+void OwnCopy(std::shared_ptr<T>& part) {
+    if (part) part = std::make_shared<T>(*part);
+}
+
+int SkinOf(const Ref<CCharacter>& unit) {
+    Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+    return hero ? hero->skinId : 0;
+}
+
+}  // namespace
+
+void CBehaviour::OwnParts() {
+    for (Ref<Interrupt>& interrupt : Interupts) interrupt = CopyForBattle(interrupt);
+    LookAt = CopyForBattle(LookAt);
+    OwnCopy(VFXOnCaster);
+    OwnCopy(VFXAtCaster);
+    OwnCopy(VFXWhenAction);
+    OwnCopy(customVfxOnCaster);
+}
+
+float CBehaviour::Progress() const {
+    return TotalTime == 0 ? 0 : std::clamp(currentOverTime / TotalTime, 0.0f, 1.0f);
+}
+
+void CBehaviour::Enter(Skill& skill) {
+    Reset();
+    for (const Ref<Interrupt>& interrupt : Interupts)
+        if (interrupt) interrupt->Init(skill);
+    if (skill.owner) {
+        int skin = SkinOf(skill.owner);
+        if (VFXAtCaster) VFXAtCaster->SpawnAt(skill.owner->Position(), skin);
+        if (VFXOnCaster) VFXOnCaster->SpawnOn(skill.owner->GetTransform(), false, skin);
+        if (customVfxOnCaster) customVfxOnCaster->InitChange(skill.owner->GetTransform());
+        for (const auto& effect : VfxOnMarkerStartCaster)
+            effect->SpawnBasedOnDummy(skill.owner->GetTransform());
+    }
+    DoEnter();
+}
+
+void CBehaviour::ShowMarkers(Skill& skill, std::string_view usage, float duration) {
+    if (triedFetch_) return;
+    triedFetch_ = true;
+    for (const ConfigEffectSkillRecord* record :
+         GameConfigManager::configEffectSkill->GetConfigsByUsage(skill.AbilityName + std::string(usage)))
+        VfxOnMarkerStartCaster.push_back(
+            std::make_shared<VfxOnMarker>(duration, record->PrefabName, record->DummyName, record->IsLocal));
+}
+
+bool CBehaviour::IsActDue(float deltaTime) const {
+    bool reached = interval <= 0 || std::floor(currentOverTime / interval) >= static_cast<float>(amount + 1);
+    return reached && currentOverTime - TotalTime <= deltaTime;
+}
+
+void CBehaviour::TurnTo(AbilityController& controller, Vector3 place, float share) {
+    if (!controller.owner) return;
+    Transform& transform = controller.owner->GetTransform();
+    Vector3 way = place - transform.Position();
+    way.y = 0;
+    float length = Length(way);
+    if (length > 1e-6f && std::isfinite(length * length))
+        transform.SetRotation(Slerp(transform.Rotation(), LookRotation(way), share));
+}
+
+void CBehaviour::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (IsCompleted) return;
+    if (ActsAtOnce()) {
+        DoAbility(controller);
+        return Completed();
+    }
+    if (IsActDue(deltaTime)) DoAbility(controller);
+    currentOverTime += deltaTime;
+    if (LookAt) TurnTo(controller, LookAt->Func(controller.Caster()), 0.1f);
+    if (currentOverTime - TotalTime > deltaTime) Completed();
+}
+
+void CBehaviour::DoAbility(AbilityController& controller) {
+    ++amount;
+    if (controller.owner) {
+        if (SFXWhenPerform.empty())
+            SFXWhenPerform = controller.owner.As<BossCharacter>() ? "SFX_Boss_{0}_Ultimate_Perform"
+                                                                  : "SFX_Hero_{0}_Ultimate_Perform";
+        SFXWhenPerform = Format(SFXWhenPerform, controller.owner->Id());
+        SfxManager::Play3D(SFXWhenPerform, controller.owner->Position(), 2);
+        if (VFXWhenAction) VFXWhenAction->SpawnOn(controller.owner->GetTransform(), true);
+    }
+    controller.StartAbility();
+}
+
+void CBehaviour::Completed() {
+    IsCompleted = true;
+    Exit();
+}
+
+void CBehaviour::Force(AbilityController& controller) {
+    DoAbility(controller);
+    IsCompleted = true;
+    DoInterrupt();
+}
+
+void CBehaviour::Reset() {
+    currentOverTime = 0;
+    amount = 0;
+    IsCompleted = false;
+    TurnOffVFX();
+}
+
+void CBehaviour::TurnOffVFX() {
+    if (customVfxOnCaster) customVfxOnCaster->ForceStopAll();
+    for (const auto& effect : {VFXAtCaster, VFXOnCaster, VFXWhenAction})
+        if (effect) effect->RemoveAll();
+}
+
+std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
+    auto copy = std::make_shared<CastSkill>(*this);
+    copy->OwnParts();
+    return copy;
+}
+
+void CastSkill::Enter(Skill& skill) {
+    ShowMarkers(skill, ".Cast.Target.Start", 100);
+    CBehaviour::Enter(skill);
+    if (skill.owner)
+        SfxManager::Play3D(Format("SFX_Hero_{0}_Ultimate_Casting", skill.owner->Id()),
+                           skill.owner->Position(), TotalTime);
+}
+
+/// Launches nothing: it sets how much the ability will do.
+void CastSkill::DoAbility(AbilityController& controller) {
+    ++amount;
+    normalize.normalizeTime = cc.normalizeTime = Progress();
+    controller.dameModifyerByCasting = {&normalize, &cc};
+}
+
+std::shared_ptr<PerformSkill> PerformSkill::DeepCopy() const {
+    auto copy = std::make_shared<PerformSkill>(*this);
+    copy->OwnParts();
+    copy->onCharacter = nullptr;
+    copy->amount = 0;
+    copy->isFound_ = false;
+    return copy;
+}
+
+void PerformSkill::Enter(Skill& skill) {
+    ShowMarkers(skill, ".Perform.Caster.Start", TotalTime);
+    CBehaviour::Enter(skill);
+}
+
+void PerformSkill::LetMove(bool canMove) {
+    if (Ref<BaseCharacter> hero = onCharacter.As<BaseCharacter>()) hero->IsCanMoveOnPerforming = canMove;
+}
+
+void PerformSkill::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (IsCompleted) return;
+    if (ActsAtOnce()) {
+        DoAbility(controller);
+        return Completed();
+    }
+    if (IsActDue(deltaTime)) {
+        LetMove(IsCanMoveWhenPerform);
+        if (amount < (JustPerformOnce ? 1 : MaxiumPerform)) {
+            if (JustPerformOnce && LookAt) TurnTo(controller, PositionLookAt_, 1);
+            DoAbility(controller);
+        }
+    }
+    if (IsChannellingWhenPerform && std::abs(currentOverTime - TimeChannelling) <= deltaTime) DoEndPerfom();
+    if (currentOverTime <= interval) LookAtAim(controller);
+    currentOverTime += deltaTime;
+    if (currentOverTime - TotalTime > deltaTime &&
+        (!IsCompletedWhenAbilityCompleted || controller.IsCompeleted())) {
+        Completed();
+        LetMove(false);
+    }
+}
+
+void PerformSkill::LookAtAim(AbilityController& controller) {
+    if (IsForceLookAtAnotherPosition) {
+        TurnTo(controller, PositionLookAt_, 0.5f);
+    } else if (LookAt) {
+        if (!IsJustFindLookAtOnce || !isFound_) PositionLookAt_ = LookAt->Func(controller.Caster());
+        isFound_ = true;
+        TurnTo(controller, PositionLookAt_, interval);
+    }
+    PositionLookAt_.y = 0;
+}
+
+void PerformSkill::DoAbility(AbilityController& controller) {
+    CBehaviour::DoAbility(controller);
+    if (!CameraShakeWhenLaunch.empty()) Shaker::Shake(CameraShakeWhenLaunch);
+}
+
+void PerformSkill::Force(AbilityController& controller) {
+    CBehaviour::Force(controller);
+    Completed();
+}
+
+void PerformSkill::Completed() {
+    CBehaviour::Completed();
+    isFound_ = false;
+}
+
+DESCRIBE(CBehaviour, Member<&CBehaviour::TotalTime>(), Member<&CBehaviour::interval>(),
+         Member<&CBehaviour::Interupts>(), Member<&CBehaviour::LookAt>(), Member<&CBehaviour::VFXOnCaster>(),
+         Member<&CBehaviour::VFXAtCaster>(), Member<&CBehaviour::VFXWhenAction>(),
+         Member<&CBehaviour::customVfxOnCaster>(), Member<&CBehaviour::SFXWhenPerform>());
+DESCRIBE(CastSkill, Extends<CBehaviour>(), Member<&CastSkill::normalize>(), Member<&CastSkill::cc>());
+DESCRIBE(PerformSkill, Extends<CBehaviour>(), Member<&PerformSkill::IsChannellingWhenPerform>(),
+         Member<&PerformSkill::TimeChannelling>(), Member<&PerformSkill::MaxiumPerform>(),
+         Member<&PerformSkill::JustPerformOnce>(), Member<&PerformSkill::IsCanMoveWhenPerform>(),
+         Member<&PerformSkill::IsCompletedWhenAbilityCompleted>(),
+         Member<&PerformSkill::CameraShakeWhenLaunch>(), Member<&PerformSkill::IsJustFindLookAtOnce>());
+
+}  // namespace talvenor

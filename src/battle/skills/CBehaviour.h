@@ -1,0 +1,103 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "battle/actions/SkillValues.h"
+#include "battle/targeting/TargetBehaviour.h"
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+class AbilityController;
+class CharacterCustomEffectSettings;
+class Interrupt;
+class Skill;
+class VFXSettings;
+class VfxOnMarker;
+
+/// A timed phase of an active skill: the cast or the perform. The record of a skill holds one of each; every
+/// skill runs copies of its own.
+class CBehaviour : public Object {
+public:
+    float TotalTime = 0;
+    float interval = 0;  // between acts
+    std::vector<Ref<Interrupt>> Interupts;
+    Ref<PrevFindPositionToPerform> LookAt;  // what the caster faces
+    std::shared_ptr<VFXSettings> VFXOnCaster, VFXAtCaster, VFXWhenAction;
+    std::shared_ptr<CharacterCustomEffectSettings> customVfxOnCaster;
+    std::string SFXWhenPerform;  // {0} is the unit's id
+
+    Event<void()> DoEnter, DoEndPerfom, DoExit, DoInterrupt;
+    bool IsCompleted = false;
+
+    virtual void Enter(Skill& skill);
+    virtual void DoUpdate(AbilityController& controller, float deltaTime);
+    virtual void DoAbility(AbilityController& controller);
+    /// Cut short: acts once more with the progress reached.
+    virtual void Force(AbilityController& controller);
+    virtual void Completed();
+    void Exit() { DoExit(); }
+    virtual void Reset();
+    void TurnOffVFX();
+    float Progress() const;
+
+protected:
+    /// What a skill's own copy of a phase must not share with the record.
+    void OwnParts();
+    bool ActsAtOnce() const { return interval > TotalTime || (interval == 0 && TotalTime == 0); }
+    bool IsActDue(float deltaTime) const;
+    /// Turns the owner a share of the way towards a place.
+    static void TurnTo(AbilityController& controller, Vector3 place, float share);
+    void ShowMarkers(Skill& skill, std::string_view usage, float duration);
+
+    float currentOverTime = 0;
+    int amount = 0;  // acts so far
+
+private:
+    std::vector<std::shared_ptr<VfxOnMarker>> VfxOnMarkerStartCaster;
+    bool triedFetch_ = false;
+};
+
+/// The wind-up. How far it got scales the damage and the crowd control of the ability.
+class CastSkill : public CBehaviour {
+public:
+    DamageNormalize normalize;
+    CCNormalize cc;
+
+    std::shared_ptr<CastSkill> DeepCopy() const;
+    void Enter(Skill& skill) override;
+    void DoAbility(AbilityController& controller) override;
+};
+
+/// The phase that launches the ability, with its sound and effects, while the unit turns to its aim.
+class PerformSkill : public CBehaviour {
+public:
+    bool IsChannellingWhenPerform = false;
+    float TimeChannelling = 0;  // when the channel ends
+    int MaxiumPerform = 1;      // acts, unless it acts only once
+    bool JustPerformOnce = true;
+    bool IsCanMoveWhenPerform = false;
+    bool IsCompletedWhenAbilityCompleted = false;
+    std::string CameraShakeWhenLaunch;
+    bool IsJustFindLookAtOnce = false;
+    bool IsForceLookAtAnotherPosition = false;
+    Vector3 PositionLookAt_{0};
+    Ref<CCharacter> onCharacter;
+
+    std::shared_ptr<PerformSkill> DeepCopy() const;
+    void Enter(Skill& skill) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void DoAbility(AbilityController& controller) override;
+    void Force(AbilityController& controller) override;
+    void Completed() override;
+    void ForgetLookAt() { isFound_ = false; }
+
+private:
+    void LookAtAim(AbilityController& controller);
+    void LetMove(bool canMove);
+    bool isFound_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "battle/skills/Skill.h"
+
+namespace talvenor {
+
+/// A skill that starts its ability as soon as its triggers say so, without queue and phases.
+class PassiveSkill : public Skill {
+public:
+    bool IsResetTriggerWhenAbilityCompleted = false;  // armed again only when the ability has completed
+    bool IsJustOne = false;                           // one use a battle
+
+    using Skill::RequestUseSkill;
+    void InitDataSkill(DataSkill& data, int level) override;
+    void Init() override;
+    void Exit() override;
+    void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
+
+private:
+    int count = 0;
+};
+
+}  // namespace talvenor

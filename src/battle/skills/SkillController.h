@@ -1,0 +1,56 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <typeinfo>
+#include <vector>
+
+#include "battle/skills/Action.h"
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Skill;
+
+/// The skills of one unit in one battle. Those that ask to be used stand in a queue, first in first out, and
+/// one runs at a time.
+class SkillController : public Component {
+public:
+    std::vector<std::shared_ptr<Skill>> AllSkills;
+    std::shared_ptr<Skill> CurrentSkill;  // the one started last, also after it has completed
+    Ref<CCharacter> owner;
+    std::vector<Ref<KSkill::Action>> ActionsFromAnotherSkill;  // act on whomever another ability hit
+
+    Event<void(SkillController&, const std::shared_ptr<Skill>&)> OnAddNew;
+    Event<void(const std::shared_ptr<Skill>&)> OnSkillUsed;
+    Event<void(const Ref<IAbilityExecuter>&, const Characters&)> OnAnotherAbility;
+
+    void Init();
+    void AddNewSkill(const std::shared_ptr<Skill>& skill);
+    void ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill);
+    /// Starts the next skill of the queue. Whether another one runs is the caller's question.
+    void FindNext();
+    void UseSkill(const std::shared_ptr<Skill>& skill);
+
+    bool IsExecute() const;
+    bool IsCanUse() const { return !IsExecute() && IsNotEmpty(); }
+    bool IsNotEmpty() const { return !queue_.empty(); }
+    bool IsDoneAllSkill() const { return !IsExecute() && queue_.empty(); }
+    int AmountSkillInQueue() const { return static_cast<int>(queue_.size()); }
+    void EndCurrentSKill();
+
+    std::shared_ptr<Skill> FindUltimateSkill() const;
+    std::shared_ptr<Skill> FindPassiveSkill() const;
+    /// The skill whose ability is of exactly this class.
+    std::shared_ptr<Skill> FindSkillBasedOnAbility(const std::type_info& abilityClass) const;
+
+    void SwitchOwner(const Ref<CCharacter>& newOwner);
+    void DoAbilityFromAnotherAbilityHit(const Ref<IAbilityExecuter>& caster, const Characters& targets,
+                                        const Visitors& extra);
+
+private:
+    std::deque<std::shared_ptr<Skill>> queue_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+class CCharacter;
+class DataSkill;
+class Skill;
+class SkillController;
+
+namespace KSkill {
+
+/// Makes the skills of a battle and keeps them until it is cleared.
+class SkillManager : public MonoSingleton<SkillManager> {
+public:
+    std::vector<std::shared_ptr<Skill>> ALlSkill;
+
+    /// Gives a unit's controller the skill of a record, ready to be used; null when its type makes none.
+    std::shared_ptr<Skill> InitSkill(SkillController& controller, DataSkill& record, int level);
+    /// A new skill of the class that the record's type stands for.
+    static std::shared_ptr<Skill> FindSkillToUse(const DataSkill& record);
+    SkillController& GetSkillController();
+    void ClearAll();
+
+private:
+    std::vector<Ref<SkillController>> controllers_;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

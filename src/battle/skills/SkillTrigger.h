@@ -1,0 +1,39 @@
+#pragma once
+
+#include "battle/skills/KScriptableObject.h"
+
+namespace talvenor {
+
+class CCharacter;
+class Skill;
+
+/// Decides when a skill wants to be used. The triggers of a skill are a chain: the first one watches the
+/// owner, and when it fires, every link has to agree.
+class SkillTrigger : public KScriptableObject {
+public:
+    void Next(const Ref<SkillTrigger>& next) { next_ = next; }
+    /// Asks this link and those behind it; when all agree, the skill requests a use, if it has one left.
+    void ChainDecide(const Ref<Skill>& skill);
+
+    /// Only the first link of a chain is initialised; the others decide with the values they were made with.
+    virtual void Init(Skill& skill);
+    virtual bool Decide(Skill& skill) = 0;
+    virtual void Exit(Skill& skill);
+    /// Before another unit takes over the skill.
+    virtual void SwitchCaster(Skill& skill, const Ref<CCharacter>& caster);
+    /// After a use.
+    virtual void Reset() {}
+
+protected:
+    // Subclasses attach what they have to hear to the owner's events here, and take it off again.
+    virtual void Watch(CCharacter&) {}
+    virtual void Unwatch(CCharacter&) {}
+    void Fire() { ChainDecide(skill_); }
+
+    Ref<Skill> skill_;
+
+private:
+    Ref<SkillTrigger> next_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/skills/Action.h"
+#include "battle/targeting/Trajectory.h"
+#include "battle/units/BasicAttackData.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+
+/// The projectile of a normal attack. It carries the attack to its victim and goes back to its pool.
+class BaseProjectile : public Component {
+public:
+    BasicAttack hitInfo;
+    float timeDestroy = 1;  // after so long it vanishes without a hit
+    float speed = 1;
+    std::string hitFxName, dummyName;
+    bool isHitFxRotate = false;
+    Ref<BaseCharacter> selfCharacter, targetCharacter;
+
+    virtual void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target);
+    void OnCreated() override { originalSpeed = speed; }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    virtual void DoUpdate(float deltaTime);
+    virtual void UpdateMovement(float step);
+    /// Hands an attack to a victim; outside a fight to the figure of the idle scene.
+    void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);
+    void DoDestroy();
+
+    Ref<SceneObject> owner, target;
+
+private:
+    float curTimeDestroy = 0, originalSpeed = 1;
+};
+
+/// Flies at the victim's middle without turning.
+class StraightProjectile : public BaseProjectile {
+protected:
+    void UpdateMovement(float step) override;
+};
+
+/// Flies in an arc to where its victim stood.
+class CatapultProjectile : public BaseProjectile {
+public:
+    std::string EffectArea;
+    int Height = 5;
+
+    void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
+
+protected:
+    void DoUpdate(float deltaTime) override;
+
+private:
+    std::unique_ptr<ParabolTrajectory> trajectory;
+};
+
+/// A bolt that flies straight and far. It strikes its victim, or, made piercing, every enemy on its way.
+class BallistaProjectile : public BaseProjectile {
+public:
+    float DistanceConstant = 30;
+    float Radius_ = 1;
+    bool IsDestroyWhenHit = true;  // not piercing
+
+    void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
+
+protected:
+    void DoUpdate(float deltaTime) override;
+
+private:
+    bool Touches(BaseCharacter& unit) const;
+    void Pierce();
+    std::unique_ptr<LinearTrajectory> trajactory;
+    std::vector<Ref<BaseCharacter>> except;
+    int IdTeam = 0;
+};
+
+/// Gives its targets' next normal attacks another projectile, and lets a bolt pierce.
+class ModifyBaseProjectile : public KSkill::Action {
+public:
+    std::string ProjectileNew;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void ChangeName(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&, BasicAttackData&);
+    void ModifyProjectile(BaseProjectile& projectile);
+    void Release(const Ref<ICharacter>& unit);
+    Characters targetsCaching;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,206 @@
+#include "battle/targeting/FinderCharacter.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/CCharacterManager.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+
+namespace talvenor {
+namespace {
+
+const std::vector<Ref<ICharacter>>& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
+
+constexpr bool Has(RelationShip relation, int bit) { return static_cast<int>(relation) & bit; }
+
+/// Whether a relation means this side, seen from the searching one.
+bool IsSide(RelationShip relation, int searching, int team) {
+    if (team != searching) return static_cast<int>(relation) >= 4;
+    return static_cast<int>(relation) < 4 || Has(relation, 2);
+}
+
+template <class Test>
+void FindAround(Vector3 position, float range, RelationShip relation, int searching, Characters& found,
+                Test&& isMeant) {
+    found.clear();
+    const Vector2Int centre = BoardGeometryHexagon::KGridFromPoint(position);
+    const int cells = TruncToInt(range);
+    for (const Ref<ICharacter>& unit : Roster())
+        if (unit && unit->IsAlive() && IsSide(relation, searching, unit->IdTeam()) && isMeant(*unit) &&
+            KMathf::InRange(centre, BoardGeometryHexagon::KGridFromPoint(unit->Position()), cells))
+            found.push_back(unit);
+}
+
+bool IsPresent(CCharacter& unit) { return !unit.IsIgnored() && !unit.IsStasis(); }
+
+void RemoveCaster(FinderCharacter::Caster caster, RelationShip relation, Characters& found) {
+    if (!Has(relation, 1)) std::erase(found, caster);
+}
+
+Characters& Scratch() {
+    static Characters units;
+    return units;
+}
+
+}  // namespace
+
+int FinderCharacter::TeamOf(Caster caster) {
+    if (!caster) return 0;
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    return unit && unit->IsMesmerized() ? (caster->IdTeam() + 1) % 2 : caster->IdTeam();
+}
+
+void FinderCharacter::FindBasedOnIdTeam(int idTeam, Characters& found) {
+    found.clear();
+    for (const Ref<ICharacter>& unit : Roster())
+        if (unit && unit->IsAlive() && unit->IdTeam() == idTeam) found.push_back(unit);
+}
+
+void FinderCharacter::FindCharacters(Caster target, RelationShip relation, Characters& found) {
+    found.clear();
+    const bool isOwnSide = static_cast<int>(relation) < 4;
+    for (const Ref<ICharacter>& unit : Roster()) {
+        if (!unit) continue;
+        if (relation == RelationShip::Owner ? unit == target
+                                            : (unit->IdTeam() == target->IdTeam()) == isOwnSide)
+            found.push_back(unit);
+    }
+    RemoveCaster(target, relation, found);
+}
+
+Vector3 FinderCharacter::FindPointCenter(const Characters& units) {
+    if (units.empty()) return Vector3(-std::numeric_limits<float>::infinity());
+    Vector3 sum{0};
+    for (const Ref<ICharacter>& unit : units) sum += unit->Position();
+    return sum / static_cast<float>(units.size());
+}
+Vector3 FinderCharacter::PointerCenterAllCharacter(Caster caster, RelationShip relation) {
+    FindCharacters(caster, relation, Scratch());
+    return FindPointCenter(Scratch());
+}
+
+void FinderCharacter::FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
+                                       Characters& found) {
+    FindAround(position, range, relation, TeamOf(caster), found,
+               [](CCharacter& unit) { return unit.IsTargetable() && IsPresent(unit); });
+    RemoveCaster(caster, relation, found);
+}
+void FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
+                                                             RelationShip relation, Characters& found) {
+    FindAround(position, range, relation, TeamOf(caster), found, IsPresent);
+}
+void FinderCharacter::FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
+                                                 RelationShip relation, Characters& found) {
+    FindAOECharacterDontIgnoreUntargetable(caster, position, range, relation, found);
+    RemoveCaster(caster, relation, found);
+}
+void FinderCharacter::FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
+                                                      RelationShip relation, Characters& found) {
+    FindAround(position, range, relation, TeamOf(caster), found,
+               [](CCharacter& unit) { return !unit.IsStasis(); });
+}
+void FinderCharacter::Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
+                             Characters& found) {
+    FindAround(position, range, relation, TeamOf(caster), found, [](CCharacter& unit) {
+        return !unit.IsResurrectting() && !unit.IsCantBeChosen() && !unit.IsIgnored();
+    });
+}
+
+void FinderCharacter::FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
+                                             bool dontIgnoreUntargetable, RelationShip relation,
+                                             Characters& found) {
+    found.clear();
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    if (!unit) return;
+    range = std::min(range, 7.0f);
+    if (dontIgnoreUntargetable) {
+        FindAOECharacterDontIgnoreUntargetable(caster, position, range, relation, found);
+    } else {
+        FindAOECharacter(caster, position, range, relation, found);
+    }
+    std::erase(found, unit);
+    if (relation == RelationShip::Owner) found.clear();
+    if (relation == RelationShip::None || static_cast<int>(relation) == 5) return found.clear();
+    if (Has(relation, 1)) found.push_back(unit);
+}
+
+Ref<ICharacter> FinderCharacter::FindRandomCharacter(Caster caster, Vector3 position, float range,
+                                                     RelationShip relation) {
+    Characters& found = Scratch();
+    FindAOECharacter(caster, position, range, relation, found);
+    if (found.empty()) return nullptr;
+    return found[Random::Battle().Int(0, static_cast<int>(found.size()))];
+}
+
+Ref<ICharacter> FinderCharacter::FindCharacterLowestHP(Caster caster, Vector3 position, float range,
+                                                       RelationShip relation) {
+    Characters& found = Scratch();
+    FindAOECharacter(caster, position, range, relation, found);
+    auto best = std::ranges::min_element(found, {}, [](const auto& unit) { return unit->CurrentHp(); });
+    return best == found.end() ? nullptr : *best;
+}
+
+Ref<ICharacter> FinderCharacter::FindCharacterLowestHPPercent(Caster caster, Vector3 position, float range,
+                                                              RelationShip relation) {
+    Characters& found = Scratch();
+    FindAOECharacter(caster, position, range, relation, found);
+    Ref<ICharacter> best;
+    for (const Ref<ICharacter>& unit : found)
+        if (!best ||
+            (unit->CurrentHpPercent() <= best->CurrentHpPercent() && !(Has(relation, 1) && unit == caster)))
+            best = unit;
+    return best;
+}
+
+void FinderCharacter::FindLowestHP(Caster caster, Vector3 position, float range, RelationShip relation,
+                                   int amount, Characters& found) {
+    FindAOECharacter(caster, position, range, relation, found);
+    // Of equals the one that joined last.
+    std::ranges::reverse(found);
+    std::ranges::stable_sort(found, {}, [](const Ref<ICharacter>& unit) { return unit->CurrentHp(); });
+    found.resize(std::min(found.size(), static_cast<size_t>(std::max(0, amount))));
+}
+
+Ref<ICharacter> FinderCharacter::FindNearestCharacter(Vector3 to, const Characters& units) {
+    Ref<ICharacter> best;
+    for (const Ref<ICharacter>& unit : units)
+        if (unit && (!best || Distance(to, unit->Position()) < Distance(to, best->Position()))) best = unit;
+    return best;
+}
+Ref<ICharacter> FinderCharacter::FindFarthestCharacter(Vector3 from, const Characters& units) {
+    Ref<ICharacter> best;
+    float farthest = 0;
+    for (const Ref<ICharacter>& unit : units)
+        if (unit && Distance(from, unit->Position()) > farthest)
+            best = unit, farthest = Distance(from, unit->Position());
+    return best;
+}
+
+// --- Rules about single units
+
+bool KRules::IsUnStable(Unit victim) {
+    return !victim->IsCantChangedPosition() && !victim->IsIgnored() && !victim->IsImmuned();
+}
+bool KRules::IsInterup(Unit victim) {
+    return victim->IsStunned() || victim->IsStasis() || victim->IsIntoStone() || victim->IsAirBoned();
+}
+bool KRules::IsKataInterup(Unit victim) { return IsInterup(victim) || victim->IsSilenced(); }
+
+bool KRulesFind::IsBreakMindSet(Unit me) { return me->IsMesmerized() || me->IsTaunted(); }
+bool KRulesFind::IsFriend(Unit me, Unit you) { return (me->IdTeam() == you->IdTeam()) != me->IsMesmerized(); }
+bool KRulesFind::IsSuperMech(Unit me) {
+    constexpr int kSuperMech = 65;
+    return me->Id() == kSuperMech;
+}
+bool KRulesFind::IsIllusion(Unit me) {
+    const Ref<BaseCharacter> hero = me.As<BaseCharacter>();
+    return hero && (hero->Type_ == CharacterType::Summon || hero->Type_ == CharacterType::Illusions);
+}
+int KRulesFind::Distance(Unit me, Unit you) {
+    return KMathf::RangeHexOdd_R(me->GridPoint(), you->GridPoint());
+}
+
+}  // namespace talvenor

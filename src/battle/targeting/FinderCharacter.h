@@ -1,0 +1,76 @@
+#pragma once
+
+#include "battle/targeting/TargetBehaviour.h"
+
+namespace talvenor {
+
+/// Searches over the units of the running battle. Lists are emptied first and filled in the order in which
+/// the units joined the battle. A mesmerized caster searches as if it were on the other side.
+struct FinderCharacter {
+    using Unit = const Ref<ICharacter>&;
+    using Caster = const Ref<IAbilityExecuter>&;
+
+    // --- By side
+    static void FindBasedOnIdTeam(int idTeam, Characters& found);  // the living ones
+    /// Dead ones as well, wherever they are.
+    static void FindCharacters(Caster target, RelationShip relation, Characters& found);
+    /// The middle between them; minus infinity for nobody.
+    static Vector3 FindPointCenter(const Characters& units);
+    static Vector3 PointerCenterAllCharacter(Caster caster, RelationShip relation);
+
+    // --- The living within so many cells of a place
+    /// Who can be targeted.
+    static void FindAOECharacter(Caster caster, Vector3 position, float range, RelationShip relation,
+                                 Characters& found);
+    /// Also those who can't; the caster stays among them.
+    static void FindAOECharacterDontIgnoreUntargetable(Caster caster, Vector3 position, float range,
+                                                       RelationShip relation, Characters& found);
+    /// The same without the caster.
+    static void FindDontIgnoreUnTargetable(Caster caster, Vector3 position, float range,
+                                           RelationShip relation, Characters& found);
+    /// Also those whom everybody ignores.
+    static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
+                                                RelationShip relation, Characters& found);
+    static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
+                       Characters& found);
+    /// As the area rule finds them: up to 7 cells away, the caster in or out by the relation.
+    static void FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
+                                       bool dontIgnoreUntargetable, RelationShip relation, Characters& found);
+
+    // --- One of them, or none
+    static Ref<ICharacter> FindRandomCharacter(Caster caster, Vector3 position, float range,
+                                               RelationShip relation);
+    static Ref<ICharacter> FindCharacterLowestHP(Caster caster, Vector3 position, float range,
+                                                 RelationShip relation);
+    static Ref<ICharacter> FindCharacterLowestHPPercent(Caster caster, Vector3 position, float range,
+                                                        RelationShip relation);
+    /// So many of them, the weakest first.
+    static void FindLowestHP(Caster caster, Vector3 position, float range, RelationShip relation, int amount,
+                             Characters& found);
+    static Ref<ICharacter> FindNearestCharacter(Vector3 to, const Characters& units);
+    static Ref<ICharacter> FindFarthestCharacter(Vector3 from, const Characters& units);
+
+    /// The side it searches for.
+    static int TeamOf(Caster caster);
+};
+
+struct KRules {
+    using Unit = const Ref<ICharacter>&;
+    /// Whether it can be thrown, pushed and moved.
+    static bool IsUnStable(Unit victim);
+    static bool CanKnocup(Unit, Unit victim) { return IsUnStable(victim); }
+    static bool IsInterup(Unit victim);
+    static bool IsKataInterup(Unit victim);
+};
+
+struct KRulesFind {
+    using Unit = const Ref<ICharacter>&;
+    static bool IsBreakMindSet(Unit me);
+    static bool IsFriend(Unit me, Unit you);
+    static bool IsNotFriend(Unit me, Unit you) { return !IsFriend(me, you); }
+    static bool IsSuperMech(Unit me);
+    static bool IsIllusion(Unit me);
+    static int Distance(Unit me, Unit you);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+/// A zone of an ability: tells it who came in, who went out and, once an interval, who is there. The ability
+/// asks its own rule who is inside.
+class InsideShape {
+public:
+    using Zone = void(KSkill::Caster caster, const Characters& units, const Visitors& extra);
+    Event<Zone> OnIntoZone, OnMoveOut;  // at every update, also when nobody moved
+    Event<Zone> OnInZone;               // at once, and then at every interval
+    Event<Zone> OnCompleted;
+
+    float Interval = 1;
+    float TimeExists = 2;
+    Characters CharacterInPlace;
+    bool IsCompleted = false;
+
+    void DoUpdate(KSkill::Caster caster, const Characters& inside, float deltaTime, const Visitors& extra);
+    /// Starts the clock anew.
+    void Clear() { currentOverTime_ = 0; }
+    void Completed() { IsCompleted = true; }
+
+    /// Fills a list with those of one that are not in another.
+    static const Characters& Without(const Characters& units, const Characters& others, Characters& result);
+
+private:
+    float currentOverTime_ = 0;
+    int amount_ = 0;
+    Characters moved_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+/// Distances on the hexagon board, where odd rows lie half a cell further left.
+struct KMathf {
+    /// Steps from cell to cell.
+    static constexpr int RangeHexOdd_R(Vector2Int a, Vector2Int b) {
+        int across = Slanted(b) - Slanted(a), along = b.y - a.y;
+        return std::max({Abs(across), Abs(along), Abs(across + along)});
+    }
+    static constexpr bool InRange(Vector2Int a, Vector2Int b, int range) {
+        return RangeHexOdd_R(a, b) <= range;
+    }
+
+private:
+    static constexpr int Abs(int x) { return x < 0 ? -x : x; }
+    static constexpr int Slanted(Vector2Int cell) { return cell.x - (cell.y + (cell.y & 1)) / 2; }
+};
+
+}  // namespace talvenor

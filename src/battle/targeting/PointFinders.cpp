@@ -1,0 +1,171 @@
+#include "battle/targeting/PointFinders.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+const ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
+
+int DistanceOf(Vector2Int a, Vector2Int b) { return KMathf::RangeHexOdd_R(a, b); }
+
+/// A unit knows its cell; anything else stands where its position says.
+Vector2Int CellOf(const Ref<IEntity>& entity) {
+    const Ref<ICharacter> unit = entity.As<ICharacter>();
+    return unit ? unit->GridPoint() : BoardGeometryHexagon::KGridFromPoint(entity->Position());
+}
+
+/// The centre of the cell from which most enemies are within reach; the first of equals, the caster's own
+/// when there is none.
+template <class Prepare, class Test>
+Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& prepare, Test&& counts) {
+    const Ref<IAbilityExecuter> executer = caster.As<IAbilityExecuter>();
+    const Vector2Int own = CellOf(caster);
+    Cells candidates = Board().FindNeighborSquares(own, range);
+    if (Is_::GridValid(own)) candidates.Add(&Board().GetPiece(own));
+    prepare(candidates, own);
+
+    const int team = FinderCharacter::TeamOf(executer);
+    Vector2Int best = own;
+    int most = 0;
+    for (const ChessPiece* cell : candidates) {
+        int count = 0;
+        for (const Ref<AIController>& controller : GameManager::instance->heroesManager->listHeroOnBoard) {
+            if (!controller) continue;
+            BaseCharacter& unit = *controller->Character();
+            count += unit.IdTeam() != team && counts(unit) &&
+                     DistanceOf(unit.GridPoint(), cell->GridPoint()) <= reach;
+        }
+        if (count > most) best = cell->GridPoint(), most = count;
+    }
+    return BoardGeometryHexagon::KPointFromGrid(best);
+}
+
+/// Those that hold a unit first, each group by the distance to a cell.
+void TakenFirst(Cells& cells, Vector2Int to) {
+    std::stable_sort(cells.begin(), cells.end(), [&](const ChessPiece* a, const ChessPiece* b) {
+        const bool isTakenA = static_cast<bool>(a->chessCharacter),
+                   isTakenB = static_cast<bool>(b->chessCharacter);
+        if (isTakenA != isTakenB) return isTakenA;
+        return DistanceOf(a->GridPoint(), to) < DistanceOf(b->GridPoint(), to);
+    });
+}
+
+}  // namespace
+
+Vector3 FindPositionToMove::Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) {
+    if (!target) return caster->Position();
+    const Vector2Int to = CellOf(target);
+    const Vector2Int from = BoardGeometryHexagon::KGridFromPoint(caster->Position());
+    Cells ring = Board().FindNeighborSquares(to, Range);
+    if (ring.IsEmpty()) return caster->Position();
+
+    Vector2Int best = ring[0]->GridPoint();
+    if (ring.Count() > 1) {
+        if (best == from || !Board().IsFreeGrid(best)) best = ring[1]->GridPoint();
+        std::stable_sort(ring.begin(), ring.end(), [&](const ChessPiece* a, const ChessPiece* b) {
+            return std::pair(DistanceOf(a->GridPoint(), to), a->Y) <
+                   std::pair(DistanceOf(b->GridPoint(), to), b->Y);
+        });
+        int distance = DistanceOf(from, best);
+        for (int i = 1; i < ring.Count(); ++i) {
+            const Vector2Int cell = ring[i]->GridPoint();
+            if (cell == from || cell == to || !Board().IsFreeGrid(cell)) continue;
+            const int d = DistanceOf(from, cell);
+            const bool isBetter = type == TypeFindPositinToMove::Nearby  ? distance == d
+                                  : type == TypeFindPositinToMove::Front ? distance >= d
+                                                                         : distance <= d;
+            if (isBetter) best = cell, distance = d;
+        }
+    }
+    if (!Board().IsFreeGrid(best)) best = Board().IsFreeGrid(to) ? to : from;
+    return BoardGeometryHexagon::KPointFromGrid(best);
+}
+
+Vector3 TheMostEnemies::Func(const Ref<IEntity>& caster, const Ref<IEntity>&) {
+    return MostEnemies(
+        caster, Range, RangeAffect,
+        [&](Cells& cells, Vector2Int own) {
+            if (IsEmpty) return TakenFirst(cells, own);
+            Cells free;
+            for (ChessPiece* cell : cells)
+                if (!cell->chessCharacter || cell->GridPoint() == own) free.Add(cell);
+            cells = free;
+        },
+        [](BaseCharacter& unit) { return !unit.IsDied() && !unit.IsIgnored(); });
+}
+
+Vector3 PrevTheMostEnemies::Func(const Ref<IEntity>& caster) {
+    return MostEnemies(
+        caster, Range, RangeAffect, [](Cells&, Vector2Int) {},
+        [](BaseCharacter& unit) { return unit.IsTargetable(); });
+}
+
+Vector3 NetherPoint::Func(const Ref<IEntity>& caster) {
+    return MostEnemies(
+        caster, Range, RangeAffect,
+        [](Cells& cells, Vector2Int) {
+            TakenFirst(cells, {ChessBoardHexagon::COLUMN / 2, ChessBoardHexagon::ROW / 2 - 1});
+        },
+        [](BaseCharacter& unit) { return unit.IsAlive(); });
+}
+
+Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
+    const Ref<IAbilityExecuter> caster = entity.As<IAbilityExecuter>();
+    if (!caster) return kOrigin;
+    const Vector3 own = caster->Position();
+    const auto range = static_cast<float>(Range);
+    auto placeOf = [&](const Ref<ICharacter>& unit) { return unit ? unit->Position() : own; };
+    auto cellOf = [&](const Ref<ICharacter>& unit) {
+        return unit ? BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()) : own;
+    };
+    static Characters found;
+    switch (typeFinder) {
+        case EUnitTermType::LowestHP:
+            return cellOf(FinderCharacter::FindCharacterLowestHP(caster, own, range, relation));
+        case EUnitTermType::LowestHPPercent:
+            return cellOf(FinderCharacter::FindCharacterLowestHPPercent(caster, own, range, relation));
+        case EUnitTermType::HighestAttackDamage:
+        case EUnitTermType::HighestDefense: {
+            FinderCharacter::FindAOECharacter(caster, own, range, relation, found);
+            const bool isAttack = typeFinder == EUnitTermType::HighestAttackDamage;
+            auto best = std::ranges::max_element(found, {}, [&](const Ref<ICharacter>& unit) {
+                return isAttack ? unit->AttackDamage() : unit->Defense();
+            });
+            return best == found.end() ? own : (*best)->Position();
+        }
+        case EUnitTermType::AttackTarget: {
+            const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
+            return hero ? placeOf(hero->Controller().target()) : caster->GetTransform().Forward();
+        }
+        case EUnitTermType::RandomHero: {
+            const Ref<ICharacter> unit = FinderCharacter::FindRandomCharacter(caster, own, range, relation);
+            return unit ? unit->Position() : kOrigin;
+        }
+        case EUnitTermType::CenterEnemies:
+            return FinderCharacter::PointerCenterAllCharacter(caster, relation);
+        case EUnitTermType::FarthestEnemies:
+            FinderCharacter::FindAOECharacter(caster, own, range, relation, found);
+            return placeOf(FinderCharacter::FindFarthestCharacter(own, found));
+        default:
+            return own;
+    }
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(FindPositionToMove, Member<&Self::Range>(), Member<&Self::type>());
+DESCRIBE(TheMostEnemies, Member<&Self::Range>(), Member<&Self::RangeAffect>(), Member<&Self::IsEmpty>());
+DESCRIBE(PrevFindPointCenter, Member<&Self::Range>(), Member<&Self::typeFinder>(), Member<&Self::relation>());
+DESCRIBE(PrevTheMostEnemies, Member<&Self::Range>(), Member<&Self::RangeAffect>());
+DESCRIBE(NetherPoint, Member<&Self::Range>(), Member<&Self::RangeAffect>());
+}  // namespace talvenor

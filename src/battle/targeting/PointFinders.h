@@ -1,0 +1,50 @@
+#pragma once
+
+#include "battle/targeting/TargetBehaviour.h"
+
+namespace talvenor::KSkill {
+
+ENUM(TypeFindPositinToMove, int, Nearby = 1, BeHind = 2, Front = 3)
+
+/// A free cell around the target: the farthest from the caster or the nearest to it.
+class FindPositionToMove : public FindPointToMove {
+public:
+    int Range = 1;
+    TypeFindPositinToMove type = TypeFindPositinToMove::BeHind;
+
+    Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
+};
+
+/// The cell near the caster with the most enemies around it.
+class TheMostEnemies : public FindPointToMove {
+public:
+    int Range = 0, RangeAffect = 0;
+    bool IsEmpty = false;  // also cells that are taken, and these first
+
+    Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) override;
+};
+
+/// Where a unit of a kind stands.
+class PrevFindPointCenter : public PrevFindPositionToPerform {
+public:
+    int Range = 7;
+    EUnitTermType typeFinder{};
+    RelationShip relation{};
+
+    Vector3 Func(const Ref<IEntity>& caster) override;
+};
+
+class PrevTheMostEnemies : public PrevFindPositionToPerform {
+public:
+    int Range = 0, RangeAffect = 0;
+    Vector3 Func(const Ref<IEntity>& caster) override;
+};
+
+/// The same, of equals the cell nearest to the middle of the board.
+class NetherPoint : public PrevFindPositionToPerform {
+public:
+    int Range = 0, RangeAffect = 0;
+    Vector3 Func(const Ref<IEntity>& caster) override;
+};
+
+}  // namespace talvenor::KSkill

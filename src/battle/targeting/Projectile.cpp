@@ -1,0 +1,179 @@
+#include "battle/targeting/Projectile.h"
+
+#include <algorithm>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/CCharacter.h"
+#include "battle/units/CCharacterManager.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+using KSkill::KProjectileType;
+DESCRIBE(KProjectileType, Member<&Self::TypesOfCollision>(), Member<&Self::MaxProjectile>(),
+         Member<&Self::Radius>(), Member<&Self::Offset>());
+
+namespace KSkill {
+
+void Projectile::SetPath(std::shared_ptr<KTrajectory> trajectory) {
+    BeHitted.clear();
+    path = std::move(trajectory);
+    path->ActionCompleted.Add<&Projectile::DespawnEffect>(this);
+    path->ActionCompleted.AddAll(OnCompleted);
+    DistanceTraveled_ = 0;
+    CurrentPosition = path->m_Begin;
+    IdTeamOwner = FinderCharacter::TeamOf(Owner);
+}
+
+void Projectile::DoLaunch() {
+    if (!path || !beAdd) return;
+    beAdd->transform.SetPosition(path->m_Begin);
+    beAdd->transform.LookAt(path->m_End);
+}
+
+void Projectile::Update(float deltaTime) {
+    if (IsCompleted()) {
+        BeHitted.clear();
+        return;
+    }
+    const std::shared_ptr<KTrajectory> flight = path;  // a hit may reset everything
+    const Vector3 now = flight->Calculate(deltaTime);
+    DistanceTraveled_ += Distance(CurrentPosition, now);
+    CurrentPosition = now;
+    if (beAdd) {
+        if (isLookAt) beAdd->transform.LookAt(flight->PointLookAt(deltaTime) + Offset);
+        beAdd->transform.SetPosition(now + Offset);
+    }
+    Collide();
+}
+
+bool Projectile::Touches(ICharacter& unit) const {
+    Vector3 way = unit.Position() - CurrentPosition;
+    if (!IsUseYAxis) way.y = 0;
+    return Length(way) <= radius + unit.radius;
+}
+
+bool Projectile::IsMeant(const Ref<ICharacter>& unit) const {
+    const bool isOwner = unit == Owner, isOwnSide = unit->IdTeam() == IdTeamOwner;
+    switch (collision) {
+        case CollisionType::Owner:
+            return isOwner;
+        case CollisionType::IgnoreOwner:
+        case CollisionType::All:
+            return !isOwner && unit->IsAlive();
+        case CollisionType::AllEnemies:
+            return !isOwnSide && unit->IsAlive() && !unit->IsIgnored();
+        case CollisionType::OwnerAndAllEnemies:
+            return !isOwnSide || isOwner;
+        case CollisionType::AllTeamate:
+            return isOwnSide && !isOwner && unit->IsAlive();
+        case CollisionType::TargetAndOwner:  // the owner only after the target
+            return unit == Target || (isOwner && std::ranges::find(BeHitted, Target) != BeHitted.end());
+        default:
+            return unit == Target && unit->IsTargetable();
+    }
+}
+
+void Projectile::Collide() {
+    hits_.clear();
+    const bool isOneAtATime = collision == CollisionType::TargetAndOwner;
+    for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {
+        if (!unit || !IsMeant(unit) || !Touches(*unit)) continue;
+        if (std::ranges::find(BeHitted, unit) != BeHitted.end()) continue;
+        if (ProjectileOwner &&
+            std::ranges::find(ProjectileOwner->except, unit) != ProjectileOwner->except.end())
+            continue;
+        hits_.push_back(unit);
+        if (isOneAtATime) break;
+    }
+    if (hits_.empty()) return;
+    BeHitted.insert(BeHitted.end(), hits_.begin(), hits_.end());
+    const std::shared_ptr<KTrajectory> flight = path;
+    if (Ref<ICharacter> owner = Owner.As<ICharacter>()) OnHits(owner, hits_, *this);
+    if (IsCompletedWhenHit) flight->ForceCompleted();
+}
+
+float Projectile::NormalizeDistance() const {
+    const float length = path ? Distance(path->m_End, path->m_Begin) : 0;
+    return length > 0 ? DistanceTraveled_ / length : 1;
+}
+
+void Projectile::DespawnEffect() {
+    if (beAdd)
+        if (EffectBehaviour* effect = beAdd->Get<EffectBehaviour>()) effect->StopEffect();
+    beAdd = nullptr;
+}
+
+void Projectile::ResetAll() {
+    DistanceTraveled_ = 0;
+    DespawnEffect();
+    path = nullptr;
+}
+
+// --- KProjectileType
+
+Ref<SceneObject> KProjectileType::MarkedObject() const {
+    const Ref<IEntity> marked = EntityMarked();
+    return marked ? Ref<SceneObject>(&marked->GetTransform().Owner()) : nullptr;
+}
+
+std::shared_ptr<Projectile> KProjectileType::CreateNewProjectile() {
+    std::shared_ptr<Projectile> projectile = MakePooled<Projectile>();
+    projectile->Owner = Owner;
+    projectile->radius = Radius;
+    return projectile;
+}
+
+void KProjectileType::Attach(Projectile& projectile, const std::shared_ptr<VFXSettings>& vfx, bool isLookAt) {
+    projectile.isLookAt = isLookAt;
+    projectile.Offset = Offset;
+    if (vfx && projectile.Path()) projectile.beAdd = vfx->SpawnAt(projectile.Path()->m_Begin);
+}
+
+void KProjectileType::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
+    const size_t count = MaxProjectile == -1
+                             ? targets.size()
+                             : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
+    for (size_t i = 0; i < count; ++i) {
+        volley.push_back(CreateNewProjectile());
+        volley.back()->ProjectileOwner = this;
+        volley.back()->Target = targets[i];
+        volley.back()->OnHits.AddAll(OnHits);
+    }
+    for (const auto& projectile : volley) {
+        projectile->collision = TypesOfCollision;
+        InitTrajectory(*projectile);
+    }
+}
+
+void KProjectileType::Launch(const Characters& targets) {
+    std::erase_if(Projectiles, [](const auto& projectile) { return projectile->IsCompleted(); });
+    volley_.clear();
+    CreateNew(targets, volley_);
+    for (const auto& projectile : volley_) projectile->DoLaunch();
+    Projectiles.insert(Projectiles.end(), volley_.begin(), volley_.end());
+}
+
+void KProjectileType::DoUpdate(float deltaTime) {
+    for (size_t i = 0; i < Projectiles.size(); ++i) {
+        const std::shared_ptr<Projectile> projectile = Projectiles[i];
+        projectile->Update(deltaTime);
+    }
+}
+
+bool KProjectileType::IsCompletedWhenAllProjectileHit() const {
+    return std::ranges::all_of(Projectiles, [](const auto& projectile) { return projectile->IsCompleted(); });
+}
+
+void KProjectileType::Reset() {
+    const auto projectiles = std::move(Projectiles);
+    Projectiles.clear();
+    for (const auto& projectile : projectiles) projectile->ResetAll();
+}
+
+}  // namespace KSkill
+}  // namespace talvenor

@@ -1,0 +1,101 @@
+#pragma once
+
+#include "battle/skills/Action.h"
+#include "battle/targeting/Trajectory.h"
+#include "battle/units/IEntity.h"
+
+namespace talvenor {
+
+class SceneObject;
+class VFXSettings;
+
+/// Whom a projectile can hit.
+ENUM(CollisionType, int, Owner = 1, IgnoreOwner = 2, Target = 4, TargetAndOwner = 5, AllEnemies = 8,
+     OwnerAndAllEnemies = 9, AllTeamate = 16, All = 25)
+
+namespace KSkill {
+
+class KProjectileType;
+
+/// One projectile of a skill. It flies along its trajectory, drags an effect along, and reports whomever it
+/// touches, each unit once.
+class Projectile : public Object {
+public:
+    using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
+
+    Event<Hit> OnHits;
+    Event<void()> OnCompleted;  // the flight is over
+    Ref<IAbilityExecuter> Owner;
+    Ref<ICharacter> Target;
+    KProjectileType* ProjectileOwner = nullptr;
+    bool IsCompletedWhenHit = false;
+    bool isLookAt = false;
+    bool IsUseYAxis = false;
+    Vector3 Offset{0};  // of the effect
+    float radius = 0.5f;
+    CollisionType collision = CollisionType::Target;
+    Ref<SceneObject> beAdd;  // the effect
+
+    void SetPath(std::shared_ptr<KTrajectory> trajectory);
+    KTrajectory* Path() const { return path.get(); }
+    void DoLaunch();
+    void Update(float deltaTime);
+    bool IsCompleted() const { return !path || path->IsCompleted(); }
+    void ClearBeHit() { BeHitted.clear(); }
+    void ResetAll();
+    void DespawnEffect();
+    Vector3 Position() const { return CurrentPosition; }
+    float DistanceTraveled() const { return DistanceTraveled_; }
+    /// As a share of the way from start to end; more for whoever takes a longer way.
+    float NormalizeDistance() const;
+
+private:
+    void Collide();
+    bool Touches(ICharacter& unit) const;
+    bool IsMeant(const Ref<ICharacter>& unit) const;
+
+    std::shared_ptr<KTrajectory> path;
+    Vector3 CurrentPosition{0};
+    float DistanceTraveled_ = 0;
+    int IdTeamOwner = 0;  // as it was at the start
+    Characters BeHitted, hits_;
+};
+
+/// A recipe for projectiles, as a skill's designer wrote it. One for each target, and how they fly.
+class KProjectileType : public Object {
+public:
+    CollisionType TypesOfCollision = CollisionType::Target;
+    int MaxProjectile = 3;  // -1: one for each target
+    float Radius = 0.5f;
+    Vector3 Offset{0};
+
+    Ref<IAbilityExecuter> Owner;
+    Ref<IEntity> EntityMarked_;
+    Characters except;
+    std::vector<std::shared_ptr<Projectile>> Projectiles;
+    Event<Projectile::Hit> OnHits;
+
+    /// What they are launched from: the marked entity, or else the caster.
+    Ref<IEntity> EntityMarked() const { return EntityMarked_ ? EntityMarked_ : Ref<IEntity>(Owner); }
+
+    /// Makes a volley and launches it.
+    void Launch(const Characters& targets);
+    virtual void CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley);
+    void DoUpdate(float deltaTime);
+    bool IsCompletedWhenAllProjectileHit() const;
+    void Reset();
+
+protected:
+    virtual std::shared_ptr<Projectile> CreateNewProjectile();
+    /// Gives a projectile its trajectory and its effect. One that gets no trajectory has completed.
+    virtual void InitTrajectory(Projectile& projectile) = 0;
+    Ref<SceneObject> MarkedObject() const;
+    /// Hangs an effect on the projectile and turns it along the way.
+    void Attach(Projectile& projectile, const std::shared_ptr<VFXSettings>& vfx, bool isLookAt = true);
+
+private:
+    std::vector<std::shared_ptr<Projectile>> volley_;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

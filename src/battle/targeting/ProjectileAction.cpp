@@ -1,0 +1,198 @@
+#include "battle/targeting/ProjectileAction.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/actions/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/CCharacter.h"
+
+namespace talvenor::KSkill {
+
+void ProjectileAction_::OwnParts() {
+    CopyForBattle(actionWhenHitEnemies);
+    CopyForBattle(actionWhenHitTeamate);
+    Kind().OnHits.Add<&ProjectileAction_::DoActionHit>(this);
+}
+
+void ProjectileAction_::IgnoreUnit(const Ref<ICharacter>& unit) {
+    if (unit) Kind().except.push_back(unit);
+}
+
+void ProjectileAction_::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    extraData = extra;
+    if (!ShakepWave.empty()) Shaker::Shake(ShakepWave);
+    ++amount;
+    Kind().Owner = caster;
+    Kind().Launch(targets);
+}
+
+void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                                 const Visitors& extra) {
+    Kind().DoUpdate(deltaTime);
+    if (!isStopped_ && Interval > 0 && currentOverTime <= Duration &&
+        std::floor(currentOverTime / Interval) >= static_cast<float>(amount))
+        Act(caster, targets, extra);
+    for (size_t i = 0; i < ActionsOverTimeInGame.size(); ++i)
+        if (Ref<ActionOverTime> action = ActionsOverTimeInGame[i]; action && !action->IsCompleted)
+            action->DoUpdate(caster, targets, deltaTime, extra);
+    std::erase_if(ActionsOverTimeInGame, [](const auto& action) { return !action || action->IsCompleted; });
+    currentOverTime += deltaTime;
+    if ((currentOverTime >= Duration || isStopped_) && Kind().IsCompletedWhenAllProjectileHit() &&
+        IsActOTCompleted())
+        Completed();
+}
+
+bool ProjectileAction_::IsActOTCompleted() const { return ActionsOverTimeInGame.empty(); }
+
+void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characters& hits) {
+    enemies_.clear();
+    teammates_.clear();
+    const int team = FinderCharacter::TeamOf(owner);
+    for (const Ref<ICharacter>& unit : hits)
+        if (unit) (unit->IdTeam() != team ? enemies_ : teammates_).push_back(unit);
+}
+
+void ProjectileAction_::TellSkillController(const Ref<ICharacter>& owner, const Characters& hits) {
+    if (owner && owner->skillController)
+        owner->skillController->DoAbilityFromAnotherAbilityHit(owner, hits, ExtraSpellPower());
+}
+
+void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                    Projectile& projectile) {
+    OnHitTargets(owner, hits, projectile);
+    TellSkillController(owner, hits);
+    SplitBySide(owner, hits);
+    isHit = true;
+    const Characters enemies = enemies_, teammates = teammates_;  // an action may launch another hit
+    for (size_t i = 0; i < actionWhenHitEnemies.size(); ++i)
+        if (actionWhenHitEnemies[i]) actionWhenHitEnemies[i]->Act(owner, enemies, ExtraSpellPower());
+    for (size_t i = 0; i < actionWhenHitTeamate.size(); ++i)
+        if (actionWhenHitTeamate[i]) actionWhenHitTeamate[i]->Act(owner, teammates, ExtraSpellPower());
+    for (size_t i = 0; i < ActionOvertimeWhenHitEnemies.size(); ++i) {
+        Ref<ActionOverTime> copy = CopyForBattle(ActionOvertimeWhenHitEnemies[i]);
+        if (!copy) continue;
+        ActionsOverTimeInGame.push_back(copy);
+        for (const Ref<ICharacter>& enemy : enemies) {
+            if (auto* nested = dynamic_cast<ProjectileAction_*>(copy.Get()))
+                nested->SetLaunchFrom(typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target
+                                          ? Ref<IEntity>(enemy)
+                                          : Ref<IEntity>(owner));
+            copy->Act(owner, {enemy}, ExtraSpellPower());
+        }
+    }
+    OnAfterHitTargets(owner, hits, projectile);
+}
+
+void ProjectileAction_::Reset() {
+    currentOverTime = 0;
+    amount = 0;
+    isStopped_ = false;
+    Kind().Reset();
+}
+
+// --- By distance
+
+const Visitors& LinearProjectileBasedOnDistance::ExtraSpellPower() {
+    withDistance_ = extraData;
+    withDistance_.push_back(&modifierDamaged);
+    withDistance_.push_back(&modifierCCTimer);
+    return withDistance_;
+}
+void LinearProjectileBasedOnDistance::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    ProjectileAction_::Act(caster, targets, extra);
+    if (!VfxLookAt || !caster) return;
+    for (const Ref<ICharacter>& target : targets)
+        if (target) VfxLookAt->SpawnAt(caster->Position(), target->Position() - caster->Position());
+}
+void LinearProjectileBasedOnDistance::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                                  Projectile& projectile) {
+    const float flown = std::clamp(projectile.NormalizeDistance(), 0.0f, 1.0f);
+    modifierDamaged.normalizeTime = modifierCCTimer.normalizeTime = IsInverse ? 1 - flown : flown;
+    ProjectileAction_::DoActionHit(owner, hits, projectile);
+    modifierDamaged.normalizeTime = modifierCCTimer.normalizeTime = 0;
+}
+void LinearProjectileBasedOnDistance::Reset() {
+    ProjectileAction_::Reset();
+    if (VfxLookAt) VfxLookAt->RemoveAll();
+}
+
+// --- Daggers
+
+void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {
+    const Characters all = hits;
+    for (size_t i = 0; i < actionWhenHitEnemies.size(); ++i)
+        if (actionWhenHitEnemies[i]) actionWhenHitEnemies[i]->Act(owner, all, ExtraSpellPower());
+    if (IsSendCharacterHittedToAnotherAbility) TellSkillController(owner, all);
+}
+
+void ShadowbladeProjectile::OwnParts() {
+    ProjectileAction_::OwnParts();
+    HitWhenBack = CopyForBattle(HitWhenBack);
+    HitMaxDagger = CopyForBattle(HitMaxDagger);
+    kind.HitMax.Add<&ShadowbladeProjectile::ActHitMax>(this);
+}
+void ShadowbladeProjectile::ActHitMax(const Ref<ICharacter>& owner, const Characters& units) {
+    if (HitMaxDagger) HitMaxDagger->Act(owner, units, ExtraSpellPower());
+}
+void ShadowbladeProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                        Projectile& projectile) {
+    const auto* path = dynamic_cast<SwingBackNotFollowUnit*>(projectile.Path());
+    if (!path || !path->IsBack) return ProjectileAction_::DoActionHit(owner, hits, projectile);
+    OnHitTargetsWhenBack(owner, hits, projectile);
+    TellSkillController(owner, hits);
+    SplitBySide(owner, hits);
+    if (HitWhenBack) HitWhenBack->Act(owner, Characters(enemies_), ExtraSpellPower());
+}
+
+// --- From target to target
+
+void MultiTargetParabolProjectileAction::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                                     Projectile& projectile) {
+    ProjectileAction_::DoActionHit(owner, hits, projectile);
+    if (isSetCodeToFindTargetInstead) return;
+    auto* path = dynamic_cast<MultiTargetParabolTrajectory*>(projectile.Path());
+    found_.clear();
+    if (++currentExtraTargetCount < totalExtraTarget && extraTargetFinder && owner)
+        extraTargetFinder->Func(owner, owner->Position(), found_);
+    if (!found_.empty() && path) {
+        projectile.Target = found_.front();
+        path->SetNewTarget(&found_.front()->Owner());
+        return;
+    }
+    isStopped_ = true;
+    if (path) path->ForceCompleted();
+}
+void MultiTargetParabolProjectileAction::Reset() {
+    currentExtraTargetCount = 0;
+    ProjectileAction_::Reset();
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("Tag"), Member<&Self::ShakepWave>(),
+         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::actionWhenHitEnemies>(),
+         Member<&Self::actionWhenHitTeamate>(), Member<&Self::typeAddNewAbilityToTarget>(),
+         Member<&Self::ActionOvertimeWhenHitEnemies>());
+DESCRIBE(LinearProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"));
+DESCRIBE(ProjectileAction, Extends<ProjectileAction_>(), Member<&Self::kind>("Ripples"));
+DESCRIBE(ParabolProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("parabols"));
+DESCRIBE(SwingbackProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("boomerang"));
+DESCRIBE(ConditionalSwingbackProjectileAction, Extends<ProjectileAction_>(),
+         Member<&Self::kind>("conditionalSwingbackProjectile"));
+DESCRIBE(LinearProjectileBasedOnDistance, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"),
+         Member<&Self::modifierDamaged>(), Member<&Self::modifierCCTimer>(), Member<&Self::IsInverse>(),
+         Member<&Self::VfxLookAt>());
+DESCRIBE(DarkJavelinProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("DarkJavelin"),
+         Member<&Self::IsSendCharacterHittedToAnotherAbility>());
+DESCRIBE(ShadowbladeProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("shadowBale"),
+         Member<&Self::HitWhenBack>(), Member<&Self::HitMaxDagger>());
+DESCRIBE(MultiTargetParabolProjectileAction, Extends<ProjectileAction_>(), Member<&Self::kind>("parabols"),
+         Member<&Self::extraTargetFinder>(), Member<&Self::totalExtraTarget>(),
+         Member<&Self::isSetCodeToFindTargetInstead>());
+}  // namespace talvenor

@@ -1,0 +1,127 @@
+#pragma once
+
+#include "battle/actions/SubAction.h"
+#include "battle/targeting/ProjectileKinds.h"
+
+namespace talvenor::KSkill {
+
+/// Delivers a skill by projectiles: waves of them at its targets, and what happens to whomever they hit. It
+/// has completed when its time is over, all have landed, and what they left on others has ended.
+class ProjectileAction_ : public ActionOverTime {
+public:
+    int Tag_ = 0;  // of the ability; 1 to 999 are ultimates
+    std::string ShakepWave;
+    float Duration = 0;
+    float Interval = 0;  // between waves; 0: one wave
+    std::vector<Ref<Action>> actionWhenHitEnemies, actionWhenHitTeamate;
+    ETypeAddNewAbilityToTarget typeAddNewAbilityToTarget{};  // where nested projectiles start
+    std::vector<Ref<ActionOverTime>> ActionOvertimeWhenHitEnemies;
+
+    Event<Projectile::Hit> OnHitTargets, OnAfterHitTargets;
+    bool IsHit() const { return isHit; }
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+    void SetLaunchFrom(const Ref<IEntity>& entity) { Kind().EntityMarked_ = entity; }
+    void IgnoreUnit(const Ref<ICharacter>& unit);
+    /// This action's own recipe.
+    virtual KProjectileType& Kind() = 0;
+
+protected:
+    void OwnParts() override;
+    virtual void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile);
+    virtual const Visitors& ExtraSpellPower() { return extraData; }
+    /// Splits those hit into the owner's enemies and its own side.
+    void SplitBySide(const Ref<ICharacter>& owner, const Characters& hits);
+    void TellSkillController(const Ref<ICharacter>& owner, const Characters& hits);
+
+    Visitors extraData;
+    Characters enemies_, teammates_;
+    bool isStopped_ = false;  // no further waves
+
+private:
+    bool IsActOTCompleted() const;
+    std::vector<Ref<ActionOverTime>> ActionsOverTimeInGame;
+    float currentOverTime = 0;
+    int amount = 0;  // waves so far
+    bool isHit = false;
+};
+
+template <class K>
+class ProjectileActionOf : public ProjectileAction_ {
+public:
+    K kind;
+    KProjectileType& Kind() override { return kind; }
+};
+
+class LinearProjectile : public ProjectileActionOf<RocketLinear> {};
+class ProjectileAction : public ProjectileActionOf<Ripple> {};
+class ParabolProjectile : public ProjectileActionOf<ParabolType> {};
+class SwingbackProjectile : public ProjectileActionOf<Boomerang> {};
+class ConditionalSwingbackProjectileAction : public ProjectileActionOf<ConditionalSwingbackProjectile> {};
+
+/// Strikes harder the farther it has flown, or the less far.
+class LinearProjectileBasedOnDistance : public ProjectileActionOf<RocketLinear> {
+public:
+    DamageNormalize modifierDamaged;
+    CCNormalize modifierCCTimer;
+    bool IsInverse = false;
+    std::shared_ptr<VFXSettings> VfxLookAt;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
+    const Visitors& ExtraSpellPower() override;
+
+private:
+    Visitors withDistance_;
+};
+
+/// Does the same to everybody it hits, whatever their side.
+class DarkJavelinProjectile : public ProjectileActionOf<DarkJavelin> {
+public:
+    bool IsSendCharacterHittedToAnotherAbility = false;
+    void SetProjectileOffset(Vector3 offset) { kind.Offset = offset; }
+    void SetOffsetFromStart(float offset) { kind.offsetFromStart = offset; }
+
+protected:
+    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
+};
+
+/// Strikes once on the way out and once on the way back, and harder whom every dagger struck.
+class ShadowbladeProjectile : public ProjectileActionOf<Shadowblade> {
+public:
+    Ref<Action> HitWhenBack, HitMaxDagger;
+    Event<Projectile::Hit> OnHitTargetsWhenBack;
+
+protected:
+    void OwnParts() override;
+    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
+
+private:
+    void ActHitMax(const Ref<ICharacter>& owner, const Characters& units);
+};
+
+/// Leaps on to further targets.
+class MultiTargetParabolProjectileAction : public ProjectileActionOf<MultiTargetParabolProjectile> {
+public:
+    Ref<TargetBehaviour> extraTargetFinder;
+    int totalExtraTarget = 0;                   // strikes in all
+    bool isSetCodeToFindTargetInstead = false;  // others choose the next target
+
+    void Reset() override;
+
+protected:
+    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
+
+private:
+    int currentExtraTargetCount = 0;
+    Characters found_;
+};
+
+}  // namespace talvenor::KSkill

@@ -1,0 +1,205 @@
+#include "battle/targeting/ProjectileKinds.h"
+
+#include <algorithm>
+
+#include "battle/actions/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace KSkill {
+namespace {
+
+Ref<SceneObject> ObjectOf(const Ref<ICharacter>& unit) {
+    return unit ? Ref<SceneObject>(&unit->Owner()) : nullptr;
+}
+
+}  // namespace
+
+std::shared_ptr<Projectile> ParabolType::CreateNewProjectile() {
+    auto projectile = KProjectileType::CreateNewProjectile();
+    projectile->IsCompletedWhenHit = IsDestroyWhenHit;
+    return projectile;
+}
+void ParabolType::InitTrajectory(Projectile& projectile) {
+    const Ref<SceneObject> target = ObjectOf(projectile.Target);
+    if (!EntityMarked() || !target) return;
+    const Vector3 start = PositionLaunched();
+    projectile.SetPath(IsFollowTarget
+                           ? MakePooled<ParabolTrajectory>(start, target, Height)
+                           : MakePooled<ParabolTrajectory>(start, target->transform.Position(), Height));
+    Attach(projectile, vfx);
+}
+
+std::shared_ptr<Projectile> RocketLinear::CreateNewProjectile() {
+    auto projectile = KProjectileType::CreateNewProjectile();
+    projectile->IsCompletedWhenHit = IsDestroyWhenHit;
+    return projectile;
+}
+void RocketLinear::InitTrajectory(Projectile& projectile) {
+    if (!projectile.Target) return;
+    const Vector3 target = projectile.Target->Position();
+    const Ref<IEntity> from = EntityMarked();
+    const Vector3 start = from ? from->Position() : kOrigin;
+    Vector3 end = target * FactoryDistance;
+    if (!from) {
+        end = target + Normalized(target) * DistanceConstant;
+    } else if (isUseConstant) {
+        end = start + Normalized(target - start) * DistanceConstant;
+        end.y = 0;
+    }
+    projectile.SetPath(MakePooled<LinearTrajectory>(start, end, Speed));
+    Attach(projectile, vfx, false);
+}
+
+void Ripple::InitTrajectory(Projectile& projectile) {
+    projectile.IsUseYAxis = IsUseYAxis;
+    const Ref<SceneObject> target = ObjectOf(projectile.Target), marked = MarkedObject();
+    const Ref<SceneObject>& from = isRevert ? target : marked;
+    const Ref<SceneObject>& to = isRevert && marked ? marked : target;
+    projectile.SetPath(MakePooled<FollowTrajectory>(from ? from->transform.Position() : kOrigin, to, Speed,
+                                                    Radius, DirectionFactor));
+    Attach(projectile, vfx);
+    if (vfx) projectile.Offset = vfx->Offset;
+}
+
+void Boomerang::InitTrajectory(Projectile& projectile) {
+    const Ref<SceneObject> marked = MarkedObject();
+    if (!marked) return;
+    projectile.SetPath(MakePooled<SwingBackTracjectory>(marked, ObjectOf(projectile.Target), Speed, Radius));
+    Attach(projectile, vfx);
+}
+
+// --- Fans of daggers
+
+Quaternion WaveDagger::Fan(int dagger) const {
+    return AngleAxis(static_cast<float>(AngleBetweenDagger * (dagger - MaxDaggerPerwave / 2)), kUp);
+}
+
+void WaveDagger::AddProjectile(Projectile& dagger) {
+    dagger.OnHits.Add<&WaveDagger::HitByDagger>(this);
+    dagger.OnCompleted.Add<&WaveDagger::CounterProjectilesCompleted>(this);
+}
+
+void WaveDagger::HitByDagger(const Ref<ICharacter>& owner, const Characters& hits, Projectile& dagger) {
+    const auto* path = dynamic_cast<SwingBackNotFollowUnit*>(dagger.Path());
+    if (!path || !path->IsBack) return;
+    for (const Ref<ICharacter>& unit : hits) {
+        auto struck = std::ranges::find(BeHit, unit, &Struck::unit);
+        if (struck == BeHit.end()) struck = BeHit.insert(struck, {unit, 0});
+        if (++struck->hits % MaxDaggerPerwave == 0) AllCharacterHitThreeDagger.push_back(unit);
+    }
+    if (!AllCharacterHitThreeDagger.empty()) HitMax(owner, AllCharacterHitThreeDagger);
+}
+
+void DaggerFan::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
+    std::erase_if(Daggers_, [](const auto& wave) { return wave->IsCompleted(); });
+    const size_t waves = MaxProjectile == -1
+                             ? targets.size()
+                             : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
+    for (size_t i = 0; i < waves; ++i) {
+        auto wave = MakePooled<WaveDagger>(Dagger);
+        wave->HitMax.AddAll(HitMax);
+        Daggers_.push_back(wave);
+        for (int j = 0; j < Dagger.MaxDaggerPerwave; ++j) {
+            std::shared_ptr<Projectile> dagger = CreateNewProjectile();
+            volley.push_back(dagger);
+            dagger->ProjectileOwner = this;
+            dagger->Target = targets[i];
+            dagger->collision = TypesOfCollision;
+            wave->AddProjectile(*dagger);
+            InitDagger(*dagger, wave->Fan(j));
+        }
+    }
+}
+
+std::shared_ptr<Projectile> DarkJavelin::CreateNewProjectile() {
+    auto projectile = KProjectileType::CreateNewProjectile();
+    projectile->IsCompletedWhenHit = IsDestroyWhenHit;
+    if (IsDontDestroyWhenTargetIsDead) projectile->OnHits.Add<&DarkJavelin::Check>(this);
+    return projectile;
+}
+void DarkJavelin::Check(const Ref<ICharacter>&, const Characters& hits, Projectile& projectile) {
+    for (const Ref<ICharacter>& unit : hits)
+        if (unit && !unit->IsAlive()) projectile.IsCompletedWhenHit = false;
+}
+void DarkJavelin::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
+    DaggerFan::CreateNew(targets, volley);
+    if (!CameraShakePerWave.empty()) Shaker::Shake(CameraShakePerWave);
+}
+void DarkJavelin::InitDagger(Projectile& dagger, Quaternion fan) {
+    const Ref<SceneObject> marked = MarkedObject(), target = ObjectOf(dagger.Target);
+    if (!marked || !target) return;
+    const Vector3 place = marked->transform.Position();
+    const Vector3 way =
+        Normalized(target == marked ? marked->transform.Forward() : target->transform.Position() - place);
+    const Vector3 start = place + kUp + way * offsetFromStart + fireOffset;
+    const Vector3 end = place + Rotate(fan, way) * (DistanceConstant * 1.2f) + kUp;
+    dagger.SetPath(MakePooled<LinearTrajectory>(start, end, Speed));
+    Attach(dagger, vfx);
+}
+
+void Shadowblade::InitDagger(Projectile& dagger, Quaternion fan) {
+    const Ref<SceneObject> marked = MarkedObject(), target = ObjectOf(dagger.Target);
+    if (!marked || !target) return;
+    const Vector3 place = marked->transform.Position();
+    const Vector3 way = target->transform.Position() - place;
+    const Vector3 end = place + Rotate(fan, way) * 1.2f;
+    auto path = MakePooled<SwingBackNotFollowUnit>(marked, end, Speed, Radius);
+    path->callbackWhenReachPoint.Add<&Projectile::ClearBeHit>(&dagger);
+    path->callbackWhenReachPoint.AddAll(OnReach);
+    dagger.SetPath(path);
+    Attach(dagger, vfx);
+}
+
+void ConditionalSwingbackProjectile::InitTrajectory(Projectile& projectile) {
+    const Ref<SceneObject> marked = MarkedObject(), target = ObjectOf(projectile.Target);
+    if (!marked || !target) return;
+    const Vector3 place = marked->transform.Position();
+    Vector3 end = place + 1.2f * (target->transform.Position() - place);
+    end.y = 0.5f;
+    projectile.IsUseYAxis = IsUseYAxis;
+    projectile.SetPath(
+        MakePooled<ConditionalSwingbackTracjectory>(&Owner->GetTransform().Owner(), end, Speed, Radius));
+    Attach(projectile, vfx);
+    setProjectile(projectile);
+}
+
+void MultiTargetParabolProjectile::InitTrajectory(Projectile& projectile) {
+    const Ref<SceneObject> target = ObjectOf(projectile.Target);
+    if (!EntityMarked() || !target) return;
+    const Vector3 start = PositionLaunched();
+    projectile.SetPath(IsFollowTarget ? MakePooled<MultiTargetParabolTrajectory>(start, target, Height)
+                                      : MakePooled<MultiTargetParabolTrajectory>(
+                                            start, target->transform.Position(), Height));
+    Attach(projectile, vfx);
+    OnInitTrajectory(projectile);
+}
+
+}  // namespace KSkill
+
+using namespace KSkill;
+DESCRIBE(ParabolType, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Height>(),
+         Member<&Self::IsFollowTarget>(), Member<&Self::IsDestroyWhenHit>());
+DESCRIBE(RocketLinear, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Speed>(),
+         Member<&Self::FactoryDistance>(), Member<&Self::isUseConstant>(), Member<&Self::DistanceConstant>(),
+         Member<&Self::IsDestroyWhenHit>());
+DESCRIBE(Ripple, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Speed>(),
+         Member<&Self::DirectionFactor>(), Member<&Self::IsUseYAxis>(), Member<&Self::isRevert>());
+DESCRIBE(Boomerang, Extends<KProjectileType>(), Member<&Self::EmitPerWave>(), Member<&Self::vfx>(),
+         Member<&Self::Speed>());
+DESCRIBE(WaveDagger, Member<&Self::MaxDaggerPerwave>(), Member<&Self::AngleBetweenDagger>());
+DESCRIBE(DaggerFan, Extends<KProjectileType>(), Member<&Self::Dagger>(), Member<&Self::vfx>(),
+         Member<&Self::Speed>());
+DESCRIBE(DarkJavelin, Extends<DaggerFan>(), Member<&Self::fireOffset>(), Member<&Self::CameraShakePerWave>(),
+         Member<&Self::IsDontDestroyWhenTargetIsDead>(), Member<&Self::DistanceConstant>(),
+         Member<&Self::IsDestroyWhenHit>(), Member<&Self::offsetFromStart>());
+DESCRIBE(Shadowblade, Extends<DaggerFan>());
+DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), Member<&Self::IsUseYAxis>(),
+         Member<&Self::vfx>(), Member<&Self::Speed>());
+DESCRIBE(MultiTargetParabolProjectile, Extends<ParabolType>());
+
+}  // namespace talvenor

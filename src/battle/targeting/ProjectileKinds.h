@@ -1,0 +1,158 @@
+#pragma once
+
+#include "battle/targeting/Projectile.h"
+
+namespace talvenor {
+
+class VFXSettings;
+
+namespace KSkill {
+
+/// An arc to the target, or to where it stood.
+class ParabolType : public KProjectileType {
+public:
+    std::shared_ptr<VFXSettings> vfx;
+    float Height = 5;
+    bool IsFollowTarget = true;
+    bool IsDestroyWhenHit = true;
+
+protected:
+    std::shared_ptr<Projectile> CreateNewProjectile() override;
+    void InitTrajectory(Projectile& projectile) override;
+    virtual Vector3 PositionLaunched() const { return EntityMarked()->Position(); }
+};
+
+/// A straight line to the target, or so far in its direction.
+class RocketLinear : public KProjectileType {
+public:
+    std::shared_ptr<VFXSettings> vfx;
+    float Speed = 5;
+    float FactoryDistance = 1;  // of the target's place
+    bool isUseConstant = false;
+    float DistanceConstant = 0;
+    bool IsDestroyWhenHit = true;
+
+protected:
+    std::shared_ptr<Projectile> CreateNewProjectile() override;
+    void InitTrajectory(Projectile& projectile) override;
+};
+
+/// Homes in on the target, or comes back from it to the caster.
+class Ripple : public KProjectileType {
+public:
+    std::shared_ptr<VFXSettings> vfx;
+    float Speed = 5;
+    float DirectionFactor = 1;  // the larger, the more slowly it turns
+    bool IsUseYAxis = false;
+    bool isRevert = false;
+
+protected:
+    void InitTrajectory(Projectile& projectile) override;
+};
+
+/// Out to the target and back to the caster.
+class Boomerang : public KProjectileType {
+public:
+    int EmitPerWave = 1;
+    std::shared_ptr<VFXSettings> vfx;
+    float Speed = 5;
+
+protected:
+    void InitTrajectory(Projectile& projectile) override;
+};
+
+/// The daggers thrown at one target: how they fan out, and whom all of them strike on their way back.
+class WaveDagger : public Object {
+public:
+    int MaxDaggerPerwave = 3;
+    int AngleBetweenDagger = 30;  // degrees
+
+    Event<void(const Ref<ICharacter>& owner, const Characters& units)> HitMax;
+    bool IsCompleted() const { return CounterProjectileCompleted >= MaxDaggerPerwave; }
+    void AddProjectile(Projectile& dagger);
+    /// The direction of a dagger, counted from 0.
+    Quaternion Fan(int dagger) const;
+
+private:
+    void CounterProjectilesCompleted() { ++CounterProjectileCompleted; }
+    void HitByDagger(const Ref<ICharacter>& owner, const Characters& hits, Projectile& dagger);
+
+    int CounterProjectileCompleted = 0;
+    struct Struck {
+        Ref<ICharacter> unit;
+        int hits;
+    };
+    std::vector<Struck> BeHit;
+    Characters AllCharacterHitThreeDagger;
+};
+
+/// A fan of daggers for each target.
+class DaggerFan : public KProjectileType {
+public:
+    WaveDagger Dagger;
+    std::shared_ptr<VFXSettings> vfx;
+    float Speed = 5;
+
+    Event<void(const Ref<ICharacter>& owner, const Characters& units)> HitMax;
+    void CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) override;
+
+protected:
+    void InitTrajectory(Projectile&) override {}
+    virtual void InitDagger(Projectile& dagger, Quaternion fan) = 0;
+
+private:
+    std::vector<std::shared_ptr<WaveDagger>> Daggers_;
+};
+
+/// Daggers that fly straight, always as far.
+class DarkJavelin : public DaggerFan {
+public:
+    Vector3 fireOffset{0};
+    std::string CameraShakePerWave;
+    bool IsDontDestroyWhenTargetIsDead = false;
+    float DistanceConstant = 10;
+    bool IsDestroyWhenHit = false;
+    float offsetFromStart = 0;
+
+    void CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) override;
+
+protected:
+    std::shared_ptr<Projectile> CreateNewProjectile() override;
+    void InitDagger(Projectile& dagger, Quaternion fan) override;
+
+private:
+    void Check(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile);
+};
+
+/// Daggers that fly past the target, pause, and come back.
+class Shadowblade : public DaggerFan {
+public:
+    Event<void()> OnReach;  // one comes back
+
+protected:
+    void InitDagger(Projectile& dagger, Quaternion fan) override;
+};
+
+/// A blade thrown past the target, where it waits for orders.
+class ConditionalSwingbackProjectile : public KProjectileType {
+public:
+    bool IsUseYAxis = false;
+    std::shared_ptr<VFXSettings> vfx;
+    float Speed = 5;
+    Event<void(Projectile&)> setProjectile;  // ready, for whoever gives the orders
+
+protected:
+    void InitTrajectory(Projectile& projectile) override;
+};
+
+/// An arc that goes on to another target from where it landed.
+class MultiTargetParabolProjectile : public ParabolType {
+public:
+    Event<void(Projectile&)> OnInitTrajectory;
+
+protected:
+    void InitTrajectory(Projectile& projectile) override;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

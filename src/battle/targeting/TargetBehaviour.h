@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/skills/KScriptableObject.h"
+#include "engine/describe/Enum.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class CCharacter;
+class IAbilityExecuter;
+class IEntity;
+class IRepeat;
+using ICharacter = CCharacter;
+
+/// The units something happens to. Rules fill the caller's list, so that a fight that is warm allocates
+/// nothing.
+using Characters = std::vector<Ref<ICharacter>>;
+
+/// Whose units a search looks at, seen from the caster.
+ENUM(RelationShip, int, None = 0, Owner = 1, Teamate = 2, MyForce = 3, Enemies = 4, IgnoreCaster = 6, All = 7)
+
+/// Which of the units found a rule takes.
+ENUM(EUnitTermType, int, LowestHP = 0, LowestHPPercent, HighestHp, HighestAttackDamage, AttackTarget,
+     RandomHero, CenterEnemies, HighestDefense, FarthestEnemies, Caster, Nearest, Nearby, LowestDefense,
+     AttackTargetInAttackRange)
+
+/// A target rule: on whom a skill acts. A designer's asset that many skills share.
+class TargetBehaviour : public KScriptableObject {
+public:
+    Characters listExcept;
+
+    /// Puts the units the rule selects around a place into `found`, which is emptied first.
+    virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
+};
+
+/// A rule that changes over time: every action controller works on a copy of its own and starts it.
+class ITargetBehaviourUpdage {
+public:
+    virtual ~ITargetBehaviourUpdage() = default;
+    virtual void Init(IRepeat& controller) = 0;
+};
+
+/// Where a skill is performed, found before it has targets.
+class PrevFindPositionToPerform : public KScriptableObject {
+public:
+    virtual Vector3 Func(const Ref<IEntity>& caster) = 0;
+};
+
+/// Where a unit moves to, seen from a target.
+class FindPointToMove : public KScriptableObject {
+public:
+    virtual Vector3 Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) = 0;
+};
+
+}  // namespace talvenor

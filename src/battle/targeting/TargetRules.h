@@ -1,0 +1,156 @@
+#pragma once
+
+#include "battle/skills/ActionController.h"
+#include "battle/targeting/TargetBehaviour.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+namespace KSkill {
+
+/// Some units of a kind: the weakest, the nearest, the attack target.
+class UnitTerm : public TargetBehaviour {
+public:
+    bool DontIgnoreUntargetable = false;
+    EUnitTermType typeFinder = EUnitTermType::LowestHP;
+    float Range = 9999;
+    RelationShip relationShip{};
+    int Amount = 1;
+    bool FindDontCareAnythingElse = false;  // also those whom everybody ignores
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+
+private:
+    void Select(const Ref<ICharacter>& caster, Vector3 position, Characters& found) const;
+    Characters left_;
+};
+
+/// Everybody within so many cells, up to 7.
+class AOETerm : public TargetBehaviour {
+public:
+    bool DontIgnoreUntargetable = true;
+    float Offset = 0;  // for whoever draws the area
+    float Range = 0;
+    RelationShip relationShip{};
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+
+protected:
+    virtual void FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found);
+};
+
+class RagnukTerm : public AOETerm {
+protected:
+    void FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// An area that grows while its action repeats.
+class AOERangeRecale : public AOETerm, public ITargetBehaviourUpdage {
+public:
+    bool ExcludeCharacterFinded = false;  // finds nobody twice
+    int MinRange = 0;
+    float TimeToReachMaxRange = 5;
+
+    void Init(IRepeat& controller) override;
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+
+private:
+    float interval_ = 0, currentTime = 0, facorRange = 0;
+    Characters CachingFinded;
+};
+
+/// Those in front of the caster, within an angle.
+class ConeTerm : public TargetBehaviour {
+public:
+    float Range = 0;
+    RelationShip relationShip{};
+    bool IsFacing = false;  // only those who look at the caster
+    float Angle = 0;        // the whole cone, in degrees
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// By race and class, all over the board; a filter of none lets everybody through.
+class GenusTerm : public TargetBehaviour {
+public:
+    bool DontCareCaster = false;
+    int IdTeam = 0;
+    RelationShip relationShip = RelationShip::MyForce;
+    ERace raceFilter{};
+    EClass classFilter{};
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// The caster alone.
+class ItSelfTerm : public TargetBehaviour {
+public:
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// Nobody.
+class FarthestTerm : public TargetBehaviour {
+public:
+    void Func(const Ref<IAbilityExecuter>&, Vector3, Characters& found) override { found.clear(); }
+};
+
+/// An area that also finds those who can't be targeted.
+class IgnoreTargetableTerm : public TargetBehaviour {
+public:
+    float Offset = 0, Range = 0;
+    RelationShip relationShip{};
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// Some at random, but no boss.
+class Undead5TermIgnoreBoss : public TargetBehaviour {
+public:
+    float Range = 7;
+    RelationShip relationShip{};
+    int Amount = 1;
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+}  // namespace KSkill
+
+ENUM(SideAxis, int, X, Z)
+
+/// The caster's side on one side of it: so many rows ahead, or more.
+class SideTerm : public TargetBehaviour {
+public:
+    SideAxis Axis_{};
+    float Range = 0;
+    RelationShip relationShip{};
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// All living friends, as long as the place is near the caster.
+class JustAliveTerm : public TargetBehaviour {
+public:
+    float Range = 0;
+    bool IsGetAll = false;  // also the ignored
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// The same for its own side, without summons and illusions.
+class SyllabearLink : public TargetBehaviour {
+public:
+    float Range = 0;
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+/// The enemy with the least defence, of certain races and classes first.
+class DorividaUltimateTerm : public TargetBehaviour {
+public:
+    ERace raceFilter{};
+    EClass classFilter{};
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
+}  // namespace talvenor

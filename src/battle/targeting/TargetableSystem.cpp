@@ -1,0 +1,86 @@
+#include "battle/targeting/TargetableSystem.h"
+
+#include <algorithm>
+
+#include "battle/units/CCharacter.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+TargetableSystem::TargetableSystem() {
+    Messages::Listen<&TargetableSystem::ResetCharacter>(MessageType::OnHeroDied, this);
+}
+TargetableSystem::~TargetableSystem() {
+    Messages::StopListening<&TargetableSystem::ResetCharacter>(MessageType::OnHeroDied, this);
+}
+
+void TargetableSystem::ResetCharacter(const Message& died) {
+    const auto& object = died.Data<Ref<SceneObject>>();
+    const CCharacter* unit = object ? object->Get<CCharacter>() : nullptr;
+    if (!unit) return;
+    RemoveAttack_(unit->UDID);
+    SkillRemove_(unit->UDID);
+}
+
+void TargetableSystem::AddNew(int attacker) {
+    if (BasicAttackView.Contains(attacker)) return;
+    BasicAttackView[attacker] = -1;
+    SkillView[attacker].clear();
+}
+
+void TargetableSystem::Remove(int attacker) {
+    BasicAttackView.Remove(attacker);
+    SkillView.Remove(attacker);
+}
+
+void TargetableSystem::Attack_(int attacker, int victim) {
+    int* recorded = BasicAttackView.Find(attacker);
+    if (!recorded) {
+        BasicAttackView[attacker] = victim;
+        return;
+    }
+    if (*recorded == victim) return;
+    OnSwitchAttack_(attacker, *recorded, victim);
+    BasicAttackView[attacker] = victim;
+}
+
+void TargetableSystem::RemoveAttack_(int attacker) {
+    if (int* recorded = BasicAttackView.Find(attacker)) *recorded = -1;
+}
+
+void TargetableSystem::SkillTarget(int attacker, int victim) {
+    std::vector<int>& victims = SkillView[attacker];
+    if (std::ranges::find(victims, victim) == victims.end()) victims.push_back(victim);
+}
+void TargetableSystem::SkillRemoveTarget_(int attacker, int victim) {
+    if (std::vector<int>* victims = SkillView.Find(attacker)) std::erase(*victims, victim);
+}
+void TargetableSystem::SkillRemove_(int attacker) {
+    if (std::vector<int>* victims = SkillView.Find(attacker)) victims->clear();
+}
+void TargetableSystem::SkillTargets(const Ref<ICharacter>& me, const Characters& targets) {
+    for (const Ref<ICharacter>& target : targets)
+        if (target) SkillTarget(me->UDID, target->UDID);
+}
+void TargetableSystem::SkillRemoveTargets(const Ref<ICharacter>& me, const Characters& targets) {
+    for (const Ref<ICharacter>& target : targets)
+        if (target) SkillRemoveTarget_(me->UDID, target->UDID);
+}
+
+int TargetableSystem::CountBeTargeted(int unit) const {
+    int count = 0;
+    for (const auto& [attacker, victim] : BasicAttackView) count += victim == unit;
+    for (const auto& [attacker, victims] : SkillView)
+        if (std::ranges::find(victims, unit) != victims.end() && BasicAttackView.Get(attacker, -1) != unit)
+            ++count;
+    return count;
+}
+
+void TargetableSystem::ClearAll() {
+    SkillView.clear();
+    BasicAttackView.clear();
+    OnSwitchAttack_.Clear();
+}
+
+}  // namespace talvenor

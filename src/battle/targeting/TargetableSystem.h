@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/targeting/TargetBehaviour.h"
+#include "engine/core/Event.h"
+#include "engine/core/Messages.h"
+#include "engine/values/Map.h"
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+/// Who aims at whom in this battle, by the units' numbers; -1 is nobody.
+class TargetableSystem : public MonoSingleton<TargetableSystem> {
+public:
+    /// The victim of a unit's normal attacks changed.
+    Event<void(int attacker, int previous, int next)> OnSwitchAttack_;
+
+    TargetableSystem();
+    ~TargetableSystem() override;
+
+    void AddNew(int attacker);
+    void Remove(int attacker);
+    void Attack_(int attacker, int victim);
+    void RemoveAttack_(int attacker);
+    int GetAttack(int attacker) const { return BasicAttackView.Get(attacker, -1); }
+    void SkillTarget(int attacker, int victim);
+    void SkillRemoveTarget_(int attacker, int victim);
+    void SkillRemove_(int attacker);
+    void SkillTargets(const Ref<ICharacter>& me, const Characters& targets);
+    void SkillRemoveTargets(const Ref<ICharacter>& me, const Characters& targets);
+    /// How many units aim at a unit, with normal attacks or skills.
+    int CountBeTargeted(int unit) const;
+    void ClearAll();
+
+private:
+    void ResetCharacter(const Message& died);
+
+    Map<int, std::vector<int>> SkillView{kEmpty};
+    Map<int, int> BasicAttackView{kEmpty};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,221 @@
+#include "battle/targeting/Trajectory.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/actions/SkillValues.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace {
+
+Vector3 PlaceOf(const Ref<SceneObject>& object, Vector3 otherwise) {
+    return object ? object->transform.Position() : otherwise;
+}
+
+}  // namespace
+
+void KTrajectory::SetProgress(float progress) {
+    m_Progress = progress;
+    if (progress < 1 || JustCompleted) return;
+    JustCompleted = true;
+    ActionCompleted();
+    TrajectoryCompleted(*this);
+}
+
+void KTrajectory::ForceCompleted() {
+    m_Current = m_End;
+    SetProgress(1);
+}
+
+LinearTrajectory::LinearTrajectory(Vector3 begin, Vector3 end, float speed)
+    : KTrajectory(begin, end), duration_(Distance(begin, end) / speed) {}
+
+Vector3 LinearTrajectory::Calculate(float deltaTime) {
+    time_ += deltaTime;
+    const float progress = duration_ > 0 ? std::min(time_ / duration_, 1.0f) : 1;
+    m_Current = m_Begin + (m_End - m_Begin) * progress;
+    SetProgress(progress);
+    return m_Current;
+}
+
+// --- Towards a point
+
+Vector3 AimedTrajectory::Calculate(float deltaTime) {
+    Prevcalculate();
+    if (IsCompleted()) return m_Current;
+    const Vector3 way = m_End - m_Current, step = heading_ * (Speed * deltaTime);
+    // A fast one would circle a small end point for ever: whatever would fly past it has reached it.
+    const bool isPast = glm::dot(way - step, way) <= 0 && Length(way) <= Length(step) + CollisionDistance;
+    m_Current = isPast ? m_End : m_Current + step;
+    if (Distance(m_End, m_Current) <= CollisionDistance) DoWhenReach();
+    return m_Current;
+}
+void AimedTrajectory::DoWhenReach() {
+    m_Current = m_End;
+    Completed();
+}
+
+FollowTrajectory::FollowTrajectory(Vector3 begin, const Ref<SceneObject>& target, float speed,
+                                   float collisionDistance, float factorRotate)
+    : AimedTrajectory(begin, PlaceOf(target, begin), speed, collisionDistance),
+      Target(target),
+      FactorRotate(factorRotate) {}
+
+void FollowTrajectory::Prevcalculate() {
+    if (!Target) {
+        heading_ = GetDirection();
+        return;
+    }
+    m_End = Target->transform.Position();
+    heading_ = Normalized(GetDirection() + heading_ * FactorRotate);
+}
+
+SwingBackTracjectory::SwingBackTracjectory(const Ref<SceneObject>& owner, const Ref<SceneObject>& target,
+                                           float speed, float collisionDistance)
+    : FollowTrajectory(owner->transform.Position(), target, speed, collisionDistance, 1), owner_(owner) {}
+
+void SwingBackTracjectory::DoWhenReach() {
+    if (IsHitted) return FollowTrajectory::DoWhenReach();
+    IsHitted = true;
+    Target = owner_;
+    m_End = PlaceOf(owner_, m_End);
+}
+
+SwingBackNotFollowUnit::SwingBackNotFollowUnit(const Ref<SceneObject>& owner, Vector3 end, float speed,
+                                               float collisionDistance)
+    : AimedTrajectory(PlaceOf(owner, end), end, speed, collisionDistance), Owner(owner) {}
+
+void SwingBackNotFollowUnit::Prevcalculate() {
+    AimedTrajectory::Prevcalculate();
+    if (IsBack) m_End = PlaceOf(Owner, m_End);
+}
+
+void SwingBackNotFollowUnit::DoWhenReach() {
+    if (IsBack) return AimedTrajectory::DoWhenReach();
+    m_End = PlaceOf(Owner, m_End);
+    IsBack = true;
+    currentTimeDelay = DelayWhenReach;
+}
+
+Vector3 SwingBackNotFollowUnit::Calculate(float deltaTime) {
+    if (IsCompleted() || currentTimeDelay <= 0) return AimedTrajectory::Calculate(deltaTime);
+    currentTimeDelay -= deltaTime;
+    if (currentTimeDelay <= 0) callbackWhenReachPoint();
+    return m_Current;
+}
+
+void ConditionalSwingbackTracjectory::DoWhenReach() {
+    if (!firstReach) return;
+    firstReach = false;
+    m_End = PlaceOf(Owner, m_End);
+    currentTimeDelay = TimerConstant::TIME_BATTLE;
+}
+void ConditionalSwingbackTracjectory::SwingbackOnCall() {
+    IsBack = true;
+    if (!Owner) return;
+    currentTimeDelay = 0;
+    m_End = Owner->transform.Position();
+}
+
+// --- Arcs
+
+Vector3 ParabolTrajectory::GetParabolaInitVelocity(Vector3 from, Vector3 to, float gravity, float heightOff,
+                                                   float rangeOff) {
+    const Vector3 across{to.x - from.x, 0, to.z - from.z};
+    const float top = std::max(to.y + heightOff, from.y);
+    const float up = std::sqrt(std::max(0.0f, -2 * (top - from.y) / gravity));
+    const float down = std::sqrt(std::max(0.0f, -2 * (top - to.y) / gravity));
+    if (up + down <= 0) return across;
+    const Vector3 way = Normalized(across) * ((Length(across) + rangeOff) / (up + down));
+    return {way.x, std::sqrt(std::max(0.0f, -2 * gravity * (top - from.y))), way.z};
+}
+
+ParabolTrajectory::ParabolTrajectory(Vector3 begin, Vector3 end, float height)
+    : KTrajectory(begin, end), m_Height(height), IsToPoint(true) {
+    velocity_ = GetParabolaInitVelocity(begin, end, kGravity, height, 0);
+}
+ParabolTrajectory::ParabolTrajectory(Vector3 begin, const Ref<SceneObject>& target, float height)
+    : KTrajectory(begin, begin), m_Height(height), IsToPoint(false) {
+    SetUp(begin, target, height);
+}
+
+void ParabolTrajectory::SetUp(Vector3 begin, const Ref<SceneObject>& target, float height) {
+    Target = target;
+    m_Begin = m_Current = begin;
+    m_End = PlaceOf(target, begin);
+    IsToPoint = !target;
+    m_Height = height;
+    velocity_ = GetParabolaInitVelocity(m_Begin, m_End, kGravity, m_Height, 0);
+}
+
+Vector3 ParabolTrajectory::PointLookAt(float delta) const {
+    return m_Current +
+           Vector3{velocity_.x * delta, (velocity_.y + kGravity * delta) * delta, velocity_.z * delta};
+}
+
+bool ParabolTrajectory::Aim(float step) {
+    if (!Target) return IsToPoint;
+    const Vector3 place = Target->transform.Position();
+    if (SamePlace(place, m_End)) return true;
+    m_Begin = m_Current;
+    m_End = place;
+    if (m_Begin.y > m_End.y) m_Height = 1;
+    velocity_ = GetParabolaInitVelocity(m_Begin, m_End, kGravity, m_Height, 0);
+    velocity_.y += step * kGravity;
+    return true;
+}
+
+bool ParabolTrajectory::HasLanded() const {
+    return Distance(m_End, m_Current) <= 0.5f || m_Current.y <= m_End.y;
+}
+
+// Arcs run at twice the speed of the battle: they would look slow otherwise.
+Vector3 ParabolTrajectory::Calculate(float deltaTime) {
+    const float step = 2 * deltaTime;
+    if (IsCompleted()) return m_Current;
+    if (!Aim(step)) {
+        Land();
+        return m_Current;
+    }
+    if (Distance(m_End, m_Current) > 0.5f) {
+        m_Current += Vector3{velocity_.x, velocity_.y + step * kGravity, velocity_.z} * step;
+        velocity_.y += step * kGravity;
+    }
+    if (HasLanded()) {
+        m_Current = m_End;
+        Land();
+    }
+    return m_Current;
+}
+
+Vector3 RebounceParabolTrajectory::Calculate(float deltaTime) {
+    const float step = 2 * deltaTime;
+    if (IsCompleted()) return m_Current;
+    if (!Aim(step)) {
+        Land();
+        return m_Current;
+    }
+    m_Current += Vector3{velocity_.x, velocity_.y + step * kGravity, velocity_.z} * step;
+    velocity_.y += step * kGravity;
+    if (IsReachedMaxHeigh) {
+        if (HasLanded()) {
+            m_Current = m_End;
+            Land();
+        }
+    } else if (std::abs(m_Current.y - (m_End.y + m_Height)) <= 0.5f || velocity_.y <= 0) {
+        IsReachedMaxHeigh = true;
+        callback_(*this);
+    }
+    return m_Current;
+}
+
+Vector3 MultiTargetParabolTrajectory::Calculate(float deltaTime) {
+    return isPause ? m_Current : ParabolTrajectory::Calculate(deltaTime);
+}
+void MultiTargetParabolTrajectory::SetNewTarget(const Ref<SceneObject>& target) {
+    isPause = false;
+    SetUp(m_Current, target, m_Height);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,179 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Event.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class SceneObject;
+
+/// How one projectile moves. Its owner asks for the next place once a step, until it has completed; the end
+/// is told once. It knows no units: it only follows scene objects, as long as they exist.
+class KTrajectory : public Object {
+public:
+    Vector3 m_Begin{0}, m_End{0};
+    Event<void()> ActionCompleted;
+    Event<void(KTrajectory&)> TrajectoryCompleted;
+
+    KTrajectory(Vector3 begin, Vector3 end) : m_Begin(begin), m_End(end), m_Current(begin) {}
+
+    virtual Vector3 Calculate(float deltaTime) = 0;
+    /// A point to face.
+    virtual Vector3 PointLookAt(float) const { return m_End; }
+    virtual Vector3 GetDirection() const { return Normalized(m_End - m_Current); }
+    Vector3 Current() const { return m_Current; }
+    float Progress() const { return m_Progress; }
+    bool IsCompleted() const { return m_Progress >= 1; }
+    /// Ends the flight now, at its end point.
+    void ForceCompleted();
+
+protected:
+    void SetProgress(float progress);
+    Vector3 m_Current;
+
+private:
+    float m_Progress = 0;
+    bool JustCompleted = false;
+};
+
+/// Straight, in a time of its own.
+class LinearTrajectory : public KTrajectory {
+public:
+    LinearTrajectory(Vector3 begin, Vector3 end, float speed);
+    Vector3 Calculate(float deltaTime) override;
+
+private:
+    float duration_, time_ = 0;
+};
+
+/// Towards a point at a speed, re-aimed at every step. Subclasses say what happens there.
+class AimedTrajectory : public KTrajectory {
+public:
+    AimedTrajectory(Vector3 begin, Vector3 end, float speed, float collisionDistance)
+        : KTrajectory(begin, end), Speed(speed), CollisionDistance(collisionDistance) {}
+    Vector3 Calculate(float deltaTime) override;
+
+protected:
+    virtual void Prevcalculate() { heading_ = GetDirection(); }
+    virtual void DoWhenReach();
+    void Completed() { SetProgress(1); }
+
+    float Speed, CollisionDistance;
+    Vector3 heading_{0};
+};
+
+/// Homes in on something that moves; turns the more slowly, the larger the factor. When its target is gone it
+/// flies on to where that was last.
+class FollowTrajectory : public AimedTrajectory {
+public:
+    FollowTrajectory(Vector3 begin, const Ref<SceneObject>& target, float speed, float collisionDistance,
+                     float factorRotate);
+
+protected:
+    void Prevcalculate() override;
+    Ref<SceneObject> Target;
+
+private:
+    float FactorRotate;
+};
+
+/// Homes in on a target and then back on its owner.
+class SwingBackTracjectory : public FollowTrajectory {
+public:
+    SwingBackTracjectory(const Ref<SceneObject>& owner, const Ref<SceneObject>& target, float speed,
+                         float collisionDistance);
+
+protected:
+    void DoWhenReach() override;
+
+private:
+    Ref<SceneObject> owner_;
+    bool IsHitted = false;
+};
+
+/// Out to a point, a pause there, and back to its owner.
+class SwingBackNotFollowUnit : public AimedTrajectory {
+public:
+    bool IsBack = false;
+    float DelayWhenReach = 0.75f;
+    Event<void()> callbackWhenReachPoint;  // the pause is over
+
+    SwingBackNotFollowUnit(const Ref<SceneObject>& owner, Vector3 end, float speed, float collisionDistance);
+    Vector3 Calculate(float deltaTime) override;
+
+protected:
+    void Prevcalculate() override;
+    void DoWhenReach() override;
+
+    Ref<SceneObject> Owner;
+    float currentTimeDelay = 0;
+};
+
+/// Waits at the far point until it is told to come back, then stays with its owner until it is told to end.
+class ConditionalSwingbackTracjectory : public SwingBackNotFollowUnit {
+public:
+    using SwingBackNotFollowUnit::SwingBackNotFollowUnit;
+    void SwingbackOnCall();
+    void CompleteOnCall() { Completed(); }
+
+protected:
+    void DoWhenReach() override;
+
+private:
+    bool firstReach = true;
+};
+
+/// An arc to a point, or to a target that it follows. It ends where it is when its target is gone.
+class ParabolTrajectory : public KTrajectory {
+public:
+    ParabolTrajectory(Vector3 begin, Vector3 end, float height);
+    ParabolTrajectory(Vector3 begin, const Ref<SceneObject>& target, float height);
+    Vector3 Calculate(float deltaTime) override;
+    Vector3 PointLookAt(float deltaTime) const override;
+    /// The speed that brings a thing over a height above its end, and down to it.
+    static Vector3 GetParabolaInitVelocity(Vector3 from, Vector3 to, float gravity, float heightOff,
+                                           float rangeOff);
+
+protected:
+    static constexpr float kGravity = -9.8f;
+    /// False when the target is gone.
+    bool Aim(float step);
+    void SetUp(Vector3 begin, const Ref<SceneObject>& target, float height);
+    bool HasLanded() const;
+    virtual void Land() { SetProgress(1); }
+
+    Ref<SceneObject> Target;
+    float m_Height;
+    bool IsToPoint;
+    Vector3 velocity_{0};
+};
+
+/// Tells when it is at its top, and lands only after that.
+class RebounceParabolTrajectory : public ParabolTrajectory {
+public:
+    using ParabolTrajectory::ParabolTrajectory;
+    Event<void(KTrajectory&)> callback_;
+    Vector3 Calculate(float deltaTime) override;
+
+private:
+    bool IsReachedMaxHeigh = false;
+};
+
+/// Rests where it lands until it gets another target. Only its owner ends it.
+class MultiTargetParabolTrajectory : public ParabolTrajectory {
+public:
+    using ParabolTrajectory::ParabolTrajectory;
+    Vector3 Calculate(float deltaTime) override;
+    void SetNewTarget(const Ref<SceneObject>& target);
+    bool IsPaused() const { return isPause; }
+
+protected:
+    void Land() override { isPause = true; }
+
+private:
+    bool isPause = false;
+};
+
+}  // namespace talvenor

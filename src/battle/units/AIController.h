@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/replay/UnitReplay.h"
+#include "battle/units/BaseController.h"
+
+namespace talvenor {
+
+class BaseAIBehavior;
+class CharacterBehaviour;
+
+/// The controller of a unit on the board: with the AI that chooses what it does and the driver that makes it
+/// do so.
+class AIController : public BaseController {
+public:
+    int idxFormation = 0;  // its slot in the formation
+    uint8_t replayObjectId = 0;
+    UnitReplay replay{*this};
+    Ref<BaseAIBehavior> aIBehavior;
+    Ref<CharacterBehaviour> characterBTBaked;
+
+    void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data) override;
+    void ManualUpdate(float deltaTime) override;
+    int Id();
+    using BaseController::OnResurrect;
+    void OnResurrect();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+ENUM(AttackMoveState, int, Idle, ReachingPoint, Swingback)
+
+/// The times of a unit's running attack, on the battle's own clock: when it began, when the hit lands, when
+/// it ends.
+struct AttackTimeInstance {
+    float TimeAttackStart = 0;
+    float TimeAttackPoint = 0;
+    float TimeAttackEnd = 0;
+    AttackMoveState State = AttackMoveState::Idle;
+
+    void ResetData(float atkSpeed, float atkPoint, float timeStamp);
+    /// Another speed stretches or shortens the attack from its unchanged start.
+    void UpdateTime(float atkSpeed, float atkPoint);
+    bool HasChanged(float atkSpeed) const;
+    float Progress(float timeStamp) const;
+    bool IsAttackStart(float t) const { return t >= TimeAttackStart; }
+    bool IsAttackPoint(float t) const { return t >= TimeAttackPoint; }
+    bool IsAttackEnd(float t) const { return t >= TimeAttackEnd; }
+    bool CanStartAttack(float t) const { return t >= TimeAttackEnd; }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,264 @@
+#include "battle/units/BaseAIBehavior.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "battle/GameManager.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessFindPath.h"
+#include "battle/board/ChessManager.h"
+#include "battle/targeting/KMathf.h"
+#include "battle/targeting/TargetableSystem.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/units/CharacterMovement.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+AIController& BaseAIBehavior::Controller() {
+    if (!controller_) controller_ = Owner().Get<AIController>();
+    return *controller_;
+}
+
+BaseCharacter& BaseAIBehavior::Me() { return *Controller().Character(); }
+
+void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
+    gameManager_ = gameManager;
+    exceptions_.clear();
+    if (isListening_) return;
+    isListening_ = true;
+    Messages::Listen<&BaseAIBehavior::OnBattlePhase>("OnBattlePhase", this);
+    Messages::Listen<&BaseAIBehavior::OnBattlePhase>("OnBattleTestHeroPhase", this);
+}
+
+void BaseAIBehavior::Init() {
+    triggerDied_ = false;
+    Recheck = false;
+}
+
+const Ref<IDamagedAble>& BaseAIBehavior::target() { return Controller().target(); }
+
+void BaseAIBehavior::SetTarget(const Ref<IDamagedAble>& target) {
+    Controller().SetTarget(target);
+    if (const Ref<IDamagedAble>& now = this->target()) {
+        targetController_ = now->Owner().Get<AIController>();
+        TargetableSystem::Instance().Attack_(Me().UDID, now->UDID);
+    } else {
+        targetController_ = nullptr;
+        TargetableSystem::Instance().RemoveAttack_(Me().UDID);
+    }
+}
+
+void BaseAIBehavior::SwitchTarget(const Ref<IDamagedAble>& target) {
+    Controller().SetTarget(target);
+    targetController_ = target->Owner().Get<AIController>();
+}
+
+bool BaseAIBehavior::IsInBattle() { return gameManager_ && gameManager_->IsBattlePhase() && !Me().IsVictory; }
+bool BaseAIBehavior::isDied() { return Me().IsDied(); }
+bool BaseAIBehavior::IsAbilityReadyToCast() { return Me().IsAbilityReadyToCast(); }
+
+bool BaseAIBehavior::IsTargetable() { return target() && targetController_ && target()->IsTargetable(); }
+
+bool BaseAIBehavior::IsTargetInRange() {
+    return target() &&
+           KMathf::RangeHexOdd_R(Me().GridPoint(), target()->GridPoint()) <= Controller().atkRange() &&
+           target()->IsTargetable();
+}
+
+bool BaseAIBehavior::CanDoNormalAttack() {
+    BaseCharacter& me = Me();
+    if (!IsTargetable() || !IsTargetInRange()) return false;
+    bool isOwnSide = target()->Owner().tag == Owner().tag;
+    if (me.IsMesmerized() != isOwnSide) return false;
+    if (me.IsStunned() || me.IsSleep() || me.IsResurrectting() || me.IsHexed() || me.IsTerrify() ||
+        me.IsDisarmed() || me.IsIntoStone() || me.IsStasis() || me.IsAirBoned())
+        return false;
+    return me.IsDoneAllSkill() || me.IsSilenced() || me.IsTaunted();
+}
+
+bool BaseAIBehavior::CanUseSkill() {
+    BaseCharacter& me = Me();
+    if (!IsAbilityReadyToCast() || me.IsResurrectting()) return false;
+    if (me.IsSilenced() && !me.IsImmuneToSillentEffect) return false;
+    return !(me.IsStunned() || me.IsHexed() || me.IsTerrify() || me.IsIntoStone() || me.IsTaunted() ||
+             me.IsSleep() || me.IsStasis() || me.IsAirBoned());
+}
+
+bool BaseAIBehavior::CanMove() {
+    BaseCharacter& me = Me();
+    if (me.IsDied() != me.IsGhosted()) return false;
+    if (me.IsResurrectting() || me.IsStunned() || me.IsRooted() || me.IsIntoStone() || me.IsSleep() ||
+        me.IsStasis())
+        return false;
+    return me.Speed() > 0 && (!me.IsPerformming() || me.IsCanMoveOnPerforming);
+}
+
+bool BaseAIBehavior::CanFindTarget() {
+    BaseCharacter& me = Me();
+    if (me.IsDied() != me.IsGhosted() || me.IsResurrectting() || me.IsStunned() || me.IsHexed() ||
+        me.IsTerrify() || me.IsIntoStone())
+        return false;
+    if (!me.IsTaunted()) return true;
+    if (!targetController_ || !target() || !target()->BeTargetedByNormalAttack()) return true;
+    if (me.IsSleep() || me.IsStasis() || me.IsForceAttackTargeted()) return true;
+    if (me.IsPerformming() && !me.IsCanMoveOnPerforming) return true;
+    return me.GridPoint() == BoardGeometryHexagon::EMPTY_GRID;
+}
+
+bool BaseAIBehavior::CheckMoveFinished() { return !Controller().CharacterMovement()->isMoving; }
+
+void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false); }
+void BaseAIBehavior::DoNormalAttack() { Controller().SetAttackState(true); }
+void BaseAIBehavior::DoUseSkill() {
+    ClearAttackInputQueue();
+    Controller().DoUseSkill();
+}
+void BaseAIBehavior::ForceIdle() {
+    if (!Me().IsDoneAllSkill()) return;
+    ClearAttackInputQueue();
+    Controller().ForceIdle();
+}
+
+void BaseAIBehavior::OnDie() {
+    if (triggerDied_) return;
+    triggerDied_ = true;
+    Controller().Die();
+}
+void BaseAIBehavior::OnResurrect() {
+    triggerDied_ = false;
+    Controller().OnResurrect();
+}
+
+void BaseAIBehavior::AddNewException() {
+    Ref<BaseCharacter> unit = target().As<BaseCharacter>();
+    if (unit && std::ranges::find(exceptions_, unit) == exceptions_.end()) exceptions_.push_back(unit);
+}
+
+void BaseAIBehavior::DoFindTarget() {
+    ClearAttackInputQueue();
+    SetTarget(DoFindTargetGameObject());
+}
+
+Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
+    switch (rule_) {
+        case kFarthest:
+            return FindFarthest();
+        case kNearestWhateverItTakes:
+            return FindNearestTargetDontCareAnythingElse();
+        case kLowestHP:
+            return FindLowestHP();
+        default:
+            return FindNearestTargetCanAttack();
+    }
+}
+
+// A mesmerized unit attacks its own side.
+bool BaseAIBehavior::LooksForPlayers() { return Me().IsPlayerUnit() == Me().IsMesmerized(); }
+
+Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
+    BaseCharacter& me = Me();
+    int range = Controller().atkRange();
+    ChessManager& roster = *gameManager_->heroesManager;
+    roster.GetChessCanAttackByTag(me.GridPoint(), LooksForPlayers() ? "Player" : "Enemy", range, candidates_);
+
+    Ref<BaseCharacter> current = target().As<BaseCharacter>();
+    if (current && std::ranges::find(candidates_, current) != candidates_.end() &&
+        BoardGeometryHexagon::AreNeighbours(me.GridPoint(), current->GridPoint(), range))
+        return current;
+    std::erase(candidates_, Ref<BaseCharacter>(&me));
+    if (candidates_.empty()) return nullptr;
+
+    Vector3 place = me.Position();
+    if (dynamic_cast<BossCharacter*>(&me)) {  // a boss turns as little as it can
+        Vector3 forward = me.GetTransform().Forward();
+        std::ranges::stable_sort(candidates_, {}, [&](const Ref<BaseCharacter>& unit) {
+            return Angle(forward, unit->Position() - place);
+        });
+    } else {
+        std::ranges::stable_sort(candidates_, {}, [&](const Ref<BaseCharacter>& unit) {
+            return std::pair(KMathf::RangeHexOdd_R(me.GridPoint(), unit->GridPoint()),
+                             Distance(unit->Position(), place));
+        });
+    }
+    if (range > 1) return candidates_.front();
+    for (const Ref<BaseCharacter>& unit : candidates_)
+        if (IsReachable(*unit)) return unit;
+    return nullptr;
+}
+
+bool BaseAIBehavior::IsReachable(BaseCharacter& candidate) {
+    ChessFindPath::FindPath(gameManager_->chessBoard->map, Me().GridPoint(), candidate.GridPoint(), 1,
+                            probe_);
+    return !probe_.empty();
+}
+
+Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetDontCareAnythingElse() {
+    BaseCharacter& me = Me();
+    int range = Controller().atkRange();
+    bool players = LooksForPlayers();
+    Ref<BaseCharacter> nearest, current = target().As<BaseCharacter>();
+    float nearestDistance = 0;
+    for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
+        Ref<BaseCharacter> unit = controller ? controller->Character() : nullptr;
+        if (!unit || unit->IsPlayerUnit() != players || unit->IsDied() || unit->IsResurrectting() ||
+            unit->IsGhosted() || unit->IsIgnored())
+            continue;
+        bool inRange = BoardGeometryHexagon::AreNeighbours(me.GridPoint(), unit->GridPoint(), range);
+        if (!inRange && gameManager_->chessBoard->IsGridSurrounded(unit->GridPoint(), range)) continue;
+        if (inRange && unit == current) return current;
+        if (unit.Get() == &me) continue;
+        float distance = Distance(unit->Position(), me.Position());
+        if (!nearest || distance < nearestDistance) nearest = unit, nearestDistance = distance;
+    }
+    return nearest;
+}
+
+Ref<IDamagedAble> BaseAIBehavior::FindFarthest() {
+    return gameManager_->chessBoard->FindEnemyFarthest(Me(), exceptions_);
+}
+
+Ref<IDamagedAble> BaseAIBehavior::FindLowestHP() {
+    BaseCharacter& me = Me();
+    int range = Controller().atkRange();
+    bool players = LooksForPlayers();
+    // Those in range come before those it would have to walk to; among equals the first on the board.
+    Ref<BaseCharacter> best;
+    std::pair<bool, float> bestKey;
+    for (const Ref<AIController>& controller : gameManager_->heroesManager->listUnitOnBoard) {
+        Ref<BaseCharacter> unit = controller ? controller->Character() : nullptr;
+        if (!unit || unit.Get() == &me || unit->IsPlayerUnit() != players || unit->IsDied() ||
+            unit->IsResurrectting() || unit->IsGhosted())
+            continue;
+        bool inRange = BoardGeometryHexagon::AreNeighbours(me.GridPoint(), unit->GridPoint(), range);
+        if (!inRange && gameManager_->chessBoard->IsGridSurrounded(unit->GridPoint(), range)) continue;
+        std::pair key(!inRange, unit->CurrentHp());
+        if (!best || key < bestKey) best = unit, bestKey = key;
+    }
+    return best;
+}
+
+bool BaseAIBehavior::DoFindAttackPoint() {
+    if (!CanMove() || !target()) return false;
+    ClearAttackInputQueue();
+    Vector2Int me = Me().GridPoint(), victim = target()->GridPoint();
+    if (me == BoardGeometryHexagon::EMPTY_GRID || victim == BoardGeometryHexagon::EMPTY_GRID) return false;
+    if (KMathf::RangeHexOdd_R(me, victim) <= Controller().atkRange()) return false;
+    FindAttackPointNearestMe(me, victim);
+    return true;
+}
+
+void BaseAIBehavior::FindAttackPointNearestMe(Vector2Int me, Vector2Int target) {
+    ChessBoardHexagon& board = *gameManager_->chessBoard;
+    ChessFindPath::FindPath(board.map, me, target, Controller().atkRange(), path_);
+    if (path_.empty()) return;
+    Vector2Int next = path_.front();
+    if (!board.SetPiece(&Owner(), next)) return;
+    Me().nextMovePos = next;
+    board.ReleasePiece(me);
+    board.MoveHero({&Owner(), me, next});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Messages.h"
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class AIController;
+class BaseCharacter;
+class CCharacter;
+class GameManager;
+using IDamagedAble = CCharacter;
+
+/// The battle AI of a unit. It answers what the unit may do, finds it a target and the next cell towards it;
+/// in which order it is asked is the business of CharacterBehaviour.
+class BaseAIBehavior : public Component {
+public:
+    /// How a target is chosen; other codes than these mean the default.
+    enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4 };
+
+    bool Recheck = false;  // look for a target again at the next decision to attack
+
+    void Init(const Ref<GameManager>& gameManager);
+    void Init();
+    void OnCreated() override { Init(); }
+
+    const Ref<IDamagedAble>& target();
+    void SetTarget(const Ref<IDamagedAble>& target);
+    /// Sets the target without noting who attacks whom.
+    void SwitchTarget(const Ref<IDamagedAble>& target);
+    void SwitchFindTargetBehaviour(int rule) { rule_ = rule; }
+
+    bool IsInBattle();
+    bool isDied();
+    bool IsTargetable();
+    bool IsTargetInRange();
+    bool CanDoNormalAttack();
+    bool IsAbilityReadyToCast();
+    bool CanUseSkill();
+    bool CanMove();
+    bool CanFindTarget();
+    bool CheckMoveFinished();
+    bool isPathAvaiable() const { return !path_.empty(); }
+
+    void ClearAttackInputQueue();
+    void DoNormalAttack();
+    void DoUseSkill();
+    void ForceIdle();
+    void OnDie();
+    void OnResurrect();
+    void DoFindTarget();
+    Ref<IDamagedAble> DoFindTargetGameObject();
+    /// Takes the unit one cell towards a place it can attack from; false when it has no reason or no way to.
+    bool DoFindAttackPoint();
+
+    Ref<IDamagedAble> FindNearestTargetCanAttack();
+    void AddNewException();
+    void ClearExceptionTargetCantBeAttack() { exceptions_.clear(); }
+
+private:
+    AIController& Controller();
+    BaseCharacter& Me();
+    bool LooksForPlayers();
+    Ref<IDamagedAble> FindNearestTargetDontCareAnythingElse();
+    Ref<IDamagedAble> FindFarthest();
+    Ref<IDamagedAble> FindLowestHP();
+    bool IsReachable(BaseCharacter& candidate);
+    void OnBattlePhase(const Message&) { Init(); }
+    void FindAttackPointNearestMe(Vector2Int me, Vector2Int target);
+
+    Ref<talvenor::GameManager> gameManager_;
+    Ref<AIController> controller_;
+    Ref<AIController> targetController_;
+    std::vector<Ref<BaseCharacter>> exceptions_;  // those it failed to reach
+    std::vector<Ref<BaseCharacter>> candidates_;
+    std::vector<Vector2Int> path_, probe_;
+    int rule_ = kDefault;
+    bool triggerDied_ = false;
+    bool isListening_ = false;
+};
+
+}  // namespace talvenor

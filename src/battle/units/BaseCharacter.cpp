@@ -1,0 +1,84 @@
+#include "battle/units/BaseCharacter.h"
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/ProfileDummyHero.h"
+#include "battle/skills/SkillController.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CharacterData.h"
+#include "engine/scene/SceneObject.h"
+#include "items/RuneBehaviour.h"
+
+namespace talvenor {
+
+BaseCharacter::BaseCharacter() = default;
+BaseCharacter::~BaseCharacter() = default;
+
+int BaseCharacter::Id() const { return Data ? Data->Id() : configId_; }
+bool BaseCharacter::IsRace(ERace flags) const { return Data && (Data->Races() & flags) == flags; }
+bool BaseCharacter::IsClass(EClass flags) const { return Data && (Data->Classes() & flags) == flags; }
+bool BaseCharacter::IsPlayerUnit() const { return Owner().tag == "Player"; }
+
+WeaponRange BaseCharacter::weaponRange() const {
+    return Data && Data->charAttr.atkRange >= 2 ? WeaponRange::Ranger : WeaponRange::Melee;
+}
+
+BaseController& BaseCharacter::Controller() {
+    if (!controller_) {
+        controller_ = Owner().Get<BaseController>();
+        if (!controller_) controller_ = &Owner().Add<AIController>();
+    }
+    return *controller_;
+}
+
+Ref<ProfileDummyHero> BaseCharacter::profileDummy() {
+    if (!profileDummy_) profileDummy_ = Owner().GetInChildren<ProfileDummyHero>(true);
+    return profileDummy_;
+}
+
+Ref<SceneObject> BaseCharacter::characterModel() { return Controller().characterModel(); }
+
+Ref<SkillController> BaseCharacter::SkillController_() { return skillController; }
+
+bool BaseCharacter::IsAbilityReadyToCast() { return skillController && skillController->IsCanUse(); }
+bool BaseCharacter::IsDoneAllSkill() { return !skillController || skillController->IsDoneAllSkill(); }
+bool BaseCharacter::IsPerformming() { return skillController && skillController->IsExecute(); }
+
+void BaseCharacter::DoTaunt(const CCToken& token, const Ref<Object>& source) {
+    if (IsImmuned() || IsBlockCC(token)) return HUDTextManager::ShowStatus("UI_IMMUNE", Position());
+    Ref<BaseCharacter> taunter = source.As<BaseCharacter>();
+    OnStartTaunted(token->RemainTime, taunter);
+    Taunt.Add(token, source, this);
+    OnTaunt();
+    OnAfterReceiveCC(this, token);
+    if (taunter) taunter->OnTauntVictim(this, token);
+}
+
+void BaseCharacter::RemoveTaunt(const CCToken& token, const Ref<Object>& source) {
+    OnEndTaunted();
+    CCharacter::RemoveTaunt(token, source);
+}
+
+void BaseCharacter::DoForceAttackTarget(const CCToken& token, const Ref<Object>& source) {
+    OnStartTaunted(token->RemainTime, source.As<BaseCharacter>());
+    CCharacter::DoForceAttackTarget(token, source);
+}
+
+void BaseCharacter::RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) {
+    OnEndTaunted();
+    CCharacter::RemoveForceAttackTarget(token, source);
+}
+
+void BaseCharacter::ClearAllCallback() {
+    CCharacter::ClearAllCallback();
+    auto clear = [](auto&... events) { (events.Clear(), ...); };
+    clear(OnNormalAttackWhenDo, OnNormalAttackWhenHit, FDodgeNormalAttack, OnNormalAttackHitted,
+          OnTakeNormalAttackData, DamageDealOnViaNormalAttack, OnCreatedNormalAttackData, NotifyDodge,
+          OnRecalculateDamaged, OnCharacterReceiveDamage);
+}
+
+void BaseCharacter::OnDestroyed() {
+    for (const auto& rune : listRunesActive) rune->Destroy();
+    listRunesActive.clear();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,223 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "battle/units/AttackTimeInstance.h"
+#include "battle/units/BasicAttackData.h"
+#include "battle/units/CCharacter.h"
+#include "battle/units/CharacterAttribute.h"
+#include "battle/units/ResultDamaged.h"
+#include "engine/time/Routine.h"
+#include "engine/values/List.h"
+#include "heroes/EClass.h"
+#include "heroes/EGender.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+
+class BaseController;
+class CharacterData;
+class GameManager;
+struct HeroGearInfo;
+class ProfileDummyHero;
+class RuneBehaviour;
+
+ENUM(CharacterType, int, Character, Ghost, Summon, Illusions, Boss)
+ENUM(WeaponRange, int, Melee, Ranger)
+
+/// The hero unit: the battle unit with what a hero brings from outside the battle, its progress, its gear,
+/// its races and its cell on the board.
+///
+/// One class in several sources: BaseCharacter.cpp (identity, taunts, the step), BaseCharacterAttributes.cpp
+/// (set-up), BaseCharacterLife.cpp (healing, death), BaseCharacterDamage.cpp (what a hit does),
+/// BaseCharacterFury.cpp.
+class BaseCharacter : public CCharacter {
+public:
+    BaseCharacter();
+    ~BaseCharacter() override;
+
+    // --- What its creator sets before the set-up
+    // --------------------------------------------------------------------
+    int level = 1, tier = 0, division = 0;
+    int levelStrengthen = 0;
+    int levelSignature = -1;  // -1: none
+    int levelTree = 0;
+    int skinId = 0;
+    List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;  // gear and artifacts
+    std::string InstanceId;
+    bool IsMysteryBoss = false;
+    Ref<talvenor::GameManager> GameManager;
+
+    // --- Identity
+    // ----------------------------------------------------------------------------------------------------
+    std::shared_ptr<CharacterData> Data;
+    std::string Name;
+    int Id() const override;
+    void SetId(int id) override { configId_ = id; }
+    virtual ERace Races() const { return races_; }
+    virtual EClass Classes() const { return classes_; }
+    EGender Gender = EGender::ThirdGender;
+    CharacterType Type_ = CharacterType::Character;
+    bool IsRace(ERace flags) const;  // all of them
+    bool IsClass(EClass flags) const;
+    bool IsEnemy(const Ref<CCharacter>& other) const { return other && other->IdTeam() != IdTeam(); }
+    bool IsPlayerUnit() const;
+    WeaponRange weaponRange() const;
+
+    int PosX = -1, PosY = -1;
+    Vector2Int GridPoint() const override { return {PosX, PosY}; }
+    void SetGridPoint(Vector2Int cell) override { PosX = cell.x, PosY = cell.y; }
+    Vector2Int nextMovePos{-1, -1};
+
+    // --- Its other parts
+    // -----------------------------------------------------------------------------------------------
+    /// Added to the object when it has none.
+    BaseController& Controller();
+    Ref<talvenor::ProfileDummyHero> profileDummy();
+    Ref<talvenor::SkillController> SkillController_();
+
+    // --- Set-up (BaseCharacterAttributes.cpp)
+    // ----------------------------------------------------------------------------
+    /// Builds every attribute from the record and the progress above; all running changes are dropped.
+    virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
+    void InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
+    void UpdateCharacterAttributeBySkin(int skin);
+    void InitGearAttribute();
+    void InitArtifactAttribute();
+    virtual void InitOriginAttribute(const CharacterAttribute& attributes);
+    void ResetExtraData();
+    void InitHardCC();
+    void ResetCCData();      // all 23 states: a unit may go on into the next battle
+    void ResetNegativeCC();  // the hostile ones
+    void AddModifier(const Ref<IModifySoftCCTimer>& modifier);
+    void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
+
+    std::shared_ptr<CharacterAttribute> charAttr;
+    BaseAttribute gearAttr, artifactAttr;
+
+    // --- Skills
+    // ---------------------------------------------------------------------------------------------------------
+    bool IsAbilityReadyToCast();
+    bool IsDoneAllSkill();
+    bool IsHaveSkillCanUseOrInQueue() { return !IsDoneAllSkill(); }
+    bool IsPerformming();
+    bool IsCanMoveOnPerforming = false;
+
+    // --- Normal attacks
+    // ----------------------------------------------------------------------------------------------------
+    bool IsAttacking = false;
+    bool AttackCantDodge = false;
+    float ChanceIgnoreCriticalDamaged = 0;
+    BasicAttack dataOnTakeDamage;  // the attack it is making
+    AttackTimeInstance CurrentAttackTime;
+    /// The attacker has marked this unit: its attacks can't be dodged by it.
+    bool CantDodgeSkill(const Ref<BaseCharacter>& victim) const;
+    void AddCantDodge(const Ref<BaseCharacter>& victim);
+    void RemoveCantDodge(const Ref<BaseCharacter>& victim);
+
+    // --- Crowd control
+    // --------------------------------------------------------------------------------------------------------
+    void DoTaunt(const CCToken& token, const Ref<Object>& source) override;
+    void RemoveTaunt(const CCToken& token, const Ref<Object>& source) override;
+    void DoForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
+    void RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
+
+    // --- Life (BaseCharacterLife.cpp)
+    // ---------------------------------------------------------------------------------------------
+    void DoUpdate(float deltaTime);
+    void DoRecoveryHp(float deltaTime);
+    void OnHpChanged(int previous, int current) override;
+    int PreprocessHP(float amount) override;
+    void JustReceiveHP(float amount) override;
+    void ExecuteWhenHpSmallOrEqualZero();
+    virtual void ImDead();
+    void ImResurrected() { SetIsDied(false); }
+    void RegenHP();
+    void LifeSteal(float heal);
+    bool IsVictory = false, IsMoving = false;
+    int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
+
+    // --- Damage (BaseCharacterDamage.cpp): the attacker may be none
+    // ------------------------------
+    ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);
+    ResultDamaged OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type, bool critical,
+                                           const Ref<BaseCharacter>& attacker, float percentFury,
+                                           IgnoreResistant ignore);
+    ResultDamaged OnTakeSkillDamage(float amount, float preMitigated, DamageType type, bool critical,
+                                    const Ref<BaseCharacter>& attacker);
+    ResultDamaged OnTakeDamage(float amount, float preMitigated, DamageType type, bool critical,
+                               const Ref<BaseCharacter>& attacker, float percentFury, IgnoreResistant ignore);
+    ResultDamaged OnTakeDamageOverTime(float amount, float preMitigated, DamageType type,
+                                       const Ref<BaseCharacter>& attacker, bool isBurn);
+    ResultDamaged OnTakeDamageBurn(float amount, float preMitigated, DamageType type, bool critical,
+                                   const Ref<BaseCharacter>& attacker, IgnoreResistant ignore);
+    ResultDamaged OnTakeDamageLeoricSignatureCurse(float amount, DamageType type, bool critical,
+                                                   const Ref<BaseCharacter>& attacker);
+    ResultDamaged OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
+                                            const Ref<BaseCharacter>& attacker, IgnoreResistant ignore);
+    ResultDamaged TakeKeppyDamaged(float amount, DamageType type, bool critical,
+                                   const Ref<BaseCharacter>& attacker);
+
+    virtual int PreProcessTakeDamage(float amount, DamageType type, bool critical,
+                                     const Ref<BaseCharacter>& attacker);
+    int CalculateThroughResistance(float amount, DamageType type, IgnoreResistant ignore) const;
+    virtual int CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage);
+    int GetAbsorbDamaged(float amount);
+    void LocalShake();  // the model trembles under a hit
+    Ref<SceneObject> characterModel();
+    float PercentDecreaseDamageFromSkill = 0;  // a share
+
+    using ReduceDamage = int(float amount, DamageType, bool critical, const Ref<BaseCharacter>& attacker,
+                             const Ref<BaseCharacter>& victim);
+    Event<ReduceDamage> OnCharacterReceiveDamage, OnCharacterReceiveDamageAfter;  // each answer is taken off
+    Event<ReduceDamage> OnRecalculateDamaged;                                     // each answer is added
+
+    // --- Fury (BaseCharacterFury.cpp)
+    // ---------------------------------------------------------------------------------------------------
+    /// From one hit taken, and for one attack that came through; each answers the gain.
+    int CalculateManaReceive(float preMitigated);
+    int OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float percentFury);
+
+    void ClearAllCallback() override;
+    void OnDestroyed() override;
+    std::vector<std::shared_ptr<RuneBehaviour>> listRunesActive;
+
+    // --- Events
+    // -----------------------------------------------------------------------------------------------------------------------
+    using Hero = const Ref<BaseCharacter>&;
+    Event<void(Hero, int previous, int current)> OnCurrentHPChange;
+    Event<void(int previous, int current)> OnCurrentManaChanged;
+    Event<void(Hero)> OnInitCharacter, OnDead;
+    Event<void()> OnForceIdle, OnStartIdle, OnEndMove, OnEndStun, OnEndAttack, OnVictory, OnEndTaunted;
+    Event<void(float)> OnStartMove, OnStartStun;
+    Event<void(int animation, const Ref<SceneObject>& target)> OnStartAttack;
+    Event<void(float duration, Hero taunter)> OnStartTaunted;
+    Event<void(const BaseAttribute&)> OnChangedTotalAttr;
+
+    Event<void(Hero attacker, Hero victim, BasicAttackData&)> OnNormalAttackWhenDo, OnNormalAttackWhenHit,
+        OnTakeNormalAttackData, NotifyDodge;
+    Event<bool(Hero attacker, Hero victim)> FDodgeNormalAttack;
+    Event<void(Hero attacker, Hero victim, BasicAttackData&, const ResultDamaged&)> OnNormalAttackHitted;
+    Event<void(Hero attacker, const ResultDamaged&)> DamageDealOnViaNormalAttack;
+    Event<void(Hero attacker, Hero victim)> OnCreatedNormalAttackData;
+
+protected:
+    ERace races_ = ERace::Dragon;
+    EClass classes_ = EClass::None;
+    BaseAttribute charAttrByLevel_;
+    BonusAttribute artifactBonusAttr_;
+    float recoverTimer = 0;
+
+private:
+    int configId_ = 1;
+    Ref<BaseController> controller_;
+    Ref<talvenor::ProfileDummyHero> profileDummy_;
+    Ref<talvenor::SkillController> skillController_;
+    std::vector<Ref<BaseCharacter>> cantDodge_;
+    RoutineHandle shake_;
+    Routine Shake(Ref<SceneObject> model);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,268 @@
+// What a hit does to a hero unit: reductions, shields, defence and resistances, the block, the HP, and who is
+// told.
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/actions/Shaker.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/DamageListeners.h"
+#include "battle/units/LifeLeechSystem.h"
+#include "battle/units/ShieldManager.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+
+namespace talvenor {
+namespace {
+
+using Attacker = const Ref<BaseCharacter>&;
+
+int HpPercent(float hp, int maxHP) {
+    return maxHP == 0 ? 0 : RoundHalfEven(hp / static_cast<float>(maxHP) * 100);
+}
+
+/// The way of every hit up to the HP: the attacker's bonus, what the victim's listeners and its protection
+/// leave.
+int CalculateDamaged(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage,
+                     IgnoreResistant ignore) {
+    if (victim.IsResurrectting()) return 0;
+    if (attacker) damage.value_ = damage * attacker->PercentDamageDeal() / 100;
+    victim.OnPrevCalculateTakeDamge(attacker, &victim, damage);
+    float amount = static_cast<float>(
+        victim.PreProcessTakeDamage(damage, damage.TypeOfDamaged, damage.IsCritical, attacker));
+    damage.value_ = amount;
+    if (amount <= 0) return 0;
+    DamagedHasVistior left = ShieldManager::Instance().ShieldSystem.Calculated(attacker, &victim, damage);
+    float absorbed = static_cast<float>(RoundHalfEven(amount - left));
+    return victim.CalculateThroughResistance(amount - absorbed, damage.TypeOfDamaged, ignore);
+}
+
+bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHasVistior& damage) {
+    if (attacker && attacker->CantDodgeSkill(&victim)) return false;
+    if (victim.IsIgnoreAllDamage()) return true;
+    if (damage.TypeOfDamaged == DamageType::Magical && victim.IsIgnoreMagicDamage()) return true;
+    int roll = Random::Battle().Int(1, 101);
+    return victim.ChanceIgnoreCriticalDamaged > static_cast<float>(roll) && damage.IsCritical;
+}
+
+/// Tells the listeners, who may still change the damage, and takes the HP.
+int TakeDamage(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage) {
+    int before = TruncToInt(victim.CurrentHp());
+    if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, &victim, TruncToInt(damage));
+    ModifyDamageBeforMinusHp().Notify(attacker, &victim, damage);
+    NotifyDamage().Notify(attacker, &victim, damage);
+    int lost = TruncToInt(damage);
+    victim.OnPrevCalculateHp(&victim, HpPercent(victim.CurrentHp(), victim.MaxHP()),
+                             HpPercent(victim.CurrentHp() - damage, victim.MaxHP()));
+    victim.CalculateHpRest(attacker, lost);
+    victim.OnCurrentHPChange(&victim, before, TruncToInt(victim.CurrentHp()));
+    return lost;
+}
+
+void NoteKill(Attacker attacker, BaseCharacter& victim) {
+    if (victim.IsDied()) attacker->OnKill(attacker, &victim);
+}
+
+/// What the attacker gets out of a hit: its total, the effects the victim answers with, life.
+void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
+    attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, damage);
+    victim.DoAffectWhenTakeDamge(&victim, attacker);
+    LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
+}
+
+}  // namespace
+
+int BaseCharacter::PreProcessTakeDamage(float amount, DamageType type, bool critical, Attacker attacker) {
+    int damage = CeilToInt(amount);
+    OnCharacterReceiveDamage.Each([&](const auto& reduces) {
+        damage = SaturatedSum(damage, -int64_t{reduces(amount, type, critical, attacker, this)});
+        return true;
+    });
+    OnCharacterReceiveDamageAfter.Each([&](const auto& reduces) {
+        damage = SaturatedSum(damage,
+                              -int64_t{reduces(static_cast<float>(damage), type, critical, attacker, this)});
+        return true;
+    });
+    OnRecalculateDamaged.Each([&](const auto& adds) {
+        damage = SaturatedSum(damage, adds(amount, type, critical, attacker, this));
+        return true;
+    });
+    OnCalculateDamageBeforeDecrease(attacker, damage);
+    return SaturatedSum(damage,
+                        -int64_t{FloorToInt(PercentDecreaseDamge() * static_cast<float>(damage) / 100)});
+}
+
+int BaseCharacter::CalculateThroughResistance(float amount, DamageType type, IgnoreResistant ignore) const {
+    if (amount == 0) return 0;
+    float factor = 1;
+    if (type != DamageType::Pure && (ignore & IgnoreResistant::Defense) == IgnoreResistant::None) {
+        float defense = Defense();
+        float weighed = static_cast<float>(0.9 * static_cast<double>(amount));
+        factor = defense >= 0 ? weighed / (amount + 3 * defense) : 2 - weighed / (amount - 3 * defense);
+    }
+    float resist = 0;
+    if (type == DamageType::Physical && (ignore & IgnoreResistant::Physical) == IgnoreResistant::None)
+        resist = PhysicResist() / 100;
+    if (type == DamageType::Magical && (ignore & IgnoreResistant::Magical) == IgnoreResistant::None)
+        resist = MagicResist() / 100;
+    return std::max(0, CeilToInt(factor * amount * (1 - resist)));
+}
+
+int BaseCharacter::CalculateHpRest(Attacker attacker, int damage) {
+    bool survives = IsImmortal() && !(attacker && attacker->CantDodgeSkill(this));
+    SetCurrentHp(std::clamp(CurrentHp() - static_cast<float>(damage), survives ? 1.0f : 0.0f,
+                            static_cast<float>(std::max(1, MaxHP()))));
+    return CeilToInt(CurrentHp());
+}
+
+int BaseCharacter::GetAbsorbDamaged(float amount) {
+    SetCurrentHp(std::clamp(CurrentHp() - amount, IsImmortal() ? 1.0f : 0.0f,
+                            static_cast<float>(std::max(1, MaxHP()))));
+    return TruncToInt(amount);
+}
+
+ResultDamaged BaseCharacter::OnTakeDamage(float amount, float preMitigated, DamageType type, bool critical,
+                                          Attacker attacker, float percentFury, IgnoreResistant ignore) {
+    DamagedHasVistior damage(amount, type);
+    damage.IsCritical = critical;
+    ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
+    int dealt = CalculateDamaged(attacker, *this, damage, ignore);
+    if (!IsBlockedDamaged(attacker, *this, damage)) {
+        damage.value_ = static_cast<float>(dealt);
+        dealt = TakeDamage(attacker, *this, damage);
+        Shaker::Shake(this);
+        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
+        result.Damaged = static_cast<float>(dealt);
+        result.Status = EResultDamaged::Hit;
+    }
+    CalculateManaReceive(preMitigated);
+    if (attacker) {
+        attacker->OnManaReceiveWhenNormalAttackCompleted(IsDied(), percentFury);
+        NoteKill(attacker, *this);
+        NoteHit(attacker, *this, dealt);
+    }
+    return result;
+}
+
+ResultDamaged BaseCharacter::TakedBasicAttack_(const BasicAttackData& attack) {
+    return OnTakeNormalAttackDamage(attack.dmgDealt, attack.dmgDealt, attack.dmgType, attack.isCritDmg,
+                                    attack.attacker, attack.ManaReceivePercent, attack.ignoreResist);
+}
+
+ResultDamaged BaseCharacter::OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type,
+                                                      bool critical, Attacker attacker, float percentFury,
+                                                      IgnoreResistant ignore) {
+    int reduced = std::max(0, CeilToInt((1 - PercentDecreaseDamageNormalAttack()) * amount));
+    return OnTakeDamage(static_cast<float>(reduced), preMitigated, type, critical, attacker, percentFury,
+                        ignore);
+}
+
+ResultDamaged BaseCharacter::OnTakeSkillDamage(float amount, float preMitigated, DamageType type,
+                                               bool critical, Attacker attacker) {
+    DamagedHasVistior told(amount, type);
+    told.IsCritical = critical;
+    OnTakeDameFromSkill(attacker, this, told);
+    float reduced = amount * (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100);
+    return OnTakeDamage(reduced, preMitigated, type, critical, attacker, 0, IgnoreResistant::None);
+}
+
+ResultDamaged BaseCharacter::OnTakeDamageOverTime(float amount, float preMitigated, DamageType type,
+                                                  Attacker attacker, bool isBurn) {
+    DamagedHasVistior told(amount, type);
+    OnTakeDameFromBurn(attacker, this, told);
+    if (IsDontReceiveDameOverTime() || (isBurn && IsDontReceiveDameBurn()))
+        return {amount, amount, false, type, EResultDamaged::Block};
+    float reduced =
+        (amount - PercentDecreaseDameOverTime * amount) * (1 - PercentDecreaseSkillDamage() / 100);
+    return OnTakeDamageBurn(reduced, preMitigated, type, false, attacker, IgnoreResistant::None);
+}
+
+ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, DamageType type,
+                                              bool critical, Attacker attacker, IgnoreResistant ignore) {
+    DamagedHasVistior damage(amount, type);
+    damage.IsCritical = critical;
+    ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
+    int dealt = CalculateDamaged(attacker, *this, damage, ignore);
+    if (!IsBlockedDamaged(attacker, *this, damage)) {
+        damage.value_ = static_cast<float>(dealt);
+        dealt = TakeDamage(attacker, *this, damage);
+        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
+        result.Damaged = static_cast<float>(dealt);
+        result.IsCritical = damage.IsCritical;
+        result.Status = EResultDamaged::Hit;
+    }
+    CalculateManaReceive(preMitigated);
+    if (attacker && IsDied()) {
+        NoteKill(attacker, *this);
+        attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, dealt);
+    }
+    return result;
+}
+
+ResultDamaged BaseCharacter::OnTakeDamageLeoricSignatureCurse(float amount, DamageType type, bool critical,
+                                                              Attacker attacker) {
+    DamagedHasVistior told(amount, type);
+    told.IsCritical = critical;
+    OnTakeDameFromSkill(attacker, this, told);
+    float reduced = (1 - PercentDecreaseDamageFromSkill) * (1 - PercentDecreaseSkillDamage() / 100) * amount;
+    return OnTakeDamagedIgnoreNotify(reduced, type, critical, attacker, IgnoreResistant::None);
+}
+
+ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType type, bool critical,
+                                                       Attacker attacker, IgnoreResistant ignore) {
+    ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
+    if (IsResurrectting()) return result;
+    DamagedHasVistior damage((1 - PercentDecreaseSkillDamage() / 100) * amount, type);
+    damage.IsCritical = critical;
+    int dealt = CalculateThroughResistance(static_cast<float>(TruncToInt(damage)), type, ignore);
+    int before = TruncToInt(CurrentHp());
+    int percentNow = TruncToInt(CurrentHpPercent());
+    int percentAfter = HpPercent(CurrentHp() - static_cast<float>(dealt), MaxHP());
+    OnPrevCalculateHp(this, percentNow, percentAfter);
+    if (!IsBlockedDamaged(attacker, *this, damage)) {
+        OnPrevCalculateHp(this, percentNow, percentAfter);
+        CalculateHpRest(attacker, dealt);
+        OnCurrentHPChange(this, before, TruncToInt(CurrentHp()));
+        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
+        result.Damaged = static_cast<float>(dealt);
+        result.Status = EResultDamaged::Hit;
+    }
+    if (attacker && IsDied()) {
+        NoteKill(attacker, *this);
+        attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, dealt);
+    }
+    return result;
+}
+
+ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, bool critical,
+                                              Attacker attacker) {
+    DamagedHasVistior damage(
+        (1 - PercentDecreaseDamageFromSkill) * amount * (1 - PercentDecreaseSkillDamage() / 100), type);
+    damage.IsCritical = critical;
+    ResultDamaged result{damage, 0, critical, type, EResultDamaged::Block};
+    OnTakeDameFromSkill(attacker, this, damage);
+    int dealt = CalculateDamaged(attacker, *this, damage, IgnoreResistant::None);
+    if (!IsBlockedDamaged(attacker, *this, damage)) {
+        damage.value_ = static_cast<float>(dealt);
+        dealt = TakeDamage(attacker, *this, damage);
+        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
+        result.Damaged = static_cast<float>(dealt);
+        result.Status = EResultDamaged::Hit;
+    }
+    if (attacker) {
+        NoteKill(attacker, *this);
+        NoteHit(attacker, *this, dealt);
+    }
+    return result;
+}
+
+bool BaseCharacter::CantDodgeSkill(const Ref<BaseCharacter>& victim) const {
+    return std::ranges::find(cantDodge_, victim) != cantDodge_.end();
+}
+void BaseCharacter::AddCantDodge(const Ref<BaseCharacter>& victim) { cantDodge_.push_back(victim); }
+void BaseCharacter::RemoveCantDodge(const Ref<BaseCharacter>& victim) {
+    auto at = std::ranges::find(cantDodge_, victim);
+    if (at != cantDodge_.end()) cantDodge_.erase(at);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+// How the fury of a hero unit grows until it can use its ultimate: from damage taken, from attacks and from
+// kills.
+
+#include <algorithm>
+
+#include "assets/SfxManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/ManaReceiveSystem.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+
+int BaseCharacter::CalculateManaReceive(float preMitigated) {
+    int maxHP = std::max(1, MaxHP());
+    int share = TruncToInt(static_cast<float>(CeilToInt(preMitigated)) / static_cast<float>(maxHP) * 50);
+    int gain = FloorToInt(PercentManaRecover() * static_cast<float>(share) / 100);
+    if (PrevExecuteManaChange) gain = PrevExecuteManaChange(gain);
+    int before = AttributeRef->currentMana;
+    SetFury(static_cast<float>(std::clamp(SaturatedSum(before, gain), 0, std::max(0, MaxFury()))));
+    OnCurrentManaChanged(before, AttributeRef->currentMana);
+    return gain;
+}
+
+int BaseCharacter::OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float percentFury) {
+    constexpr float kPerAttack = 10;
+    constexpr int kLastHit = 20;
+    SfxManager::Play3DBeHitted(Id(), Position(), true);
+    int gain = RoundHalfEven(std::max(percentFury, 0.0f) * kPerAttack) + (isLastHit ? kLastHit : 0);
+    if (PrevExecuteManaChange) gain = PrevExecuteManaChange(gain);
+    int before = AttributeRef->currentMana;
+    SetFury(Fury() + PercentManaRecover() / 100 * static_cast<float>(gain));  // may pass the maximum
+    OnCurrentManaChanged(before, AttributeRef->currentMana);
+    return gain;
+}
+
+namespace {
+float Gain(const Ref<BaseCharacter>& unit, int mana, bool canBeBlocked) {
+    int gain = RoundHalfEven(unit->PercentManaRecover() / 100 * static_cast<float>(mana));
+    if (canBeBlocked && unit->PrevExecuteManaChange) gain = unit->PrevExecuteManaChange(gain);
+    unit->SetFury(unit->Fury() + static_cast<float>(gain));
+    int now = TruncToInt(unit->Fury());
+    unit->OnCurrentManaChanged(now - gain, now);
+    return unit->Fury();
+}
+}  // namespace
+
+float ManaReceiveSystem::Result(const Ref<BaseCharacter>& unit, int mana) { return Gain(unit, mana, true); }
+float ManaReceiveSystem::ReceiveIgnoreEverythingDebuff(const Ref<BaseCharacter>& unit, int mana) {
+    return Gain(unit, mana, false);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,97 @@
+// How a hero unit lives through a battle: heals, regeneration, death and the way back from it.
+
+#include <algorithm>
+
+#include "battle/Death.h"
+#include "battle/actions/RecoverySystem.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+void BaseCharacter::DoUpdate(float deltaTime) {
+    DoUpdateCCTimer(deltaTime);
+    DoUpdateExtraAttribute(deltaTime);
+    if (!IsDied() && !IsGhosted() && !IsIntoStone() && !IsResurrectting()) DoRecoveryHp(deltaTime);
+}
+
+void BaseCharacter::DoRecoveryHp(float deltaTime) {
+    if (recoverTimer >= 1) {
+        RecoverySystem::Recover(this);
+        recoverTimer = 0;
+    }
+    recoverTimer += deltaTime;
+}
+
+int BaseCharacter::PreprocessHP(float amount) {
+    return CeilToInt(PercentHealingIsAmplified() * amount / 100);
+}
+
+void BaseCharacter::OnHpChanged(int previous, int current) {
+    int extra = 0;
+    if (int64_t heal = int64_t{current} - previous; heal >= 1 && !IsDied()) {
+        totalHeal = SaturatedSum(totalHeal, heal);
+        extra = PreprocessHP(static_cast<float>(heal));
+    }
+    current = SaturatedSum(current, extra);
+    CCharacter::OnHpChanged(previous, current);
+    if (current < 1) ExecuteWhenHpSmallOrEqualZero();
+}
+
+void BaseCharacter::ExecuteWhenHpSmallOrEqualZero() {
+    if (!IsDied() && !IsResurrectting()) ImDead();
+}
+
+void BaseCharacter::ImDead() {
+    if (OnResurrect) {  // a resurrection is pending: its effect owns the unit from here on
+        SetIsResurrectting(true);
+        OnResurrect(this);
+        return;
+    }
+    OnPrevDead(this);
+    SetIsDied(true);
+    Death::Died(this);
+}
+
+void BaseCharacter::JustReceiveHP(float amount) {
+    if (IsDied()) return;
+    int before = AttributeRef->currentHP;
+    AttributeRef->currentHP = SaturatedSum(before, CeilToInt(amount));
+    OnHPChange(this, before, AttributeRef->currentHP);
+    float max = static_cast<float>(std::max(1, MaxHP()));
+    OnChangeHPPercent(this, static_cast<float>(before) * 100 / max, CurrentHp() * 100 / max);
+}
+
+void BaseCharacter::RegenHP() { LifeSteal(static_cast<float>(AttributeRef->baseAttr.recovery)); }
+
+void BaseCharacter::LifeSteal(float heal) {
+    int before = AttributeRef->currentHP;
+    AttributeRef->currentHP = SaturatedSum(before, TruncToInt(heal));
+    OnCurrentHPChange(this, before, AttributeRef->currentHP);
+}
+
+void BaseCharacter::LocalShake() {
+    if (Ref<SceneObject> model = characterModel()) {
+        if (shake_.IsRunning()) {
+            shake_.Stop();
+            model->transform.SetLocalPosition(kOrigin);
+        }
+        shake_ = Run(Shake(model));
+    }
+}
+
+Routine BaseCharacter::Shake(Ref<SceneObject> model) {
+    constexpr float kIntensity = 0.1f, kDecay = 0.02f;
+    static Random random;  // looks only: the battle's own draws stay what they are
+    Vector3 rest = model->transform.Position();
+    for (float intensity = kIntensity; intensity > 0 && model; intensity -= kDecay) {
+        Vector2 aside = random.InUnitCircle() * (0.3f * intensity);
+        model->transform.SetPosition(rest + Vector3(aside.x, 0, aside.y));
+        co_await NextFrame();
+    }
+    if (model) model->transform.SetLocalPosition(kOrigin);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,226 @@
+#include "battle/units/BaseController.h"
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/hud/MainGameUI.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/SkillController.h"
+#include "battle/units/BasicAttackAction.h"
+#include "battle/units/CharacterData.h"
+#include "battle/units/CharacterMovement.h"
+#include "config/ConfigEffect.h"
+#include "config/ConfigTrailEffect.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+BaseController::BaseController() = default;
+BaseController::~BaseController() = default;
+
+Ref<BaseCharacter> BaseController::Character() {
+    if (!character_) character_ = &Owner().GetOrAdd<BaseCharacter>();
+    return character_;
+}
+Ref<CharacterMovement> BaseController::CharacterMovement() {
+    if (!movement_) movement_ = &Owner().GetOrAdd<talvenor::CharacterMovement>();
+    return movement_;
+}
+Ref<CharacterAnimatorController> BaseController::CharAnimator() {
+    if (!charAnimator_) charAnimator_ = Owner().GetInChildren<CharacterAnimatorController>();
+    return charAnimator_;
+}
+Ref<ChessPrefabTransformInformation> BaseController::ChessPrefabTransformInformation() {
+    if (!information_) information_ = Owner().GetInChildren<talvenor::ChessPrefabTransformInformation>(true);
+    return information_;
+}
+Ref<SceneObject> BaseController::characterModel() {
+    auto information = ChessPrefabTransformInformation();
+    return information ? &information->Owner() : nullptr;
+}
+
+bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
+int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); }
+
+void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
+    target_ = target;
+    if (target_) Character()->OnSwitchTarget(target_);
+}
+
+void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& given) {
+    BaseCharacter& unit = *Character();
+    unit.GameManager = gameManager;
+    std::shared_ptr<CharacterData> data =
+        given ? given : unit.Data;  // a unit that goes on keeps its own record
+    if (!data) data = std::make_shared<CharacterData>(unit.Id());
+    unit.SetIdTeam(IsPlayer() ? 0 : 1);
+    unit.IsAttacking = false;
+    unit.SetIsDied(false);
+    unit.InitAttribute(data);
+    Subcribe();
+    unit.InitHardCC();
+    unit.ResetCCData();
+    unit.CurrentAttackTime.ResetData(unit.AttackSpeed(), unit.charAttr->atkPoint, Timer::BattleTime());
+    unit.OnInitCharacter(&unit);
+    CharacterMovement()->isMoving = false;
+    SetTarget(nullptr);
+    if (unit.weaponRange() == WeaponRange::Ranger) {
+        AttackType_ = std::make_unique<RangerAttack>();
+    } else {
+        AttackType_ = std::make_unique<MeleeAttack>();
+    }
+
+    Trail_ = nullptr;
+    NormalizeSpawnTrail = 0;
+    const ConfigEffectRecord* effect;
+    if (dynamic_cast<BossData*>(data.get())) {
+        effect = GameConfigManager::configBossEffect->GetConfigById(unit.Id());
+    } else {
+        effect = GameConfigManager::configEffect->GetConfigById(unit.Id());
+        if (const ConfigTrailRecord* trail = GameConfigManager::configTrailEffect->GetConfigById(unit.Id())) {
+            NormalizeSpawnTrail = trail->PointTime;
+            Trail_ = std::make_unique<VFXOnRig>(trail->Attack1, trail->Duration, trail->Rig);
+        }
+        CreateHPManaBar();
+    }
+    auto named = [](const std::string& name, const char* usual) {
+        return name == "0" || name.empty() ? usual : name;
+    };
+    RangerTypeData_ = {"FrostMageProjectile", 10, "FrostMage_Hit", true};
+    if (effect) {
+        RangerTypeData_ = {named(effect->projectile, "FrostMageProjectile"),
+                           effect->projectileSpeed < 1 ? 10 : static_cast<float>(effect->projectileSpeed),
+                           named(effect->hitFx, "FrostMage_Hit"), effect->isRotateForward};
+    }
+    if (auto information = ChessPrefabTransformInformation())
+        information->GetTransform().SetLocalScale(Vector3(information->GetLocalScale(2)));
+}
+
+void BaseController::CreateHPManaBar() {
+    if (MainGameUI* ui = MainGameUI::instance.Get()) ui->CreateHPBar(this);
+}
+
+// A unit is set up again for every battle: each hook is taken off first, so that none runs twice.
+void BaseController::Subcribe() {
+    UnSubcribe();
+    BaseCharacter& unit = *Character();
+    unit.OnRealDead.Add<&BaseController::OnRealDead>(this);
+    unit.OnStone.Add<&BaseController::IntoStone>(this);
+    unit.OnEndStone.Add<&BaseController::EndStone>(this);
+    if (auto animation = CharAnimator()) {
+        animation->Subscribe(&unit);
+        animation->ResetTrigger();
+        animation->ResetBool();
+    }
+    unit.OnVictory.Add<&BaseController::OnVictory>(this);
+    unit.OnStartTaunted.Add<&BaseController::OnStartTaunted>(this);
+    unit.OnStartStun.Add<&BaseController::OnStartStun>(this);
+    unit.OnEndTaunted.Add<&BaseController::OnEndTaunted>(this);
+}
+
+void BaseController::UnSubcribe() {
+    BaseCharacter& unit = *Character();
+    unit.OnRealDead.Remove<&BaseController::OnRealDead>(this);
+    unit.OnStone.Remove<&BaseController::IntoStone>(this);
+    unit.OnEndStone.Remove<&BaseController::EndStone>(this);
+    unit.OnVictory.Remove<&BaseController::OnVictory>(this);
+    unit.OnStartTaunted.Remove<&BaseController::OnStartTaunted>(this);
+    unit.OnStartStun.Remove<&BaseController::OnStartStun>(this);
+    unit.OnEndTaunted.Remove<&BaseController::OnEndTaunted>(this);
+}
+
+void BaseController::ManualUpdate(float) {
+    UpdateAttackTime();
+    Character()->DoUpdate(AbilityManager::DELTATIME());
+}
+
+void BaseController::CastSkill() {
+    if (auto skills = Character()->SkillController_()) skills->FindNext();
+}
+void BaseController::DoUseSkill() {
+    Character()->IsAttacking = false;
+    CastSkill();
+}
+void BaseController::ForceIdle() { Character()->IsAttacking = false; }
+void BaseController::GotStunned(float duration) { Character()->OnStartStun(duration); }
+
+void BaseController::OnStartStun(float) { Character()->IsAttacking = false; }
+void BaseController::OnStartTaunted(float, const Ref<BaseCharacter>& taunter) {
+    SetTarget(taunter);
+    SetAttackState(true);
+}
+void BaseController::OnEndTaunted() { SetTarget(nullptr); }
+
+void BaseController::OnVictory() {
+    Character()->IsAttacking = false;
+    Character()->IsVictory = true;
+    Vector3 above = GetTransform().Position() + 3.0f * kUp;
+    EffectManager::Show("Victory", above, 4);
+}
+
+void BaseController::IntoStone() {
+    if (auto information = ChessPrefabTransformInformation()) information->SetStoneTexture();
+}
+void BaseController::EndStone() {
+    if (auto information = ChessPrefabTransformInformation()) information->ResetTexture();
+}
+
+void BaseController::Die() {
+    Character()->IsAttacking = false;
+    Character()->OnDead(Character());
+    if (hudController) hudController->Hide();
+}
+
+void BaseController::OnRealDead(const Ref<ICharacter>&) {
+    if (Owner().IsShown()) DeathTween = Run(GoToHaven());
+}
+
+/// The body lies still for a while, then sinks into the ground.
+Routine BaseController::GoToHaven() {
+    constexpr float kSinks = 2;  // seconds
+    co_await Until([this] { return !Character() || !Character()->IsGhosted(); });
+    if (hudController) hudController->Hide();
+    if (!Character()) co_return;
+    bool isShadowHidden = false;
+    for (float sunk = 0; sunk <= kSinks;) {
+        float step = AbilityManager::DELTATIME();
+        timeSinceDied += step;
+        if (timeSinceDied >= TimerConstant::TIME_HERO_DEATH_GOTOHAVEN) {
+            if (auto information = ChessPrefabTransformInformation(); information && !isShadowHidden)
+                information->HideShadow();
+            isShadowHidden = true;
+            GetTransform().SetPosition(GetTransform().Position() - 2 * step * kUp);
+            sunk += step;
+        }
+        co_await NextFrame();
+    }
+    if (auto information = ChessPrefabTransformInformation()) {
+        information->ResetTexture();
+        information->ShowShadow();
+    }
+    Owner().SetActive(false);
+}
+
+void BaseController::OnResurrect(const Ref<ICharacter>& unit, bool forceAnimIdle) {
+    DeathTween.Stop();
+    if (charAnimator_) charAnimator_->OnResurrect(unit, forceAnimIdle);
+}
+
+void BaseController::RemoveDeadTweenForIdle() {
+    if (DeathTween == RoutineHandle()) return;
+    DeathTween.Stop();
+    DeathTween = {};
+    if (auto animation = CharAnimator()) animation->OnForceIdle();
+    if (auto information = ChessPrefabTransformInformation()) {
+        information->ResetTexture();
+        information->ShowShadow();
+    }
+}
+
+}  // namespace talvenor

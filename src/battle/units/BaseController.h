@@ -1,0 +1,137 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+class Animator;
+class BaseNaviCharacter;
+class BaseProjectile;
+class BasicAttackAction;
+class CharacterAnimatorController;
+class CharacterMovement;
+class ChessPrefabTransformInformation;
+class GameManager;
+class HPBarController;
+class VFXOnRig;
+
+/// How a unit's normal attack looks and flies.
+struct ProjectileData_ {
+    std::string projectileName;
+    float Speed = 0;
+    std::string hitFx;
+    bool isHitRotate = false;  // the hit effect points from attacker to victim
+};
+
+/// Turns the state of a hero unit into behaviour on the board: holds its target, runs its normal attacks,
+/// hands skills to its skill controller, and plays its death, its victory and its looks.
+///
+/// In two sources: BaseController.cpp, BaseControllerAttack.cpp (the cycle of normal attacks).
+class BaseController : public Component {
+public:
+    BaseController();
+    ~BaseController() override;
+
+    /// Sets the unit up for a battle; without a record one is made for its configuration id.
+    virtual void Init(const Ref<GameManager>& gameManager, const std::shared_ptr<CharacterData>& data);
+    virtual void ManualUpdate(float deltaTime);
+    void Subcribe();
+    void UnSubcribe();
+
+    // --- Its parts: looked up once, some added when missing
+    // -----------------------------------------------------------
+    Ref<BaseCharacter> Character();
+    Ref<talvenor::CharacterMovement> CharacterMovement();
+    Ref<CharacterAnimatorController> CharAnimator();
+    Ref<talvenor::ChessPrefabTransformInformation> ChessPrefabTransformInformation();
+    Ref<SceneObject> characterModel();
+    Ref<HPBarController> hudController;
+    /// Makes the unit a boss or another special kind, before Init.
+    template <class T>
+    T& AddCharacter() {
+        T& character = Owner().GetOrAdd<T>();
+        character_ = &character;
+        return character;
+    }
+
+    bool IsPlayer() const;
+    const Ref<IDamagedAble>& target() const { return target_; }
+    virtual void SetTarget(const Ref<IDamagedAble>& target);
+    int atkRange();
+    static constexpr const char* dummyHitFxName = "spine";
+
+    void CastSkill();
+    virtual void DoUseSkill();
+    virtual void ForceIdle();
+    virtual void GotStunned(float duration);
+    virtual void Die();
+    virtual void OnResurrect(const Ref<ICharacter>& unit, bool forceAnimIdle);
+    void RemoveDeadTweenForIdle();
+    void CreateHPManaBar();
+
+    // --- Normal attacks (BaseControllerAttack.cpp)
+    // -----------------------------------------------------------------------
+    void UpdateAttackTime();
+    bool CanUpdateAttackTime();
+    virtual void SetAttackState(bool isAttack);
+    virtual void DoAnAttack();
+    void DoBasicAttack(const BasicAttack& attack);
+    void LaunchBasicAttack(const BasicAttack& attack);
+    virtual void DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged);
+    void DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from, float percentDamaged);
+    void DoShootExtra(const Ref<SceneObject>& victim, const Ref<SceneObject>& from, float percentDamaged,
+                      float manaReceive, float percentCrit);
+    /// Sends a normal attack on a projectile.
+    Ref<BaseProjectile> Shoot(const Ref<IDamagedAble>& victim, const BasicAttack& attack, Vector3 from,
+                              bool inSkin);
+    Vector3 ShootPoint();
+    bool AccuracyCalculate(BasicAttackData& attack);
+    void MissedExecute(BasicAttackData& attack);
+    void TakeMeleAttack(const BasicAttack& attack);
+    void TakeDamagedFromProjectile(const BasicAttack& attack);
+    void TakeDamgedBasicAttack_(BasicAttackData& attack);
+    /// A hit made by a skill: no accuracy test, no attack counters.
+    void TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack);
+    void ShowEffectHit(const BasicAttackData& attack);
+    void SetTrail(int index);
+
+    std::unique_ptr<BasicAttackAction> AttackType_;  // melee, ranged, or what a hero puts in its place
+    ProjectileData_ RangerTypeData_;
+    std::string ProjectileTempChange;  // the name of the next projectile alone
+    int IndexAnimAttackUsed = 1;       // 0 for a critical hit
+    Event<void(BaseController&, const BasicAttack&)> EmpoweredBasicttack_;  // delivers the attack instead
+    Event<void(BaseProjectile&)> ModifyProjectile;
+
+protected:
+    // What the unit's events do to its controller.
+    virtual void OnRealDead(const Ref<ICharacter>& unit);
+    virtual void OnVictory();
+    virtual void OnStartTaunted(float duration, const Ref<BaseCharacter>& taunter);
+    virtual void OnEndTaunted();
+    virtual void OnStartStun(float duration);
+    void IntoStone();
+    void EndStone();
+
+private:
+    Routine GoToHaven();
+    Vector3 AheadAndAbove();
+
+    Ref<BaseCharacter> character_;
+    Ref<talvenor::CharacterMovement> movement_;
+    Ref<CharacterAnimatorController> charAnimator_;
+    Ref<talvenor::ChessPrefabTransformInformation> information_;
+    Ref<IDamagedAble> target_;
+    RoutineHandle DeathTween;
+    float timeSinceDied = 2;
+    std::unique_ptr<VFXOnRig> Trail_;
+    float NormalizeSpawnTrail = 0;
+    bool IsTrailed = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,300 @@
+// The cycle of normal attacks: wind up, strike at the attack point, swing back; and what the victim makes of
+// a hit.
+
+#include "assets/SfxManager.h"
+#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/actions/EvasionSystem.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/presentation/ProfileDummyHero.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/targeting/BaseProjectile.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/BasicAttackAction.h"
+#include "battle/units/BasicDamagedCreater.h"
+#include "config/ConfigTrailEffect.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Pool.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+bool BaseController::CanUpdateAttackTime() {
+    BaseCharacter& unit = *Character();
+    if (!unit.IsAttacking || unit.IsVictory || unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() ||
+        unit.IsDisarmed() || unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned())
+        return false;
+    return unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted();
+}
+
+void BaseController::SetAttackState(bool isAttack) {
+    BaseCharacter& unit = *Character();
+    if (!unit.IsDoneAllSkill()) return;
+    if (!isAttack && unit.IsAttacking) unit.OnEndAttack();
+    unit.IsAttacking = isAttack;
+}
+
+void BaseController::UpdateAttackTime() {
+    if (!CanUpdateAttackTime()) return;
+    BaseCharacter& unit = *Character();
+    AttackTimeInstance& times = unit.CurrentAttackTime;
+    float speed = unit.AttackSpeed(), point = unit.charAttr->atkPoint, now = Timer::BattleTime();
+
+    if (times.CanStartAttack(now)) {
+        times.ResetData(speed, point, now);
+        IndexAnimAttackUsed = 1;
+        IsTrailed = false;
+        unit.UpdateAttacking();
+    } else {
+        if (times.HasChanged(speed)) {
+            unit.UpdateAttacking();
+            times.UpdateTime(speed, point);
+        }
+        if (Trail_ && !IsTrailed && times.Progress(now) >= NormalizeSpawnTrail) {
+            IsTrailed = true;
+            SetTrail(IndexAnimAttackUsed);
+            Trail_->SpawnOn(GetTransform());
+        }
+    }
+
+    switch (times.State) {
+        case AttackMoveState::Idle:
+            if (!times.IsAttackStart(now)) return;
+            DoAnAttack();
+            SfxManager::Play3DAttack(unit.Id(), unit.Position(), true,
+                                     unit.dataOnTakeDamage && unit.dataOnTakeDamage->isCritDmg);
+            if (target_) {
+                bool critical = unit.dataOnTakeDamage && unit.dataOnTakeDamage->isCritDmg;
+                IndexAnimAttackUsed = critical ? 0 : Random::Battle().Int(1, 3);
+                unit.OnStartAttack(IndexAnimAttackUsed, &target_->Owner());
+            }
+            times.State = AttackMoveState::ReachingPoint;
+            return;
+
+        case AttackMoveState::ReachingPoint: {
+            if (!times.IsAttackPoint(now)) {
+                if (!target_) return;
+                Vector3 way = target_->Position() - unit.Position();
+                way.y = 0;
+                if (way == kOrigin) return;
+                Transform& transform = unit.GetTransform();
+                transform.SetRotation(Slerp(transform.Rotation(), LookRotation(way), 0.1f));
+                return;
+            }
+            times.State = AttackMoveState::Swingback;
+            if (!target_ || !unit.dataOnTakeDamage) return;
+            Vector3 place = target_->Position();
+            unit.GetTransform().LookAt({place.x, 0, place.z});
+            for (const auto& effect : unit.dataOnTakeDamage->EffectsOnNormalAttack)
+                effect->TurnOffVFXWhenAttack();
+            DoBasicAttack(unit.dataOnTakeDamage);
+            unit.OnReachPointAttack(&unit);
+            return;
+        }
+
+        case AttackMoveState::Swingback:
+            if (!times.IsAttackEnd(now + Timer::GetDeltaTime())) return;
+            SetAttackState(false);
+            unit.OnCompletedNormalAttack(&unit);
+            return;
+    }
+}
+
+void BaseController::SetTrail(int index) {
+    if (!Trail_ || Trail_->VfxName.empty()) return;
+    const ConfigTrailRecord* trail = GameConfigManager::configTrailEffect->GetConfigById(Character()->Id());
+    if (!trail || index < 0 || index > 2) return;
+    Trail_->VfxName = index == 0 ? trail->CriticalAttack : index == 1 ? trail->Attack1 : trail->Attack2;
+}
+
+void BaseController::DoAnAttack() {
+    if (!target_) return;
+    BaseCharacter& unit = *Character();
+    Ref<BaseCharacter> victim = target_.As<BaseCharacter>();
+    KDamaged damage = BasicDamagedCreater::Attack(&unit, victim);
+    BasicAttack attack = BasicAttackCreater::Create();
+    attack->dmgDealt = attack->preMitigatedDamage = damage.DamagedValue;
+    attack->dmgType = DamageType::Physical;
+    attack->isCritDmg = damage.IsCritical;
+    unit.GetEffectOnNormalAttack(attack->EffectsOnNormalAttack);
+    attack->attacker = &unit;
+    attack->Launcher = &Owner();
+    unit.OnNormalAttackWhenDo(&unit, victim, *attack);
+    unit.dataOnTakeDamage = std::move(attack);
+}
+
+void BaseController::DoBasicAttack(const BasicAttack& attack) {
+    if (EmpoweredBasicttack_) {
+        EmpoweredBasicttack_(*this, attack);
+    } else {
+        LaunchBasicAttack(attack);
+    }
+}
+
+void BaseController::LaunchBasicAttack(const BasicAttack& attack) { AttackType_->DoAttack(target_, attack); }
+
+void BaseController::DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged) {
+    DoShoot(target_, from, percentDamaged);
+}
+
+void BaseController::DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from,
+                             float percentDamaged) {
+    if (!victim || !Character()->dataOnTakeDamage) return;
+    BasicAttack copy = BasicAttackCreater::Create(*Character()->dataOnTakeDamage);
+    copy->dmgDealt *= percentDamaged;
+    Shoot(victim, copy, from ? from->transform.Position() : AheadAndAbove(), false);
+}
+
+void BaseController::DoShootExtra(const Ref<SceneObject>& victim, const Ref<SceneObject>& from,
+                                  float percentDamaged, float manaReceive, float) {
+    if (!victim || !Character()->dataOnTakeDamage) return;
+    BasicAttack copy = BasicAttackCreater::Create(*Character()->dataOnTakeDamage);
+    copy->dmgDealt *= percentDamaged;
+    copy->isCritDmg = false;
+    copy->ManaReceivePercent = manaReceive;
+    std::string next = ProjectileTempChange;  // an extra shot leaves the name to the next ordinary one
+    Shoot(victim->Get<BaseCharacter>(), copy, from ? from->transform.Position() : AheadAndAbove(), false);
+    ProjectileTempChange = next;
+}
+
+Vector3 BaseController::AheadAndAbove() { return GetTransform().Position() + GetTransform().Forward() + kUp; }
+
+Vector3 BaseController::ShootPoint() {
+    auto information = ChessPrefabTransformInformation();
+    if (information && information->shootTransform) return information->shootTransform->transform.Position();
+    return GetTransform().Position();
+}
+
+Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const BasicAttack& attack,
+                                          Vector3 from, bool inSkin) {
+    BaseCharacter& unit = *Character();
+    const std::string& name =
+        ProjectileTempChange.empty() ? RangerTypeData_.projectileName : ProjectileTempChange;
+    Ref<SceneObject> object = Pool::Of("QEV").Spawn(
+        inSkin && unit.skinId > 0 ? "Skin" + std::to_string(unit.skinId) + "_" + name : name, from);
+    ProjectileTempChange.clear();
+    if (!object) return nullptr;
+
+    Vector3 direction = TurnTowards(GetTransform().Forward(), victim->Position() - GetTransform().Position(),
+                                    5 * Timer::FixedDeltaTime());
+    object->transform.SetRotation(LookRotation(direction));
+    BaseProjectile& projectile = object->GetOrAdd<BaseProjectile>();
+    projectile.Init(&Owner(), &victim->Owner());
+    projectile.speed = RangerTypeData_.Speed;
+    projectile.hitFxName = RangerTypeData_.hitFx;
+    projectile.isHitFxRotate = RangerTypeData_.isHitRotate;
+    projectile.dummyName = dummyHitFxName;
+    attack->attacker = &unit;
+    attack->Launcher = &Owner();
+    projectile.hitInfo = attack;
+    ModifyProjectile(projectile);
+    object->SetActive(true);
+    return &projectile;
+}
+
+bool BaseController::AccuracyCalculate(BasicAttackData& attack) {
+    BaseCharacter& victim = *Character();
+    const Ref<BaseCharacter>& attacker = attack.attacker;
+    if (attacker && attacker->CantDodgeSkill(&victim)) return true;
+
+    bool notDodged = true;
+    float evasion = victim.Evasion();
+    if (evasion > 0) notDodged = Random::Battle().Float() > evasion / 100;
+    if (notDodged && victim.OnDodgeNormalAttack) notDodged = !victim.OnDodgeNormalAttack();
+    float luck = Random::Battle().Float();
+    if (!notDodged && !(attacker && attacker->AttackCantDodge) && attack.PercentIgnoreDodge < luck)
+        return false;
+    return !victim.FDodgeNormalAttack || !victim.FDodgeNormalAttack(attacker, &victim);
+}
+
+void BaseController::MissedExecute(BasicAttackData& attack) {
+    BaseCharacter& victim = *Character();
+    victim.NotifyDodge(attack.attacker, &victim, attack);
+    if (attack.attacker) attack.attacker->DoIncreaseCounterOnNormalAttack();
+    EvasionSystem::Dodged(attack.attacker, &victim, attack);
+    HUDTextManager::ShowStatus("UI_DODGE", victim.Position());
+}
+
+void BaseController::TakeMeleAttack(const BasicAttack& attack) {
+    if (!AccuracyCalculate(*attack)) return MissedExecute(*attack);
+    Character()->OnTakeDameByMeleeAttack(attack->attacker, Character());
+    TakeDamgedBasicAttack_(*attack);
+}
+
+void BaseController::TakeDamagedFromProjectile(const BasicAttack& attack) {
+    if (!attack->attacker) return;
+    if (AccuracyCalculate(*attack)) {
+        TakeDamgedBasicAttack_(*attack);
+    } else {
+        MissedExecute(*attack);
+    }
+}
+
+namespace {
+void ActOnVictim(BasicAttackData& attack, const Ref<BaseCharacter>& victim) {
+    if (attack.EffectsOnNormalAttack.empty()) return;
+    Characters victims{victim};
+    for (size_t i = 0; i < attack.EffectsOnNormalAttack.size() && attack.attacker; ++i)
+        attack.EffectsOnNormalAttack[i]->DoAct(attack.attacker, victims,
+                                               attack.attacker->GetPowerSpellFactor());
+}
+}  // namespace
+
+void BaseController::TakeDamgedBasicAttack_(BasicAttackData& attack) {
+    Ref<BaseCharacter> victim = Character(), attacker = attack.attacker;
+    if (!victim->IsAlive()) return;
+    ShowEffectHit(attack);
+    if (attacker) {
+        attacker->DoIncreaseCounterOnNormalAttack();
+        attacker->DoIncreaseCounterOnCasterAttack();
+        attacker->OnCreatedNormalAttackData(attacker, victim);
+        if (attack.Launcher) {
+            attacker->WhenAttackHit(attacker, victim);
+            attacker->EffectOnCasterWhenAttack_DoEffectOnNormalAttack(attacker, attacker);
+        }
+    }
+    ActOnVictim(attack, victim);
+    victim->OnReceiveNormalAttack(victim, attacker);
+    victim->OnTakeNormalAttackData(attacker, victim, attack);
+    if (attacker) attacker->OnNormalAttackWhenHit(attacker, victim, attack);
+    ResultDamaged result = victim->TakedBasicAttack_(attack);
+    if (attacker) {
+        attacker->OnNormalAttackHitted(attacker, victim, attack, result);
+        attacker->DamageDealOnViaNormalAttack(attacker, result);
+    }
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+}
+
+void BaseController::TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack) {
+    Ref<BaseCharacter> victim = Character(), attacker = attack.attacker;
+    if (!victim->IsAlive()) return;
+    ShowEffectHit(attack);
+    ActOnVictim(attack, victim);
+    ResultDamaged result = victim->TakedBasicAttack_(attack);
+    victim->OnTakeNormalAttackData(attacker, victim, attack);
+    if (attacker) attacker->OnNormalAttackHitted(attacker, victim, attack, result);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+}
+
+void BaseController::ShowEffectHit(const BasicAttackData& attack) {
+    if (!attack.attacker || !HUDTextManager::instance) return;  // nobody is watching
+    BaseCharacter& victim = *Character();
+    const ProjectileData_& looks = attack.attacker->Controller().RangerTypeData_;
+    std::string name = looks.hitFx;
+    if (attack.attacker->skinId > 0) name = "Skin" + std::to_string(attack.attacker->skinId) + "_" + name;
+    Vector3 place = victim.Position() + kUp;
+    if (auto dummies = victim.profileDummy())
+        if (Ref<SceneObject> point = dummies->getDummyByName(dummyHitFxName))
+            place = point->transform.Position();
+    Quaternion rotation = kNoRotation;
+    if (looks.isHitRotate) {
+        Vector3 way = victim.Position() - attack.attacker->Position();
+        rotation = way == kOrigin ? victim.GetTransform().Rotation() : LookRotation(way);
+    }
+    EffectManager::Show(name, place, 1.5f, rotation);
+}
+
+}  // namespace talvenor

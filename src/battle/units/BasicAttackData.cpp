@@ -1,0 +1,13 @@
+#include "battle/units/BasicAttackData.h"
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+BasicAttack BasicAttackCreater::Create() { return MakePooled<BasicAttackData>(); }
+BasicAttack BasicAttackCreater::Create(const BasicAttackData& data) {
+    return MakePooled<BasicAttackData>(data);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/units/DamageType.h"
+#include "engine/core/Ref.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class SceneObject;
+namespace EffectOnNormalAttack {
+class Effect_;
+}
+
+/// One normal attack on its way from attacker to victim.
+struct BasicAttackData {
+    Ref<SceneObject> Launcher;
+    Ref<BaseCharacter> attacker;
+    float dmgDealt = 0;
+    float preMitigatedDamage = 0;  // before the victim's protection
+    DamageType dmgType{};
+    IgnoreResistant ignoreResist = IgnoreResistant::None;
+    float ManaReceivePercent = 1;  // of the fury the attack earns
+    float PercentIgnoreDodge = 0;  // chance to land although the victim dodged
+    bool isCritDmg = false;
+    std::vector<std::shared_ptr<EffectOnNormalAttack::Effect_>> EffectsOnNormalAttack;
+
+    void IncreaseAttackDamage(float percent) {
+        dmgDealt += dmgDealt * percent / 100;
+        preMitigatedDamage = dmgDealt;
+    }
+};
+
+/// Gives itself back to the pool when the last holder lets go.
+using BasicAttack = std::shared_ptr<BasicAttackData>;
+
+/// Hands out the records of normal attacks and takes them back: a fight makes thousands.
+class BasicAttackCreater {
+public:
+    static BasicAttack Create();
+    static BasicAttack Create(const BasicAttackData& data);
+};
+
+}  // namespace talvenor

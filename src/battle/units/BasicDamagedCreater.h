@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+
+/// What a normal attack deals before the victim's protection: the attacker's damage, a critical roll, and
+/// what its races make of the victim's.
+struct KDamaged {
+    float DamagedValue = 0;
+    float OriginDamaged = 0;
+    bool IsCritical = false;
+};
+
+struct BasicDamagedCreater {
+    static constexpr float FACTOR = 2;  // of a critical hit
+    static KDamaged Attack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
+};
+
+}  // namespace talvenor

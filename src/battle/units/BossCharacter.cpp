@@ -1,0 +1,82 @@
+#include "battle/units/BossCharacter.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/presentation/FxParticlePlayer.h"
+#include "config/ConfigHeroPowerMatrixEvent.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+float BossCharacter::PercentReceive() const {
+    return static_cast<float>(DamagedReceive) / static_cast<float>(std::max(1u, MaxDamagedCanReceive));
+}
+
+void BossCharacter::DoStasis(const CCToken& token, const Ref<Object>& source) {
+    if (IsImmuned()) return HUDTextManager::ShowStatus("UI_IMMUNE", Position());
+    BaseCharacter::DoStasis(token, source);
+}
+
+int BossCharacter::CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage) {
+    if (damage > 0) {
+        uint64_t received = uint64_t{DamagedReceive} + static_cast<uint32_t>(damage);
+        DamagedReceive = static_cast<uint32_t>(std::min<uint64_t>(received, UINT32_MAX));
+        if (DamagedReceive >= MaxDamagedCanReceive && !IsDied() && !IsResurrectting()) ImDead();
+        OnBossTakeDamaged(this, damage);
+    }
+    return BaseCharacter::CalculateHpRest(attacker, damage);
+}
+
+void BossCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
+    BaseCharacter::InitOriginAttribute(attributes);
+    DamagedReceive = 0;
+    OnBossTakeDamaged.Add<&BossCharacter::OnTakeDamage>(this);
+    switch (GameManager ? GameManager->gameMode : GameMode::NONE) {
+        case GameMode::CLAN_BOSS_KOL:
+        case GameMode::CLAN_BOSS_QOD:
+        case GameMode::FRIEND_BOSS:
+            OnBossLosingAHealthBar.Add<&BossCharacter::ShowChest>(this);
+            break;
+        case GameMode::LUNAR_BOSS:
+        case GameMode::NAGA_BOSS:
+        case GameMode::WORLD_BOSS:
+            OnBossLose1_5Life.Add<&BossCharacter::ShowChest>(this);
+            break;
+        default:
+            break;
+    }
+    auto attach = [&](const char* name) -> Ref<FxParticlePlayer> {
+        Ref<SceneObject> effect = EffectManager::Attach(name, Owner());
+        return effect ? effect->Get<FxParticlePlayer>() : nullptr;
+    };
+    if (!vfxOnHit) vfxOnHit = attach("FxBossHit");
+    if (vfxChests.empty())
+        for (const char* name : {"FxClanBoss_Chest1", "FxClanBoss_Chest2", "FxClanBoss_Chest3"})
+            if (Ref<FxParticlePlayer> chest = attach(name)) vfxChests.push_back(chest);
+}
+
+void BossCharacter::OnTakeDamage(const Ref<BossCharacter>&, int) {
+    if (vfxOnHit) vfxOnHit->Play();
+}
+
+void BossCharacter::ShowChest() {
+    static Random random;  // looks only
+    if (!vfxChests.empty()) vfxChests[random.Int(0, static_cast<int>(vfxChests.size()))]->Play();
+}
+
+void BossCharacter::ClearAllCallback() {
+    BaseCharacter::ClearAllCallback();
+    OnBossTakeDamaged.Clear();
+    OnBossLosingAHealthBar.Clear();
+    OnChangedTotalEnrage.Clear();
+    OnBossLose1_5Life.Clear();
+}
+
+}  // namespace talvenor

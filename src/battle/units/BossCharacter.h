@@ -1,0 +1,45 @@
+#pragma once
+
+#include "battle/units/BaseCharacter.h"
+
+namespace talvenor {
+
+class FxParticlePlayer;
+
+/// A boss loses no HP: it counts the damage it receives and dies when the count reaches its cap.
+class BossCharacter : public BaseCharacter {
+public:
+    uint32_t DamagedReceive = 0;
+    uint32_t MaxDamagedCanReceive = 2147483647;
+    uint32_t TotalEnrage = 0;
+    float PercentReceive() const;
+
+    Event<void(const Ref<BossCharacter>&, int damage)> OnBossTakeDamaged;
+    Event<void()> OnBossLosingAHealthBar, OnBossLose1_5Life;
+    Event<void(uint32_t)> OnChangedTotalEnrage;
+
+    void OnHpChanged(int, int) override {}
+    void DoStasis(const CCToken& token, const Ref<Object>& source) override;
+    int CalculateHpRest(const Ref<BaseCharacter>& attacker, int damage) override;
+    void InitOriginAttribute(const CharacterAttribute& attributes) override;
+    void ClearAllCallback() override;
+
+private:
+    void OnTakeDamage(const Ref<BossCharacter>& boss, int damage);
+    void ShowChest();
+    Ref<FxParticlePlayer> vfxOnHit;
+    std::vector<Ref<FxParticlePlayer>> vfxChests;
+};
+
+/// The boss of the lost-sigil event: as strong as the player.
+class KaiserEventBoss : public BossCharacter {
+public:
+    void InitAttribute(const std::shared_ptr<CharacterData>& data) override;
+
+private:
+    int ExtraLevel = 0;
+    float FactorHP = 6, FactorBasedOnLevel = 20, FactorPhysicResist = 3, FactorMagicResist = 3,
+          MaxResist = 65;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,112 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/core/Ref.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class CCharacter;
+
+/// A countdown that holds a state of a unit: a stun of two seconds, an immunity for the whole battle.
+class CCValueTimer {
+public:
+    CCValueTimer() = default;
+    explicit CCValueTimer(float totalTime, bool isForce = false)
+        : TotalTime(totalTime), RemainTime(totalTime), IsForce(isForce) {}
+    CCValueTimer(const CCValueTimer&) = default;
+    virtual ~CCValueTimer() = default;
+
+    float TotalTime = 0;
+    float RemainTime = 0;
+    bool IsForce = false;  // holds whatever its time
+    bool IsConst = false;  // stays when a cleanse takes the others
+    Event<void()> DoTrue;  // runs once when the countdown of the state ends
+    Event<void(CCValueTimer&)> OnCCTimerEnd;
+    Event<void()> DoRemove;  // a cleanse took it away
+
+    virtual bool IsTrue() { return RemainTime > 0 || IsForce; }
+    bool IsCompleted() const { return RemainTime <= 0 && !IsForce; }
+    void DoUpdate(float deltaTime) {
+        if (RemainTime > 0 && (RemainTime -= deltaTime) <= 0) Completed();
+    }
+    virtual void DoCompleted();
+    void Completed() {
+        RemainTime = 0;
+        DoCompleted();
+    }
+    virtual void Reset() {
+        IsForce = false;
+        RemainTime = 0;
+    }
+    void ResetTimer() { RemainTime = TotalTime; }
+    /// Lengthens by a share of itself, or by seconds.
+    void IncreaseTimer(float fraction) {
+        TotalTime += TotalTime * fraction;
+        RemainTime += RemainTime * fraction;
+    }
+    void IncreaseFlatTime(float seconds) {
+        TotalTime += seconds;
+        RemainTime += seconds;
+    }
+};
+
+using CCToken = std::shared_ptr<CCValueTimer>;
+
+/// A token that the positive cleanse leaves in place.
+class CCConst_ : public CCValueTimer {
+public:
+    explicit CCConst_(float time = 0, bool isForce = false) : CCValueTimer(time, isForce) { IsConst = true; }
+};
+
+/// Changes the length of every token that reaches a state it is registered with.
+class IModifyCCTimer {
+public:
+    virtual ~IModifyCCTimer() = default;
+    virtual void Modify(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) = 0;
+};
+
+/// One state of one unit. It holds while its own countdown runs or while any of its tokens is forced. The
+/// countdown is that of the token that came last from a new source, or of the longest from the same one.
+class CCValueType : public CCValueTimer {
+public:
+    void Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
+    /// Takes a token back; the state ends with it unless another one is forced.
+    void Remove(const CCToken& token, const Ref<Object>& source);
+
+    bool IsTrue() override { return (IsForce = IsForceTrue()) || RemainTime > 0; }
+    bool IsForceTrue() const;
+    void DoCompleted() override;
+    void Reset() override;
+    /// Off at once, without telling anybody; what lengthens its tokens stays registered.
+    void ClearCurrentStats();
+    void RemovePositive();
+    bool IsHaveTimer(const CCToken& token, const Ref<Object>& source) const;
+    const CCToken& GetCCValueTimer() const { return Current; }
+
+    void AddModifier(const Ref<IModifyCCTimer>& modifier) { modifiers_.push_back(modifier); }
+    void RemoveModifer(const Ref<IModifyCCTimer>& modifier);
+    void ModifyCCTimer(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token);
+
+    Map<Ref<Object>, std::vector<CCToken>> Effected;
+    CCToken Current;
+
+private:
+    std::vector<Ref<IModifyCCTimer>> modifiers_;
+};
+
+/// Petrified; the model's stone look goes when the state ends.
+class StoneType : public CCValueType {
+public:
+    Event<void()> RemoveMaterials;
+
+    void DoCompleted() override {
+        CCValueType::DoCompleted();
+        RemoveMaterials();
+    }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,139 @@
+#include "battle/units/CCharacter.h"
+
+#include <algorithm>
+
+#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/units/CharacterAttribute.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+CCharacter::CCharacter() = default;
+CCharacter::~CCharacter() = default;
+
+void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
+Vector3 CCharacter::Position() const { return GetTransform().Position(); }
+float CCharacter::Speed() const { return AttributeRef->movSpeed; }
+float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
+void CCharacter::SetAttackRange(float range) {
+    AttackRangeExtra = std::max(0.0f, range - AttributeRef->atkRange);
+}
+
+float CCharacter::CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
+void CCharacter::SetCurrentHp(float hp) { OnHpChanged(AttributeRef->currentHP, CeilToInt(hp)); }
+
+int CCharacter::MaxHP() const {
+    return SaturatedSum(AttributeRef->baseAttr.maxHP, TruncToInt(ExtraMaxHp.Calculate()));
+}
+
+void CCharacter::SetMaxHP(int hp) {
+    int previous = AttributeRef->baseAttr.maxHP;
+    AttributeRef->baseAttr.maxHP = hp;
+    OnMaxHpChanged(previous, hp);
+}
+
+void CCharacter::OnMaxHpChanged(int previous, int current) {
+    OnBaseMaxHpChanged(previous, current);
+    OnMaxHPChanged(previous, current);
+}
+
+void CCharacter::OnBaseMaxHpChanged(int previous, int) {
+    UpdateHpWhenMaxHpChanged(previous, AttributeRef->baseAttr.maxHP);
+}
+
+void CCharacter::UpdateHpWhenMaxHpChanged(int previous, int current) {
+    if (previous < current) {
+        SetCurrentHp(CurrentHp() + static_cast<float>(current - previous));
+    } else if (CurrentHp() > static_cast<float>(current)) {
+        SetCurrentHp(static_cast<float>(current));
+    }
+}
+
+float CCharacter::CurrentHpPercent() const {
+    int max = MaxHP();
+    return max == 0 ? 0 : CurrentHp() / static_cast<float>(max) * 100;
+}
+
+void CCharacter::OnHpChanged(int previous, int current) {
+    float percentBefore = CurrentHpPercent();
+    AttributeRef->currentHP = std::min(MaxHP(), current);
+    OnHPChange(this, previous, current);
+    OnChangeHPPercent(this, percentBefore, CurrentHpPercent());
+}
+
+void CCharacter::JustReceiveHP(float amount) {
+    AttributeRef->currentHP = SaturatedSum(AttributeRef->currentHP, CeilToInt(amount));
+}
+
+int CCharacter::PreprocessHP(float amount) { return TruncToInt(amount); }
+
+float CCharacter::Fury() const { return static_cast<float>(AttributeRef->currentMana); }
+void CCharacter::SetFury(float fury) {
+    AttributeRef->currentMana = TruncToInt(fury);
+    OnFuryChange();
+}
+int CCharacter::MaxFury() const { return AttributeRef->mana; }
+
+bool CCharacter::IsTargetable() {
+    return !IsDied() && !IsResurrectting() && !IsCantBeChosen() && !IsStasis();
+}
+bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
+
+void CCharacter::DoUpdateCCTimer(float deltaTime) {
+    // Immunity to burns and damage over time is not counted down: it lasts until it is taken back.
+    CCValueType* states[] = {&Hex,
+                             &Terrify,
+                             &Immortal,
+                             &Immune,
+                             &Silent,
+                             &Stun,
+                             &Root,
+                             &Taunt,
+                             &Disarm,
+                             &Ignored,
+                             &Ghost,
+                             &Mesmerize,
+                             &AirBone,
+                             &CantBeChosen,
+                             &CantChangedPosition,
+                             &ForceAttackTarget,
+                             &Stone,
+                             &Sleep,
+                             &IgnoreAllDamage,
+                             &IgnoreMagicDamage,
+                             &Stasis};
+    for (CCValueType* state : states) state->DoUpdate(deltaTime);
+}
+
+void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
+    ExtraAttackSpeed.DoUpdate(deltaTime);
+    if (ExtraAttackSpeed.Extra != OldAttackSpeed) {
+        UpdateAttacking();
+        OldAttackSpeed = ExtraAttackSpeed.Extra;
+    }
+    SoftCCValueType* stacks[] = {&ExtraMovementSpeed,
+                                 &ExtraAttackDamge,
+                                 &ExtraCriticalRate,
+                                 &ExtraEvasion,
+                                 &ExtraLifeLeech,
+                                 &ExtraMagicRegsist,
+                                 &ExtraPhysicResist,
+                                 &ExtraDefense,
+                                 &ExtraRecovery,
+                                 &ExtraRecoveryBasedOnMissingHealth,
+                                 &ExtraRecoveryBasedOnMaxHp,
+                                 &ExtraPercentManaRecover,
+                                 &ExtraPercentDecreaseDamge,
+                                 &ExtraMaxHp,
+                                 &ExtraPercentHealingIsAmplified,
+                                 &ExtraPercentShieldingIsAmplified,
+                                 &ExtraPercentExtraCriticalDamage,
+                                 &ExtraPercentDamageDeal,
+                                 &ExtraResistDebuff,
+                                 &ExtraResistNegativeSoft,
+                                 &ExtraPercentDecreaseSkillDamage};
+    for (SoftCCValueType* stack : stacks) stack->DoUpdate(deltaTime);
+}
+
+}  // namespace talvenor

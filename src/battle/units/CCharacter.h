@@ -1,0 +1,448 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "battle/actions/SkillValues.h"
+#include "battle/units/CCValueType.h"
+#include "battle/units/IEntity.h"
+#include "battle/units/SoftCCValueType.h"
+#include "engine/core/Event.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class BurnDamaged;
+class CCharacter;
+class Skill;
+class SkillController;
+struct CharacterAttribute;
+namespace EffectOnNormalAttack {
+class Effect;
+class Effect_;
+}  // namespace EffectOnNormalAttack
+
+/// Skills, target rules and actions know units under these names.
+using ICharacter = CCharacter;
+using IDamagedAble = CCharacter;
+
+/// The battle unit: what every other part of a fight asks of it. Its stats, each an origin value and a stack
+/// of changes; its 23 crowd-control states; the effects that skills hang on it; and the events through which
+/// controllers, skills, shields and the display follow what happens to it.
+///
+/// One class in several sources: CCharacter.cpp (life and place), CCharacterStats.cpp,
+/// CCharacterCrowdControl.cpp, CCharacterEffects.cpp.
+class CCharacter : public Component, public IAbilityExecuter, public IMathfGeo {
+public:
+    CCharacter();
+    ~CCharacter() override;
+
+    // --- Identity and place
+    // -----------------------------------------------------------------------------------
+    int UDID = 0;  // its number in this battle
+    virtual int Id() const { return id_; }
+    virtual void SetId(int id) { id_ = id; }
+    int IdTeam() const final { return idTeam_; }
+    void SetIdTeam(int team) { idTeam_ = team; }
+
+    Vector2Int GridPoint() const override { return gridPoint_; }
+    void SetGridPoint(Vector2Int cell) override { gridPoint_ = cell; }
+    Vector3 Position() const final;
+    void SetPosition(Vector3 position);
+    Transform& GetTransform() const final { return Component::GetTransform(); }
+    float radius = 0.5f;
+    float Speed() const;
+    virtual float AttackRange() const;
+    /// The range can be raised above the unit's own, never lowered below it.
+    virtual void SetAttackRange(float range);
+    float AttackRangeExtra = 0;
+
+    // --- HP and fury
+    // ------------------------------------------------------------------------------------------
+    /// The working attributes the unit fights with; set before anything below is asked.
+    std::shared_ptr<CharacterAttribute> AttributeRef;
+
+    virtual float CurrentHp() const;
+    virtual void SetCurrentHp(float hp);
+    int MaxHP() const;
+    void SetMaxHP(int hp);
+    float CurrentHpPercent() const;
+    /// Every write of the HP ends here. The stored value is capped; the events tell the uncapped one.
+    virtual void OnHpChanged(int previous, int current);
+    void OnMaxHpChanged(int previous, int current);
+    virtual void JustReceiveHP(float amount);
+    virtual int PreprocessHP(float amount);
+    void UpdateHpWhenMaxHpChanged(int previous, int current);
+
+    float Fury() const;
+    void SetFury(float fury);  // unbounded: callers keep the limit they mean
+    int MaxFury() const;
+
+    virtual bool IsDied() const { return isDead_; }
+    virtual void SetIsDied(bool died) { isDead_ = died; }
+    virtual bool IsResurrectting() const { return isResurrecting_; }
+    virtual void SetIsResurrectting(bool resurrecting) { isResurrecting_ = resurrecting; }
+    virtual bool IsAlive() const { return !isDead_; }
+    virtual bool IsTargetable();
+    virtual bool BeTargetedByNormalAttack();
+
+    /// One battle step: first the crowd-control states, then the stat changes.
+    void DoUpdateCCTimer(float deltaTime);
+    void DoUpdateExtraAttribute(float deltaTime);
+
+    // --- Stats: read, write the attribute behind it, add and take back a change
+    // ----------------------------------
+    float AttackDamage() const;
+    void SetAttackDamage(float value);
+    float DoModifyAttackDamage(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyAttackDamage(const SoftToken& token, const Ref<Object>& source);
+
+    float AttackSpeed() const;
+    void SetAttackSpeed(float value);
+    float DoModifyAttackSpeed(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyAttackSpeed(const SoftToken& token, const Ref<Object>& source);
+    float PercentExtraAttackSpeed() const;
+
+    float CriticalRate() const;
+    void SetCriticalRate(float value);
+    float DoModifyCriticalRate(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyCriticalRate(const SoftToken& token, const Ref<Object>& source);
+
+    float PercentExtraCriticalDamage() const;
+    void SetPercentExtraCriticalDamage(float value);
+    float DoModifyPercentExtraCriticalDamage(const SoftToken& token, const Ref<Object>& source);
+    float RemovePercentExtraCriticalDamage(const SoftToken& token, const Ref<Object>& source);
+
+    float Evasion() const;
+    void SetEvasion(float value);
+    float DoModifyEvasion(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyEvasion(const SoftToken& token, const Ref<Object>& source);
+
+    float Defense() const;
+    void SetDefense(float value);
+    float DoModifyDefense(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyDefense(const SoftToken& token, const Ref<Object>& source);
+
+    float PhysicResist() const;
+    void SetPhysicResist(float value);
+    float DoModifyPhysicResist(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPhysicResist(const SoftToken& token, const Ref<Object>& source);
+
+    float MagicResist() const;
+    void SetMagicResist(float value);
+    float DoModifyMagicResist(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyMagicResist(const SoftToken& token, const Ref<Object>& source);
+
+    float LifeLeech() const;
+    void SetLifeLeech(float value);
+    float DoModifyLifeLeech(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyLifeLeech(const SoftToken& token, const Ref<Object>& source);
+
+    float Recovery() const;
+    void SetRecovery(float value);
+    float DoModifyRecovery(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyRecovery(const SoftToken& token, const Ref<Object>& source);
+
+    /// Shares, not percents: 0.05 gives back a twentieth of the missing HP each second.
+    float PercentRecoveryBasedOnMissingHealth() const;
+    void SetPercentRecoveryBasedOnMissingHealth(float value) { percentRecoveryBasedOnMissingHealth = value; }
+    float DoModifyRecoveryBasedOnMissingHealth(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyRecoveryBasedOnMissingHealth(const SoftToken& token, const Ref<Object>& source);
+    float PercentRecoveryBasedOnMaxHP() const;
+    float DoModifyRecoveryBasedOnMaxHp(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyRecoveryBasedOnMaxHp(const SoftToken& token, const Ref<Object>& source);
+
+    float MovementSpeed() const;
+    void SetMovementSpeed(float value);
+    float DoModifyMovementSpeed(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyMovementSpeed(const SoftToken& token, const Ref<Object>& source);
+    float PercentExtraMovementSpeed() const;
+
+    float PercentManaRecover() const;
+    void SetPercentManaRecover(float value);
+    float DoModifyPercentManaRegen(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPercentManaRegen(const SoftToken& token, const Ref<Object>& source);
+
+    float DoModifyExtraMaxHp(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyExtraMaxHp(const SoftToken& token, const Ref<Object>& source);
+
+    float PercentDamageDeal() const;
+    void SetPercentDamageDeal(float value);
+    float DoModifyPercentDamageDeal(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPercentDamageDeal(const SoftToken& token, const Ref<Object>& source);
+
+    float PercentDecreaseDamge() const;
+    void SetPercentDecreaseDamge(float value);
+    float DoModifyPercentDecreaseDamge(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPercentDecreaseDamge(const SoftToken& token, const Ref<Object>& source);
+
+    float PercentDecreaseSkillDamage() const;
+    void SetPercentDecreaseSkillDamage(float value);
+    float DoModifyPercentDecreaseSkillDamage(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPercentDecreaseSkillDamage(const SoftToken& token, const Ref<Object>& source);
+
+    float PercentHealingIsAmplified() const;
+    void SetPercentHealingIsAmplified(float value) { percentHealingIsAmplified = value; }
+    float DoModifyPercentHealingIsAmplified(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPercentHealingIsAmplified(const SoftToken& token, const Ref<Object>& source);
+
+    float PercentShieldingIsAmplified() const;
+    void SetPercentShieldingIsAmplified(float value) { percentShieldingIsAmplified = value; }
+    float DoModifyPercentShieldingIsAmplified(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyPercentShieldingIsAmplified(const SoftToken& token, const Ref<Object>& source);
+
+    float ResistDebuff() const { return ExtraResistDebuff.Calculate(); }
+    float DoModifyResistDebuff(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyResistDebuff(const SoftToken& token, const Ref<Object>& source);
+    float ResistNegativeSoft() const { return ExtraResistNegativeSoft.Calculate(); }
+    float DoModifyResistNegativeSoft(const SoftToken& token, const Ref<Object>& source);
+    float RemoveModifyResistNegativeSoft(const SoftToken& token, const Ref<Object>& source);
+
+    bool IsExistModifyPercentMana(const SoftToken& token, const Ref<Object>& source) const;
+    bool IsExisModifyAttackSpeed(const SoftToken& token, const Ref<Object>& source) const;
+    bool IsExistModifyPercentDamageDeal(const SoftToken& token, const Ref<Object>& source) const;
+
+    /// The two resistances against changes for the worse; each asks the dice.
+    bool IsBlockNegativeSoft(const SoftCCValueTimer& token) const;
+    bool IsBlockDebuff(const SoftCCValueTimer& token) const;
+
+    float PercentDecreaseDameOverTime = 0;
+    float PercentDecreaseDamageNormalAttack() const { return percentDecreaseDamageNormalAttack; }
+    void SetPercentDecreaseDamageNormalAttack(float v) { percentDecreaseDamageNormalAttack = v > 0 ? v : 0; }
+    float RaceCounterFactor = 0;  // what the damage against the countered race gains beyond the usual
+
+    // Origins and stacks of the stats, filled when the unit is set up for a battle.
+    float percentDecreaseDamageNormalAttack = 0;
+    float percentExtraCriticalDamage = 0, percentManaRecover = 0;
+    float OriginRecovery = 0, percentRecoveryBasedOnMissingHealth = 0;
+    float OriginLifeLeech = 0, OriginCirticalRate = 0, OriginEvasion = 0;
+    float OriginDefense = 0, DeltaOriginDefense = 0;
+    float OriginPhysicResist = -std::numeric_limits<float>::infinity(), OriginMagicResist = 0;
+    float OriginAttackSpeed = 0, OriginMovement = 0, OriginAttackDamge = 0;
+    float OriginPercentDamageDeal = 0, prevPercentDamageDeal = 100;
+    float OriginPercentDecreaseDamge = 0, OriginPercentDecreaseSkillDamage = 0;
+    float percentHealingIsAmplified = 0, percentShieldingIsAmplified = 0;
+    float OldAttackSpeed = 0;
+
+    SoftCCValueType ExtraMaxHp{0}, ExtraResistDebuff{0}, ExtraResistNegativeSoft{0};
+    SoftCCValueType ExtraPercentExtraCriticalDamage, ExtraPercentManaRecover, ExtraRecovery,
+        ExtraRecoveryBasedOnMissingHealth, ExtraRecoveryBasedOnMaxHp, ExtraLifeLeech, ExtraCriticalRate,
+        ExtraEvasion, ExtraDefense, ExtraPhysicResist, ExtraMagicRegsist, ExtraAttackSpeed,
+        ExtraMovementSpeed, ExtraAttackDamge, ExtraPercentDamageDeal, ExtraPercentDecreaseDamge,
+        ExtraPercentDecreaseSkillDamage, ExtraPercentHealingIsAmplified, ExtraPercentShieldingIsAmplified;
+
+    // --- Crowd control: the state, whether it holds, file a token, take it back
+    // -----------------------------------
+    CCValueType Sleep, Immune, Immortal, Hex, Terrify, Mesmerize, DontReceiveDameOverTime,
+        DontReceiveDameBurnOverTime, Stun, Taunt, ForceAttackTarget, CantBeChosen, Ignored,
+        CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
+    StoneType Stone;
+
+    bool IsSleep() { return Sleep.IsTrue(); }
+    bool IsImmuned() { return Immune.IsTrue(); }
+    bool IsImmortal() { return Immortal.IsTrue(); }
+    bool IsHexed() { return Hex.IsTrue(); }
+    bool IsTerrify() { return Terrify.IsTrue(); }
+    bool IsMesmerized() { return Mesmerize.IsTrue(); }
+    bool IsDontReceiveDameOverTime() { return DontReceiveDameOverTime.IsTrue(); }
+    bool IsDontReceiveDameBurn() { return DontReceiveDameBurnOverTime.IsTrue(); }
+    bool IsStunned() { return Stun.IsTrue(); }
+    bool IsTaunted() { return Taunt.IsTrue(); }
+    bool IsForceAttackTargeted() { return ForceAttackTarget.IsTrue(); }
+    bool IsCantBeChosen() { return CantBeChosen.IsTrue(); }
+    bool IsIgnored() { return Ignored.IsTrue(); }
+    bool IsCantChangedPosition() { return CantChangedPosition.IsTrue(); }
+    bool IsDisarmed() { return Disarm.IsTrue(); }
+    bool IsSilenced() { return Silent.IsTrue(); }
+    bool IsIntoStone() { return Stone.IsTrue(); }
+    bool IsStasis() { return Stasis.IsTrue(); }
+    bool IsAirBoned() { return AirBone.IsTrue(); }
+    bool IsGhosted() { return Ghost.IsTrue(); }
+    bool IsRooted() { return Root.IsTrue(); }
+    bool IsIgnoreAllDamage() { return IgnoreAllDamage.IsTrue(); }
+    bool IsIgnoreMagicDamage() { return IgnoreMagicDamage.IsTrue(); }
+
+    // These are refused by the immune and by whoever blocks crowd control...
+    void DoHex(const CCToken& token, const Ref<Object>& source);
+    void DoTerrify(const CCToken& token, const Ref<Object>& source);
+    void DoMesmerize(const CCToken& token, const Ref<Object>& source);
+    void DoStun(const CCToken& token, const Ref<Object>& source);
+    virtual void DoTaunt(const CCToken& token, const Ref<Object>& source);
+    void DoDisarm(const CCToken& token, const Ref<Object>& source);
+    void DoSilent(const CCToken& token, const Ref<Object>& source);
+    void DoStone(const CCToken& token, const Ref<Object>& source);
+    void DoAirBone(const CCToken& token, const Ref<Object>& source);
+    void DoRoot(const CCToken& token, const Ref<Object>& source);
+    // ...and these are not.
+    void DoSleep(const CCToken& token, const Ref<Object>& source);
+    void DoImmune(const CCToken& token, const Ref<Object>& source);
+    void DoImmortal(const CCToken& token, const Ref<Object>& source);
+    void DoDontReceiveDameOverTime(const CCToken& token, const Ref<Object>& source);
+    void DoDontReceiveDameBurn(const CCToken& token, const Ref<Object>& source);
+    virtual void DoForceAttackTarget(const CCToken& token, const Ref<Object>& source);
+    void DoCantBeChosen(const CCToken& token, const Ref<Object>& source);
+    void DoIgnored(const CCToken& token, const Ref<Object>& source);
+    void DoCantChangedPosition(const CCToken& token, const Ref<Object>& source);
+    virtual void DoStasis(const CCToken& token, const Ref<Object>& source);
+    void DoGhost(const CCToken& token, const Ref<Object>& source);
+    void DoIgnoreAllDamage(const CCToken& token, const Ref<Object>& source);
+    void DoIgnoreMagicDamage(const CCToken& token, const Ref<Object>& source);
+
+    void RemoveHex(const CCToken& token, const Ref<Object>& source) { Hex.Remove(token, source); }
+    void RemoveTerrify(const CCToken& token, const Ref<Object>& source) { Terrify.Remove(token, source); }
+    void RemoveMesmerize(const CCToken& token, const Ref<Object>& source) { Mesmerize.Remove(token, source); }
+    void RemoveStun(const CCToken& token, const Ref<Object>& source) { Stun.Remove(token, source); }
+    virtual void RemoveTaunt(const CCToken& token, const Ref<Object>& source) { Taunt.Remove(token, source); }
+    void RemoveDisarm(const CCToken& token, const Ref<Object>& source) { Disarm.Remove(token, source); }
+    void RemoveSilent(const CCToken& token, const Ref<Object>& source) { Silent.Remove(token, source); }
+    void RemoveStone(const CCToken& token, const Ref<Object>& source) { Stone.Remove(token, source); }
+    void RemoveAirBone(const CCToken& token, const Ref<Object>& source) { AirBone.Remove(token, source); }
+    void RemoveRoot(const CCToken& token, const Ref<Object>& source) { Root.Remove(token, source); }
+    void RemoveSleep(const CCToken& token, const Ref<Object>& source) { Sleep.Remove(token, source); }
+    void RemoveImmune(const CCToken& token, const Ref<Object>& source) { Immune.Remove(token, source); }
+    void RemoveImmortal(const CCToken& token, const Ref<Object>& source) { Immortal.Remove(token, source); }
+    void RemoveImmortal() { Immortal.Reset(); }
+    void RemoveDontReceiveDameOverTime(const CCToken& token, const Ref<Object>& source) {
+        DontReceiveDameOverTime.Remove(token, source);
+    }
+    void RemoveDontReceiveDameBurn(const CCToken& token, const Ref<Object>& source) {
+        DontReceiveDameBurnOverTime.Remove(token, source);
+    }
+    virtual void RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) {
+        ForceAttackTarget.Remove(token, source);
+    }
+    void RemoveCantBeChosen(const CCToken& token, const Ref<Object>& source) {
+        CantBeChosen.Remove(token, source);
+    }
+    void RemoveIgnored(const CCToken& token, const Ref<Object>& source) { Ignored.Remove(token, source); }
+    void RemoveCantChangedPosition(const CCToken& token, const Ref<Object>& source) {
+        CantChangedPosition.Remove(token, source);
+    }
+    virtual void RemoveStasis(const CCToken& token, const Ref<Object>& source) {
+        Stasis.Remove(token, source);
+    }
+    void RemoveGhost(const CCToken& token, const Ref<Object>& source) { Ghost.Remove(token, source); }
+    void RemoveIgnoreAllDamage(const CCToken& token, const Ref<Object>& source) {
+        IgnoreAllDamage.Remove(token, source);
+    }
+    void RemoveIgnoreMagicDamage(const CCToken& token, const Ref<Object>& source) {
+        IgnoreMagicDamage.Remove(token, source);
+    }
+
+    bool IsBlockCC(const CCToken& token);
+    bool IsCanMove();
+    bool IsUseSkill();
+    bool IsInterrup();
+    bool IsImmuneToSillentEffect = false;  // silence does not keep it from using skills
+    void RemoveCC();
+    void RemoveCCRessurect();
+    /// Lengthens or shortens every crowd control that reaches the unit.
+    void AddModifyCC(const Ref<IModifyCCTimer>& modifier);
+    void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
+
+    // --- What skills hang on the unit
+    // ------------------------------------------------------------------------------
+    void AddUpgradePowerSpell(const Ref<Object>& source, const std::shared_ptr<UpgradePowerSpell>& upgrade);
+    void RemoveUPgradePowerSpell(const Ref<Object>& source,
+                                 const std::shared_ptr<UpgradePowerSpell>& upgrade);
+    std::vector<std::shared_ptr<UpgradePowerSpell>> PowerSpells() const;
+    /// All that raises the numbers of the unit's skills. The list is the unit's own and holds until the next
+    /// call.
+    const Visitors& GetPowerSpellFactor();
+    Visitors AnotherModifier;
+    Map<Ref<Object>, std::shared_ptr<UpgradePowerSpell>> MappingUpgradePowerSpell;
+
+    using HitEffect = std::shared_ptr<EffectOnNormalAttack::Effect_>;
+    /// Effects that fire when the unit is hit, when it hits, and those that its normal attacks carry.
+    std::vector<HitEffect> AffectWhenTakeDamge, EffectOnCasterWhenAttack, EffectsOnNormalAttack;
+    void AddAffectWhenTakeDamge(const HitEffect& effect) { AffectWhenTakeDamge.push_back(effect); }
+    bool RemoveAffectWhenTakeDamge(const HitEffect& effect);
+    void DoAffectWhenTakeDamge(const Ref<ICharacter>& caster, const Ref<ICharacter>& attacker);
+    void EffectOnCasterWhenAttack_AddEffect(const HitEffect& effect) {
+        EffectOnCasterWhenAttack.push_back(effect);
+    }
+    bool EffectOnCasterWhenAttack_RemoveEffect(const HitEffect& effect);
+    void EffectOnCasterWhenAttack_DoEffectOnNormalAttack(const Ref<ICharacter>& caster,
+                                                         const Ref<ICharacter>& target);
+    void DoIncreaseCounterOnCasterAttack();
+    void AddEffectOnNormalAttack(const HitEffect& effect) { EffectsOnNormalAttack.push_back(effect); }
+    bool RemoveEffect(const HitEffect& effect);
+    /// Appends the effects that the next normal attack carries, and counts their use.
+    void GetEffectOnNormalAttack(std::vector<HitEffect>& carried);
+    void DoIncreaseCounterOnNormalAttack();
+
+    void RemovePositiveEffect();
+    void RemoveNegativeEffect();
+
+    /// Heals; a share of what is more than missing becomes a shield. Answers the whole amount offered.
+    float ReceiveBuffHP(float amount, float percentToShield);
+    float ReceiveHp(const Ref<ICharacter>& caster, float amount, float percentToShield);
+
+    /// Drops the handlers that a battle leaves behind.
+    virtual void ClearAllCallback();
+
+    Ref<SkillController> skillController;
+
+    // --- Events
+    // ---------------------------------------------------------------------------------------------------------
+    using Unit = const Ref<ICharacter>&;
+
+    Event<void(Unit, int previous, int current)> OnHPChange;
+    Event<void(int previous, int current)> OnMaxHPChanged;
+    Event<void(Unit, float previous, float current)> OnChangeHPPercent;
+    Event<void()> OnFuryChange;
+    Event<void(Unit, int percentBefore, int percentAfter)> OnPrevCalculateHp;  // before damage lowers the HP
+
+    Event<void()> OnSleep, OnStun, OnSilent, OnRoot, OnHex, OnStone, OnStasis, OnDisarm, OnAirBone, OnTaunt,
+        OnTerrify, OnMesmerize;
+    Event<void()> OnMesmer, OnReborn;  // for subscribers only: nothing raises them
+    Event<void()> OnEndStone, OnEndStasis;
+    Event<void()> OnBlockCCByImmune;
+    Event<bool(Unit, const CCToken&)> FBlockCC;  // the first "yes" refuses the crowd control
+    Event<void(Unit, const CCToken&)> OnAfterReceiveCC;
+    Event<void(const Ref<BaseCharacter>& victim, const CCToken&)> OnTauntVictim;
+
+    Event<void(float previous, float current)> OnCriticalRateChanged, OnPercentDamageDealChange,
+        OnAttackSpeedChanged;
+    Event<void()> OnMovementSpeed;
+    Event<void()> UpdateAttacking;  // the attack has to be timed anew
+    Event<void(SoftCCValueType&, const SoftToken&, const Ref<Object>& source, Unit)> OnModifySoft;
+    Event<void(const SoftToken&, const Ref<Object>& source, Unit)> OnResetSoft;
+
+    Event<void(Unit)> OnReachPointAttack, OnCompletedNormalAttack, OnSwitchTarget;
+    Event<bool()> OnDodgeNormalAttack;
+    Event<bool(const Ref<BaseCharacter>& attacker)> OnCriticalNormalAttack;
+    Event<void(Unit attacker, Unit victim)> WhenAttackHit, OnReceiveNormalAttack, OnTakeDameByMeleeAttack;
+    Event<void(Unit, Unit, float)> OnPrevCalculateTakeDamge;
+    Event<void(Unit, int)> OnCalculateDamageBeforeDecrease;
+    Event<void(Unit, Unit, DamagedHasVistior&)> OnTakeDameFromSkill, OnTakeDameFromBurn;
+    Event<void(Unit, Unit)> OnKill, OnKilled;
+    Event<void(Unit)> OnPrevDead, OnRealDead;
+    Event<void(Unit)> OnResurrect;  // has a handler while a resurrection is pending
+    Event<void(Unit, const std::shared_ptr<Skill>&)> OnUseSkill;
+
+    Event<float(Unit caster, float amount)> PreReceiveHp;
+    Event<void(BurnDamaged&)> OnApplyBurnToVictim;  // it has set a unit on fire
+    Event<void(float gained, float offered)> OnAbsorbHP;
+    Event<void(Unit, Unit, float overflow)> OnConvertHpToShield;
+    Event<int(int)> PrevExecuteManaChange;
+
+protected:
+    virtual void OnBaseMaxHpChanged(int previous, int current);
+
+private:
+    bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);
+    void ShowStatus(const char* term);
+    Ref<CCharacter> Me() { return this; }
+
+    int id_ = 0;
+    int idTeam_ = 0;
+    Vector2Int gridPoint_;
+    bool isDead_ = false;
+    bool isResurrecting_ = false;
+    Visitors powerSpellFactor_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,173 @@
+// What skills hang on the battle unit: skill power, effects around normal attacks, cleanses, healing.
+
+#include <algorithm>
+#include <string>
+
+#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/CCharacter.h"
+#include "battle/units/ShieldManager.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+namespace {
+
+using HitEffects = std::vector<CCharacter::HitEffect>;
+
+bool RemoveFrom(HitEffects& effects, const CCharacter::HitEffect& effect) {
+    auto at = std::ranges::find(effects, effect);
+    if (at == effects.end()) return false;
+    effects.erase(at);
+    return true;
+}
+
+/// Walks a list that its own effects may change, and drops those that have completed.
+template <class Visit>
+void Walk(HitEffects& effects, Visit&& visit) {
+    for (size_t i = 0; i < effects.size();) {
+        CCharacter::HitEffect effect = effects[i];
+        if (effect->IsCompleted()) {
+            effects.erase(effects.begin() + i);
+            continue;
+        }
+        visit(effect);
+        ++i;
+    }
+}
+
+}  // namespace
+
+void CCharacter::AddUpgradePowerSpell(const Ref<Object>& source,
+                                      const std::shared_ptr<UpgradePowerSpell>& upgrade) {
+    if (source.GetIdentity() == kNobody) return;
+    std::shared_ptr<UpgradePowerSpell>& stored = MappingUpgradePowerSpell[source];
+    if (!stored || stored->CompareTo(upgrade.get()) >= 0) stored = upgrade;
+}
+
+void CCharacter::RemoveUPgradePowerSpell(const Ref<Object>& source,
+                                         const std::shared_ptr<UpgradePowerSpell>& upgrade) {
+    std::shared_ptr<UpgradePowerSpell>* stored = MappingUpgradePowerSpell.Find(source);
+    if (stored && *stored == upgrade) MappingUpgradePowerSpell.Remove(source);
+}
+
+std::vector<std::shared_ptr<UpgradePowerSpell>> CCharacter::PowerSpells() const {
+    std::vector<std::shared_ptr<UpgradePowerSpell>> upgrades;
+    for (const auto& [source, upgrade] : MappingUpgradePowerSpell) upgrades.push_back(upgrade);
+    return upgrades;
+}
+
+const Visitors& CCharacter::GetPowerSpellFactor() {
+    powerSpellFactor_.assign(AnotherModifier.begin(), AnotherModifier.end());
+    for (const auto& [source, upgrade] : MappingUpgradePowerSpell) {
+        const Visitors& modifier = upgrade->Modifier();
+        powerSpellFactor_.insert(powerSpellFactor_.end(), modifier.begin(), modifier.end());
+    }
+    return powerSpellFactor_;
+}
+
+bool CCharacter::RemoveAffectWhenTakeDamge(const HitEffect& effect) {
+    return RemoveFrom(AffectWhenTakeDamge, effect);
+}
+bool CCharacter::EffectOnCasterWhenAttack_RemoveEffect(const HitEffect& effect) {
+    return RemoveFrom(EffectOnCasterWhenAttack, effect);
+}
+bool CCharacter::RemoveEffect(const HitEffect& effect) { return RemoveFrom(EffectsOnNormalAttack, effect); }
+
+void CCharacter::DoAffectWhenTakeDamge(const Ref<ICharacter>& caster, const Ref<ICharacter>& attacker) {
+    Walk(AffectWhenTakeDamge, [&](const HitEffect& effect) {
+        if (effect->IsTrigger()) effect->DoAct(caster, {attacker}, {});
+    });
+}
+
+void CCharacter::EffectOnCasterWhenAttack_DoEffectOnNormalAttack(const Ref<ICharacter>& caster,
+                                                                 const Ref<ICharacter>& target) {
+    Walk(EffectOnCasterWhenAttack, [&](const HitEffect& effect) {
+        if (!effect->IsTrigger()) return;
+        effect->DoAct(caster, {target}, {});
+        effect->IncreaseAmountCounter();
+    });
+}
+
+void CCharacter::DoIncreaseCounterOnCasterAttack() {
+    Walk(EffectOnCasterWhenAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
+}
+
+void CCharacter::GetEffectOnNormalAttack(std::vector<HitEffect>& carried) {
+    Walk(EffectsOnNormalAttack, [&](const HitEffect& effect) {
+        if (!effect->IsTrigger()) return;
+        carried.push_back(effect);
+        effect->IncreaseAmountCounter();
+    });
+}
+
+void CCharacter::DoIncreaseCounterOnNormalAttack() {
+    Walk(EffectsOnNormalAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
+}
+
+// Both cleanses leave the changes of maximum HP, movement speed, defence and the resistances in place.
+void CCharacter::RemovePositiveEffect() {
+    for (SoftCCValueType* stack :
+         {&ExtraAttackDamge, &ExtraAttackSpeed, &ExtraCriticalRate, &ExtraPhysicResist, &ExtraMagicRegsist,
+          &ExtraLifeLeech, &ExtraEvasion, &ExtraPercentDecreaseDamge, &ExtraRecovery, &ExtraPercentDamageDeal,
+          &ExtraPercentHealingIsAmplified, &ExtraPercentShieldingIsAmplified})
+        stack->RemovePositive();
+    Immortal.RemovePositive();
+}
+
+void CCharacter::RemoveNegativeEffect() {
+    for (CCValueType* state : {&Hex, &Terrify, &Silent, &Stun, &Disarm, &Root, &Taunt, &Mesmerize, &AirBone})
+        state->ClearCurrentStats();
+    Stone.DoTrue();
+    Stone.ClearCurrentStats();
+    Stone.RemoveMaterials();
+    Stasis.DoTrue();
+    Stasis.ClearCurrentStats();
+    for (SoftCCValueType* stack :
+         {&ExtraAttackDamge, &ExtraAttackSpeed, &ExtraCriticalRate, &ExtraPhysicResist, &ExtraMagicRegsist,
+          &ExtraLifeLeech, &ExtraEvasion, &ExtraPercentDecreaseDamge, &ExtraRecovery, &ExtraPercentDamageDeal,
+          &ExtraPercentHealingIsAmplified, &ExtraPercentShieldingIsAmplified})
+        stack->RemoveNegative();
+}
+
+float CCharacter::ReceiveHp(const Ref<ICharacter>&, float amount, float percentToShield) {
+    return ReceiveBuffHP(amount, percentToShield);
+}
+
+float CCharacter::ReceiveBuffHP(float amount, float percentToShield) {
+    float offered = PreReceiveHp ? PreReceiveHp(this, amount) : static_cast<float>(FloorToInt(amount));
+    if (!(offered > 0)) return offered;
+
+    float before = CurrentHp();
+    float gain = std::min(offered, static_cast<float>(MaxHP()) - before);
+    SetCurrentHp(before + gain);
+    float after = CurrentHp();
+    OnAbsorbHP(after - before, offered);
+
+    HUDTextManager* texts = HUDTextManager::instance.Get();
+    if (float overflow = offered - gain; overflow > 0) {
+        OnConvertHpToShield(this, this, overflow);
+        if (percentToShield > 0) {
+            float base = overflow * percentToShield / 100;
+            ShieldManager::AddInstanceShield(
+                this, this, FloorToInt(base * (PercentShieldingIsAmplified() / 100 + 1)), DamageType::All);
+            if (texts && FloorToInt(base) >= 1)
+                texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(FloorToInt(base)), Position());
+        }
+    }
+    if (texts && gain > 0)
+        texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(after - before)), Position());
+    return offered;
+}
+
+void CCharacter::ClearAllCallback() {
+    auto clear = [](auto&... events) { (events.Clear(), ...); };
+    clear(OnKill, OnKilled, OnSleep, OnSilent, OnRoot, OnStun, OnTaunt, OnMesmer, OnHex, OnTauntVictim,
+          OnHPChange, OnPrevCalculateHp, OnRealDead, OnPrevDead, OnUseSkill, WhenAttackHit, OnReborn,
+          OnSwitchTarget, OnResurrect, OnTakeDameByMeleeAttack, PreReceiveHp, OnReceiveNormalAttack,
+          OnPrevCalculateTakeDamge, OnTakeDameFromSkill, OnCriticalNormalAttack, OnDodgeNormalAttack, OnStone,
+          OnStasis, OnEndStone, OnEndStasis, OnConvertHpToShield, OnBlockCCByImmune, FBlockCC,
+          OnAfterReceiveCC);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class BaseAIBehavior;
+
+/// Decides at short intervals what a unit does next: idle, use a skill, look for a target, attack, or walk.
+/// It only knows the order of the questions; the unit's AI answers them.
+class CharacterBehaviour : public Component {
+public:
+    enum class BTState {
+        Idle,
+        Die,
+        DoUseSkill,
+        DoFindTarget,
+        DoNormalAttack,
+        DoFindAttackPointAndMove,
+        MovingToAttackPoint
+    };
+
+    float intervalNextUpdate = 0.05f;
+    float intervalNextUpdateOnIdle = 0.01f;
+    float intervalNextMove = 0.05f;
+    BTState currentState = BTState::Idle;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void DoUpdate(float deltaTime);
+    void OnResurrect() { Next(BTState::Idle, intervalNextUpdateOnIdle); }
+    bool ForceAttack();
+
+private:
+    BaseAIBehavior* OwnerBaseAI();
+    void Next(BTState state, float wait) { currentState = state, nextUpdateTimer = wait; }
+    void SwitchStateInBasicAttack(BaseAIBehavior& ai);
+    void Idle(BaseAIBehavior& ai);
+    void FindTarget(BaseAIBehavior& ai);
+    void Attack(BaseAIBehavior& ai);
+    void FindAttackPoint(BaseAIBehavior& ai);
+    void Moving(BaseAIBehavior& ai);
+
+    Ref<BaseAIBehavior> ai_;
+    float nextUpdateTimer = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Event.h"
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+
+/// Walks a unit to the place it was given, a step of the battle at a time; before a battle along waypoints
+/// into its formation.
+class CharacterMovement : public Component {
+public:
+    Vector3 desPos{-1000, 0, -1000};
+    Quaternion dirAtDesPos{0, 0, 0, 0};  // the facing to take on arrival; none keeps the one it has
+    bool isMoving = false;
+    float speedMove = 3;
+    Event<void()> OnMovedToDesPos;
+
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+    void DoUpdate(float deltaTime);
+    void MoveToPositionOnPreparePhase(const std::vector<Vector3>& waypoints);
+
+private:
+    void UpdateOnEndPos();
+    Routine WalkAlong(std::vector<Vector3> waypoints);
+    Ref<BaseCharacter> character_;
+};
+
+}  // namespace talvenor

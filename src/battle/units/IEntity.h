@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class Transform;
+
+/// Something that has a side and a place in the battle.
+class IEntity {
+public:
+    virtual ~IEntity() = default;
+    virtual int IdTeam() const = 0;  // 0 the player's side, 1 the other
+    virtual Vector3 Position() const = 0;
+    virtual Transform& GetTransform() const = 0;
+};
+
+/// Who can stand behind a skill: a unit, and the bonuses of a whole team.
+class IAbilityExecuter : public IEntity {};
+
+/// Who stands on a cell of the board.
+class IMathfGeo {
+public:
+    virtual ~IMathfGeo() = default;
+    virtual Vector2Int GridPoint() const = 0;
+    virtual void SetGridPoint(Vector2Int cell) = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+
+/// Fury that abilities, signatures, artifacts and tree nodes give; both answer the unit's fury afterwards.
+struct ManaReceiveSystem {
+    static constexpr float MANA_MAX = 100;
+
+    static float Result(const Ref<BaseCharacter>& unit, int mana);
+    /// Effects that keep the unit from gaining fury do not count.
+    static float ReceiveIgnoreEverythingDebuff(const Ref<BaseCharacter>& unit, int mana);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class CCharacter;
+using ICharacter = CCharacter;
+
+/// Who wants to hear of something that happens to single units. Listeners of a unit are told in the order
+/// they came, each as often as it was added; dead ones are passed over.
+template <class Listener>
+class UnitListeners {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    void Listen(Unit unit, const Ref<Listener>& listener) {
+        if (unit) all_[unit].push_back(listener);
+    }
+    /// Every time it was added.
+    void Remove(Unit unit, const Ref<Listener>& listener) {
+        if (auto* mine = all_.Find(unit)) std::erase(*mine, listener);
+    }
+    void Clear() { all_.clear(); }
+
+    /// A listener may add or remove others, so the list is looked up anew for each.
+    template <class Tell>
+    void Notify(Unit unit, Tell&& tell) {
+        if (all_.empty()) return;
+        for (size_t i = 0;; ++i) {
+            auto* mine = all_.Find(unit);
+            if (!mine || i >= mine->size()) return;
+            if (Ref<Listener> listener = (*mine)[i]) tell(*listener);
+        }
+    }
+
+private:
+    Map<Ref<ICharacter>, std::vector<Ref<Listener>>> all_;
+};
+
+}  // namespace talvenor

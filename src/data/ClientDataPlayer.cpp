@@ -1,0 +1,30 @@
+#include "data/ClientDataPlayer.h"
+
+#include "app/PlayFabClient.h"
+#include "data/SyncPlayerDataReceipt.h"
+
+namespace talvenor {
+
+void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) {
+    Currency = payload.UserVirtualCurrency;
+    Statistic = payload.PlayerStatistics;
+    OnPayload()(*this, payload);
+}
+
+void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
+    for (const auto& [name, balance] : receipt.Currency) Currency[name] = balance;
+    for (const auto& [name, value] : receipt.Statistic) Statistic[name] = value;
+    OnSync()(*this, receipt);
+}
+
+Event<void(ClientDataPlayer&, const PlayerCombinedInfo&)>& ClientDataPlayer::OnPayload() {
+    static auto& event = *new Event<void(ClientDataPlayer&, const PlayerCombinedInfo&)>;
+    return event;
+}
+
+Event<void(ClientDataPlayer&, const SyncPlayerDataReceipt&)>& ClientDataPlayer::OnSync() {
+    static auto& event = *new Event<void(ClientDataPlayer&, const SyncPlayerDataReceipt&)>;
+    return event;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,307 @@
+#include "net/api/APINetworkHandler.h"
+
+#include <algorithm>
+#include <random>
+
+#include "app/NetApiConfig.h"
+#include "app/PlayFabAuthService.h"
+#include "battle/GameManager.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "net/Debugger.h"
+#include "net/KickReason.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+namespace {
+
+using Answer = MessageBox::DialogResult;
+
+int RandomClientPort() {
+    static std::minstd_rand random{std::random_device{}()};
+    return std::uniform_int_distribution(5000, 5999)(random);
+}
+
+void StopService() {
+    if (ServerAPINetwork::HasInstance()) ServerAPINetwork::Instance().StopService();
+}
+
+void BackToLogin() {
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    StopService();
+    Scenes::Load("scene_login");
+}
+
+void ReloadScene() {
+    StopService();
+    Scenes::Load(Scenes::Active());
+}
+
+}  // namespace
+
+APINetworkHandler::APINetworkHandler() { SubscribePushes(); }
+APINetworkHandler::~APINetworkHandler() { reconnectingObserver_.Cancel(); }
+
+void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
+                                     std::shared_ptr<LoginResult> loginResult,
+                                     std::shared_ptr<CreateParams> createParams,
+                                     std::shared_ptr<NodeAccount> account) {
+    listServerAddress_ = std::move(addresses);
+    curServerPort_ = port;
+    curServerSecretKey_ = std::move(connectionKey);
+    loginResult_ = std::move(loginResult);
+    createParams_ = std::move(createParams);
+    account_ = std::move(account);
+    hadSuccessfulConnection_ = needRestartGame_ = false;
+    curServerAddressIndex_ = 0;
+    ConnectOrAsk();
+}
+
+bool APINetworkHandler::StartConnectServer() {
+    try {
+        const std::string& address = listServerAddress_.at(curServerAddressIndex_);
+        return ServerAPINetwork::useTCP
+                   ? netClient_.StartTCP(address, curServerPort_)
+                   : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_, RandomClientPort());
+    } catch (const std::exception& error) {
+        LogError("Connection fail, {}", error.what());
+        TryNextAddress();
+        return false;
+    }
+}
+
+void APINetworkHandler::ConnectOrAsk() {
+    // Without a connection on its way nothing would ever happen again.
+    if (!StartConnectServer() && !netClient_.Peer() && !reconnectingObserver_.IsWaiting())
+        AskToReconnect([this] { Reconnect(flagSyncData_); });
+}
+
+bool APINetworkHandler::TryNextAddress() {
+    if (hadSuccessfulConnection_ || curServerAddressIndex_ + 1 >= listServerAddress_.size()) return false;
+    ++curServerAddressIndex_;
+    Reconnect(flagSyncData_);
+    return true;
+}
+
+void APINetworkHandler::Stop() {
+    ++starts_;
+    reconnectingObserver_.Cancel();
+    netClient_.Stop();
+    timeOutChecker_.Clear();
+    showNetworkLoadingChecker_.Clear();
+}
+
+void APINetworkHandler::Update() {
+    netClient_.Update();
+    timeOutChecker_.Update();
+    showNetworkLoadingChecker_.Update();
+}
+
+void APINetworkHandler::Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) {
+    std::shared_ptr<ClientDataPlayer> player = player_;
+    if (player) router_.ReadAllPackets(frame, *player);
+}
+
+void APINetworkHandler::OnAnswer(int requestId) {
+    timeOutChecker_.Remove(requestId);
+    showNetworkLoadingChecker_.Remove(requestId);
+    if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
+}
+
+void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
+    oldPlayer_ = std::move(player_);
+    player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
+    if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);
+    flagSyncData_ = false;
+    hadSuccessfulConnection_ = true;
+    bool isReconnect = std::exchange(isReconnecting_, false);
+    GameAnalytic::AddCustomEvent("connect_api_success");
+
+    LoginRequest request{.playerId = loginResult_->PlayFabId,
+                         .sessionTicket = loginResult_->SessionTicket,
+                         .serverId = account_->serverID,
+                         .entityId = loginResult_->EntityId};
+    if (createParams_ && createParams_->needRegisterMasterAccount) {
+        request.createMaster = true;
+    } else if (createParams_ && createParams_->needRegisterNodeAccount) {
+        request.createNode = true;
+        request.masterId = PlayFabAuthService::Instance().GetMasterId();
+    }
+    SendRequest(std::move(request),
+                {.success = [this, isReconnect](
+                                LoginResponse& answer,
+                                ClientDataPlayer& player) { OnLoginAnswered(answer, player, isReconnect); },
+                 .error = [this](LoginResponse&, int error) { OnLoginRefused(error); },
+                 .finally = [this](LoginResponse&, ClientDataPlayer&) { createParams_ = nullptr; },
+                 .timeOut = 15});
+}
+
+void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
+    Debugger::Write("Login to ServerAPI successful");
+    player.Token = answer.token;
+    if (answer.Receipt) player.Sync(*answer.Receipt);
+    player.EntityKey = loginResult_->EntityId;
+    PlayFabAuthService::Instance().SetMasterId(answer.masterId);
+    OnLoginSuccess();
+    if (isReconnect) Messages::Send(MessageType::OnReLoginSuccessful);
+    if (oldPlayer_)
+        Messages::Send(MessageType::OnPlayerMeChanged);
+    else
+        OnFirstConnected()(player);
+
+    GameAnalytic::AddCustomEvent("login");
+    if (player.Statistic.Get("stage") > 200) {
+        int spent = player.Statistic.Get("spend");
+        GameAnalytic::AddCustomEvent(spent < 5     ? "free_user_login"
+                                     : spent <= 50 ? "paid_tier_1_user_login"
+                                                   : "paid_tier_2_user_login");
+    }
+}
+
+void APINetworkHandler::OnLoginRefused(int error) {
+    Debugger::WriteError("Fail to login to ServerAPI, error = {0}",
+                         Debugger::FindConstName<NetAPIErrorCode>(error));
+    GameAnalytic::AddCustomEvent("login_failed");
+    auto& accounts = PlayFabAuthService::Instance();
+    if (error == NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER) {
+        auto master = accounts.GetMaster();
+        if (master && !master->playFabId.empty() && !master->customId.empty())
+            accounts.SwitchToMasterAccount(Text(master->playFabId), Text(master->customId));
+        else
+            accounts.RemoveLocal();
+        ReloadScene();
+    } else if (error == NetAPIErrorCode::ALREADY_A_MASTER_ACCOUNT ||
+               error == NetAPIErrorCode::CREATED_ACCOUNT) {
+        accounts.RemoveLocal();
+        ReloadScene();
+    } else if (error == NetAPIErrorCode::ACCOUNT_ALREADY_ONLINE) {
+        UIManager::Instance().ShowMessage(Translate("UI_ALREADY_ONLINE"), [](Answer) { ReloadScene(); });
+    }
+}
+
+void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
+                                      const DisconnectInfo& info) {
+    bool isOutOfReach =
+        info.Reason == DisconnectReason::ConnectionFailed || info.Reason == DisconnectReason::HostUnreachable;
+    if (isOutOfReach && TryNextAddress()) return;
+    if (HandleKick(info)) return;
+    LogError("Can not connect to {}, {}", client.Name(), peer->Address());
+    AskToReconnect([this] { Reconnect(MayPullData()); });
+}
+
+/// True when the player gets another dialog than the one about the connection.
+bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
+    if (info.AdditionalData.empty()) return false;
+    KickReason kick;
+    try {
+        FrameReader(info.AdditionalData).GetBody(TypeOf<KickReason>::value, &kick);
+    } catch (const std::exception& error) {
+        LogError("The server's reason to end the connection can't be read: {}", error.what());
+        return false;
+    }
+    needRestartGame_ = true;
+    if (kick.reason == KickReason::REASON_SERVER_MAINTENANCE ||
+        kick.reason == KickReason::REASON_FORCE_UPDATE) {
+        Stop();
+        UIManager::Instance().HideLoading();
+        UIDialogManager::Instance().ShowDialog(kick.reason == KickReason::REASON_FORCE_UPDATE
+                                                   ? UIDialogName::PopupForceUpdate
+                                                   : UIDialogName::PopupMaintenance);
+        return true;
+    }
+    if (kick.reason != KickReason::REASON_ALREADY_LOGIN) return false;
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_ALREADY_LOGGED_ON_ANOTHER_DEVICE"), Translate("UI_NOTICE"),
+        [](Answer) { BackToLogin(); }, MessageBox::Restart);
+    return true;
+}
+
+void APINetworkHandler::AskToReconnect(std::function<void()> retry) {
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
+        [self = Ref(this), retry = std::move(retry)](Answer answer) {
+            if (answer != Answer::Yes) return BackToLogin();
+            if (!self) return;
+            UIDialogManager::Instance().HideAllActiveDialogsWithException();
+            retry();
+        },
+        MessageBox::RestartRetry);
+}
+
+/// In the middle of a battle the player's data stays as it is, unless the server has changed it.
+bool APINetworkHandler::MayPullData() const {
+    return !GameManager::instance || GameManager::instance->gamePhase() == GamePhase::NONE || flagSyncData_;
+}
+
+void APINetworkHandler::Reconnect(bool pullData) {
+    LogWarning("Reconnecting");
+    UIManager::Instance().ShowLoading();
+    isReconnecting_ = true;
+    Stop();
+    if (pullData && PlayFabClient::Instance) {
+        PlayFabClient::Instance->GetPlayerCombinedInfo(
+            loginResult_->PlayFabId, [self = Ref(this), start = starts_](Result<PlayerCombinedInfo> info) {
+                if (!self || self->starts_ != start) return;
+                if (info) {
+                    self->loginResult_->InfoResultPayload =
+                        std::make_shared<PlayerCombinedInfo>(std::move(*info));
+                    return self->ConnectOrAsk();
+                }
+                LogError("[Reconnect] Login To PlayFab Fail {}", info.Error());
+                self->AskToReconnect([self] { self->Reconnect(true); });
+            });
+        return;
+    }
+    if (StartConnectServer()) return;
+    reconnectingObserver_.Cancel();
+    reconnectingObserver_ = AfterUnscaled(3, Ref(this), [this] {
+        if (!netClient_.Peer()) Reconnect(flagSyncData_);
+    });
+}
+
+void APINetworkHandler::OnTimeRequestTimeOut(const RequestTimeOut& request) {
+    if (!player_ || !player_->IsValidConnection()) return;
+    const auto& ignored = NetApiConfig::Instance().listCommandIgnoreTimeout;
+    if (!ignored.empty()) LogError("No answer to command {}", request.command);
+    if (std::find(ignored.begin(), ignored.end(), request.command) != ignored.end()) return;
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_TIMEOUT"), Translate("UI_NOTICE"),
+        [](Answer answer) {
+            UIManager::Instance().HideLoading();
+            if (answer != Answer::Yes) return;
+            UIDialogManager::Instance().HideAllActiveDialogsWithException();
+            StopService();
+            Scenes::Load("scene_login");
+        },
+        MessageBox::YesNo);
+}
+
+void APINetworkHandler::OnApplicationFocusOrUnPause(bool hasFocus) {
+    LogInfo("OnApplicationFocusOrUnPause {}", hasFocus);
+    if (!hasFocus) {
+        isAutoReconnect_ = true;
+        return;
+    }
+    if (!isAutoReconnect_ || needRestartGame_) return;
+    if (isReconnecting_ && !netClient_.Peer()) {
+        reconnectingObserver_.Cancel();
+        isReconnecting_ = false;
+    }
+    if (!player_ || player_->IsValidConnection() || isReconnecting_) return;
+    isAutoReconnect_ = false;
+    UIDialogManager::Instance().HideAllActiveDialogsWithException();
+    UIManager::Instance().HideAllActiveMessageBox();
+    Reconnect(MayPullData());
+}
+
+}  // namespace talvenor

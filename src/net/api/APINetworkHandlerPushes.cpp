@@ -1,0 +1,92 @@
+#include "app/PlayFabClient.h"
+#include "data/PFDataManager.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "net/api/APINetworkHandler.h"
+#include "net/api/Pushes.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/CastleLordMessages.h"
+#include "net/messages/ChatMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/ClanWarMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "net/messages/MailMessages.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor {
+
+namespace {
+
+template <class... Pushed>
+void PassOn(NetRouter<ClientDataPlayer>& router) {
+    (router.Subscribe<Pushed>(
+         [](Pushed& message, ClientDataPlayer& player) { OnPush<Pushed>()(message, player); }),
+     ...);
+}
+
+void AskForNewMail(ClientDataPlayer& player) {
+    if (!PlayFabClient::Instance) return;
+    PlayFabClient::Instance->GetPlayerPublicData(player.PlayerId, {"Inbox"}, [](const Map<Text, Text>& data) {
+        if (Text inbox = data.Get("Inbox"); !inbox.empty()) PFDataManager::Instance().ParseInbox(inbox);
+    });
+}
+
+}  // namespace
+
+Event<void(ClientDataPlayer&)>& APINetworkHandler::OnFirstConnected() {
+    static auto& event = *new Event<void(ClientDataPlayer&)>;
+    return event;
+}
+
+void APINetworkHandler::SubscribePushes() {
+    PassOn<FriendNotifyFromServerMessage, ClanCommonMessageServer, ClanStartHuntingBossMessageServer,
+           ClanMemberCheckedInMessageServer, ClanExpPointMessageServer, ClanNewApplicantMessageServer,
+           ClanNewGiftMessageServer, ClanClaimedGiftMessageServer, ClanWarUpdateMessageServer,
+           ClanWarChatMessageServer>(router_);
+
+    router_.Subscribe<SyncDataMessage>(
+        [this](SyncDataMessage& message, ClientDataPlayer& player) { OnSyncData(message, player); });
+    router_.Subscribe<NewInboxNotiFromServerMessage>(
+        [](NewInboxNotiFromServerMessage&, ClientDataPlayer& player) { AskForNewMail(player); });
+    router_.Subscribe<FriendReferUpdateMessage>([](FriendReferUpdateMessage&, ClientDataPlayer&) {
+        Messages::Send(MessageType::OnReceiveFFUpdateMessage);
+    });
+    router_.Subscribe<TestResponse>([](TestResponse&, ClientDataPlayer&) {});
+
+    // What the player says comes back from the server, too.
+    router_.Subscribe<WhisperMessageFromServer>(
+        [](WhisperMessageFromServer& message, ClientDataPlayer& player) {
+            if (!message.chatMessage || message.chatMessage->playerId == player.PlayerId) return;
+            OnPush<WhisperMessageFromServer>()(message, player);
+            Messages::Send(MessageType::OnReceiveWhisperFromServer);
+        });
+    router_.Subscribe<WhisperBlockMessageFromServer>(
+        [this](WhisperBlockMessageFromServer& message, ClientDataPlayer& player) {
+            if (message.blockerId == player.PlayerId) return;
+            OnPush<WhisperBlockMessageFromServer>()(message, player);
+            Messages::Send(MessageType::UpdateChannelChatMessage,
+                           std::pair(message.blockerId, message.doLock), Ref<Object>(this));
+        });
+
+    router_.Subscribe<CastleDataFromServer>([](CastleDataFromServer& message, ClientDataPlayer& player) {
+        OnPush<CastleDataFromServer>()(message, player);
+        Messages::Send(MessageType::OnReceiveCastleDataFromServer);
+    });
+    router_.Subscribe<CastleLordOwnershipLostMessage>(
+        [this](CastleLordOwnershipLostMessage& message, ClientDataPlayer&) {
+            Messages::Send(MessageType::OnReceiveLostOwnershipMessage, message.castleId, Ref<Object>(this));
+        });
+}
+
+void APINetworkHandler::OnSyncData(SyncDataMessage& message, ClientDataPlayer& player) {
+    if (!message.Receipt) return;
+    player.Sync(*message.Receipt);
+    flagSyncData_ = true;
+    if (message.Receipt->JsonEntities.empty()) return;
+    List<int> changed = kEmpty;
+    for (const auto& [entity, json] : message.Receipt->JsonEntities) changed.push_back(entity);
+    Messages::Send(MessageType::OnReceiveSyncDataMessage, changed, Ref<Object>(this));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,146 @@
+#include "net/api/ServerAPINetwork.h"
+
+#include "app/GameServerSuggestion.h"
+#include "app/NetApiConfig.h"
+#include "app/PlayFabAuthService.h"
+#include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+#include "net/Debugger.h"
+#include "net/api/APINetworkErrorHandler.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+void ServerAPINetwork::StartService() {
+    StopService();
+    handler_ = std::make_shared<APINetworkHandler>();
+    handler_->OnLoginSuccess.Add<&ServerAPINetwork::OnLoginAPISuccess>(this);
+    GameServerSuggestion::Instance().OnLoadDataCompleted.Add<&ServerAPINetwork::OnLoadServerConfigsCompleted>(
+        this);
+    auto& accounts = PlayFabAuthService::Instance();
+    accounts.OnLoginSuccess.Add<&ServerAPINetwork::OnPlayFabLoginSuccess>(this);
+    accounts.OnLoginFail.Add<&ServerAPINetwork::OnPlayFabLoginFail>(this);
+    NetApiConfig::Instance().OnApplicationFocusOrUnPause.Add<&APINetworkHandler::OnApplicationFocusOrUnPause>(
+        handler_.get());
+    accounts.Start();
+}
+
+void ServerAPINetwork::StopService() {
+    if (!handler_) return;
+    handler_->OnLoginSuccess.Remove<&ServerAPINetwork::OnLoginAPISuccess>(this);
+    handler_->Stop();
+    if (GameServerSuggestion::IsInstanceValid())
+        GameServerSuggestion::Instance()
+            .OnLoadDataCompleted.Remove<&ServerAPINetwork::OnLoadServerConfigsCompleted>(this);
+    if (PlayFabAuthService::IsInstanceValid()) {
+        auto& accounts = PlayFabAuthService::Instance();
+        accounts.OnLoginSuccess.Remove<&ServerAPINetwork::OnPlayFabLoginSuccess>(this);
+        accounts.OnLoginFail.Remove<&ServerAPINetwork::OnPlayFabLoginFail>(this);
+    }
+    if (NetApiConfig::IsInstanceValid())
+        NetApiConfig::Instance()
+            .OnApplicationFocusOrUnPause.Remove<&APINetworkHandler::OnApplicationFocusOrUnPause>(
+                handler_.get());
+}
+
+void ServerAPINetwork::OnFrame() {
+    // Kept while it runs: an answer may start the service anew.
+    if (std::shared_ptr<APINetworkHandler> handler = handler_) handler->Update();
+}
+
+void ServerAPINetwork::OnDestroyed() { StopService(); }
+
+bool ServerAPINetwork::IsMaintenance() const { return foundServerInfo_ && foundServerInfo_->isMaintenance; }
+
+DateTime ServerAPINetwork::FinishedMaintenanceAt() const {
+    return foundServerInfo_ ? foundServerInfo_->finishedMaintenanceAt : DateTime();
+}
+
+Text ServerAPINetwork::PlayFabToken() const { return loginResult_ ? loginResult_->SessionTicket : nullptr; }
+
+void ServerAPINetwork::UpdateLoginStatus(LOGIN_STEP step) {
+    LoginStep = step;
+    OnLoginStatus(step);
+}
+
+void ServerAPINetwork::ShowError(int code) { APINetworkErrorHandler::OnError(code); }
+
+void ServerAPINetwork::OnPlayFabLoginSuccess(const std::shared_ptr<LoginResult>& result,
+                                             const std::shared_ptr<CreateParams>& createParams,
+                                             const std::shared_ptr<NodeAccount>& account) {
+    loginResult_ = result;
+    createParams_ = createParams;
+    account_ = account;
+    UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_SUCCESS);
+    auto& servers = GameServerSuggestion::Instance();
+    if (result->InfoResultPayload) servers.Import(result->InfoResultPayload->TitleData);
+    if (servers.IsLoadedData())
+        OnLoadServerConfigsCompleted();
+    else
+        servers.StartLoadServerInfosFromPlayFab();
+    numOfLoginPlayFabFail_ = 0;
+}
+
+void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
+    if (error.Error == PlayFabError::AccountBanned) {
+        PopupUserBannedParam banned;
+        if (!error.ErrorDetails.empty()) {
+            const auto& [reason, until] = error.ErrorDetails.At(0);
+            banned = {reason, until.empty() ? Text() : until[0]};
+        }
+        UIDialogManager::Instance().ShowDialog(UIDialogName::PopupUserBanned, banned);
+        return;
+    }
+    UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
+    if (numOfLoginPlayFabFail_++ <= 2) Scenes::Load("scene_login");
+}
+
+void ServerAPINetwork::OnLoadServerConfigsCompleted() {
+    if (!account_) return;
+    Debugger::Write("-------------- SERVER API INFO: ----------------");
+    UpdateLoginStatus(LOGIN_STEP::FETCH_SERVER_INFO);
+    auto& servers = GameServerSuggestion::Instance();
+    auto& config = NetApiConfig::Instance();
+    if (account_->serverID == 0) account_->serverID = servers.GetNewUserServer();
+    int server = account_->serverID;
+    foundServerInfo_ = servers.FindServerInfo(server);
+    if (!foundServerInfo_ && config.netAddressFromTitleData) {
+        UpdateLoginStatus(LOGIN_STEP::CURRENT_SERVER_NOT_FOUND);
+        LogError("NOT CONFIG SERVER INFO OF SERVER={}", server);
+        return UIDialogManager::Instance().ShowDialog(UIDialogName::PopupForceUpdate);
+    }
+    if (IsMaintenance()) return UIDialogManager::Instance().ShowDialog(UIDialogName::PopupMaintenance);
+
+    LoginAPISuccess = false;
+    bool isDev = config.serverEnv == NetApiConfig::ServerEnvironment::DEV;
+    Debugger::Write("Environment: {0}, Build Version: {1}", isDev ? "DEV" : "REAL", config.buildVersion);
+    UpdateLoginStatus(LOGIN_STEP::CONNECT_TO_SERVER);
+    std::vector<std::string> addresses{config.host};
+    int port = config.port;
+    if (config.netAddressFromTitleData) {
+        addresses = {foundServerInfo_->ip, foundServerInfo_->ipv6};
+        addresses.insert(addresses.end(), foundServerInfo_->directIps.begin(),
+                         foundServerInfo_->directIps.end());
+        port = foundServerInfo_->port;
+        useTCP = foundServerInfo_->tcp;
+    }
+    handler_->StartConnect(std::move(addresses), port, config.secret, loginResult_, createParams_, account_);
+
+    if (!PlayFabClient::Instance) return;
+    PlayFabClient::Instance->GetTitleData(
+        {"zHALL_OF_FAME_" + std::to_string(server), "CONFIG", "REGION_CONFIG"},
+        [server](const Map<Text, Text>& titleData) {
+            if (titleData.empty()) return;
+            GameConfigManager::LoadConfigsFromJson(titleData.Get("CONFIG"));
+            PFDataManager::Instance().OnServerTitleData(titleData, server);
+        });
+}
+
+void ServerAPINetwork::OnLoginAPISuccess() {
+    UpdateLoginStatus(LOGIN_STEP::START_GAME);
+    LoginAPISuccess = true;
+}
+
+}  // namespace talvenor

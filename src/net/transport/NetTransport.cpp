@@ -1,0 +1,40 @@
+#include "net/transport/NetTransport.h"
+
+#include "net/transport/Frame.h"
+
+namespace talvenor {
+
+void NetEvents::Add(Event event) {
+    std::lock_guard lock(mutex_);
+    events_.push_back(std::move(event));
+    added_.notify_one();
+}
+
+void NetEvents::Deliver(NetListener& listener, size_t limit, std::chrono::milliseconds wait) {
+    // One by one: a listener may stop the connection, and then the rest is void.
+    while (limit-- > 0) {
+        std::unique_lock lock(mutex_);
+        if (wait.count() > 0)
+            added_.wait_for(lock, std::exchange(wait, {}), [&] { return !events_.empty(); });
+        if (events_.empty()) return;
+        Event event = std::move(events_.front());
+        events_.pop_front();
+        lock.unlock();
+
+        if (event.kind == Kind::Connected) {
+            listener.OnPeerConnected(event.peer);
+        } else if (event.kind == Kind::Message) {
+            FrameReader frame(event.frame);
+            listener.OnPeerMessage(event.peer, frame);
+        } else {
+            listener.OnPeerDisconnected(event.peer, event.info);
+        }
+    }
+}
+
+void NetEvents::Clear() {
+    std::lock_guard lock(mutex_);
+    events_.clear();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,32 @@
+#include "net/transport/TimeOutChecker.h"
+
+#include "engine/time/Clock.h"
+#include "net/transport/NetClient.h"
+
+namespace talvenor {
+
+int64_t GameMilliseconds(float secondsFromNow) {
+    // Frames rarely add up to whole milliseconds: a thousandth too few counts.
+    return static_cast<int64_t>((Clock::ExactTime() + secondsFromNow) * 1000 + 1e-3);
+}
+
+void TimeOutChecker::Add(const RequestHeader& request, float seconds, std::function<void()> callback) {
+    if (request.RequestId == 0) return;
+    requests_[request.RequestId] = {request.NetCommand, GameMilliseconds(seconds), std::move(callback)};
+}
+
+void TimeOutChecker::Remove(int requestId) { requests_.Remove(requestId); }
+
+void TimeOutChecker::Update() {
+    int64_t now = requests_.empty() ? 0 : GameMilliseconds();
+    for (auto& [id, request] : requests_) {
+        if (request.TimeOutAtInMillSeconds >= now) continue;
+        RequestTimeOut expired = std::move(request);
+        requests_.Remove(int(id));
+        handler_.OnTimeRequestTimeOut(expired);
+        if (expired.Callback) expired.Callback();
+        return;
+    }
+}
+
+}  // namespace talvenor

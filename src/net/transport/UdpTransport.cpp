@@ -1,0 +1,265 @@
+#include <enet/enet.h>
+#include <enet/time.h>
+
+#include <atomic>
+#include <thread>
+
+#include "engine/core/Log.h"
+#include "net/transport/NetTransport.h"
+
+namespace talvenor {
+
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+/// Frames have a channel of their own. The other one carries what belongs to the connection itself: first the
+/// key and the server's consent, at the end the last words.
+enum Channel : uint8_t { kFrames, kControl, kChannels };
+enum Control : uint8_t { kKey, kAccepted, kLastWords };
+/// How a side explains that it ends the connection; 0 is silence.
+enum Farewell : uint32_t { kSilence, kClosed, kRejected };
+
+constexpr size_t kMaxPeers = 256;
+
+}  // namespace
+
+struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
+    enum class State { Connecting, Proving, Connected, Closing, Closed };
+
+    struct Peer : NetPeer {
+        std::shared_ptr<Impl> host;
+        ENetPeer* peer = nullptr;  // null once it has ended
+        std::atomic<State> state = State::Connecting;
+        bool isOutgoing = false;
+        std::string address;
+        SteadyClock::time_point deadline;  // until when the connection has to stand
+        std::vector<uint8_t> lastWords;
+
+        void Send(std::span<const uint8_t> frame) override {
+            if (frame.size() > host->params.MaxMessageSize) {
+                LogError("A message of {} bytes is too large to be sent", frame.size());
+                return;
+            }
+            std::lock_guard lock(host->mutex);
+            if (state == State::Connected) host->Put(peer, kFrames, frame);
+        }
+        void Flush() override {
+            std::lock_guard lock(host->mutex);
+            if (peer) enet_host_flush(host->host);
+        }
+        void Disconnect(std::span<const uint8_t> words) override {
+            std::lock_guard lock(host->mutex);
+            if (!peer || state == State::Closing) return;
+            if (state == State::Connected && !words.empty()) host->PutControl(peer, kLastWords, words);
+            state = State::Closing;
+            enet_peer_disconnect_later(peer, kClosed);
+            enet_host_flush(host->host);
+        }
+        bool IsConnected() const override { return state == State::Connected; }
+        std::string Address() const override { return address; }
+    };
+
+    UdpParams params;
+    std::shared_ptr<NetEvents> events;
+    std::mutex mutex;  // for all below, and whatever calls ENet
+    ENetHost* host = nullptr;
+    std::vector<std::shared_ptr<Peer>> peers;
+    std::string key;
+    bool isStopping = false;
+    std::thread thread;
+
+    void Open(const ENetAddress* address, size_t peerCount) {
+        static const int ready = enet_initialize();
+        if (ready != 0) throw std::runtime_error("the UDP library does not start");
+        host = enet_host_create(address, peerCount, kChannels, 0, 0);
+        if (!host) return;
+        host->maximumPacketSize = params.MaxMessageSize;
+        host->maximumWaitingData = params.MaxMessageSize;
+        thread = std::thread([this] { Run(); });
+    }
+
+    static void Put(ENetPeer* to, Channel channel, std::span<const uint8_t> bytes) {
+        ENetPacket* packet = enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE);
+        if (packet && enet_peer_send(to, channel, packet) != 0) enet_packet_destroy(packet);
+    }
+    static void PutControl(ENetPeer* to, Control kind, std::span<const uint8_t> bytes = {}) {
+        std::vector<uint8_t> all{kind};
+        all.insert(all.end(), bytes.begin(), bytes.end());
+        Put(to, kControl, all);
+    }
+
+    void Run() {
+        for (;;) {
+            {
+                std::lock_guard lock(mutex);
+                if (isStopping) return;
+                ENetEvent event;
+                for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
+                EndTheOverdue();
+            }
+            enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
+            enet_socket_wait(host->socket, &condition, static_cast<enet_uint32>(params.UpdateTime.count()));
+        }
+    }
+
+    void Handle(ENetEvent& event) {
+        auto* peer = static_cast<Peer*>(event.peer->data);
+        if (event.type == ENET_EVENT_TYPE_CONNECT) {
+            if (!peer) peer = Adopt(event.peer, false);
+            peer->state = State::Proving;
+            enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
+            if (peer->isOutgoing)
+                PutControl(event.peer, kKey, {reinterpret_cast<uint8_t*>(key.data()), key.size()});
+        } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
+            std::span<const uint8_t> bytes(event.packet->data, event.packet->dataLength);
+            if (peer && event.channelID == kFrames) Receive(*peer, bytes);
+            if (peer && event.channelID == kControl && !bytes.empty())
+                ReceiveControl(*peer, bytes[0], bytes.subspan(1));
+            enet_packet_destroy(event.packet);
+        } else if (event.type == ENET_EVENT_TYPE_DISCONNECT && peer) {
+            End(*peer, peer->state == State::Closing     ? DisconnectReason::DisconnectPeerCalled
+                       : event.data == kRejected         ? DisconnectReason::ConnectionRejected
+                       : peer->state != State::Connected ? DisconnectReason::ConnectionFailed
+                       : event.data == kClosed           ? DisconnectReason::RemoteConnectionClose
+                                                         : DisconnectReason::Timeout);
+        }
+    }
+
+    void Receive(Peer& peer, std::span<const uint8_t> frame) {
+        // The server sends frames only to whom it has accepted, so its consent is merely late.
+        if (peer.state == State::Proving && peer.isOutgoing) Accept(peer);
+        if (peer.state == State::Connected)
+            events->Add({NetEvents::Kind::Message, Shared(peer), {frame.begin(), frame.end()}});
+    }
+
+    void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
+        if (kind == kKey && !peer.isOutgoing && peer.state == State::Proving) {
+            if (std::equal(bytes.begin(), bytes.end(), key.begin(), key.end())) {
+                PutControl(peer.peer, kAccepted);
+                Accept(peer);
+            } else {
+                enet_peer_disconnect(peer.peer, kRejected);
+            }
+        } else if (kind == kAccepted && peer.isOutgoing && peer.state == State::Proving) {
+            Accept(peer);
+        } else if (kind == kLastWords && peer.state == State::Connected) {
+            peer.lastWords.assign(bytes.begin(), bytes.end());
+        }
+    }
+
+    void Accept(Peer& peer) {
+        peer.state = State::Connected;
+        events->Add({NetEvents::Kind::Connected, Shared(peer)});
+    }
+
+    void EndTheOverdue() {
+        auto now = SteadyClock::now();
+        enet_uint32 silence = static_cast<enet_uint32>(params.DisconnectTimeout.count());
+        for (size_t i = peers.size(); i-- > 0;) {
+            Peer& peer = *peers[i];
+            bool hasStood = peer.state == State::Connected || peer.state == State::Closing;
+            enet_uint32 heard = peer.peer->lastReceiveTime;
+            if (hasStood ? heard && ENET_TIME_DIFFERENCE(enet_time_get(), heard) > silence
+                         : now > peer.deadline) {
+                enet_peer_reset(peer.peer);
+                End(peer, hasStood ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
+            }
+        }
+    }
+
+    Peer* Adopt(ENetPeer* from, bool isOutgoing) {
+        auto peer = std::make_shared<Peer>();
+        peer->host = shared_from_this();
+        peer->peer = from;
+        peer->isOutgoing = isOutgoing;
+        char ip[64] = "";
+        enet_address_get_host_ip(&from->address, ip, sizeof ip);
+        peer->address = ip + (":" + std::to_string(from->address.port));
+        peer->deadline = SteadyClock::now() + params.ReconnectDelay * params.MaxConnectAttempts;
+        from->data = peer.get();
+        peers.push_back(peer);
+        return peer.get();
+    }
+
+    std::shared_ptr<Peer> Shared(Peer& peer) {
+        for (const auto& shared : peers)
+            if (shared.get() == &peer) return shared;
+        return nullptr;
+    }
+
+    void End(Peer& peer, DisconnectReason reason) {
+        bool wasKnown = peer.isOutgoing || peer.state == State::Connected || peer.state == State::Closing;
+        peer.peer->data = nullptr;
+        peer.peer = nullptr;
+        peer.state = State::Closed;
+        std::shared_ptr<Peer> shared = Shared(peer);
+        std::erase(peers, shared);
+        if (wasKnown)
+            events->Add({NetEvents::Kind::Disconnected, shared, {}, {reason, 0, std::move(peer.lastWords)}});
+    }
+
+    void Stop() {
+        {
+            std::lock_guard lock(mutex);
+            isStopping = true;
+        }
+        if (thread.joinable()) thread.join();
+        std::lock_guard lock(mutex);
+        if (!host) return;
+        enet_host_flush(host);
+        for (const auto& peer : peers) {
+            enet_peer_disconnect_now(peer->peer, kClosed);
+            peer->peer = nullptr;
+            peer->state = State::Closed;
+        }
+        peers.clear();
+        enet_host_destroy(host);
+        host = nullptr;
+    }
+};
+
+UdpTransport::UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params)
+    : NetTransport(std::move(events)), impl_(std::make_shared<Impl>()) {
+    impl_->events = events_;
+    impl_->params = params;
+}
+
+UdpTransport::~UdpTransport() { impl_->Stop(); }
+
+void UdpTransport::Listen(const std::string& address, int port, const std::string& key) {
+    ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
+    if (enet_address_set_host_ip(&own, address.c_str()) != 0)
+        throw std::runtime_error("no address to listen on: " + address);
+    impl_->key = key;
+    impl_->Open(&own, kMaxPeers);
+    if (!impl_->host) throw std::runtime_error("UDP port " + std::to_string(port) + " is taken");
+}
+
+std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int port, const std::string& key,
+                                               int clientPort) {
+    ENetAddress server{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
+    if (address.empty() || enet_address_set_host(&server, address.c_str()) != 0)
+        throw std::runtime_error("no server has the address \"" + address + "\"");
+    impl_->key = key;
+    if (clientPort > 0) {
+        ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(clientPort)};
+        impl_->Open(&own, 1);
+    }
+    if (!impl_->host) impl_->Open(nullptr, 1);  // that port is taken: any other does as well
+    if (!impl_->host) throw std::runtime_error("no free UDP port");
+
+    std::lock_guard lock(impl_->mutex);
+    ENetPeer* peer = enet_host_connect(impl_->host, &server, kChannels, 0);
+    if (!peer) throw std::runtime_error("the connection can't be started");
+    impl_->Adopt(peer, true);
+    return impl_->peers.back();
+}
+
+int UdpTransport::Port() const {
+    ENetAddress own{};
+    if (impl_->host) enet_socket_get_address(impl_->host->socket, &own);
+    return own.port;
+}
+
+}  // namespace talvenor

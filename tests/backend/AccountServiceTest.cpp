@@ -1,0 +1,56 @@
+
+#include "BackendTest.h"
+
+namespace talvenor::backend {
+
+using AccountServiceTest = BackendTest;
+
+TEST_F(AccountServiceTest, KeepsAccountsAndNoneOfTheirSecrets) {
+    Json first = LogIn("device of Ann");
+    std::string ticket = first["SessionTicket"];
+    EXPECT_TRUE(first["NewlyCreated"]);
+    Ask("UpdateUserData", {{"Data", {{"Tutorial", "step 3"}, {"Notice", "x"}}}}, ticket);
+    Ask("UpdateUserData", {{"Data", {{"Notice", nullptr}}}}, ticket);
+    Ask("AddUsernamePassword", {{"Username", "Ann"}, {"Email", "ann@home"}, {"Password", "moonlight"}},
+        ticket);
+    Restart();
+
+    EXPECT_EQ(Ask("GetUserData", Json::object(), ticket)["Data"], Json({{"Tutorial", {{"Value", "step 3"}}}}))
+        << "the login still counts";
+    Json again = LogIn("device of Ann");
+    EXPECT_FALSE(again["NewlyCreated"]);
+    EXPECT_EQ(again["PlayFabId"], first["PlayFabId"]);
+    EXPECT_NE(LogIn("device of Ben")["PlayFabId"], first["PlayFabId"]);
+    EXPECT_EQ(Ask("LoginWithEmailAddress", {{"Email", "ann@home"}, {"Password", "moonlight"}})["PlayFabId"],
+              first["PlayFabId"]);
+
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (!file.is_regular_file()) continue;
+        std::string text = *Files::Read(file.path().string());
+        for (const std::string& secret : {std::string("device of Ann"), std::string("moonlight"), ticket})
+            EXPECT_EQ(text.find(secret), text.npos) << file.path();
+    }
+}
+
+TEST_F(AccountServiceTest, RefusesWhatItMust) {
+    std::string ticket = LogIn("device")["SessionTicket"];
+    Ask("AddUsernamePassword", {{"Email", "ann@home"}, {"Password", "moonlight"}}, ticket);
+    struct Case {
+        std::string operation, request, ticket;
+        int error;
+    };
+    for (const Case& c : std::vector<Case>{
+             {"LoginWithCustomID", R"({"CustomId": "unknown", "CreateAccount": false})", "", 1001},
+             {"LoginWithCustomID", R"({"CustomId": 7, "CreateAccount": true})", "", 1000},
+             {"LoginWithCustomID", R"({"CustomId": )", "", 1000},
+             {"LoginWithEmailAddress", R"({"Email": "ann@home", "Password": "sunlight"})", "", 1142},
+             {"UpdateUserData", R"({"Data": {"Tutorial": "x"}})", "", 1074},
+             {"UpdateUserData", R"({"Data": {"Tutorial": "x"}})", ticket + "0", 1074},
+             {"GetPlayerCombinedInfo", "{}", "../logins-1", 1074},
+             {"UpdateUserData", "[]", ticket, 1000},
+             {"GetPlayerProfile", R"({"PlayFabId": "../../x"})", ticket, 1001},
+             {"MakeMeRich", "{}", ticket, 1000}})
+        EXPECT_EQ(AskRaw(c.operation, c.request, c.ticket)["errorCode"], c.error) << c.operation << c.request;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <filesystem>
+#include <memory>
+#include <nlohmann/json.hpp>
+#include <string>
+
+#include "Backend.h"
+#include "config/GameConfigManager.h"
+#include "engine/Loop.h"
+#include "engine/io/Files.h"
+#include "engine/io/Http.h"
+#include "engine/io/Settings.h"
+
+namespace talvenor::backend {
+
+using Json = nlohmann::json;
+
+/// A back end with files of its own, in the same process as its clients.
+struct BackendTest : testing::Test {
+    std::string folder = Files::Data("backend-test");
+    std::unique_ptr<Backend> backend;
+
+    BackendTest() {
+        Loop::Reset();
+        GameConfigManager::LoadAll();
+        Settings::Set("api.secret", "open sesame");
+        Settings::Set("api.buildVersion", "7");
+        std::filesystem::remove_all(folder);
+        Restart();
+    }
+    ~BackendTest() override { Loop::Reset(); }
+
+    void Restart() {
+        backend.reset();
+        backend = std::make_unique<Backend>(folder);
+    }
+
+    /// Lets everything run until something has come true.
+    template <class Condition, class Step>
+    bool Until(Condition condition, Step step) {
+        auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            backend->Update(std::chrono::milliseconds(1));
+            step();
+            Loop::Frame(0.001);
+        }
+        return true;
+    }
+
+    /// What the account service answers: the data, or the error with its code.
+    Json Ask(const std::string& operation, const Json& request, const std::string& ticket = "") {
+        return AskRaw(operation, request.dump(), ticket);
+    }
+    Json AskRaw(const std::string& operation, const std::string& body, const std::string& ticket = "") {
+        auto call = Http::Send({.url = backend->Url() + "/Client/" + operation,
+                                .method = HttpRequest::Method::Post,
+                                .body = body,
+                                .headers = {"Content-Type: application/json", "X-Authorization: " + ticket}});
+        if (!Until([&] { return call.IsDone(); }, [] {})) return "no answer";
+        Json answer = Json::parse(call.Response().body, nullptr, false);
+        return answer.contains("data") ? answer["data"] : answer;
+    }
+    Json LogIn(const std::string& customId) {
+        return Ask("LoginWithCustomID", {{"CustomId", customId}, {"CreateAccount", true}});
+    }
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,174 @@
+#include "BackendTest.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "net/KickReason.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "net/transport/NetClient.h"
+#include "net/transport/NetRouter.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+/// A client without a game around it.
+struct TestClient : ClientReceiveNetDataHandler {
+    BackendTest& test;
+    Json account;
+    NetRouter<NetPlayer> router{"client"};
+    std::shared_ptr<NetPlayer> me;
+    bool hasEnded = false;
+    SyncPlayerDataReceipt known;  // all that the server has told, newest values
+    NetClient connection{"client", *this};
+
+    explicit TestClient(BackendTest& test, const std::string& device = "device")
+        : test(test), account(test.LogIn(device)) {
+        router.Subscribe<SyncDataMessage>([this](SyncDataMessage& news, NetPlayer&) { Take(*news.Receipt); });
+    }
+
+    ~TestClient() override { connection.Stop(); }
+
+    /// Finds the server in the list, and logs in there; answers the error.
+    int Connect() {
+        connection.Stop();
+        me = nullptr;
+        hasEnded = false;
+        std::string list = account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
+        Json server = Json::parse(list)["Servers"]["1"][0];
+        EXPECT_EQ(server["version"], "7");
+        connection.StartUDP(server["ip"], server["port"], "open sesame");
+        if (!Until([this] { return me || hasEnded; }) || !me) return -1;
+        LoginRequest login{.playerId = account["PlayFabId"].get<std::string>(),
+                           .sessionTicket = account["SessionTicket"].get<std::string>(),
+                           .createMaster = true,
+                           .serverId = 1};
+        auto answer = Ask(login);
+        if (answer.Header.Error) return answer.Header.Error;
+        me->Token = answer.token;
+        Take(*answer.Receipt);
+        return 0;
+    }
+
+    template <class Question>
+    typename Question::Answer Ask(Question question) {
+        typename Question::Answer result;
+        bool isDone = false;
+        router.SendRequest(*me, question, {.finally = [&](typename Question::Answer& answer, NetPlayer&) {
+            result = answer;
+            isDone = true;
+        }});
+        EXPECT_TRUE(Until([&] { return isDone; })) << "no answer";
+        return result;
+    }
+    template <class Question>
+    int ErrorOf(Question question) {
+        return Ask(question).Header.Error;
+    }
+
+    template <class Condition>
+    bool Until(Condition condition) {
+        return test.Until(condition, [this] { connection.Update(); });
+    }
+    void Take(const SyncPlayerDataReceipt& receipt) {
+        for (const auto& [key, value] : receipt.Currency) known.Currency[key] = value;
+        for (const auto& [key, value] : receipt.Statistic) known.Statistic[key] = value;
+        for (const auto& [key, value] : receipt.JsonEntities) known.JsonEntities[key] = value;
+        for (const Text& item : receipt.JsonUpdateItems) known.JsonUpdateItems.push_back(item);
+    }
+    Text Hero(const std::string& id) const {
+        for (const Text& item : known.JsonUpdateItems)
+            if (Json json = Json::parse(item); json["ItemId"] == id)
+                return json["ItemInstanceId"].get<std::string>();
+        return nullptr;
+    }
+
+    void Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) override {
+        router.ReadAllPackets(frame, *me);
+    }
+    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
+        me = std::make_shared<NetPlayer>(nullptr, peer);
+    }
+    void OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&, const DisconnectInfo& info) override {
+        hasEnded = true;
+        if (!info.AdditionalData.empty()) lastWords = info.AdditionalData;
+    }
+    void OnTimeRequestTimeOut(const RequestTimeOut&) override {}
+    std::vector<uint8_t> lastWords;
+};
+
+using GameServerTest = BackendTest;
+
+TEST_F(GameServerTest, PlaysAStageAndPushesTheRewardAheadOfTheAnswer) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.known.Statistic.Get("stage"), 101);
+    int gold = client.known.Currency.Get("GO");
+    Text durin = client.Hero("hero_Durin"), kha = client.Hero("hero_Kha");
+
+    EXPECT_EQ(client.ErrorOf(SetupFormationRequest{
+                  .gameMode = GameMode::CAMPAIGN, .heroes = {{0, durin}, {2, kha}}, .powerRating = 900}),
+              0);
+    EXPECT_EQ(Json::parse(client.known.JsonEntities.Get(100))["l"], Json({{"0", durin}, {"2", kha}}));
+    EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
+    auto won = client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN});
+    ASSERT_EQ(won.Header.Error, 0);
+    EXPECT_EQ(won.newStage, 102);
+    int reward = won.giftPack->PrimitiveInts.Get("GO");
+    EXPECT_GT(reward, 0);
+    EXPECT_EQ(client.known.Currency.Get("GO"), gold + reward);
+    EXPECT_EQ(client.known.Statistic.Get("stage"), 102);
+
+    Restart();  // and all of it is still there
+    TestClient later(*this);
+    ASSERT_EQ(later.Connect(), 0);
+    EXPECT_EQ(later.known.Currency.Get("GO"), gold + reward);
+    EXPECT_EQ(later.known.JsonEntities.Get(100), client.known.JsonEntities.Get(100));
+}
+
+TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    ASSERT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
+    ASSERT_EQ(client.Connect(), 0);  // the old connection is gone
+    EXPECT_EQ(client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage, 102);
+    int gold = client.known.Currency.Get("GO");
+    EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}),
+              NetAPIErrorCode::CAMPAIGN_END_INVALID);
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.known.Currency.Get("GO"), gold);
+}
+
+TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
+    TestClient client(*this), other(*this, "another device");
+    client.account["SessionTicket"] = other.account["SessionTicket"];
+    EXPECT_EQ(client.Connect(), NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
+    EXPECT_EQ(client.ErrorOf(HelloRequest{}), NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID)
+        << "before the login";
+
+    ASSERT_EQ(other.Connect(), 0);
+    EXPECT_EQ(other.ErrorOf(TestRequest{.msg = "?"}), NetAPIErrorCode::COMMON_ERROR) << "an unknown command";
+    Text durin = other.Hero("hero_Durin");
+    auto before = other.known.JsonEntities;
+    for (auto [heroes, error] : std::vector<std::pair<Map<int, Text>, int>>{
+             {{{0, durin}, {1, durin}}, NetAPIErrorCode::FORMATION_HERO_DUPLICATE},
+             {{{0, durin}, {1, "of somebody else"}}, NetAPIErrorCode::FORMATION_HERO_NOT_FOUND}})
+        EXPECT_EQ(other.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = heroes}),
+                  error);
+    EXPECT_EQ(other.ErrorOf(CampaignStageBeginRequest{.playerStage = 205}),
+              NetAPIErrorCode::CAMPAIGN_STAGE_INVALID);
+    EXPECT_EQ(other.known.JsonEntities, before);
+}
+
+TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {
+    TestClient first(*this);
+    ASSERT_EQ(first.Connect(), 0);
+    TestClient second(*this);
+    ASSERT_EQ(second.Connect(), 0);
+    ASSERT_TRUE(first.Until([&] { return first.hasEnded; }));
+    KickReason why;
+    FrameReader(first.lastWords).GetBody(TypeOf<KickReason>::value, &why);
+    EXPECT_EQ(why.reason, KickReason::REASON_ALREADY_LOGIN);
+    EXPECT_EQ(second.ErrorOf(HelloRequest{}), 0);
+}
+
+}  // namespace talvenor::backend

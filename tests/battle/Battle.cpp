@@ -1,0 +1,84 @@
+#include "Battle.h"
+
+#include <bit>
+
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/Loop.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scenes.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+
+Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> enemies, uint64_t seed)
+    : log_([this](LogLevel level, std::string_view line) {
+          if (level == LogLevel::Error) errors.append(line).append("\n");
+      }) {
+    PlatformUtils::isHeadless = true;
+    Loop::Reset();
+    Random::Battle().Seed(seed);
+    static const bool isLoaded = (GameConfigManager::LoadAll(), true);
+    (void)isLoaded;
+    Scenes::Load("scene_battle");
+    Loop::Run(0.05);
+    int slot = 0;
+    for (const Hero& hero : mine) mine_.push_back(Place(hero, slot++, "Player"));
+    slot = 0;
+    for (const Hero& hero : enemies) enemies_.push_back(Place(hero, slot++, "Enemy"));
+    Game().StartBattle();
+    const auto prepare = [](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes) {
+        for (size_t i = 0; i < units.size(); ++i) {
+            const Hero& hero = heroes.begin()[i];
+            units[i]->SetFury(hero.fury);
+            if (!hero.isIdle) continue;
+            const auto forever = [] { return MakePooled<CCConst_>(9999.0f, true); };
+            units[i]->DoRoot(forever(), nullptr);
+            units[i]->DoDisarm(forever(), nullptr);
+            units[i]->DoSilent(forever(), nullptr);
+        }
+    };
+    prepare(mine_, mine);
+    prepare(enemies_, enemies);
+}
+
+Battle::~Battle() {
+    actions_.clear();
+    Loop::Reset();
+}
+
+Battle::Unit Battle::Place(const Hero& hero, int slot, const char* side) {
+    const ConfigHeroRecord* record = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, hero.name);
+    if (!record) throw std::invalid_argument("no hero is called " + hero.name);
+    const BattleHeroInfo info{.idx = slot, .id = record->id, .level = hero.level};
+    const Ref<AIController> controller = Game().LoadAIController(info, side);
+    if (hero.cell.x >= 0) {
+        ChessBoardHexagon& board = *Game().chessBoard;
+        board.ReleasePiece(Ref<SceneObject>(&controller->Owner()));
+        board.SetPiece(&controller->Owner(), hero.cell);
+        controller->Owner().transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(hero.cell));
+    }
+    return controller->Character();
+}
+
+void Battle::Run(float seconds) {
+    const auto add = [this](uint64_t value) { trace_ = (trace_ ^ value) * 0x100000001B3ull; };
+    for (int step = 0; step < static_cast<int>(seconds * 60 + 0.5f); ++step) {
+        Loop::Run(1.0 / 60);
+        for (const auto* units : {&mine_, &enemies_})
+            for (const Unit& unit : *units) {
+                if (!unit) continue;
+                add(static_cast<uint64_t>(unit->CurrentHp()) + 1);
+                add(std::bit_cast<uint32_t>(unit->Fury()));
+                add(std::bit_cast<uint32_t>(unit->Position().x) ^
+                    std::bit_cast<uint32_t>(unit->Position().z));
+            }
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <initializer_list>
+#include <memory>
+#include <string>
+
+#include "battle/GameManager.h"
+#include "battle/skills/Action.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Log.h"
+
+namespace talvenor {
+
+/// A hero as a test puts it on the board.
+struct Hero {
+    explicit Hero(std::string name) : name(std::move(name)) {}
+    Hero& At(int column, int row) { return cell = {column, row}, *this; }
+    Hero& Level(int value) { return level = value, *this; }
+    Hero& Fury(float value) { return fury = value, *this; }
+    /// Stands still and fights with nothing but what the test makes it do.
+    Hero& Idle() { return isIdle = true, *this; }
+
+    std::string name;
+    Vector2Int cell{-1, -1};
+    int level = 1;
+    float fury = 0;
+    bool isIdle = false;
+};
+/// A stout hero that does nothing at all.
+inline Hero Dummy() { return Hero("Bram").Idle(); }
+
+/// A battle without a display, on the real tables. It fights as long as Run says.
+class Battle {
+public:
+    using Unit = Ref<BaseCharacter>;
+
+    Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> enemies, uint64_t seed = 7);
+    ~Battle();
+
+    void Run(float seconds);
+    const Unit& Mine(size_t i = 0) const { return mine_[i]; }
+    const Unit& Enemy(size_t i = 0) const { return enemies_[i]; }
+    GameManager& Game() const { return *GameManager::instance; }
+
+    /// A new action of this battle; it goes with the other assets.
+    template <class T>
+    T& Make() {
+        auto made = std::make_unique<T>();
+        T& action = *made;
+        actions_.push_back(std::move(made));
+        return action;
+    }
+    /// Mine acts on an enemy.
+    void Act(KSkill::Action& action) const { action.Act(Mine(), {Enemy()}, {}); }
+
+    /// Sums up all that has happened to the units, for comparing battles.
+    uint64_t Trace() const { return trace_; }
+    std::string errors;  // as they were logged
+
+private:
+    Unit Place(const Hero& hero, int slot, const char* side);
+
+    std::vector<Unit> mine_, enemies_;
+    std::vector<std::unique_ptr<KSkill::Action>> actions_;
+    uint64_t trace_ = 0;
+    LogWatcher log_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include "Battle.h"
+#include "battle/BattleResult.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/replay/ReplayPackets.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DataSkill.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/MessagePack.h"
+
+namespace talvenor {
+namespace {
+
+Battle SevenAgainstSeven(uint64_t seed) {
+    return Battle({Hero("Durin"), Hero("Kha"), Hero("Haze"), Hero("Madhawk"), Hero("Diggy"), Hero("Lorki"),
+                   Hero("Zak")},
+                  {Hero("Tranqui"), Hero("Elisa"), Hero("Viktor"), Hero("Lynn"), Hero("Jeath"),
+                   Hero("Ragnuk"), Hero("Ares")},
+                  seed);
+}
+
+TEST(Battle, ASeedFixesAllThatHappens) {
+    const auto fight = [](uint64_t seed) {
+        Battle battle = SevenAgainstSeven(seed);
+        battle.Run(20);
+        EXPECT_EQ(battle.errors, "");
+        return battle.Trace();
+    };
+    const uint64_t first = fight(7);
+    EXPECT_EQ(fight(7), first);
+    EXPECT_NE(fight(8), first);
+}
+
+TEST(Battle, EndsWhenASideHasFallen) {
+    Battle battle({Hero("Kha").Level(60)}, {Hero("Pip")});
+    for (int second = 0; second < 60 && !battle.Game().isEndGame; ++second) battle.Run(1);
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::WIN);
+    EXPECT_TRUE(battle.Enemy()->IsDied());
+    EXPECT_GT(battle.Mine()->CurrentHp(), 0);
+}
+
+TEST(Battle, FightersWalkUntilTheyReachEachOther) {
+    Battle battle({Hero("Kha").At(0, 0)}, {Dummy().At(5, 6)});
+    battle.Run(12);
+    EXPECT_LT(battle.Enemy()->CurrentHp(), static_cast<float>(battle.Enemy()->MaxHP()));
+    EXPECT_LE(KMathf::RangeHexOdd_R(battle.Mine()->GridPoint(), {5, 6}), 1);
+    EXPECT_EQ(battle.Enemy()->GridPoint(), Vector2Int(5, 6));
+}
+
+TEST(Battle, WhoFallsLeavesItsCell) {
+    Battle battle({Dummy()}, {Dummy().At(2, 5), Dummy().At(3, 5)});
+    battle.Enemy()->ImDead();
+    battle.Run(0.1f);
+    EXPECT_TRUE(battle.Game().chessBoard->IsFreeGrid({2, 5}));
+    EXPECT_FALSE(battle.Game().chessBoard->IsFreeGrid({3, 5}));
+    EXPECT_FALSE(battle.Game().isEndGame);
+}
+
+TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
+    Battle battle({Dummy()}, {Dummy().At(4, 5)});
+    const auto controller = [&](const Battle::Unit& unit) {
+        return Ref<AIController>(unit->Owner().Get<AIController>());
+    };
+    UnitReplay::Packets packets;
+    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
+    packets.clear();
+    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
+    EXPECT_TRUE(packets.empty());
+
+    battle.Enemy()->SetCurrentHp(battle.Enemy()->CurrentHp() - 50);
+    battle.Enemy()->SetPosition({1, 0, 2});
+    battle.Enemy()->SetFury(35);
+    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
+    for (const auto& bytes : packets)
+        controller(battle.Mine())
+            ->replay.OnReplayDeserialize(FromMessagePack<ReplayCommonPacket>(bytes)->replayType, bytes);
+    EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), battle.Enemy()->CurrentHpPercent(), 0.01f);
+    EXPECT_EQ(battle.Mine()->Position(), Vector3(1, 0, 2));
+    EXPECT_EQ(battle.Mine()->Fury(), 35);
+}
+
+// Every hero that has skills of its own uses them, at every level, without anything being wrong with them.
+class Ultimate : public testing::TestWithParam<int> {
+protected:
+    Ultimate() { Battle tables({Dummy()}, {Dummy()}); }
+};
+
+TEST_P(Ultimate, IsUsedWhenTheFuryIsFull) {
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
+        if (!AbilityManager::Instance().Get("[DataSkill]" + hero->abilities()[0]))
+            continue;  // not written yet
+        SCOPED_TRACE(hero->name);
+        Battle battle({Hero(hero->name).At(2, 2).Level(GetParam()).Fury(100), Dummy().At(1, 1)},
+                      {Dummy().At(2, 3), Dummy().At(3, 3), Dummy().At(3, 5)});
+        battle.Run(6);
+        EXPECT_LT(battle.Mine()->Fury(), 100);
+        EXPECT_EQ(battle.errors, "");
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Levels, Ultimate, testing::Values(1, 130));
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,192 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "net/KickReason.h"
+#include "net/Relay.h"
+#include "net/Servers.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "net/transport/NetClient.h"
+#include "net/transport/TimeOutChecker.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+
+struct TestClient : ClientReceiveNetDataHandler {
+    NetRouter<NetPlayer> router{"test client"};
+    std::shared_ptr<NetPlayer> player;
+    std::vector<DisconnectInfo> ends;
+    NetClient client{"test", *this};
+
+    void Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) override {
+        router.ReadAllPackets(frame, *player);
+    }
+    void OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&, const DisconnectInfo& info) override {
+        ends.push_back(info);
+    }
+    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
+        player = std::make_shared<NetPlayer>("me", peer);
+    }
+    void OnTimeRequestTimeOut(const RequestTimeOut&) override {}
+};
+
+/// Each test runs over both transports.
+struct Connection : testing::TestWithParam<bool> {
+    TestServer server;
+    TestClient me;
+
+    bool Start() {
+        return GetParam() ? me.client.StartTCP("127.0.0.1", server.server.Port())
+                          : me.client.StartUDP("127.0.0.1", server.server.Port(), "key");
+    }
+    bool Until(auto condition) {
+        return talvenor::Until(
+            server, [&] { me.client.Update(); }, condition);
+    }
+    void Connect() {
+        ASSERT_TRUE(Start());
+        ASSERT_TRUE(Until([&] { return me.player && server.last; }));
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Over, Connection, testing::Bool(),
+                         [](const auto& info) { return info.param ? "TCP" : "UDP"; });
+
+TEST_P(Connection, RequestsAreAnsweredAndCarryTheToken) {
+    std::vector<std::string> tokens;
+    server.router.Subscribe<TestRequest>([&](TestRequest& request, NetPlayer& player) {
+        tokens.push_back(request.Header.Token);
+        if (request.msg == "bad")
+            player.Refuse(request, 7);
+        else
+            player.Reply(request, TestResponse{.msg = request.msg});
+    });
+    server.router.SubscribeUnknown(
+        [](const RequestHeader& header, NetPlayer& player) { player.Refuse(header, 1); });
+    Connect();
+
+    std::string order;
+    auto ask = [&](auto request) {
+        using Answer = typename decltype(request)::Answer;
+        me.router.SendRequest(*me.player, request,
+                              {.response = [&](Answer&, NetPlayer&) { order += 'r'; },
+                               .success = [&](Answer&, NetPlayer&) { order += 's'; },
+                               .error = [&](Answer&, int error) { order += std::to_string(error); },
+                               .finally = [&](Answer&, NetPlayer&) { order += 'f'; }});
+    };
+    ask(TestRequest{.msg = std::string(30000, 'x')});  // far more than a datagram holds
+    me.player->Token = "secret";
+    ask(TestRequest{.msg = "bad"});
+    ask(HelloRequest{});
+    ASSERT_TRUE(Until([&] { return order.size() >= 9; }));
+    EXPECT_EQ(order, "rsfr7fr1f");
+    EXPECT_EQ(tokens, (std::vector<std::string>{"", "secret"}));
+}
+
+TEST_P(Connection, TheServerPushes) {
+    Connect();
+    Text received;
+    me.router.Subscribe<TestRequest>([&](TestRequest& push, NetPlayer&) { received = push.msg; });
+    server.last->Send(TestRequest{.msg = "news"}, true);
+    EXPECT_TRUE(Until([&] { return received == "news"; }));
+}
+
+TEST_P(Connection, EndsAtBothEndsAndStartsAnew) {
+    Connect();
+    server.last->Kick(KickReason::REASON_FORCE_UPDATE);
+    ASSERT_TRUE(Until([&] { return !me.ends.empty() && server.players.empty(); }));
+    EXPECT_EQ(me.ends[0].Reason, DisconnectReason::RemoteConnectionClose);
+    EXPECT_FALSE(me.player->IsConnected());
+    if (!GetParam()) {
+        KickReason why;
+        FrameReader(me.ends[0].AdditionalData).GetBody(TypeOf<KickReason>::value, &why);
+        EXPECT_EQ(why.reason, KickReason::REASON_FORCE_UPDATE);
+    }
+
+    EXPECT_FALSE(Start()) << "the old connection has to be stopped first";
+    me.client.Stop();
+    me.player = nullptr;
+    Connect();
+    me.client.Stop();
+    EXPECT_TRUE(Until([&] { return server.players.empty(); }));
+}
+
+struct UdpConnection : Connection {};
+INSTANTIATE_TEST_SUITE_P(Over, UdpConnection, testing::Values(false), [](const auto&) { return "UDP"; });
+
+TEST_P(UdpConnection, NeedsTheKeyAndAServer) {
+    me.client.StartUDP("127.0.0.1", server.server.Port(), "another key");
+    ASSERT_TRUE(Until([&] { return me.ends.size() == 1; }));
+    EXPECT_EQ(me.ends[0].Reason, DisconnectReason::ConnectionRejected);
+    EXPECT_EQ(server.connects, 0);
+    me.client.Stop();
+
+    int port = server.server.Port();
+    server.server.Stop();
+    me.client.Params.ReconnectDelay = std::chrono::milliseconds(10);
+    me.client.StartUDP("127.0.0.1", port, "key");
+    ASSERT_TRUE(Until([&] { return me.ends.size() == 2; }));
+    EXPECT_EQ(me.ends[1].Reason, DisconnectReason::ConnectionFailed);
+    me.client.Stop();
+    EXPECT_ANY_THROW(me.client.StartUDP("", port, "key"));
+}
+
+TEST_P(UdpConnection, SilenceEndsIt) {
+    Relay net(server.server.Port());
+    me.client.Params.DisconnectTimeout = std::chrono::milliseconds(300);
+    me.client.Params.PingInterval = std::chrono::milliseconds(50);
+    me.client.StartUDP("127.0.0.1", net.Port(), "key");
+    auto later = std::chrono::steady_clock::now() + std::chrono::milliseconds(600);
+    Until([&] { return std::chrono::steady_clock::now() > later; });
+    ASSERT_TRUE(me.player && me.player->IsConnected()) << "pings keep it up";
+    net.isCut = true;
+    ASSERT_TRUE(Until([&] { return !me.ends.empty(); }));
+    EXPECT_EQ(me.ends[0].Reason, DisconnectReason::Timeout);
+}
+
+TEST(TcpTransport, ClosesOnImpossibleSizes) {
+    TestServer server;
+    for (std::array<uint8_t, 5> bytes :
+         {std::array<uint8_t, 5>{0, 0, 0, 0, 1}, {0, 0, 0x80, 1, 1}, {0xFF, 0xFF, 0xFF, 0xFF, 1}}) {
+        int fd = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in to{AF_INET, htons(server.server.Port()), {htonl(INADDR_LOOPBACK)}, {}};
+        ASSERT_EQ(connect(fd, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
+        send(fd, bytes.data(), bytes.size(), 0);
+        char answer;
+        EXPECT_LE(recv(fd, &answer, 1, 0), 0);
+        close(fd);
+    }
+}
+
+struct TimeOuts : EngineTest, IReceiveNetDataHandler {
+    TimeOutChecker checker{*this};
+    std::vector<int> commands;
+    void OnTimeRequestTimeOut(const RequestTimeOut& request) override { commands.push_back(request.command); }
+};
+
+TEST_F(TimeOuts, ComeOneAFrameAfterTheirTime) {
+    int called = 0;
+    checker.Add({{ENetType::REQUEST, 11, 1}}, 0.5f, [&] { ++called; });
+    checker.Add({{ENetType::REQUEST, 12, 2}}, 0.5f);
+    checker.Add({{ENetType::REQUEST, 13, 3}}, 0.5f);
+    checker.Add({{ENetType::REQUEST, 14, 0}}, 0.1f);  // nobody waits for this one
+    checker.Remove(2);
+    Loop::Frame(0.5);
+    checker.Update();
+    EXPECT_TRUE(commands.empty()) << "the time has to be over";
+    Loop::Frame(0.001);
+    checker.Update();
+    EXPECT_EQ(commands, std::vector{11});
+    checker.Update();
+    checker.Update();
+    EXPECT_EQ(commands, (std::vector{11, 13}));
+    EXPECT_EQ(called, 1);
+}
+
+TEST(RequestIds, BeginAnewAfterTheLast) {
+    NetRouter<NetPlayer>::IDMaker = 2147483646;
+    EXPECT_EQ(NetRouter<NetPlayer>::GenID(), 2147483647);
+    EXPECT_EQ(NetRouter<NetPlayer>::GenID(), 1);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <arpa/inet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <thread>
+
+namespace talvenor {
+
+/// The net between one client and a server, for UDP: it can be cut.
+class Relay {
+public:
+    std::atomic<bool> isCut = false;
+
+    explicit Relay(int serverPort) {
+        sockaddr_in own{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
+        sockaddr_in server{AF_INET, htons(serverPort), {htonl(INADDR_LOOPBACK)}, {}};
+        bind(front_, reinterpret_cast<sockaddr*>(&own), sizeof own);
+        connect(back_, reinterpret_cast<sockaddr*>(&server), sizeof server);
+        thread_ = std::thread([this] { Run(); });
+    }
+    ~Relay() {
+        ends_ = true;
+        thread_.join();
+        close(front_);
+        close(back_);
+    }
+    int Port() const {
+        sockaddr_in own{};
+        socklen_t length = sizeof own;
+        getsockname(front_, reinterpret_cast<sockaddr*>(&own), &length);
+        return ntohs(own.sin_port);
+    }
+
+private:
+    void Run() {
+        sockaddr_in client{};
+        socklen_t length = sizeof client;
+        char datagram[65536];
+        while (!ends_) {
+            pollfd ready[] = {{front_, POLLIN, 0}, {back_, POLLIN, 0}};
+            poll(ready, 2, 20);
+            if (ready[0].revents) {
+                ssize_t size = recvfrom(front_, datagram, sizeof datagram, 0,
+                                        reinterpret_cast<sockaddr*>(&client), &length);
+                if (size > 0 && !isCut) send(back_, datagram, size, 0);
+            }
+            if (ready[1].revents) {
+                ssize_t size = recv(back_, datagram, sizeof datagram, 0);
+                if (size > 0 && !isCut)
+                    sendto(front_, datagram, size, 0, reinterpret_cast<sockaddr*>(&client), length);
+            }
+        }
+    }
+
+    int front_ = socket(AF_INET, SOCK_DGRAM, 0), back_ = socket(AF_INET, SOCK_DGRAM, 0);
+    std::atomic<bool> ends_ = false;
+    std::thread thread_;
+};
+
+}  // namespace talvenor

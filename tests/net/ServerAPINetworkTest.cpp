@@ -1,0 +1,239 @@
+#include "app/GameServerSuggestion.h"
+#include "app/NetApiConfig.h"
+#include "app/PlayFabAuthService.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "net/KickReason.h"
+#include "net/Servers.h"
+#include "net/api/APINetworkErrorHandler.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "support/EngineTest.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// Screens that remember what they were to show, and answer as the test says.
+struct TestScreens : UIManager, UIDialogManager {
+    std::vector<std::string> boxes, floating;
+    std::vector<UIDialogName> dialogs;
+    MessageBox::Callback answer;
+
+    TestScreens() { UIManager::instance = this, UIDialogManager::instance = this; }
+    ~TestScreens() override { UIManager::instance = nullptr, UIDialogManager::instance = nullptr; }
+    void ShowMessage(std::string message, MessageBox::Callback closed) override {
+        boxes.push_back(message);
+        answer = closed;
+    }
+    void ShowConfirmMessage(std::string message, std::string, MessageBox::Callback answered,
+                            MessageBox::Buttons) override {
+        boxes.push_back(message);
+        answer = answered;
+    }
+    void AddFloatingText(std::string text) override { floating.push_back(text); }
+    void ShowDialog(UIDialogName name, std::any) override { dialogs.push_back(name); }
+};
+
+/// An account service that lets everybody in and knows one game server.
+struct TestAccounts : PlayFabClient {
+    std::string servers;
+    int asked = 0;
+
+    TestAccounts() { Instance = this; }
+    ~TestAccounts() override { Instance = nullptr; }
+    void StartLogin() override {
+        auto result = std::make_shared<LoginResult>(LoginResult{"player", "ticket", "entity", nullptr});
+        result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>();
+        result->InfoResultPayload->TitleData = {{"RELEASE_SERVERS_REAL_V2", servers}};
+        auto createParams = std::make_shared<CreateParams>();
+        createParams->needRegisterMasterAccount = true;
+        PlayFabAuthService::Instance().OnLoginSuccess(result, createParams, std::make_shared<NodeAccount>());
+    }
+    void GetPlayerCombinedInfo(const Text&, std::function<void(Result<PlayerCombinedInfo>)> done) override {
+        ++asked;
+        done(PlayerCombinedInfo{.PlayerStatistics = {{"stage", 105}}});
+    }
+    void GetTitleData(const List<Text>&, std::function<void(const Map<Text, Text>&)> done) override {
+        done({});
+    }
+    void GetPlayerPublicData(const Text&, const List<Text>&,
+                             std::function<void(const Map<Text, Text>&)> done) override {
+        done({});
+    }
+};
+
+struct ServerAPINetworkTest : EngineTest {
+    TestServer server;
+    TestScreens screens;
+    TestAccounts accounts;
+    std::vector<LoginRequest> logins;
+    Object listener;  // takes its handlers along at the end of the test
+
+    ServerAPINetworkTest() { Welcome(server); }
+    void Welcome(TestServer& to) {
+        to.router.Subscribe<LoginRequest>([this](LoginRequest& request, NetPlayer& player) {
+            logins.push_back(request);
+            LoginResponse response{.token = "token", .masterId = "master"};
+            response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
+            response.Receipt->Currency = {{"GO", 50}};
+            player.Reply(request, response);
+        });
+    }
+    bool Until(auto condition) {
+        return talvenor::Until(
+            server, [] { Loop::Frame(0.001); }, condition);
+    }
+    ServerAPINetwork& Network() { return ServerAPINetwork::Instance(); }
+    /// The first address of the list leads nowhere.
+    void LogIn() {
+        NetApiConfig::Instance().buildVersion = "1.2";
+        NetApiConfig::Instance().secret = "key";
+        accounts.servers = R"({"suggest":4,"Servers":{"4":[{"version":"1.1","ip":"127.0.0.2"},
+            {"version":"1.2","ip":"no.such.host.invalid","directIps":["127.0.0.1"],"port":)" +
+                           std::to_string(server.server.Port()) + "}]}}";
+        Network().StartService();
+        ASSERT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
+    }
+};
+
+TEST_F(ServerAPINetworkTest, LogsInAndAsks) {
+    std::vector<LOGIN_STEP> steps;
+    Network().OnLoginStatus.Add([&](LOGIN_STEP step) { steps.push_back(step); });
+    EXPECT_FALSE(Network().SendRequest(HelloRequest{})) << "there is no connection yet";
+    LogIn();
+    EXPECT_EQ(steps, (std::vector{LOGIN_STEP::LOGIN_PLAYFAB_SUCCESS, LOGIN_STEP::FETCH_SERVER_INFO,
+                                  LOGIN_STEP::CONNECT_TO_SERVER, LOGIN_STEP::START_GAME}));
+    ASSERT_EQ(logins.size(), 1u);
+    EXPECT_EQ(logins[0].sessionTicket, "ticket");
+    EXPECT_EQ(logins[0].serverId, 4) << "new players go where the list says";
+    EXPECT_TRUE(logins[0].createMaster);
+    EXPECT_EQ(PlayFabAuthService::Instance().GetMasterId(), "master");
+    ASSERT_TRUE(Network().PlayerMe());
+    EXPECT_EQ(Network().PlayerMe()->Currency.Get("GO"), 50);
+
+    server.router.Subscribe<ChangeNameRequest>([&](ChangeNameRequest& request, NetPlayer& player) {
+        EXPECT_EQ(request.Header.Token, "token");
+        player.Refuse(request, NetAPIErrorCode::NAME_NOT_AVAILABLE);
+    });
+    int refused = 0;
+    Network().SendRequest(ChangeNameRequest{.newNickName = "Ares"},
+                          {.error = [&](ChangeNameResponse&, int error) { refused = error; }});
+    ASSERT_TRUE(Until([&] { return refused; }));
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_NAME_IN_USED")});
+}
+
+TEST_F(ServerAPINetworkTest, TakesOverWhatTheServerChanges) {
+    LogIn();
+    List<int> changed;
+    Messages::Of(MessageType::OnReceiveSyncDataMessage).Add(Ref(&listener), [&](const Message& message) {
+        changed = message.Data<List<int>>();
+    });
+    SyncDataMessage push;
+    push.Receipt = std::make_shared<SyncPlayerDataReceipt>();
+    push.Receipt->Currency = {{"GO", 70}};
+    push.Receipt->JsonEntities = {{100, "{}"}, {7, "{}"}};
+    server.last->Send(push, true);
+    ASSERT_TRUE(Until([&] { return !changed.empty(); }));
+    EXPECT_EQ(changed, (List<int>{100, 7}));
+    EXPECT_EQ(Network().PlayerMe()->Currency.Get("GO"), 70);
+}
+
+TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
+    LogIn();
+    int again = 0;
+    Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
+    server.last->Disconnect();
+    ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
+    screens.answer(MessageBox::DialogResult::Yes);
+    ASSERT_TRUE(Until([&] { return again; }));
+    EXPECT_EQ(accounts.asked, 1) << "outside battles the data is fetched anew";
+    EXPECT_EQ(Network().PlayerMe()->Statistic.Get("stage"), 105);
+    ASSERT_EQ(logins.size(), 2u);
+    EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
+
+    // The other way back: the player returns to the game.
+    server.last->Disconnect();
+    ASSERT_TRUE(Until([&] { return screens.boxes.size() == 2; }));
+    NetApiConfig::Instance().OnApplicationFocusOrUnPause(false);
+    NetApiConfig::Instance().OnApplicationFocusOrUnPause(true);
+    EXPECT_TRUE(Until([&] { return again == 2; }));
+}
+
+TEST_F(ServerAPINetworkTest, KicksSayWhy) {
+    struct {
+        int reason;
+        std::vector<std::string> boxes;
+        std::vector<UIDialogName> dialogs;
+    } cases[] = {
+        {KickReason::REASON_FORCE_UPDATE, {}, {UIDialogName::PopupForceUpdate}},
+        {KickReason::REASON_SERVER_MAINTENANCE, {}, {UIDialogName::PopupMaintenance}},
+        {KickReason::REASON_ALREADY_LOGIN, {Translate("UI_ALREADY_LOGGED_ON_ANOTHER_DEVICE")}, {}},
+        {KickReason::REASON_REFRESH_SERVER, {Translate("UI_RECONNECT")}, {}},
+    };
+    for (const auto& c : cases) {
+        screens.boxes.clear();
+        screens.dialogs.clear();
+        LogIn();
+        server.last->Kick(c.reason);
+        ASSERT_TRUE(Until([&] { return screens.boxes.size() + screens.dialogs.size() > 0; }));
+        EXPECT_EQ(screens.boxes, c.boxes) << c.reason;
+        EXPECT_EQ(screens.dialogs, c.dialogs) << c.reason;
+        NetApiConfig::Instance().OnApplicationFocusOrUnPause(false);
+        NetApiConfig::Instance().OnApplicationFocusOrUnPause(true);
+        EXPECT_FALSE(Network().PlayerMe()->IsConnected())
+            << "who was kicked does not come back by themselves";
+    }
+}
+
+TEST_F(ServerAPINetworkTest, MissesAnAnswer) {
+    LogIn();
+    std::optional<HelloRequest> late;
+    server.router.Subscribe<HelloRequest>([&](HelloRequest& request, NetPlayer&) { late = request; });
+    int expired = 0, answered = 0;
+    Network().SendRequest(HelloRequest{}, {.success = [&](HelloResponse&, ClientDataPlayer&) { ++answered; },
+                                           .timeOut = 3,
+                                           .onTimeOut = [&] { ++expired; }});
+    ASSERT_TRUE(Until([&] { return late.has_value(); }));
+    EXPECT_FALSE(screens.IsShowingLoading());
+    Loop::Run(1);
+    EXPECT_TRUE(screens.IsShowingLoading());
+    EXPECT_EQ(expired, 0);
+    Loop::Run(2.1);
+    EXPECT_EQ(expired, 1);
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_TIMEOUT")});
+    server.last->Reply(*late, HelloResponse{});
+    EXPECT_TRUE(Until([&] { return answered; })) << "a late answer is still good";
+    EXPECT_FALSE(screens.IsShowingLoading());
+}
+
+TEST_F(ServerAPINetworkTest, NoServerAnswersAndNothingHangs) {
+    NetApiConfig::Instance().netAddressFromTitleData = false;
+    NetApiConfig::Instance().host = "";
+    Network().StartService();
+    GameServerSuggestion::Instance().servers = std::make_shared<TitleDataServers>();
+    accounts.StartLogin();
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
+}
+
+TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {
+    struct {
+        int code;
+        bool known;
+        size_t boxes, floating;
+    } cases[] = {
+        {701, true, 1, 0}, {1100, true, 0, 0}, {2002, true, 0, 1}, {1104, false, 0, 0}, {0, false, 0, 0}};
+    for (const auto& c : cases) {
+        screens.boxes.clear();
+        screens.floating.clear();
+        EXPECT_EQ(APINetworkErrorHandler::OnError(c.code), c.known) << c.code;
+        EXPECT_EQ(screens.boxes.size(), c.boxes) << c.code;
+        EXPECT_EQ(screens.floating.size(), c.floating) << c.code;
+    }
+}
+
+}  // namespace talvenor
