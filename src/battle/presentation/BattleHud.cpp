@@ -18,7 +18,7 @@
 namespace talvenor {
 namespace {
 
-constexpr float kAboveHead = 2.1f;
+constexpr float kAboveHead = 2.05f;  // on the screen: figures stand upright there
 constexpr float kRises = 0.9f;  // seconds
 
 constexpr Color kMine{0.35f, 0.85f, 0.35f, 1}, kTheirs{0.9f, 0.3f, 0.25f, 1}, kFury{0.95f, 0.8f, 0.25f, 1},
@@ -34,10 +34,10 @@ void UnitBar::Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldC
 
 void UnitBar::Paint(Painter& painter, const Camera& camera) const {
     if (!isShown_ || !unit_ || unit_->IsDied() || !unit_->Owner().IsShown()) return;
-    const auto spot = Spot::Of(unit_->Position() + kUp * kAboveHead, &camera);
+    const auto spot = Spot::Of(unit_->Position(), &camera);
     if (!spot) return;
     const float width = 1.1f * spot->scale, height = 0.13f * spot->scale;
-    const Rect bar{spot->place.x - width / 2, spot->place.y, width, height};
+    const Rect bar{spot->place.x - width / 2, spot->place.y + kAboveHead * spot->scale, width, height};
     const float shield = shields_ ? shields_->Total() : 0;
     const float whole = shield + std::max(1.0f, static_cast<float>(unit_->MaxHP()));
     const float hp = std::clamp(unit_->CurrentHp() / whole, 0.0f, 1.0f) * width;
@@ -58,7 +58,7 @@ void BattleHud::CreateHPBar(const Ref<BaseController>& unit) {
 void RisingTexts::Add(std::string_view text, Vector3 position, Color color, float size) {
     constexpr size_t kMost = 60;
     if (texts_.size() >= kMost) texts_.pop_front();
-    texts_.push_back({std::string(text), position + kUp * 1.6f, color, size});
+    texts_.push_back({std::string(text), position + kUp * 2.6f, color, size});
 }
 
 void RisingTexts::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
