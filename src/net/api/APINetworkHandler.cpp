@@ -1,7 +1,6 @@
 #include "net/api/APINetworkHandler.h"
 
 #include <algorithm>
-#include <random>
 
 #include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
@@ -26,11 +25,6 @@ namespace talvenor {
 namespace {
 
 using Answer = MessageBox::DialogResult;
-
-int RandomClientPort() {
-    static std::minstd_rand random{std::random_device{}()};
-    return std::uniform_int_distribution(5000, 5999)(random);
-}
 
 void StopService() {
     if (ServerAPINetwork::HasInstance()) ServerAPINetwork::Instance().StopService();
@@ -70,9 +64,9 @@ void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int por
 bool APINetworkHandler::StartConnectServer() {
     try {
         const std::string& address = listServerAddress_.at(curServerAddressIndex_);
-        return ServerAPINetwork::useTCP
-                   ? netClient_.StartTCP(address, curServerPort_)
-                   : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_, RandomClientPort());
+        return ServerAPINetwork::useTCP ? netClient_.StartTCP(address, curServerPort_)
+                                        : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_,
+                                                              NetClient::RandomClientPort());
     } catch (const std::exception& error) {
         LogError("Connection fail, {}", error.what());
         TryNextAddress();

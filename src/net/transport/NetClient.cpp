@@ -1,6 +1,9 @@
 #include "net/transport/NetClient.h"
 
+#include <random>
+
 #include "engine/core/Guard.h"
+#include "engine/math/Random.h"
 #include "net/Debugger.h"
 
 namespace talvenor {
@@ -18,6 +21,11 @@ bool NetClient::Start(const char* transport, const std::string& address, int por
     }
     events_ = std::make_shared<NetEvents>();
     return true;
+}
+
+int NetClient::RandomClientPort() {
+    static Random random(std::random_device{}());
+    return random.Int(5000, 6000);
 }
 
 bool NetClient::StartUDP(const std::string& address, int port, const std::string& key, int clientPort) {

@@ -41,6 +41,8 @@ public:
     /// can't even be tried. A client port below 1: any.
     bool StartUDP(const std::string& address, int port, const std::string& key, int clientPort = 0);
     bool StartTCP(const std::string& address, int port);
+    /// One of the thousand ports that clients use at their own end.
+    static int RandomClientPort();
     void Stop();
     /// Once a frame: tells the handler what has happened.
     void Update();

@@ -1,0 +1,122 @@
+#include "net/chat/ChatNetworkHandler.h"
+
+#include "engine/text/Translate.h"
+#include "net/Debugger.h"
+#include "net/messages/ChatMessages.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor {
+
+ChatNetworkHandler::ChatNetworkHandler() {
+    router_.Subscribe<ChatServerSendBroadcastResponse>(
+        [this](ChatServerSendBroadcastResponse& broadcast, ClientChatPlayer&) {
+            if (broadcast.msg) OnReceiveBroadcastChat(broadcast.msg);
+        });
+}
+
+void ChatNetworkHandler::StartConnect(std::vector<std::string> ips, int port, std::string connectionKey,
+                                      Text playerId, Text token, int serverId) {
+    listServerAddress_ = std::move(ips);
+    curServerPort_ = port;
+    curServerSecretKey_ = std::move(connectionKey);
+    curPlayerId_ = std::move(playerId);
+    curToken_ = std::move(token);
+    curServerId_ = serverId;
+    reconnectWhenFailCount_ = 0;
+    curServerAddressIndex_ = 0;
+    isReconnect_ = false;
+    Connect();
+}
+
+bool ChatNetworkHandler::HasNextAddress() const {
+    return !hadSuccessfulConnection_ && curServerAddressIndex_ + 1 < listServerAddress_.size();
+}
+
+void ChatNetworkHandler::Connect() {
+    for (;;) {
+        try {
+            isConnecting_ = netClient_.StartUDP(listServerAddress_.at(curServerAddressIndex_), curServerPort_,
+                                                curServerSecretKey_, NetClient::RandomClientPort());
+            return;
+        } catch (const std::exception& error) {
+            Debugger::Write("Connection fail, {0}", error.what());
+            isConnecting_ = false;
+            if (!HasNextAddress()) return;
+            ++curServerAddressIndex_;
+            netClient_.Stop();
+        }
+    }
+}
+
+void ChatNetworkHandler::Stop() {
+    netClient_.Stop();
+    timeOutChecker_.Clear();
+}
+
+void ChatNetworkHandler::Update() {
+    netClient_.Update();
+    timeOutChecker_.Update();
+}
+
+void ChatNetworkHandler::Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) {
+    std::shared_ptr<ClientChatPlayer> player = player_;
+    if (player) router_.ReadAllPackets(frame, *player);
+}
+
+void ChatNetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
+    player_ = std::make_shared<ClientChatPlayer>(curPlayerId_, peer);
+    isConnecting_ = false;
+    hadSuccessfulConnection_ = true;
+    ChatPlayerLoginRequest request{.playerId = curPlayerId_,
+                                   .sessionTicket = curToken_,
+                                   .serverId = curServerId_,
+                                   .pullHistory = true,
+                                   .language = Language::Current()};
+    SendRequest(std::move(request), {.success =
+                                         [this](ChatLoginResponse& answer, ClientChatPlayer& player) {
+                                             Debugger::Write("Login to Chat Server successful");
+                                             player.Token = answer.token;
+                                             OnLoginSuccess(answer, isReconnect_);
+                                         },
+                                     .error =
+                                         [](ChatLoginResponse&, int error) {
+                                             Debugger::WriteError(
+                                                 "Fail to login to Chat Server, error = {0}",
+                                                 Debugger::FindConstName<NetChatErrorCode>(error));
+                                         },
+                                     .timeOut = 15});
+}
+
+void ChatNetworkHandler::OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&,
+                                       const DisconnectInfo& info) {
+    isConnecting_ = false;
+    Debugger::Write("On Chat Connection Fail");
+    bool isOutOfReach =
+        info.Reason == DisconnectReason::ConnectionFailed || info.Reason == DisconnectReason::HostUnreachable;
+    if (isOutOfReach && HasNextAddress()) {
+        ++curServerAddressIndex_;
+    } else {
+        if (++reconnectWhenFailCount_ > 2) return;
+        isReconnect_ = true;
+    }
+    netClient_.Stop();
+    Connect();
+}
+
+void ChatNetworkHandler::OnTimeRequestTimeOut(const RequestTimeOut&) {
+    Debugger::Write("OnTimeRequestTimeOut Chat Server");
+}
+
+void ChatNetworkHandler::OnApplicationFocusOrUnPause(bool hasFocusOrUnPause) {
+    if (!hasFocusOrUnPause) {
+        isAutoReconnect_ = true;
+        return;
+    }
+    if (!isAutoReconnect_ || !player_ || player_->IsValidConnection() || isConnecting_) return;
+    isReconnect_ = true;
+    isAutoReconnect_ = false;
+    netClient_.Stop();
+    Connect();
+}
+
+}  // namespace talvenor

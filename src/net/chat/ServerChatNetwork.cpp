@@ -1,0 +1,115 @@
+#include "net/chat/ServerChatNetwork.h"
+
+#include <random>
+
+#include "app/GameServerSuggestion.h"
+#include "engine/core/Log.h"
+#include "engine/math/Random.h"
+#include "engine/time/After.h"
+#include "net/api/APINetworkErrorHandler.h"
+#include "net/chat/NetChatConfig.h"
+#include "net/messages/ChatMessages.h"
+#include "social/chat/ChatMessage.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+namespace {
+
+constexpr int kMaxWaitingLines = 100;
+
+Text RoomKey(ChatChanel chanel, const Text& roomName) {
+    return std::string(ToString(chanel)) + "-" + roomName;
+}
+
+}  // namespace
+
+void ServerChatNetwork::StartService(const Text& playerId, const Text& token, int serverId,
+                                     const TitleDataServers* serverInfo) {
+    StopService();
+    isStarted_ = true;
+    handler_ = std::make_shared<ChatNetworkHandler>();
+    handler_->OnLoginSuccess.Add<&ServerChatNetwork::OnLoginSuccess>(this);
+    handler_->OnReceiveBroadcastChat.Add<&ServerChatNetwork::OnBroadcast>(this);
+    auto& config = NetChatConfig::Instance();
+    config.OnApplicationFocusOrUnPause.Add<&ChatNetworkHandler::OnApplicationFocusOrUnPause>(handler_.get());
+
+    std::vector<std::string> addresses{config.host};
+    int port = config.port;
+    if (config.serverType != NetChatConfig::ServerType::LIVE) {
+        LogWarning("You are using DEV-MODE network, server info from internal");
+    } else if (serverInfo && !serverInfo->Chat.empty()) {
+        static Random random(std::random_device{}());
+        const auto& [name, chat] = serverInfo->Chat.At(random.Int(0, serverInfo->Chat.Count()));
+        addresses.clear();
+        if (chat) addresses.assign(chat->ips.begin(), chat->ips.end());
+        if (chat) port = chat->port;
+    } else {
+        LogError("server is not found, connect to embed server");
+    }
+    handler_->StartConnect(std::move(addresses), port, config.secret, playerId, token, serverId);
+}
+
+void ServerChatNetwork::StopService() {
+    isStarted_ = false;
+    if (!handler_) return;
+    handler_->OnLoginSuccess.Remove<&ServerChatNetwork::OnLoginSuccess>(this);
+    handler_->OnReceiveBroadcastChat.Remove<&ServerChatNetwork::OnBroadcast>(this);
+    if (NetChatConfig::IsInstanceValid())
+        NetChatConfig::Instance()
+            .OnApplicationFocusOrUnPause.Remove<&ChatNetworkHandler::OnApplicationFocusOrUnPause>(
+                handler_.get());
+    handler_->Stop();
+}
+
+void ServerChatNetwork::OnFrame() {
+    // Kept while it runs: an answer may start the service anew.
+    if (std::shared_ptr<ChatNetworkHandler> handler = handler_) handler->Update();
+}
+
+void ServerChatNetwork::OnDestroyed() { StopService(); }
+
+void ServerChatNetwork::ShowError(int code) {
+    if (!APINetworkErrorHandler::OnError(code))
+        UIManager::Instance().ShowMessage("Request Error: " + std::to_string(code));
+}
+
+void ServerChatNetwork::SendUpdateProfileMessage(float delay) {
+    if (delay <= 0)
+        SendMessage(ChatPlayerUpdateProfileMessage{});
+    else
+        AfterUnscaled(delay, Ref(this), [this] { SendMessage(ChatPlayerUpdateProfileMessage{}); });
+}
+
+void ServerChatNetwork::OnLoginSuccess(ChatLoginResponse& response, bool isReconnect) {
+    LogInfo("OnLoginServerChatSuccess");
+    notShowMessages_.clear();
+    KeepHistory(response.history);
+    KeepHistory(response.languageChanelHistory);
+    OnLoginServerChatSuccess();
+    if (!isReconnect) OnFirstLogin();
+}
+
+/// A history is that of one room, whatever its lines say.
+void ServerChatNetwork::KeepHistory(const Lines& history) {
+    Lines* room = nullptr;
+    for (const auto& line : history) {
+        if (!line) continue;
+        if (!room) room = &notShowMessages_[RoomKey(line->chanel, line->roomName)];
+        room->push_back(line);
+    }
+}
+
+void ServerChatNetwork::OnBroadcast(const std::shared_ptr<ChatMessage>& line) {
+    if (OnReceiveBroadcastChat) return OnReceiveBroadcastChat(line);
+    Lines& room = notShowMessages_[RoomKey(line->chanel, line->roomName)];
+    if (room.Count() >= kMaxWaitingLines) room.erase(room.begin());
+    room.push_back(line);
+}
+
+ServerChatNetwork::Lines ServerChatNetwork::GetNotShowMessages(ChatChanel chanel, const Text& roomName) {
+    Lines* room = notShowMessages_.Find(RoomKey(chanel, roomName));
+    return room ? std::exchange(*room, kEmpty) : nullptr;
+}
+
+}  // namespace talvenor

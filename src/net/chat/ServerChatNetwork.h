@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "foundation/MonoSingleton.h"
+#include "net/chat/ChatNetworkHandler.h"
+#include "social/chat/ChatChanel.h"
+
+namespace talvenor {
+
+struct TitleDataServers;
+
+/// The chat of the world and of each language; clans and whispers go over the game server. Lines that come
+/// while no chat is open wait here.
+class ServerChatNetwork : public MonoSingleton<ServerChatNetwork> {
+public:
+    using Lines = List<std::shared_ptr<ChatMessage>>;
+
+    Event<void()> OnLoginServerChatSuccess;
+    /// Whoever listens gets the lines; they don't wait then.
+    Event<void(const std::shared_ptr<ChatMessage>&)> OnReceiveBroadcastChat;
+    /// The first login of a session: friends, and the heroes they share, are fetched now.
+    Event<void()> OnFirstLogin;
+
+    /// Once the player has entered the game. The token is the ticket of the account service. What an earlier
+    /// start has left is stopped first.
+    void StartService(const Text& playerId, const Text& token, int serverId,
+                      const TitleDataServers* serverInfo);
+    void StopService();
+    bool IsStarted() const { return isStarted_; }
+    ClientChatPlayer* PlayerMe() const { return handler_ ? handler_->Player().get() : nullptr; }
+
+    /// False, and nothing sent, when there has been no connection yet. Errors are shown.
+    template <class Question>
+    bool SendRequest(Question question, ChatRequestOptions<typename Question::Answer> options = {}) {
+        if (!handler_) return false;
+        options.error = [error = std::move(options.error)](typename Question::Answer& answer, int code) {
+            ShowError(code);
+            if (error) error(answer, code);
+        };
+        return handler_->SendRequest(std::move(question), std::move(options));
+    }
+    template <class Message>
+    bool SendMessage(const Message& message) {
+        return handler_ && handler_->SendMessage(message);
+    }
+    /// Others see the player's new name or picture from then on; some seconds later when the game server
+    /// needs them first.
+    void SendUpdateProfileMessage(float delay);
+
+    /// Hands over what waited for a room. Null when it never had a line.
+    Lines GetNotShowMessages(ChatChanel chanel, const Text& roomName);
+
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    static void ShowError(int code);
+    void OnLoginSuccess(ChatLoginResponse& response, bool isReconnect);
+    void OnBroadcast(const std::shared_ptr<ChatMessage>& line);
+    void KeepHistory(const Lines& history);
+
+    std::shared_ptr<ChatNetworkHandler> handler_;
+    bool isStarted_ = false;
+    Map<Text, Lines> notShowMessages_ = kEmpty;
+};
+
+}  // namespace talvenor
