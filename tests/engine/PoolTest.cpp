@@ -4,26 +4,26 @@
 
 namespace talvenor {
 
-struct Effect : Component {
+struct Spark : Component {
     void OnCreated() override {
         ++created;
-        ended.Add<&Effect::OnEnded>(this);
+        ended.Add<&Spark::OnEnded>(this);
     }
     void OnEnabled() override { ++lent; }
     void OnEnded() { ++endings; }
 
     Event<void()> ended;
-    Ref<Effect> part;
-    List<Ref<Effect>> parts = kEmpty;
+    Ref<Spark> part;
+    List<Ref<Spark>> parts = kEmpty;
     int created = 0, lent = 0, endings = 0;
 };
-DESCRIBE(Effect, Member<&Effect::part>(), Member<&Effect::parts>());
+DESCRIBE(Spark, Member<&Spark::part>(), Member<&Spark::parts>());
 
 struct Pools : EngineTest {
     Pools() {
         Ref<SceneObject> original = SceneObject::CreateTemplate("Fx_Hit");
         original->transform.SetLocalPosition({0, 1, 0});
-        original->Add<Effect>();
+        original->Add<Spark>();
         pool.Add(original);
     }
     Pool& pool = Pool::Of("QEV");
@@ -33,7 +33,7 @@ TEST_F(Pools, LendTheSameObjectAgainUnderANewIdentity) {
     Ref<SceneObject> first = pool.Spawn("Fx_Hit", {3, 0, 0});
     ASSERT_TRUE(first && first->IsShown() && pool.IsSpawned(first));
     EXPECT_EQ(first->transform.Position(), Vector3(3, 0, 0));
-    Ref<Effect> effect = first->Get<Effect>();
+    Ref<Spark> effect = first->Get<Spark>();
     SceneObject* memory = first.Get();
     effect->part = effect;
     effect->parts = {effect};
@@ -47,7 +47,7 @@ TEST_F(Pools, LendTheSameObjectAgainUnderANewIdentity) {
     EXPECT_FALSE(first || effect);
     EXPECT_EQ(second->transform.Position(), Vector3(0, 1, 0));
 
-    Effect& reused = *second->Get<Effect>();
+    Spark& reused = *second->Get<Spark>();
     EXPECT_EQ(reused.created, 1);
     EXPECT_EQ(reused.lent, 2);
     reused.ended();
