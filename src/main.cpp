@@ -22,6 +22,7 @@ static int Play(const Options& options) {
         std::fprintf(stderr, "There is no stage %d.\n", *options.stage);
         return 1;
     }
+    if (options.cells) StageBattle::ShowCellNumbers();
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor")) {

@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "platform/GameAnalytic.h"
 #include "platform/Version.h"
+#include "ui/Dialogs.h"
 
 namespace talvenor {
 
@@ -41,6 +42,7 @@ void HideOnStart::OnFirstFrame() {
 }
 
 SCENE(scene_startup) {
+    if (!UIDialogManager::instance) Dialogs::Open();
     Ref<SceneObject> canvas = SceneObject::Create("Canvas");
     canvas->Add<Canvas>();
     auto addImage = [&](std::string_view name, std::string_view picture) -> Image& {

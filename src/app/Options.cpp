@@ -12,6 +12,7 @@ const char* const Options::kHelp =
     "  --stage N           fight campaign stage N at once\n"
     "  --seed N            make the battle's random choices repeatable\n"
     "  --server URL        play on a real server and not on this machine's own\n"
+    "  --cells             number the cells of the board\n"
     "  --screenshot FILE   draw off-screen, write the picture to FILE and leave\n"
     "  --at SECONDS        moment of the screenshot (1 second after the start if not given)\n"
     "  --help              show this text\n";
@@ -49,6 +50,8 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.seed = ParseNumber<std::uint32_t>(option, value(), 0);
         } else if (option == "--server") {
             options.server = value();
+        } else if (option == "--cells") {
+            options.cells = true;
         } else if (option == "--screenshot") {
             options.screenshot = value();
         } else if (option == "--at") {

@@ -14,6 +14,7 @@ struct Options {
     std::optional<int> stage;           // fight this campaign stage at once
     std::optional<std::uint32_t> seed;  // of the battle's random source
     std::string server;                 // where the account service is
+    bool cells = false;                 // number the cells of the board
     std::string screenshot;             // draw off-screen, write the picture to this file, leave
     double screenshotAt = 1;            // seconds after the start
 

@@ -3,6 +3,8 @@
 #include <fmt/core.h>
 
 #include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
@@ -30,10 +32,15 @@ bool StageBattle::Start(int stage) {
     Loop::Run(0.05);
     GameManager& battle = *GameManager::instance;
     battle.gameMode = GameMode::CAMPAIGN;
+    if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     for (const auto& [slot, hero] : FirstTeam()) battle.LoadAIController(*hero, "Player");
     for (const auto& [slot, hero] : record->listEnemyInfo) battle.LoadAIController(*hero, "Enemy");
     battle.StartBattle();
     return true;
+}
+
+void StageBattle::ShowCellNumbers() {
+    if (GameManager::instance) GameManager::instance->chessBoard->showDebugGUI = true;
 }
 
 StageBattle::Outcome StageBattle::FightToTheEnd() {

@@ -20,6 +20,7 @@ public:
 
     /// Loads the battle's scene and lets the sides fight. False when there is no such stage.
     static bool Start(int stage);
+    static void ShowCellNumbers();
     /// Plays on until the battle ends; it counts as lost when it takes longer than a battle may.
     static Outcome FightToTheEnd();
 

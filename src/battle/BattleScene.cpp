@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/BattleHud.h"
 #include "battle/presentation/EffectTemplates.h"
@@ -17,27 +19,53 @@
 namespace talvenor {
 namespace {
 
-/// The cells are children of the board, column by column. Their looks are only for the eye.
+std::shared_ptr<Material> Mark(Color color) {
+    return std::make_shared<Material>(Material{.colors = {{"_Color", color}}});
+}
+
+void MakeLooks(ChessBoardHexagon& board) {
+    board.matRare = Mark({0.35f, 0.65f, 1, 0.8f});
+    board.matEpic = Mark({0.75f, 0.45f, 1, 0.8f});
+    board.matLegendary = Mark({1, 0.8f, 0.25f, 0.8f});
+    board.matImmortal = Mark({1, 0.4f, 0.3f, 0.8f});
+    board.matUltimate = Mark({0.4f, 1, 0.75f, 0.8f});
+    board.matHidden = Mark({0.05f, 0.05f, 0.08f, 1});
+}
+
+/// The ground of a cell, and over it the mark that shows while a team is set up.
+void MakeLooks(const Ref<SceneObject>& cell, bool isMine) {
+    SceneObject::Create("Ground", cell)->Add<Shape>([&](Shape& shape) {
+        shape.radius = 1.1f;
+        shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 0.82f} : Color{0.36f, 0.26f, 0.27f, 0.82f};
+        shape.outline = {0.75f, 0.78f, 0.7f, 0.5f};
+        shape.outlineWidth = 0.05f;
+        shape.sortingOrder = -2;  // below everybody
+    });
+    cell->Add<Shape>([](Shape& shape) {
+        shape.radius = 0.95f;
+        shape.color = {1, 1, 1, 0.35f};
+        shape.outline = {1, 1, 1, 0.8f};
+        shape.sortingOrder = -1;
+    });
+}
+
+/// The cells are children of the board, column by column.
 Ref<SceneObject> BuildBoard() {
     Ref<SceneObject> board = SceneObject::Create("ChessBoard");
-    board->Add<ChessBoardHexagon>();
+    ChessBoardHexagon& cells = board->Add<ChessBoardHexagon>();
     BoardGeometryHexagon::ChessBoardPosition = {-BoardGeometryHexagon::PointFromGrid({2, 2}, kOrigin).x, 0,
                                                 -BoardGeometryHexagon::PointFromGrid({2, 3}, kOrigin).z};
     board->transform.SetPosition(BoardGeometryHexagon::ChessBoardPosition);
+    if (!PlatformUtils::IsHeadless()) {
+        MakeLooks(cells);
+        board->Add<CellNumbers>([](CellNumbers& numbers) { numbers.sortingOrder = 1; });
+    }
     for (int column = 0; column < ChessBoardHexagon::COLUMN; ++column)
         for (int row = 0; row < ChessBoardHexagon::ROW; ++row) {
             Ref<SceneObject> cell = SceneObject::Create("Cell", board);
             cell->tag = GameTag::ChessBoard;
             cell->transform.SetPosition(BoardGeometryHexagon::KPointFromGrid({column, row}));
-            if (PlatformUtils::IsHeadless()) continue;
-            cell->Add<Shape>([&](Shape& shape) {
-                const bool isMine = !ChessBoardHexagon::IsGridEnemy({column, row});
-                shape.radius = 1.1f;
-                shape.color = isMine ? Color{0.20f, 0.32f, 0.36f, 1} : Color{0.36f, 0.26f, 0.27f, 1};
-                shape.outline = {0.62f, 0.66f, 0.6f, 0.5f};
-                shape.outlineWidth = 0.05f;
-                shape.sortingOrder = -1;  // the ground, below everybody
-            });
+            if (!PlatformUtils::IsHeadless()) MakeLooks(cell, !ChessBoardHexagon::IsGridEnemy({column, row}));
         }
     return board;
 }
@@ -54,6 +82,13 @@ void BuildView() {
     camera->Add<Camera>([](Camera& view) {
         view.fieldOfView = 62;
         view.background = {0.09f, 0.12f, 0.16f, 1};
+    });
+    Ref<SceneObject> arena = SceneObject::Create("ArenaManager");
+    arena->Add<ArenaManager>([&](ArenaManager& manager) {
+        manager.portalPoint = SceneObject::Create("PortalPoint", arena);
+        manager.portalPoint->transform.SetPosition({0, 0, 7.6f});
+        manager.enterPoint = SceneObject::Create("EnterPoint", arena);
+        manager.enterPoint->transform.SetPosition({0, 0, -9});
     });
     Ref<SceneObject> hud = SceneObject::Create("Hud");
     hud->Add<BattleHud>();

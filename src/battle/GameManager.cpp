@@ -9,6 +9,7 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/GameLayer.h"
@@ -41,6 +42,11 @@ void GameManager::OnDisabled() {
 void GameManager::OnDestroyed() {
     heroesManager->Unsubscribe();
     if (chessBoard) chessBoard->UnSubscribe();
+}
+
+int GameManager::GetCurrentStageId() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Stage() : ClientDataPlayer::kFirstStage;
 }
 
 Ref<AIController> GameManager::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {

@@ -21,6 +21,14 @@ class GameManager : public Component {
 public:
     static inline Ref<GameManager> instance;  // of the loaded battle
 
+    /// The data of the message "OnResetGame".
+    struct ResetParam {
+        GameMode gameMode = GameMode::CAMPAIGN;
+        BattleResult result = BattleResult::NONE;
+    };
+    /// Where the player is in the campaign; at its first stage before the login.
+    static int GetCurrentStageId();
+
     GameMode gameMode = GameMode::CAMPAIGN;
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;

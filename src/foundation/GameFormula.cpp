@@ -11,6 +11,8 @@
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "foundation/BaseAttribute.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/HeroGearInfo.h"
 
 namespace talvenor {
@@ -108,6 +110,22 @@ int GameFormula::GetTotalPowerRating(const BaseAttribute& attr, const ConfigHero
                      static_cast<float>(attr.maxHP) * 0.2f + static_cast<float>(attr.defense) * 3.7f +
                      attr.lifeLeech * 38 + attr.evasion * 38 + attr.physicResist * 45 +
                      attr.magicResist * 45 + static_cast<float>(recovery) * 4.8f + attr.criticalRate * 74);
+}
+
+int GameFormula::GetHeroPowerRating(const BattleHeroInfo& heroInfo) {
+    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroInfo.id);
+    if (!hero) return LogError("There is no hero {}", heroInfo.id), 0;
+    const BaseAttribute basic = HeroHelper::BasicAttribute(*hero, heroInfo.level, heroInfo.tier,
+                                                           heroInfo.division, heroInfo.levelStrengthen);
+    BaseAttribute extra;
+    extra.AddAttribute(GetNormalGear(heroInfo.listGearEquipped), true);
+    extra.AddAttribute(GetArtifact(heroInfo.listGearEquipped, basic), true);
+    extra.AddAttribute(HeroHelper::SignatureAttribute(*hero, heroInfo.signatureLevel, basic), true);
+    extra.AddAttribute(HeroHelper::ElderTreeAttribute(heroInfo.levelTree, basic), true);
+    extra.AddAttribute(HeroHelper::Skin(heroInfo.skinId, basic), true);
+    BaseAttribute total = basic;
+    total.AddAttribute(extra, false);
+    return GetTotalPowerRating(total, hero);
 }
 
 BaseAttribute GameFormula::GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear) {

@@ -13,6 +13,7 @@ enum class ItemRarity : int;
 enum class TowerRace : int;
 
 struct BaseAttribute;
+struct BattleHeroInfo;
 struct BattleStatisticsHeroData;
 struct ConfigHeroRecord;
 struct HeroGearInfo;
@@ -36,6 +37,9 @@ BaseAttribute GetGearStatNoLimit(const BaseAttribute& attr, int level, int rarit
 int GetGearPowerRating(const BaseAttribute& attr);
 /// With the hero's own row, attack speed counts by how far it has grown.
 int GetTotalPowerRating(const BaseAttribute& attr, const ConfigHeroRecord* origin);
+
+/// A hero with all that it has and wears. An unknown one has no power.
+int GetHeroPowerRating(const BattleHeroInfo& heroInfo);
 
 /// What all gears of a hero add; artifacts are left out.
 BaseAttribute GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& listGear);

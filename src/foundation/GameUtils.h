@@ -4,9 +4,11 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/math/Vector.h"
 #include "engine/values/DateTime.h"
+#include "engine/values/Map.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRarity.h"
 #include "items/ItemRewardType.h"
@@ -15,12 +17,22 @@
 namespace talvenor {
 
 enum class EClanSystemMessage : int;
+enum class EClass : int16_t;
+enum class ERace : int16_t;
+enum class GearType : int;
+enum class GrandSummonType : int;
 enum class LeagueTournament : int;
+enum class SummonHeroType : int;
 class Camera;
+class ClientDataPlayer;
+class PFInventory;
 class Picture;
 class SceneObject;
+struct BattleHeroInfo;
+struct ConfigHeroRecord;
 struct EnumNames;
 struct GiftPack;
+struct ItemInstance;
 
 /// What screens ask again and again: what an item is called, how a number or a time is written. Terms are
 /// translated on the way.
@@ -107,6 +119,26 @@ std::string_view GetImageLocalizeLangCodeSurfix(std::string_view languageCode);
 bool IsAndroid();
 bool IsIos();
 inline bool IsAndroidOrIOS() { return IsAndroid() || IsIos(); }
+
+// The player's heroes and gears. Lists keep the order they had.
+
+using Items = std::vector<std::shared_ptr<ItemInstance>>;
+Items FilterGearsByType(const Items& gears, GearType gearType,
+                        const std::shared_ptr<ItemInstance>& excludeGear = nullptr);
+/// What at least one of the classes can wear.
+Items FilterGearsByHeroClazz(const Items& gears, const std::vector<EClass>& heroClazz);
+/// The strongest first; all heroes come as they are in the inventory.
+Items GetHeroesByRace(const ClientDataPlayer& player, ERace race);
+/// Those who wear something of a lower rarity in its place.
+Items FindSuggestionHeroesWithGear(const ClientDataPlayer& player, std::string_view gearItemId);
+/// Null for an empty team.
+const ConfigHeroRecord* GetHeroStrongestInList(const Map<int, std::shared_ptr<BattleHeroInfo>>& list);
+bool IsMaxAscend(const ItemInstance* hero);
+/// Whether the player can pay for a summon; the currencies are by their codes.
+bool IsValidResourceSummonHero(SummonHeroType summonType, const Map<Text, int>& currency,
+                               const PFInventory& inventory);
+bool IsValidResourceSummonHero(GrandSummonType summonType, const Map<Text, int>& currency,
+                               const PFInventory& inventory);
 
 // Scenes.
 

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
+#include "items/GearType.h"
+
 namespace talvenor {
 
 bool GameShareUtils::IsItemCurrency(std::string_view itemId) {
@@ -13,6 +16,12 @@ bool GameShareUtils::IsItemCurrency(std::string_view itemId) {
 int GameShareUtils::GetGearRarityById(int gearId) {
     int rarity = gearId % 10000 / 1000;
     return rarity >= 1 && rarity <= 5 ? rarity : 0;
+}
+
+int GameShareUtils::ConvertGearTypeToIndex(GearType gearType) {
+    if (gearType >= GearType::Weapon && gearType <= GearType::Artifact) return static_cast<int>(gearType);
+    LogError("CAN NOT CONVERT gearType {} TO INDEX", static_cast<int>(gearType));
+    return -1;
 }
 
 }  // namespace talvenor

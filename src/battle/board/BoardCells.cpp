@@ -54,10 +54,9 @@ ChessPiece* ChessBoardHexagon::FindRandomEmptySquareSurround(Vector2Int centre) 
 }
 
 Vector2Int ChessBoardHexagon::FindEmptySquaresSurround(Vector2Int centre) const {
-    Cells free = FindEmptySquaresSurround(centre, 7);
-    auto nearest = std::ranges::min_element(
-        free, {}, [&](ChessPiece* cell) { return KMathf::RangeHexOdd_R(cell->GridPoint(), centre); });
-    return nearest == free.end() ? centre : (*nearest)->GridPoint();
+    return FindEmptySurround(centre, [&](const ChessPiece* a, const ChessPiece* b) {
+        return KMathf::RangeHexOdd_R(a->GridPoint(), centre) < KMathf::RangeHexOdd_R(b->GridPoint(), centre);
+    });
 }
 
 Vector2Int ChessBoardHexagon::EmptySquareNearestPoint(Vector2Int point) const {

@@ -5,6 +5,7 @@
 #include "battle/GameManager.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
+#include "engine/draw/Material.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 
@@ -41,6 +42,7 @@ void ChessBoardHexagon::InitOnBattlePhase() {
         Vector2Int cell = piece.GridPoint();
         map[cell.x][cell.y] = IsBlocked(cell) || !IsFreeGrid(cell);
         if (IsBlocked(cell)) piece.Owner().SetActive(false);
+        if (IsHideMesh && piece.Mesh()) piece.Mesh()->SetEnabled(false);
     });
 }
 
@@ -72,6 +74,7 @@ bool ChessBoardHexagon::SetPiece(const Ref<SceneObject>& unit, Vector2Int to) {
     }
     GetPiece(to).SetChessObj(unit);
     map[to.x][to.y] = 1;
+    SetPieceHighlight(GetPiece(to), true);
     return true;
 }
 
@@ -79,6 +82,7 @@ void ChessBoardHexagon::ReleasePiece(Vector2Int cell) {
     if (!IsGridInBoard(cell)) return;
     GetPiece(cell).SetChessObj(nullptr);
     map[cell.x][cell.y] = IsBlocked(cell);
+    UnhighlightPiece(GetPiece(cell));
 }
 void ChessBoardHexagon::ReleasePiece(const Ref<BaseCharacter>& unit) {
     if (unit) ReleasePiece(Ref<SceneObject>(&unit->Owner()));
@@ -110,6 +114,10 @@ Vector2Int ChessBoardHexagon::GridForChessObj(const Ref<SceneObject>& unit) cons
 }
 
 void ChessBoardHexagon::SetPlayerToBoard(const Ref<SceneObject>& unit, Vector2Int cell) {
+    ScaleObjOnBoard(unit);
+    PutOn(unit, cell);
+}
+void ChessBoardHexagon::PutOn(const Ref<SceneObject>& unit, Vector2Int cell) {
     if (SetPiece(unit, cell))
         unit->transform.SetPosition(BoardGeometryHexagon::PointFromGrid(cell, GetTransform().Position()));
 }
@@ -118,7 +126,7 @@ void ChessBoardHexagon::SpawnHeroToBoard(const Ref<SceneObject>& unit, Vector2In
                                          std::string_view tag) {
     if (!unit || !Is_::GridValid(cell)) return;
     unit->tag = tag;
-    SetPlayerToBoard(unit, {std::clamp(cell.x, 0, COLUMN - 1), std::clamp(cell.y, 0, ROW - 1)});
+    PutOn(unit, {std::clamp(cell.x, 0, COLUMN - 1), std::clamp(cell.y, 0, ROW - 1)});
 }
 
 namespace {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -12,6 +14,7 @@
 namespace talvenor {
 
 class GameManager;
+class Material;
 
 /// A unit takes a step: the data of the message "OnHeroMoveTo".
 struct HeroMoveToInfo {
@@ -40,8 +43,9 @@ private:
 
 /// The board of every battle: its cells, which of them are taken, and the ways to find one.
 ///
-/// In three sources: ChessBoardHexagon.cpp (cells and units on them), BoardCells.cpp (finding cells),
-/// BoardUnits.cpp (finding units). All walks go column by column, each from row 0 up.
+/// In four sources: ChessBoardHexagon.cpp (cells and units on them), BoardLooks.cpp (how they are marked),
+/// BoardCells.cpp (finding cells), BoardUnits.cpp (finding units). All walks go column by column, each from
+/// row 0 up.
 class ChessBoardHexagon : public Component {
 public:
     static constexpr int COLUMN = BoardGeometryHexagon::COLUMN;
@@ -62,6 +66,11 @@ public:
     Vector2 cellSpacing{2, 1.7320508f};
     Vector2 cellSize{1, 0.8660254f};
     Vector2 offset{0, 0};
+
+    /// How a cell is marked, by the tier of the hero on it. Null: as the scene made it.
+    std::shared_ptr<Material> matNormal, matRare, matEpic, matLegendary, matImmortal, matUltimate, matHidden;
+    bool IsHideMesh = true;     // the marks are only for setting up a team
+    bool showDebugGUI = false;  // numbers on the cells
 
     Map map{};
     Ref<talvenor::GameManager> GameManager;
@@ -104,6 +113,19 @@ public:
     Vector2Int FindRandomEmptyEnemyGrid() const;
     Vector2Int FindRandomEmptyPlayerGrid() const;
 
+    // --- Marks (BoardLooks.cpp)
+    // ---------------------------------------------------------------------------------------------------
+    /// By the tier of the hero on the cell, or plain.
+    void SetPieceHighlight(ChessPiece& piece, bool useHighLight) const;
+    void UnhighlightPiece(ChessPiece& piece) const;
+    /// The same for all cells of both formations.
+    void UpdateFormationHighLight(bool useHighlight) const;
+    void ActiveFormationRenderer(bool active) const;
+    /// Nobody shall see who stands on the enemy's side.
+    void UpdateHiddenHighlight() const;
+    /// Gives a unit the size that it has on the board.
+    static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
+
     // --- Finding cells (BoardCells.cpp)
     // ----------------------------------------------------------------------------------------
     /// The cells within a hex distance, without the one in the middle; those of them without a unit.
@@ -112,6 +134,13 @@ public:
     ChessPiece* SquareEmptyInRange(Vector2Int centre, int range) const;
     /// A random free cell as near as there is one.
     ChessPiece* FindRandomEmptySquareSurround(Vector2Int centre) const;
+    /// The first cell without a unit within range 7, by an order of cells; the given one when there is none.
+    template <class Order>
+    Vector2Int FindEmptySurround(Vector2Int centre, Order&& isBefore) const {
+        const Cells free = FindEmptySquaresSurround(centre, 7);
+        ChessPiece* const* first = std::min_element(free.begin(), free.end(), isBefore);
+        return first == free.end() ? centre : (*first)->GridPoint();
+    }
     /// The nearest cell without a unit, or the given one.
     Vector2Int FindEmptySquaresSurround(Vector2Int centre) const;
     Vector2Int EmptySquareNearestPoint(Vector2Int point) const;
@@ -167,6 +196,9 @@ private:
             for (ChessPiece* piece : column)
                 if (piece) visit(*piece);
     }
+    template <class Visit>
+    void ForEachFormationCell(Visit&& visit) const;
+    void PutOn(const Ref<SceneObject>& unit, Vector2Int cell);
     static bool IsBlocked(Vector2Int cell) { return cell.x == COLUMN - 1 && cell.y % 2 == 0; }
     void OnChessMoveTo(const Message& message) { MoveHero(message.Data<HeroMoveToInfo>()); }
     Ref<BaseCharacter> Farthest(BaseCharacter& from, int ownTeam, const Units& exceptions) const;

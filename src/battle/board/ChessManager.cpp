@@ -10,11 +10,17 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/core/Guard.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/EnumExtension.h"
+#include "foundation/GameFormula.h"
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/team_setup/HeroBoardInfo.h"
 #include "items/HeroGearInfo.h"
 
 namespace talvenor {
@@ -95,6 +101,7 @@ void ChessManager::ValidateUnitPosition(AIController& controller) {
             cell = free->GridPoint();
         }
     }
+    board.ReleasePiece(onBoard);  // or that cell would stay taken for ever
     board.SetPiece(&object, cell);
 }
 
@@ -224,7 +231,8 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
         hero.tier = unit.tier;
         hero.division = unit.division;
         hero.skinId = unit.skinId;
-        hero.levelTree = unit.levelTree;
+        const ClientDataPlayer* me = isPlayer ? ClientDataPlayer::PlayerMe() : nullptr;
+        hero.levelTree = me ? me->GetLevelElderTree() : unit.levelTree;
         hero.levelStrengthen = unit.levelStrengthen;
         hero.signatureLevel = unit.levelSignature;
         hero.listGearEquipped = unit.listGearEquipped;
@@ -232,6 +240,98 @@ List<BattleHeroInfo> ChessManager::ListOnBoardToBattleHero(bool isPlayer) const 
         side.push_back(std::move(hero));
     }
     return side;
+}
+
+namespace {
+
+int64_t PowerOf(const List<BattleHeroInfo>& side) {
+    int64_t power = 0;
+    for (const BattleHeroInfo& hero : side) power += GameFormula::GetHeroPowerRating(hero);
+    return power;
+}
+
+/// Counts the flags of each hero that was not seen before.
+template <class E>
+class FlagCount {
+public:
+    void Add(int heroId, E flags) {
+        if (std::ranges::find(seen_, heroId) != seen_.end()) return;
+        seen_.push_back(heroId);
+        for (E flag : EnumExtension::SplitFlagEnumToList(flags)) ++counts[flag];
+    }
+    Map<E, int> counts{kEmpty};
+
+private:
+    std::vector<int> seen_;
+};
+
+template <class Test>
+ChessManager::Units UnitsOf(const ChessManager::Units& units, std::string_view tag, Test&& test) {
+    ChessManager::Units kept;
+    for (const Ref<AIController>& unit : units)
+        if (unit && unit->Owner().tag == tag && unit->Character() && test(*unit)) kept.push_back(unit);
+    return kept;
+}
+constexpr auto kAny = [](AIController&) { return true; };
+
+template <class E>
+Map<E, int> Count(const List<HeroBoardInfo>& heroes, E (CharacterData::*flags)() const) {
+    FlagCount<E> count;
+    for (const HeroBoardInfo& hero : heroes) {
+        CharacterData data(hero.id);
+        count.Add(hero.id, (data.*flags)());
+    }
+    return std::move(count.counts);
+}
+template <class E>
+Map<E, int> Count(const ChessManager::Units& units, std::string_view tag, E (CharacterData::*flags)() const) {
+    FlagCount<E> count;
+    for (const Ref<AIController>& unit : UnitsOf(units, tag, kAny))
+        count.Add(unit->Id(), (*unit->Character()->Data.*flags)());
+    return std::move(count.counts);
+}
+
+}  // namespace
+
+int ChessManager::GetPlayerPowerRating() const {
+    return static_cast<int>(std::min<int64_t>(PowerOf(ListOnBoardToBattleHero(true)), INT32_MAX));
+}
+uint64_t ChessManager::GetEnemyPowerRating() const { return PowerOf(ListOnBoardToBattleHero(false)); }
+
+Ref<AIController> ChessManager::GetChessByName(std::string_view name) const {
+    for (const Ref<AIController>& unit : listUnitOnBoard)
+        if (unit && unit->Owner().name == name) return unit;
+    return nullptr;
+}
+ChessManager::Units ChessManager::GetChessByTag(std::string_view tag, bool priorityAlive) const {
+    return UnitsOf(listUnitOnBoard, tag, [&](AIController& unit) {
+        return unit.Owner().IsActive() && !(priorityAlive && unit.Character()->IsDied());
+    });
+}
+
+Map<ERace, int> ChessManager::CountRaces(const List<HeroBoardInfo>& heroes) {
+    return Count(heroes, &CharacterData::Races);
+}
+Map<EClass, int> ChessManager::CountClass(const List<HeroBoardInfo>& heroes) {
+    return Count(heroes, &CharacterData::Classes);
+}
+Map<ERace, int> ChessManager::CountRaceOnBoard(const Units& units, std::string_view tag) {
+    return Count(units, tag, &CharacterData::Races);
+}
+Map<EClass, int> ChessManager::CountClassOnBoard(const Units& units, std::string_view tag) {
+    return Count(units, tag, &CharacterData::Classes);
+}
+ChessManager::Units ChessManager::GetChessOwnedBasedOnRaces(const Units& units, ERace races,
+                                                            std::string_view tag) {
+    return UnitsOf(units, tag, [&](AIController& unit) {
+        return EnumExtension::IsSet(unit.Character()->Data->Races(), races);
+    });
+}
+ChessManager::Units ChessManager::GetChessOwnedBasedOnClasses(const Units& units, EClass classes,
+                                                              std::string_view tag) {
+    return UnitsOf(units, tag, [&](AIController& unit) {
+        return EnumExtension::IsSet(unit.Character()->Data->Classes(), classes);
+    });
 }
 
 void ChessManager::GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,

@@ -16,7 +16,10 @@ class AIController;
 class BaseCharacter;
 class GameManager;
 class SceneObject;
+enum class EClass : int16_t;
+enum class ERace : int16_t;
 struct BattleHeroInfo;
+struct HeroBoardInfo;
 
 /// The units of one battle: who stands on the board, who takes part in the fight, and who stood there when it
 /// began. Drives their steps, and answers what others ask about the two sides. A unit's side is the tag of
@@ -64,6 +67,18 @@ public:
     bool IsAllPlayerDied() const { return IsAllDied("Player"); }
     /// Null when the side has no unit.
     List<BattleHeroInfo> ListOnBoardToBattleHero(bool isPlayer) const;
+    int GetPlayerPowerRating() const;
+    uint64_t GetEnemyPowerRating() const;
+    Ref<AIController> GetChessByName(std::string_view name) const;
+    /// Those in the fight that are switched on.
+    Units GetChessByTag(std::string_view tag, bool priorityAlive) const;
+    /// How many heroes there are of each race or class. A hero that is there twice counts once.
+    static Map<ERace, int> CountRaces(const List<HeroBoardInfo>& heroes);
+    static Map<EClass, int> CountClass(const List<HeroBoardInfo>& heroes);
+    static Map<ERace, int> CountRaceOnBoard(const Units& units, std::string_view tag);
+    static Map<EClass, int> CountClassOnBoard(const Units& units, std::string_view tag);
+    static Units GetChessOwnedBasedOnRaces(const Units& units, ERace races, std::string_view tag);
+    static Units GetChessOwnedBasedOnClasses(const Units& units, EClass classes, std::string_view tag);
     /// Fills the caller's list with the units of a side that can be attacked from a cell.
     void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
                                 std::vector<Ref<BaseCharacter>>& result) const;

@@ -3,6 +3,7 @@
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterMovement.h"
+#include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -15,6 +16,12 @@ void ChessPiece::SetChessObj(const Ref<SceneObject>& object) {
     chessCharacter = object ? object->GetInChildren<BaseCharacter>(true) : nullptr;
     aiController = object ? object->Get<AIController>() : nullptr;
     if (chessCharacter) chessCharacter->SetGridPoint({X, Y});
+}
+
+const Ref<Renderer>& ChessPiece::Mesh() {
+    if (!isMeshKnown_) mesh_ = Owner().Get<Renderer>();
+    isMeshKnown_ = true;
+    return mesh_;
 }
 
 void ChessPiece::VisualizeMoveTo() {

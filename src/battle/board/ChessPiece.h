@@ -7,6 +7,7 @@ namespace talvenor {
 
 class AIController;
 class BaseCharacter;
+class Renderer;
 class SceneObject;
 
 /// One cell of the board, and the unit that stands on it.
@@ -25,11 +26,16 @@ public:
     Ref<BaseCharacter> chessCharacter;
     Ref<AIController> aiController;
 
+    /// What marks the cell while a team is set up. Empty in a battle without a display.
+    const Ref<Renderer>& Mesh();
+
     /// Turns the unit towards the centre of this cell and lets it walk there.
     void VisualizeMoveTo();
 
 private:
     Ref<SceneObject> object_;
+    Ref<Renderer> mesh_;
+    bool isMeshKnown_ = false;
 };
 
 }  // namespace talvenor

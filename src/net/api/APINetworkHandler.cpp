@@ -115,6 +115,7 @@ void APINetworkHandler::OnAnswer(int requestId) {
 void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     oldPlayer_ = std::move(player_);
     player_ = std::make_shared<ClientDataPlayer>(loginResult_->PlayFabId, peer);
+    ClientDataPlayer::SetPlayerMe(player_);
     if (loginResult_->InfoResultPayload) player_->UpdateDataFromPayload(*loginResult_->InfoResultPayload);
     flagSyncData_ = false;
     hadSuccessfulConnection_ = true;

@@ -1,0 +1,168 @@
+#include "battle/board/ArenaManager.h"
+
+#include "battle/GameManager.h"
+#include "config/ConfigArena.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Templates.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/campaign/EffectNextChapter.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr int kNone = 0, kOfStage = -1, kOfTower = -2;
+
+/// Where a mode is fought: an arena, or one of the above.
+struct Place {
+    GameMode mode;
+    int whileSetUp, inReplay;
+};
+constexpr Place kPlaces[] = {
+    {GameMode::CAMPAIGN, kOfStage, kNone},
+    {GameMode::TOWER, kOfTower, kNone},
+    {GameMode::TRAIL_ASCENSION, kOfTower, kOfTower},
+    {GameMode::ARENA, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
+    {GameMode::TOURNAMENT, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
+    {GameMode::GRAND_TOURNAMENT, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
+    {GameMode::CLAN_WAR, ArenaManager::IDMapColiseum, ArenaManager::IDMapColiseum},
+    {GameMode::FRIENDLY_BATTLE, ArenaManager::IDMapColiseum, kNone},
+    {GameMode::EVENT_LOST_SIGIL, ArenaManager::IDMapColiseum, kNone},
+    {GameMode::DUNGEON, ArenaManager::IDMapDungeon, kNone},
+    {GameMode::CLAN_BOSS_KOL, ArenaManager::IDMapClanBossKOL, ArenaManager::IDMapClanBossKOL},
+    {GameMode::CLAN_BOSS_QOD, ArenaManager::IDMapClanBossQOD, ArenaManager::IDMapClanBossQOD},
+    {GameMode::LUNAR_BOSS, ArenaManager::IDMapLunar, ArenaManager::IDMapLunar},
+    {GameMode::NAGA_BOSS, ArenaManager::IDMapNagaQueen, ArenaManager::IDMapColiseum},
+};
+
+int PlaceOf(GameMode mode, int Place::*when) {
+    for (const Place& place : kPlaces)
+        if (place.mode == mode) return place.*when == kOfTower ? ArenaManager::GetTowerRaceID() : place.*when;
+    return kNone;
+}
+
+}  // namespace
+
+void ArenaManager::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    if (Instance().Get() != this) return;
+    Messages::Listen<&ArenaManager::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&ArenaManager::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
+    Messages::Listen<&ArenaManager::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&ArenaManager::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&ArenaManager::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter,
+                                                                  this);
+    Messages::Listen<&ArenaManager::OnReplayGame>(MessageType::OnReplayGame, this);
+    UIDialogManager::Instance().OnCloseDialog.Add<&ArenaManager::OnClosePopup>(this);
+}
+
+// Whoever opened the scene may have asked for a place already.
+void ArenaManager::OnFirstFrame() {
+    if (request_ == 0) LoadMapOfCurrentStage();
+}
+
+void ArenaManager::LoadMapOfCurrentStage() { LoadMapByCampaignStage(GameManager::GetCurrentStageId()); }
+
+void ArenaManager::LoadMapByCampaignStage(int stage) {
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    if (const ConfigCampaignChapterRecord* record = stages.GetConfigById(stage))
+        LoadMapByArenaId(record->arenaId);
+    else if (stages.IsFinishedAllChapter(stage))
+        LogInfo("Stage {} lies behind the last chapter", stage);
+}
+
+void ArenaManager::LoadMapByArenaId(int arenaId) {
+    const int request = ++request_;
+    const Ref<SceneObject> known = maps.Get(arenaId);
+    const ConfigArenaRecord* arena = known ? nullptr : GameConfigManager::configArena->GetConfigById(arenaId);
+    if (!known && !arena) return LogError("There is no arena {}", arenaId);
+
+    if (modelMap) modelMap->SetActive(false);
+    modelMap = known;
+    if (known) return known->SetActive(true);
+    if (arena->pathModel.empty()) return;
+
+    const Ref<ArenaManager> self = this;
+    Resources::LoadAsync<SceneObject>("Maps/" + arena->pathModel)
+        ->Then([self, arenaId, request](const Ref<SceneObject>& prefab) {
+            if (!self || self->request_ != request) return;
+            if (prefab) {
+                self->LoadMapPrefab(prefab);
+                self->maps[arenaId] = self->modelMap;
+                return;
+            }
+            LogError("Retry load map {}", arenaId);
+            After(1, self, [self, arenaId, request] {
+                if (self->request_ == request) self->LoadMapByArenaId(arenaId);
+            });
+        });
+}
+
+void ArenaManager::LoadMapPrefab(const Ref<SceneObject>& prefab) {
+    modelMap = SceneObject::Copy(prefab, &Owner());
+    modelMap->transform.SetLocalPosition(prefab->transform.Position());
+    modelMap->transform.SetLocalRotation(kNoRotation);
+}
+
+int ArenaManager::GetTowerRaceID() {
+    switch (PopupSetupTeam::param.towerRace) {
+        case TowerRace::Beast:
+            return IDMapTowerBeast;
+        case TowerRace::Elf:
+            return IDMapTowerElf;
+        case TowerRace::Goblin:
+            return IDMapTowerGoblin;
+        case TowerRace::Human:
+            return IDMapTowerHuman;
+        case TowerRace::Undead:
+            return IDMapTowerUndead;
+        default:
+            return IDMapTower;
+    }
+}
+
+// The matrix keeps the place where it was opened.
+void ArenaManager::OnResetGame(const Message& message) {
+    if (message.Data<GameManager::ResetParam>().gameMode != GameMode::MATRIX) LoadMapOfCurrentStage();
+}
+void ArenaManager::OnClosePopupSetupTeam(const Message& message) {
+    if (message.Data<GameMode>() != GameMode::MATRIX) LoadMapOfCurrentStage();
+}
+
+void ArenaManager::OnShowPopupSetupTeam(const Message& message) {
+    const GameMode mode = message.Data<GameMode>();
+    if (mode == GameMode::CASTLE_LORD)
+        return LoadMapByCampaignStage(PopupSetupTeam::param.castleId * 100 + 1);
+    const int place = PlaceOf(mode, &Place::whileSetUp);
+    if (place == kOfStage)
+        LoadMapOfCurrentStage();
+    else if (place != kNone)
+        LoadMapByArenaId(place);
+}
+
+void ArenaManager::OnReplayGame(const Message& message) {
+    if (const int place = PlaceOf(message.Data<GameMode>(), &Place::inReplay); place != kNone)
+        LoadMapByArenaId(place);
+}
+
+// The matrix keeps its place while a team is set up for it.
+void ArenaManager::OnClosePopup(UIDialogName dialogName) {
+    if (dialogName != UIDialogName::PopupMatrixGame) return;
+    const Ref<UIDialog> top = UIDialogManager::Instance().GetTopDialogShowing();
+    if (!top || top->dialogName != UIDialogName::PopupSetupTeam) LoadMapOfCurrentStage();
+}
+
+// Effects of maps that are hidden are passed over.
+void ArenaManager::SetChapterEffectActive(bool active) {
+    for (const Ref<EffectNextChapter>& effect : Owner().GetAllInChildren<EffectNextChapter>(true)) {
+        if (!effect->Owner().Parent()->IsShown()) continue;
+        effect->Owner().SetActive(active);
+        return;
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/core/Messages.h"
+#include "engine/values/Map.h"
+#include "foundation/ManualSingletonMono.h"
+
+namespace talvenor {
+
+enum class GameMode : int;
+enum class UIDialogName : int;
+
+/// The scenery around the board: that of the campaign stage, or of the mode whose battle is prepared. Each is
+/// made at its first use and kept while the scene lives.
+class ArenaManager : public ManualSingletonMono<ArenaManager> {
+public:
+    static constexpr int IDMapColiseum = 10, IDMapDungeon = 12;
+    static constexpr int IDMapTower = 11, IDMapTowerHuman = 15, IDMapTowerUndead = 16, IDMapTowerBeast = 19,
+                         IDMapTowerElf = 21, IDMapTowerGoblin = 23;
+    static constexpr int IDMapClanBossKOL = 17, IDMapClanBossQOD = 11, IDMapLunar = 26, IDMapNagaQueen = 2;
+
+    Ref<SceneObject> modelMap;                // the one that is shown
+    Map<int, Ref<SceneObject>> maps{kEmpty};  // by arena
+    Ref<SceneObject> portalPoint;             // where the heroes leave for the next chapter
+    Ref<SceneObject> enterPoint;              // and where they come in again
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+    /// Stages that are not in the table change nothing.
+    void LoadMapByCampaignStage(int stage);
+    void LoadMapByArenaId(int arenaId);
+    bool IsCacheMap(int mapId) const { return maps.Contains(mapId); }
+    /// The arena of the tower that a team is being set up for.
+    static int GetTowerRaceID();
+
+private:
+    void LoadMapPrefab(const Ref<SceneObject>& prefab);
+    void LoadMapOfCurrentStage();
+    void SetChapterEffectActive(bool active);
+
+    void OnResetGame(const Message& message);
+    void OnShowPopupSetupTeam(const Message& message);
+    void OnClosePopupSetupTeam(const Message& message);
+    void OnReplayGame(const Message& message);
+    void OnClosePopup(UIDialogName dialogName);
+    void OnBeginChangeNextChapter(const Message&) { SetChapterEffectActive(true); }
+    void OnHeroesMovedToPortalChapter(const Message&) { SetChapterEffectActive(false); }
+
+    int request_ = 0;  // a map that arrives late must not hide what was asked for after it
+};
+
+}  // namespace talvenor

@@ -1,0 +1,152 @@
+#include "battle/board/ArenaScenery.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/describe/Describe.h"
+#include "engine/draw/ParticleBurst.h"
+#include "engine/draw/Shape.h"
+#include "engine/draw/Sprite.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Templates.h"
+#include "engine/values/Map.h"
+#include "modes/campaign/EffectNextChapter.h"
+
+namespace talvenor {
+
+using Thing = ArenaScenery::Thing;
+using Growth = ArenaScenery::Growth;
+
+DESCRIBE(Thing, Member<&Thing::picture>(), Member<&Thing::place>(), Member<&Thing::size>(),
+         Member<&Thing::color>(), Member<&Thing::count>(), Member<&Thing::step>());
+DESCRIBE(Growth, Member<&Growth::picture>(), Member<&Growth::count>(), Member<&Growth::size>(),
+         Member<&Growth::color>(), Member<&Growth::variety>());
+DESCRIBE(ArenaScenery, Member<&ArenaScenery::ground>(), Member<&ArenaScenery::patches>(),
+         Member<&ArenaScenery::yard>(), Member<&ArenaScenery::yardEdge>(), Member<&ArenaScenery::things>(),
+         Member<&ArenaScenery::growths>());
+
+namespace {
+
+// What the camera sees, and the part of it that belongs to the board.
+constexpr float kNear = -10.5f, kFar = 21, kSide = 11;
+constexpr Vector2 kYard{6.2f, 6.6f};  // half its size
+constexpr float kPortal = 7.6f;
+constexpr int kBelowBoard = -3;  // the cells are drawn above it
+
+Vector3 OnGround(Vector2 place) { return {place.x, 0, place.y}; }
+
+template <class Prepare>
+void LayDown(const Ref<SceneObject>& map, Vector2 place, int order, Prepare&& prepare) {
+    Ref<SceneObject> object = SceneObject::Create("Ground", map);
+    object->transform.SetLocalPosition(OnGround(place));
+    object->Add<Shape>([&](Shape& shape) {
+        shape.sortingOrder = order;
+        prepare(shape);
+    });
+}
+
+void SetUp(const Ref<SceneObject>& map, const std::string& picture, Vector2 place, Vector2 size,
+           Color color) {
+    Ref<SceneObject> object = SceneObject::Create(picture, map);
+    object->transform.SetLocalPosition(OnGround(place));
+    object->Add<Sprite>([&](Sprite& sprite) {
+        sprite.picture = "Scenery/" + picture;
+        sprite.size = size;
+        sprite.color = color;
+    });
+}
+
+}  // namespace
+
+Ref<SceneObject> ArenaScenery::Build() const {
+    Ref<SceneObject> map = SceneObject::CreateTemplate(Name());
+    Random random;
+    random.Seed(static_cast<uint32_t>(Name().size() * 7 + things.size() * 3 + growths.size()));
+
+    LayDown(map, {0, 10}, kBelowBoard - 2, [&](Shape& shape) {
+        shape.kind = ShapeKind::Rectangle;
+        shape.size = {60, 50};
+        shape.color = ground;
+    });
+    for (int i = 0; i < 26; ++i) {
+        const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
+        LayDown(map, place, kBelowBoard - 1, [&](Shape& shape) {
+            shape.kind = ShapeKind::Disc;
+            shape.radius = random.Float(0.4f, 1.8f);
+            shape.color = patches;
+        });
+    }
+    LayDown(map, {0, 0}, kBelowBoard, [&](Shape& shape) {
+        const float cut = 1.8f;  // of the corners
+        const Vector2 half = kYard;
+        shape.kind = ShapeKind::Polygon;
+        shape.corners = {{-half.x + cut, -half.y}, {half.x - cut, -half.y}, {half.x, -half.y + cut},
+                         {half.x, half.y - cut},   {half.x - cut, half.y},  {-half.x + cut, half.y},
+                         {-half.x, half.y - cut},  {-half.x, -half.y + cut}};
+        shape.color = yard;
+        shape.outline = yardEdge;
+        shape.outlineWidth = 0.18f;
+    });
+
+    std::vector<Vector2> taken;
+    for (const Thing& thing : things)
+        for (int i = 0; i < thing.count; ++i) {
+            taken.push_back(thing.place + thing.step * static_cast<float>(i));
+            SetUp(map, thing.picture, taken.back(), thing.size, thing.color);
+        }
+    for (const Growth& growth : growths) {
+        for (int i = 0; i < growth.count; ++i) {
+            const float scale = random.Float(1 - growth.variety, 1 + growth.variety);
+            const Vector2 size = growth.size * scale;
+            for (int attempt = 0; attempt < 30; ++attempt) {
+                const Vector2 place{random.Float(-kSide, kSide), random.Float(kNear, kFar)};
+                const bool isBehind = place.y > kYard.y;
+                // In front of the board nothing may hide a unit.
+                if (!isBehind && (std::abs(place.x) < kYard.x + size.x / 2 && place.y > -kYard.y - size.y))
+                    continue;
+                if (std::ranges::any_of(taken, [&](Vector2 other) {
+                        return std::hypot(other.x - place.x, other.y - place.y) < size.x * 0.7f;
+                    }))
+                    continue;
+                taken.push_back(place);
+                SetUp(map, growth.picture, place, size, growth.color);
+                break;
+            }
+        }
+    }
+
+    // Only there while the heroes go on to the next chapter.
+    Ref<SceneObject> portal = SceneObject::Create("Portal", map);
+    portal->transform.SetLocalPosition(OnGround({0, kPortal}));
+    portal->SetActive(false);
+    portal->Add<EffectNextChapter>();
+    portal->Add<Sprite>([](Sprite& sprite) {
+        sprite.picture = "Scenery/Portal";
+        sprite.size = {3.4f, 4.2f};
+    });
+    portal->Add<ParticleBurst>([](ParticleBurst& sparks) {
+        sparks.color = {0.5f, 0.85f, 1, 1};
+        sparks.rate = 25;
+        sparks.loops = true;
+    });
+    return map;
+}
+
+namespace {
+
+/// "Maps/Meadow", built at its first use.
+Ref<SceneObject> FindMap(std::string_view path) {
+    constexpr std::string_view kFolder = "Maps/";
+    if (!path.starts_with(kFolder)) return nullptr;
+    static Map<std::string, Ref<SceneObject>> built{kEmpty};
+    Ref<SceneObject>& map = built[std::string(path)];
+    if (map) return map;
+    path.remove_prefix(kFolder.size());
+    if (const auto scenery = Assets::Load<ArenaScenery>("Arenas/" + std::string(path)))
+        map = scenery->Build();
+    return map;
+}
+const bool isListening = (Templates::OnWanted().Add<&FindMap>(), true);
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/describe/Asset.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class SceneObject;
+
+/// What lies and stands around the board in one arena, in content/Arenas.
+class ArenaScenery : public Asset {
+public:
+    /// One thing, or a row of the same: a wall, an avenue.
+    struct Thing {
+        std::string picture;
+        Vector2 place{0};  // right of the board's middle and behind it
+        Vector2 size{1, 1};
+        Color color{};
+        int count = 1;
+        Vector2 step{0};  // from one to the next
+    };
+    /// Things that grow or lie about anywhere but on the board. Every visit finds them in the same places.
+    struct Growth {
+        std::string picture;
+        int count = 1;
+        Vector2 size{1, 1};
+        Color color{};
+        float variety = 0.3f;  // of their sizes
+    };
+
+    Color ground{0.3f, 0.4f, 0.25f, 1};
+    Color patches{0.35f, 0.45f, 0.28f, 1};  // on the ground
+    Color yard{0.25f, 0.3f, 0.25f, 1};      // what the board lies on
+    Color yardEdge{0.5f, 0.5f, 0.4f, 1};
+    std::vector<Thing> things;
+    std::vector<Growth> growths;
+
+    /// All of it as a template to make copies of.
+    Ref<SceneObject> Build() const;
+};
+
+}  // namespace talvenor

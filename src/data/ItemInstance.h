@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// Something a player owns, as the account service keeps it: a hero, a gear, a stack of scrolls.
+struct ItemInstance {
+    Text ItemInstanceId;               // no other item has it
+    Text ItemId;                       // of the catalog
+    Text ItemClass;                    // "Hero", "Gear", "Artifact"...
+    std::optional<int> RemainingUses;  // of items that stack
+    Map<Text, Text> CustomData;        // what the game keeps about it
+
+    /// The default when there is no such value, or it is no whole number.
+    int GetInt(std::string_view key, int defaultValue) const;
+    void SetInt(std::string_view key, int value);
+    int FindRemainQuantity() const { return RemainingUses.value_or(1); }
+};
+
+/// Shared with all who looked them up.
+using ItemRef = std::shared_ptr<ItemInstance>;
+using Items = std::vector<ItemRef>;
+
+}  // namespace talvenor

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+
+namespace talvenor {
+
+/// All that a player owns, in the order it came.
+class PFInventory {
+public:
+    /// Null when there is none.
+    ItemRef FindFromInstanceId(std::string_view itemInstanceId) const { return items_.Get(itemInstanceId); }
+    Items FindFromItemId(std::string_view itemId) const;
+    Items FindFromItemClass(std::string_view itemClass) const;
+    /// How many of an item that stacks there are.
+    int CountOf(std::string_view itemId) const;
+
+    /// Adds an item, or puts it in the place of the one with its id.
+    void Set(const ItemRef& instance) { items_[instance->ItemInstanceId] = instance; }
+    void Revoke(std::string_view itemInstanceId) { items_.Remove(itemInstanceId); }
+
+private:
+    Map<Text, ItemRef> items_{kEmpty};  // by instance id
+};
+
+}  // namespace talvenor

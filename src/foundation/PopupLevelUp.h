@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+/// Celebrates a level gained: the account's, the bounty board's, the clan's, the blessing's or the elder
+/// tree's. Nobody taps it away by accident: at first it doesn't close.
+class PopupLevelUp : public UIDialog {
+public:
+    enum class LevelUpType : int { PlayerLevel, BountyLevel, Clan, StrengthendBlessing, ElderTree };
+
+    struct Param {
+        GiftPack giftPack;  // of the account's level; its tag is the level before
+        LevelUpType type{};
+        int newLevelStrengthen = 0;      // of the blessing
+        int oldLevel = 0, newLevel = 0;  // of the elder tree
+    };
+
+    Ref<SceneObject> decor, itemGrid;
+    Ref<Label> txt_lvl_old, txt_lvl_new;
+    Ref<SceneObject> PanelBountyLevelUp, pnl_new_quest;
+    Ref<Label> txt_bounty_lvl_old, txt_bounty_lvl_new;
+    Ref<SceneObject> pnlClanLevelUp, pnlClanComp;
+    Ref<Label> txtNewlyAppoint;
+    Ref<SceneObject> pnlSBLevelUp, pnlSBComp;
+    Ref<SceneObject> pnlElderTree;
+    Ref<Label> txtOldTreeLevel, txtNewTreeLevel, txtElderSPReceived;
+    Text sprPowerRating = "Icons/power", colorVanila = "#fff2c5";
+
+    void Shown() override;
+    void CloseDialog() override;
+    void OnBackgroundClick() { CloseDialog(); }
+
+private:
+    void Setup(LevelUpType type);
+    void ShowPlayerLevel();
+    void ShowBountyLevel();
+    void ShowClanLevel();
+    void ShowBlessing();
+    void ShowElderTree();
+
+    Param param_;
+    float startShowAt_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,55 @@
+#include "heroes/progression/HeroHelper.h"
+
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
+#include "foundation/BaseAttribute.h"
+
+namespace talvenor {
+
+BaseAttribute HeroHelper::BasicAttribute(const ConfigHeroRecord& hero, int level, int tier, int division,
+                                         int levelStrengthen) {
+    BaseAttribute stats = hero.ToBaseAttribute();
+    stats.maxHP = hero.GetMaxHPByLevel(level, tier, division, levelStrengthen);
+    stats.atkDamage = hero.GetAtkDamageByLevel(level, tier, division, levelStrengthen);
+    stats.defense = hero.GetDefenseByLevel(level, tier, division, levelStrengthen);
+    return stats;
+}
+
+BaseAttribute HeroHelper::SignatureAttribute(const ConfigHeroRecord& hero, int levelSignature,
+                                             const BaseAttribute& basicAttribute) {
+    BaseAttribute added;
+    if (const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(hero.id))
+        added.atkSpeed =
+            added.ApplySignAndReturnExtraATKSpeedBounus(*signature, levelSignature, basicAttribute);
+    return added;
+}
+
+BaseAttribute HeroHelper::ElderTreeAttribute(int levelTree, const BaseAttribute& basicAttribute) {
+    auto share = [&](int stat) {
+        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
+    };
+    return {.maxHP = share(basicAttribute.maxHP),
+            .atkDamage = share(basicAttribute.atkDamage),
+            .defense = share(basicAttribute.defense)};
+}
+
+BaseAttribute HeroHelper::Skin(int skinId, const BaseAttribute& basicAttribute) {
+    const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(skinId);
+    if (!skin) return {};
+    auto share = [](auto stat, auto percent) {
+        return static_cast<float>(stat) / 100 * static_cast<float>(percent);
+    };
+    return {.maxHP = TruncToInt(share(basicAttribute.maxHP, skin->maxHpPercentBonus)),
+            .atkDamage = TruncToInt(share(basicAttribute.atkDamage, skin->atkDamagePercentBonus)),
+            .criticalRate = skin->critRatePercentBonus,
+            .defense = TruncToInt(share(basicAttribute.defense, skin->defensePercentBonus)),
+            .evasion = skin->evasionPercentBonus,
+            .lifeLeech = skin->lifeLeechPercentBonus,
+            .magicResist = share(basicAttribute.magicResist, skin->magicResistPercentBonus),
+            .physicResist = share(basicAttribute.physicResist, skin->physicResistPercentBonus)};
+}
+
+}  // namespace talvenor

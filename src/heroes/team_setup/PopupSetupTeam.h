@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/GameMode.h"
+#include "modes/TowerRace.h"
+
+namespace talvenor {
+
+/// The battle that a team is set up for.
+struct PopupSetupTeamParam {
+    GameMode gameMode = GameMode::CAMPAIGN;
+    TowerRace towerRace = TowerRace::Normal;
+    int castleId = 0;  // of the castle lord: the chapter
+};
+
+class PopupSetupTeam {
+public:
+    static inline PopupSetupTeamParam param;
+};
+
+}  // namespace talvenor
