@@ -14,6 +14,7 @@ void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) 
 void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
     for (const auto& [name, balance] : receipt.Currency) Currency[name] = balance;
     for (const auto& [name, value] : receipt.Statistic) Statistic[name] = value;
+    Inventory.Sync(receipt);
     OnSync()(*this, receipt);
 }
 

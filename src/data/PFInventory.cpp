@@ -2,9 +2,17 @@
 
 #include <charconv>
 
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
 #include "engine/text/Strings.h"
 
 namespace talvenor {
+
+DESCRIBE(ItemInstance, Member<&ItemInstance::ItemInstanceId>(), Member<&ItemInstance::ItemId>(),
+         Member<&ItemInstance::ItemClass>(), Member<&ItemInstance::RemainingUses>(),
+         Member<&ItemInstance::CustomData>());
 
 int ItemInstance::GetInt(std::string_view key, int defaultValue) const {
     const Text* value = CustomData.Find(key);
@@ -35,6 +43,17 @@ Items PFInventory::FindFromItemClass(std::string_view itemClass) const {
 int PFInventory::CountOf(std::string_view itemId) const {
     const Items stacks = FindFromItemId(itemId);
     return stacks.empty() ? 0 : stacks.front()->RemainingUses.value_or(0);
+}
+
+void PFInventory::Sync(const SyncPlayerDataReceipt& receipt) {
+    for (const Text& id : receipt.RevokeItems) Revoke(id);
+    for (const Text& json : receipt.JsonUpdateItems) {
+        auto item = FromJson<ItemInstance>(json);
+        if (item)
+            Set(std::make_shared<ItemInstance>(std::move(*item)));
+        else
+            LogError("An item of the inventory: {}", item.Error());
+    }
 }
 
 }  // namespace talvenor

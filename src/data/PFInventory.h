@@ -4,6 +4,8 @@
 
 namespace talvenor {
 
+struct SyncPlayerDataReceipt;
+
 /// All that a player owns, in the order it came.
 class PFInventory {
 public:
@@ -17,6 +19,9 @@ public:
     /// Adds an item, or puts it in the place of the one with its id.
     void Set(const ItemRef& instance) { items_[instance->ItemInstanceId] = instance; }
     void Revoke(std::string_view itemInstanceId) { items_.Remove(itemInstanceId); }
+
+    /// Takes over what the game server has taken, given and changed.
+    void Sync(const SyncPlayerDataReceipt& receipt);
 
 private:
     Map<Text, ItemRef> items_{kEmpty};  // by instance id

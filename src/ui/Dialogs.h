@@ -6,8 +6,8 @@
 
 namespace talvenor {
 
-/// The dialogs that are open, each over those before it, on a canvas of their own. Closed ones are kept for the
-/// next time.
+/// The dialogs that are open, each over those before it, on a canvas of their own. Closed ones are kept for
+/// the next time.
 class Dialogs : public Component, public UIDialogManager {
 public:
     /// Makes the canvas, which stays when the scene changes.

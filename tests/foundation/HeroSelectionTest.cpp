@@ -5,6 +5,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
+#include "data/SyncPlayerDataReceipt.h"
 #include "foundation/GameUtils.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
@@ -83,6 +84,14 @@ TEST_F(HeroSelection, KnowsWhoIsBestAndWhoIsAtTheTop) {
     EXPECT_FALSE(GameUtils::IsMaxAscend(hero.get()));
     hero->SetInt("d", 4);
     EXPECT_TRUE(GameUtils::IsMaxAscend(hero.get()));
+}
+
+TEST_F(HeroSelection, FollowsWhatTheServerChanges) {
+    player.Sync({.JsonUpdateItems = {R"({"ItemInstanceId":"kha","ItemId":"hero_Kha","ItemClass":"Hero",
+                                         "CustomData":{"lv":"40"}})"},
+                 .RevokeItems = {"kha", "durin"}});
+    EXPECT_EQ(Names(GameUtils::GetHeroesByRace(player, ERace::All)), "lionias kha ");
+    EXPECT_EQ(PFHero::GetLevel(*player.Inventory.FindFromInstanceId("kha")), 40);
 }
 
 TEST_F(HeroSelection, SummonsHaveToBePaid) {

@@ -7,7 +7,7 @@
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
 #include "support/EngineTest.h"
-#include "ui/UIDialogManager.h"
+#include "ui/Dialogs.h"
 
 namespace talvenor {
 namespace {
@@ -24,6 +24,7 @@ class PopupLevelUpTest : public EngineTest {
 protected:
     PopupLevelUpTest() {
         GameConfigManager::LoadAll();
+        Dialogs::Open();
         ClientDataPlayer::SetPlayerMe(player);
         player->Statistic["level"] = 8;
         player->Data.KeyActivity.bounty = std::make_shared<BountyHunter>(BountyHunter{3});
@@ -32,9 +33,9 @@ protected:
     ~PopupLevelUpTest() override { ClientClanManager::myClan = nullptr; }
 
     static std::string Open(const PopupLevelUp::Param& param) {
-        UIManager::ShowDialog(UIDialogName::PopupLevelUp, param);
+        UIDialogManager::Instance().ShowDialog(UIDialogName::PopupLevelUp, param);
         std::string texts;
-        Read(UIManager::GetTopDialogShowing()->Owner(), texts);
+        Read(UIDialogManager::Instance().GetTopDialogShowing()->Owner(), texts);
         return texts;
     }
     std::shared_ptr<ClientDataPlayer> player = std::make_shared<ClientDataPlayer>("me");
@@ -56,14 +57,14 @@ TEST_F(PopupLevelUpTest, ShowsEachKindOfLevel) {
 
 TEST_F(PopupLevelUpTest, CannotBeTappedAwayByAccident) {
     Open({.type = PopupLevelUp::LevelUpType::ElderTree});
-    const auto popup = UIManager::GetTopDialogShowing().As<PopupLevelUp>();
+    const auto popup = UIDialogManager::Instance().GetTopDialogShowing().As<PopupLevelUp>();
     Loop::Run(1);
     popup->OnBackgroundClick();
     EXPECT_TRUE(popup->Owner().IsActive());
     Loop::Run(1);
     popup->OnBackgroundClick();
     EXPECT_FALSE(popup->Owner().IsActive());
-    EXPECT_FALSE(UIManager::GetTopDialogShowing());
+    EXPECT_FALSE(UIDialogManager::Instance().GetTopDialogShowing());
 }
 
 }  // namespace
