@@ -2,10 +2,10 @@
 #include <stdexcept>
 
 #include "app/Options.h"
+#include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
-#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "platform/PlatformUtils.h"
@@ -13,7 +13,8 @@
 using namespace talvenor;
 
 static int Play(const Options& options) {
-    if (!options.server.empty()) Settings::Set("account.url", options.server);
+    PlayFabWebClient accounts(options.server);
+    if (!options.server.empty()) PlayFabClient::Instance = &accounts;
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
     if (!options.stage) {

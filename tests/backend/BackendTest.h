@@ -9,11 +9,11 @@
 #include <string>
 
 #include "Backend.h"
+#include "app/NetApiConfig.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
-#include "engine/io/Settings.h"
 
 namespace talvenor::backend {
 
@@ -27,8 +27,8 @@ struct BackendTest : testing::Test {
     BackendTest() {
         Loop::Reset();
         GameConfigManager::LoadAll();
-        Settings::Set("api.secret", "open sesame");
-        Settings::Set("api.buildVersion", "7");
+        NetApiConfig::Instance().secret = "open sesame";
+        NetApiConfig::Instance().buildVersion = "7";
         std::filesystem::remove_all(folder);
         Restart();
     }

@@ -1,0 +1,171 @@
+#include "app/PlayFabWebClient.h"
+
+#include <nlohmann/json.hpp>
+#include <random>
+
+#include "app/PlayFabAuthService.h"
+#include "engine/core/Log.h"
+#include "engine/io/Http.h"
+
+namespace talvenor {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+Text TextOf(const Json& json, const char* member) {
+    auto at = json.find(member);
+    return at != json.end() && at->is_string() ? Text(at->get<std::string>()) : Text();
+}
+
+/// A member that may be missing; null then, which has no entries.
+const Json& MemberOf(const Json& json, const char* member) {
+    static const Json none;
+    auto at = json.find(member);
+    return at == json.end() ? none : *at;
+}
+
+/// {"key": "text"} or {"key": {"Value": "text"}}
+Map<Text, Text> Texts(const Json& json, const char* member) {
+    Map<Text, Text> texts = kEmpty;
+    for (const auto& [key, value] : MemberOf(json, member).items())
+        texts[Text(key)] = value.is_string() ? Text(value.get<std::string>()) : TextOf(value, "Value");
+    return texts;
+}
+
+PlayerCombinedInfo ReadInfo(const Json& data) {
+    const Json& info = MemberOf(data, "InfoResultPayload");
+    PlayerCombinedInfo read{.TitleData = Texts(info, "TitleData"),
+                            .UserData = Texts(info, "UserData"),
+                            .UserReadOnlyData = Texts(info, "UserReadOnlyData"),
+                            .UserVirtualCurrency = kEmpty,
+                            .PlayerStatistics = kEmpty};
+    for (const auto& [code, amount] : MemberOf(info, "UserVirtualCurrency").items())
+        read.UserVirtualCurrency[Text(code)] = amount.get<int>();
+    for (const auto& statistic : MemberOf(info, "PlayerStatistics"))
+        read.PlayerStatistics[TextOf(statistic, "StatisticName")] = statistic.value("Value", 0);
+    return read;
+}
+
+/// "01234567-89ab-4cde-8f01-23456789abcd": whoever knows it can log in with it.
+Text NewCustomId() {
+    std::random_device random;
+    uint64_t high = uint64_t{random()} << 32 | random(), low = uint64_t{random()} << 32 | random();
+    high = (high & ~0xF000ull) | 0x4000;
+    low = (low & ~(3ull << 62)) | 2ull << 62;
+    return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:012x}", high >> 32, high >> 16 & 0xFFFF, high & 0xFFFF,
+                       low >> 48, low & 0xFFFF'FFFF'FFFF);
+}
+
+std::shared_ptr<NodeAccount> Find(const ClusterAccount& cluster, Text NodeAccount::*id, const Text& value) {
+    for (const auto& account : cluster.accounts)
+        if (account && (*account).*id == value) return account;
+    return nullptr;
+}
+
+}  // namespace
+
+void PlayFabWebClient::StartLogin() {
+    const ClusterAccount& cluster = PlayFabAuthService::Instance().Cluster();
+    auto account = Find(cluster, &NodeAccount::playFabId, cluster.startUpPlayFabId);
+    std::shared_ptr<CreateParams> create;
+    Text customId;
+    if (!account || account->customId.empty()) {
+        customId = NewCustomId();
+        create = std::make_shared<CreateParams>(CreateParams{.isCreateMaster = true});
+    } else {
+        customId = account->customId;
+        // Chosen on another game server, but not created yet.
+        if (account->playFabId == customId) create = std::make_shared<CreateParams>();
+    }
+    Ask("LoginWithCustomID", {{"CustomId", customId}, {"CreateAccount", true}},
+        [this, customId, create](const Json& data, const PlayFabError& error) {
+            if (error.Error)
+                PlayFabAuthService::Instance().OnLoginFail(error);
+            else
+                OnLoggedIn(data, customId, create);
+        });
+}
+
+void PlayFabWebClient::OnLoggedIn(const Json& data, const Text& customId,
+                                  std::shared_ptr<CreateParams> create) {
+    auto& service = PlayFabAuthService::Instance();
+    ClusterAccount& cluster = service.Cluster();
+    auto result = std::make_shared<LoginResult>();
+    result->PlayFabId = TextOf(data, "PlayFabId");
+    result->SessionTicket = TextOf(data, "SessionTicket");
+    result->EntityId = TextOf(MemberOf(MemberOf(data, "EntityToken"), "Entity"), "Id");
+    result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>(ReadInfo(data));
+    ticket_ = result->SessionTicket;
+
+    bool isNew = data.value("NewlyCreated", false);
+    // The stored account is gone from the service. With a new one in its place all progress would seem lost.
+    if (isNew && !create) return LogError("The account of this device is not there any more");
+
+    auto account = isNew ? Find(cluster, &NodeAccount::customId, customId)
+                         : Find(cluster, &NodeAccount::playFabId, result->PlayFabId);
+    if (!account) cluster.accounts.push_back(account = std::make_shared<NodeAccount>());
+    account->playFabId = result->PlayFabId;
+    account->customId = customId;
+    int server = result->InfoResultPayload->PlayerStatistics.Get("server");
+    if (server > 0) account->serverID = server;
+    if (isNew && create->isCreateMaster) {
+        cluster.MasterId = result->PlayFabId;
+        cluster.isMaster = true;
+    }
+    if (isNew || server < 1) {
+        if (!create) create = std::make_shared<CreateParams>();
+        bool isMaster = cluster.MasterId.empty() || cluster.MasterId == result->PlayFabId;
+        (isMaster ? create->needRegisterMasterAccount : create->needRegisterNodeAccount) = true;
+    }
+    cluster.startUpPlayFabId = result->PlayFabId;
+    service.SetMasterId(Text(cluster.MasterId));  // which saves them all
+    service.OnLoginSuccess(result, create, account);
+}
+
+void PlayFabWebClient::Ask(std::string operation, const Json& request,
+                           std::function<void(const Json&, const PlayFabError&)> done) {
+    HttpRequest http{.url = url_ + "/Client/" + operation,
+                     .method = HttpRequest::Method::Post,
+                     .body = request.dump(),
+                     .headers = {"Content-Type: application/json", "X-Authorization: " + ticket_}};
+    Http::Send(std::move(http), [operation, done = std::move(done)](const HttpResponse& response) {
+        Json answer = Json::parse(response.body, nullptr, false);
+        PlayFabError error;
+        if (!response.IsSuccess() || !answer.is_object() || !answer.contains("data")) {
+            constexpr int kServiceUnavailable = 1123;
+            error.Error =
+                answer.is_object() ? answer.value("errorCode", kServiceUnavailable) : kServiceUnavailable;
+            LogError("{} failed: {} {}", operation, error.Error, response.error);
+        }
+        done(error.Error ? Json::object() : answer["data"], error);
+    });
+}
+
+void PlayFabWebClient::GetPlayerCombinedInfo(const Text& playFabId,
+                                             std::function<void(Result<PlayerCombinedInfo>)> done) {
+    Ask("GetPlayerCombinedInfo", {{"PlayFabId", playFabId}},
+        [done = std::move(done)](const Json& data, const PlayFabError& error) {
+            if (error.Error)
+                done(Result<PlayerCombinedInfo>::Failure(std::to_string(error.Error)));
+            else
+                done(ReadInfo(data));
+        });
+}
+
+void PlayFabWebClient::GetTitleData(const List<Text>& keys,
+                                    std::function<void(const Map<Text, Text>&)> done) {
+    Ask("GetTitleData", {{"Keys", Json(keys)}},
+        [done = std::move(done)](const Json& data, const PlayFabError& error) {
+            done(error.Error ? Map<Text, Text>() : Texts(data, "Data"));
+        });
+}
+
+void PlayFabWebClient::GetPlayerPublicData(const Text& playFabId, const List<Text>& keys,
+                                           std::function<void(const Map<Text, Text>&)> done) {
+    Ask("GetUserData", {{"PlayFabId", playFabId}, {"Keys", Json(keys)}},
+        [done = std::move(done)](const Json& data, const PlayFabError& error) {
+            if (!error.Error) done(Texts(data, "Data"));
+        });
+}
+
+}  // namespace talvenor
