@@ -12,6 +12,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "net/legacy/NetworkConnectionHelper.h"
+#include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "platform/Version.h"
 #include "ui/Dialogs.h"
@@ -72,6 +74,12 @@ SCENE(scene_startup) {
         startup.sprLogo = "logo";
         startup.sprLogo_CN = "logo_cn";
     });
+
+    // Whatever leads back to the login needs it.
+    Ref<SceneObject> network = SceneObject::Create("Network");
+    network->Add<ZKNetClient>();
+    network->Add<NetworkConnectionHelper>();
+    network->KeepBetweenScenes();
 }
 
 }  // namespace talvenor

@@ -35,6 +35,9 @@ public:
 
     /// Loads the stored accounts and logs in; PlayFabAuthService tells how it went.
     virtual void StartLogin() = 0;
+    virtual bool IsLoggedIn() const { return false; }
+    /// The next request needs a new login.
+    virtual void ForgetCredentials() {}
     virtual void GetPlayerCombinedInfo(const Text& playFabId,
                                        std::function<void(Result<PlayerCombinedInfo>)> done) = 0;
     virtual void GetTitleData(const List<Text>& keys, std::function<void(const Map<Text, Text>&)> done) = 0;

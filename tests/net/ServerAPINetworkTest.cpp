@@ -8,6 +8,7 @@
 #include "net/KickReason.h"
 #include "net/Servers.h"
 #include "net/api/APINetworkErrorHandler.h"
+#include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
@@ -209,6 +210,34 @@ TEST_F(ServerAPINetworkTest, MissesAnAnswer) {
     server.last->Reply(*late, HelloResponse{});
     EXPECT_TRUE(Until([&] { return answered; })) << "a late answer is still good";
     EXPECT_FALSE(screens.IsShowingLoading());
+}
+
+TEST_F(ServerAPINetworkTest, SaysHello) {
+    using Answer = std::pair<bool, ClientDataPlayer*>;
+    std::vector<Answer> heard;
+    auto sayHello = [&] {
+        heard.clear();
+        APINetworkHelper::SayHello([&](bool answers, ClientDataPlayer* me) {
+            heard.push_back({answers, me});
+        });
+    };
+    std::optional<HelloRequest> request;
+    server.router.Subscribe<HelloRequest>([&](HelloRequest& r, NetPlayer&) { request = r; });
+    LogIn();
+
+    sayHello();
+    ASSERT_TRUE(Until([&] { return request.has_value(); }));
+    Loop::Run(1.1);
+    EXPECT_EQ(heard, (std::vector<Answer>{{false, nullptr}}));
+    server.last->Reply(*request, HelloResponse{});
+    ASSERT_TRUE(Until([&] { return heard.size() == 2; }));
+    EXPECT_EQ(heard[1], Answer(true, Network().PlayerMe())) << "late is better than never";
+
+    server.router.Subscribe<HelloRequest>([](HelloRequest& r, NetPlayer& p) { p.Refuse(r, 1); });
+    sayHello();
+    ASSERT_TRUE(Until([&] { return !heard.empty(); }));
+    Loop::Run(1.1);
+    EXPECT_EQ(heard, (std::vector<Answer>{{true, nullptr}})) << "an error is an answer";
 }
 
 TEST_F(ServerAPINetworkTest, NoServerAnswersAndNothingHangs) {

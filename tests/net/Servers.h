@@ -34,8 +34,8 @@ struct TestServer : NetListener {
 };
 
 /// Runs both sides until something has happened; false when it does not within five real seconds.
-template <class Update, class Condition>
-bool Until(TestServer& server, Update&& update, Condition&& condition) {
+template <class Server, class Update, class Condition>
+bool Until(Server& server, Update&& update, Condition&& condition) {
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) return false;

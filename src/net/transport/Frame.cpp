@@ -36,8 +36,15 @@ void ReadCommonPart(FrameReader& reader, INetDataHeader& header) {
 
 }  // namespace
 
+void FrameWriter::PutInt16(int16_t value) { Put(bytes_, static_cast<uint16_t>(value)); }
 void FrameWriter::PutInt32(int32_t value) { Put(bytes_, static_cast<uint32_t>(value)); }
 void FrameWriter::PutUInt64(uint64_t value) { Put(bytes_, value); }
+
+void FrameWriter::PutInt32Array(std::span<const int32_t> values) {
+    if (values.size() > UINT16_MAX) throw std::length_error("too many numbers for one array");
+    PutInt16(static_cast<int16_t>(values.size()));
+    for (int32_t value : values) PutInt32(value);
+}
 
 void FrameWriter::PutString(std::string_view text) {
     PutBytesWithLength({reinterpret_cast<const uint8_t*>(text.data()), text.size()});
@@ -63,6 +70,7 @@ std::span<const uint8_t> FrameReader::Take(size_t count) {
     return taken;
 }
 
+int16_t FrameReader::GetInt16() { return static_cast<int16_t>(Get<uint16_t>(Take(2))); }
 int32_t FrameReader::GetInt32() { return static_cast<int32_t>(Get<uint32_t>(Take(4))); }
 uint64_t FrameReader::GetUInt64() { return Get<uint64_t>(Take(8)); }
 

@@ -18,7 +18,11 @@ public:
     FrameWriter() { bytes_.reserve(64); }
     void Reset() { bytes_.clear(); }
 
+    void PutBool(bool value) { bytes_.push_back(value); }
+    void PutInt16(int16_t value);
     void PutInt32(int32_t value);
+    /// With a count of 16 bits in front.
+    void PutInt32Array(std::span<const int32_t> values);
     void PutUInt64(uint64_t value);
     void PutString(std::string_view text);
     void PutBytesWithLength(std::span<const uint8_t> bytes);
@@ -36,6 +40,7 @@ class FrameReader {
 public:
     explicit FrameReader(std::span<const uint8_t> bytes) : bytes_(bytes) {}
 
+    int16_t GetInt16();
     int32_t GetInt32();
     uint64_t GetUInt64();
     std::string GetString();  // a negative length is an empty text

@@ -135,7 +135,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
         if (kind == kKey && !peer.isOutgoing && peer.state == State::Proving) {
-            if (std::equal(bytes.begin(), bytes.end(), key.begin(), key.end())) {
+            if (std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size()) == key) {
                 PutControl(peer.peer, kAccepted);
                 Accept(peer);
             } else {

@@ -1,0 +1,30 @@
+#include "net/api/APINetworkHelper.h"
+
+#include "engine/time/After.h"
+#include "net/Debugger.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AccountMessages.h"
+
+namespace talvenor {
+
+void APINetworkHelper::SayHello(std::function<void(bool, ClientDataPlayer*)> callback) {
+    Debugger::Write("NET: SayHello...");
+    auto isAnswered = std::make_shared<bool>(false);
+    auto answer = [=](ClientDataPlayer* me) {
+        *isAnswered = true;
+        Debugger::Write("NET: SayHello OK");
+        callback(true, me);
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        HelloRequest{}, {.success = [=](HelloResponse&, ClientDataPlayer& me) { answer(&me); },
+                         .error = [=](HelloResponse&, int) { answer(nullptr); },
+                         .timeOut = 0});
+    // Battles that run fast or stand still give the server no other second.
+    AfterUnscaled(1, [=] {
+        if (*isAnswered) return;
+        Debugger::Write("NET: SayHello fail");
+        callback(false, nullptr);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "net/legacy/HttpRequestManager.h"
+
+namespace talvenor {
+
+// What the match log can be asked. The access keys are settings: "matchLog.clientKey" for those who read,
+// "matchLog.serverKey" for those who write.
+
+struct FetchBattleLogs2ESRequest : HttpRequestBase {
+    FetchBattleLogs2ESRequest() : HttpRequestBase{"fetchLogBoard"} {}
+    std::string playfabID;
+    int version = 0;
+    HttpForm GetData() const;
+};
+struct FetchBattleLogsResponse : HttpResponseBase {
+    Text board;  // JSON
+};
+
+struct FetchMatch2ESRequest : HttpRequestBase {
+    FetchMatch2ESRequest() : HttpRequestBase{"fetchMatch"} {}
+    std::string matchID;
+    HttpForm GetData() const;
+};
+struct FetchMatch2ESResponse : HttpResponseBase {
+    Text match;  // JSON
+};
+
+struct FetchNewestMatch2ESRequest : HttpRequestBase {
+    FetchNewestMatch2ESRequest() : HttpRequestBase{"fetchNewestMatch"} {}
+    std::string playfabID;
+    int roomID = 0;
+    HttpForm GetData() const;
+};
+
+/// Answered by a plain HttpResponseBase, as the others below.
+struct UpdateMatchReward2ESRequest : HttpRequestBase {
+    UpdateMatchReward2ESRequest() : HttpRequestBase{"updateReward"} {}
+    std::string playfabID;
+    int rankPoint = 0, changeBalancePoint = 0, rank = 0, session = 0;
+    HttpForm GetData() const;
+};
+
+struct UpdateMatchStatusEnd2ESRequest : HttpRequestBase {
+    UpdateMatchStatusEnd2ESRequest() : HttpRequestBase{"updateMatchStatusEnd"} {}
+    int session = 0, matchLength = 0;
+    std::string matchInfoID;
+    List<Text> userPFIDs;
+    List<int> listWinRound, listRound;
+    List<List<int>> listChess;
+    List<int> rank;
+    HttpForm GetData() const;
+};
+
+/// Tells the host itself, and no command under it, that a battle server has started.
+struct StartBattleSignalRequest : HttpRequestBase {
+    int port = 0;
+    HttpForm GetData() const;
+};
+
+}  // namespace talvenor

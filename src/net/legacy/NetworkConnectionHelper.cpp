@@ -1,0 +1,65 @@
+#include "net/legacy/NetworkConnectionHelper.h"
+
+#include <sstream>
+
+#include "app/PlayFabClient.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/io/Http.h"
+#include "engine/io/Settings.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+#include "net/legacy/ZKNetClient.h"
+
+namespace talvenor {
+
+NetworkConnectionHelper::NetworkConnectionHelper() {
+    std::istringstream pages(Settings::Get("realtime.pingHosts"));
+    for (std::string page; std::getline(pages, page, ',');) pingHosts.push_back(page);
+}
+
+void NetworkConnectionHelper::OnFirstFrame() {
+    netClient_ = Owner().Get<ZKNetClient>();
+    if (netClient_) netClient_->OnConnected.Add<&NetworkConnectionHelper::OnConnected>(this);
+}
+
+void NetworkConnectionHelper::OnConnected() {
+    currAttemptRetry_ = 0;
+    currTimeReconnect_ = 0;
+    pinging_ = false;
+}
+
+void NetworkConnectionHelper::OnLateFrame() {
+    if (!useAutoReconnect || pinging_ || !netClient_ || !netClient_->InitializedNetwork() ||
+        netClient_->Connecting || netClient_->IsConnectedServerAPI() || !PlayFabClient::Instance ||
+        !PlayFabClient::Instance->IsLoggedIn())
+        return;
+    if (currAttemptRetry_ >= maxAttemptRetry) {
+        pinging_ = true;
+        return Ping([this](bool isReachable) {
+            Messages::Send(
+                isReachable ? MessageType::OnNetworkNotReached : MessageType::OnNetworkNotAvailable, nullptr,
+                Ref(this));
+        });
+    }
+    currTimeReconnect_ += Clock::FrameTime();
+    if (currTimeReconnect_ < timeDelayReconnect) return;
+    currTimeReconnect_ = 0;
+    netClient_->ConnectServerAPI(false);
+    ++currAttemptRetry_;
+}
+
+void NetworkConnectionHelper::Ping(std::function<void(bool)> callback) { Run(TryPages(callback)); }
+
+Routine NetworkConnectionHelper::TryPages(std::function<void(bool)> callback) {
+    bool isReachable = false;
+    for (size_t i = 0; i < pingHosts.size() && !isReachable; ++i) {
+        HttpCall call = Http::Get(pingHosts[i]);
+        co_await Until([&call] { return call.IsDone(); });
+        isReachable = call.Response().IsSuccess();
+        if (!isReachable) LogError("{}", call.Response().error);
+    }
+    callback(isReachable);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "foundation/ManualSingletonMono.h"
+#include "net/legacy/RealtimeMessages.h"
+#include "net/transport/Frame.h"
+#include "net/transport/NetPeer.h"
+
+namespace talvenor {
+
+class DatagramSocket;
+class NetEvents;
+class UdpTransport;
+
+/// The older way to the servers: one API server and any number of battle servers, with packets of their own
+/// form. The features of the game go through ServerAPINetwork; what is left to this one is the return to the
+/// login (ManualDisconnect), and servers that speak nothing else.
+///
+///     ZKNetClient::Instance()->Request<MatchResponse>(std::make_shared<MatchRequest>(),
+///         [](MatchResponse& response, const ZKURequestUnit&) {...}, 10);
+///
+/// Settings: realtime.host, .port, .serverEnv and .secret, the key that the API server wants to see.
+class ZKNetClient : public ManualSingletonMono<ZKNetClient>, NetListener {
+public:
+    enum class ServerEnvironment { DEV, REAL };
+    using Peer = std::shared_ptr<NetPeer>;
+
+    ZKNetClient();
+    ~ZKNetClient() override;
+
+    std::string host;
+    int port = 9000;
+    ServerEnvironment serverEnv{};
+    float pingTimeout = 2;          // seconds
+    Text PlayFabId, SessionTicket;  // set by the login
+    bool Connecting = false;
+
+    Event<void(const Peer&)> OnConnected, OnConnectedAPI;
+    /// Not raised when the server's last words begin with an 'E'.
+    Event<void(const Peer&, const DisconnectInfo&)> OnDisconnected;
+    /// Always as if the connection had failed, whatever the reason.
+    Event<void(const DisconnectInfo&)> OnDisconnectedAPI;
+    Event<void(FrameReader&)> OnReceiveBattleMessage;
+    Event<void(FrameReader&)> OnReceivedPublicMessage, OnReceivedPrivateMessage, OnReceivedClanMessage;
+    Event<void(bool isReachable)> OnReceivedPingPong;
+    Event<void()> OnConnectToPlayfabSuccess;  // the login raises it
+    /// For whoever keeps data or dialogs of the session that has come to its end.
+    static Event<void()>& OnSessionReset();
+
+    /// Does nothing when the connection stands or is being made.
+    void ConnectServerAPI(bool fromLogin);
+    bool IsConnectedServerAPI() const { return api_ && api_->IsConnected(); }
+    /// Connects to a battle server; throws when the address makes no sense.
+    void ConnectHost(std::string_view host, int port, const Text& playerId, const std::string& secretKey);
+    void ConnectHostWithDelay(std::string host, int port, Text playerId, std::string secretKey, float delay);
+    /// Whether there has been an attempt to connect since the session began.
+    bool InitializedNetwork() const { return events_ != nullptr; }
+    /// Back to the time before the login: ends all connections and forgets the account.
+    void ManualDisconnect();
+
+    /// Sends a request after a delay of so many seconds. The callback comes once: with the answer, or with
+    /// REQUEST_TIME_OUT. It never comes when the request can't be sent, or one of its kind is under way.
+    template <class Response>
+    void Request(std::shared_ptr<ZKUBaseRequest> request,
+                 std::function<void(Response&, const ZKURequestUnit&)> callback, float timeOut,
+                 float delay = 0) {
+        SendRequest(std::make_shared<ZKURequestUnit>(
+                        std::move(request),
+                        [callback = std::move(callback)](FrameReader* answer, const ZKURequestUnit& unit) {
+                            auto response = ZKUBaseReceiveResponse::GetResponseData<Response>(answer);
+                            if (callback) callback(*response, unit);
+                        },
+                        timeOut),
+                    delay);
+    }
+    bool IsProcessingRequest(RequestType type) const { return requests_.Contains(static_cast<int>(type)); }
+    /// Its callback does not come any more.
+    bool CancelRequest(RequestType type) { return requests_.Remove(static_cast<int>(type)); }
+
+    void SendMessageNetwork(const ZKUBaseMessageSender& message);
+    /// The first receiver of a message stays until it is removed.
+    template <class Receiver>
+    void AddMessageServerHandler(MessageFromServerAPI message) {
+        if (!receivers_.Contains(message)) receivers_[message] = [] { return std::make_unique<Receiver>(); };
+    }
+    void RemoveMessageServerHandler(MessageFromServerAPI message) { receivers_.Remove(message); }
+
+    /// Asks a server, as "127.0.0.1:9000", whether it is there. One at a time.
+    void PingPong(const std::string& address);
+
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    struct Link {
+        std::unique_ptr<UdpTransport> transport;
+        Peer peer;
+    };
+
+    Peer Connect(const std::string& host, int port);
+    void InitNetwork();
+    void CloseNetwork();
+
+    void SendRequest(std::shared_ptr<ZKURequestUnit> unit, float delay);
+    void SendRequestNow(const std::shared_ptr<ZKURequestUnit>& unit);
+    void ProcessRequests();
+    void AdvancePing();
+
+    void OnPeerConnected(const Peer& peer) override;
+    void OnPeerMessage(const Peer& peer, FrameReader& packet) override;
+    void OnPeerDisconnected(const Peer& peer, const DisconnectInfo& info) override;
+    void ReceiveDatagrams();
+    void HandleResponse(FrameReader& packet);
+    void HandleServerMessage(FrameReader& packet);
+
+    std::shared_ptr<NetEvents> events_;  // null without a network
+    std::unique_ptr<DatagramSocket> datagrams_;
+    std::vector<Link> links_;
+    Peer api_;                      // also while the connection is being made
+    std::string hostAPIConnected_;  // its address, kept after the connection has ended
+    FrameWriter writer_;
+    Map<int, std::shared_ptr<ZKURequestUnit>> requests_ = kEmpty;
+    Map<MessageFromServerAPI, std::function<std::unique_ptr<ZKUBaseMessageReceiver>()>> receivers_ = kEmpty;
+    bool isPinging_ = false;
+    float currTimePing_ = 0;
+};
+
+}  // namespace talvenor
