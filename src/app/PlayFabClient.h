@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 
+#include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Result.h"
@@ -16,6 +17,7 @@ struct PlayerCombinedInfo {
     Map<Text, Text> UserData, UserReadOnlyData;
     Map<Text, int> UserVirtualCurrency;
     Map<Text, int> PlayerStatistics;
+    Items UserInventory;
 };
 struct LoginResult {
     Text PlayFabId, SessionTicket, EntityId;

@@ -8,6 +8,8 @@ namespace talvenor {
 void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) {
     Currency = payload.UserVirtualCurrency;
     Statistic = payload.PlayerStatistics;
+    Inventory = {};
+    for (const ItemRef& item : payload.UserInventory) Inventory.Set(item);
     OnPayload()(*this, payload);
 }
 

@@ -9,6 +9,7 @@ struct SyncPlayerDataReceipt;
 /// All that a player owns, in the order it came.
 class PFInventory {
 public:
+    const Map<Text, ItemRef>& All() const { return items_; }
     /// Null when there is none.
     ItemRef FindFromInstanceId(std::string_view itemInstanceId) const { return items_.Get(itemInstanceId); }
     Items FindFromItemId(std::string_view itemId) const;

@@ -4,6 +4,7 @@
 
 #include "data/KeyEquippedGear.h"
 #include "heroes/progression/ShopResonate.h"
+#include "shop/ShopPacks.h"
 
 namespace talvenor {
 
@@ -13,6 +14,7 @@ struct BountyHunter;
 struct PFData {
     struct Shop {
         ShopResonate shopResonate;
+        BoughtLimitOfferDestiny boughtLimitOfferDestiny;
     };
     struct Activity {
         std::shared_ptr<BountyHunter> bounty;  // null until the board is open

@@ -1,6 +1,7 @@
 #include "app/GameServerSuggestion.h"
 #include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
+#include "config/GameConfigManager.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "engine/text/Translate.h"
@@ -12,6 +13,8 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
+#include "shop/MerchantShopType.h"
+#include "shop/ShopPacks.h"
 #include "support/EngineTest.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -42,6 +45,7 @@ struct TestScreens : UIManager, UIDialogManager {
 /// An account service that lets everybody in and knows one game server.
 struct TestAccounts : PlayFabClient {
     std::string servers;
+    Items inventory;
     int asked = 0;
 
     TestAccounts() { Instance = this; }
@@ -50,6 +54,7 @@ struct TestAccounts : PlayFabClient {
         auto result = std::make_shared<LoginResult>(LoginResult{"player", "ticket", "entity", nullptr});
         result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>();
         result->InfoResultPayload->TitleData = {{"RELEASE_SERVERS_REAL_V2", servers}};
+        result->InfoResultPayload->UserInventory = inventory;
         auto createParams = std::make_shared<CreateParams>();
         createParams->needRegisterMasterAccount = true;
         PlayFabAuthService::Instance().OnLoginSuccess(result, createParams, std::make_shared<NodeAccount>());
@@ -141,6 +146,48 @@ TEST_F(ServerAPINetworkTest, TakesOverWhatTheServerChanges) {
     ASSERT_TRUE(Until([&] { return !changed.empty(); }));
     EXPECT_EQ(changed, (List<int>{100, 7}));
     EXPECT_EQ(Network().PlayerMe()->Currency.Get("GO"), 70);
+}
+
+TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
+    GameConfigManager::LoadAll();
+    std::vector<int> claims;
+    server.router.SubscribeUnknown([&](const RequestHeader& header, NetPlayer& player) {
+        claims.push_back(header.NetCommand);
+        player.Refuse(header, NetAPIErrorCode::WRONG_REQUEST);
+    });
+    ClientDataPlayer::OnPayload().Add(
+        Ref(&listener), [](ClientDataPlayer& player, const PlayerCombinedInfo&) {
+            auto& shops = player.Data.KeyShop.boughtLimitOfferDestiny.merchantShop;
+        shops[1] = static_cast<int>(MerchantShopType::WEEKLY_OFFER);
+        shops[2] = static_cast<int>(MerchantShopType::PERSONAL_OFFER);
+    });
+    auto item = [id = 0](std::string product, const char* itemClass) mutable {
+        return std::make_shared<ItemInstance>(
+            ItemInstance{.ItemInstanceId = std::to_string(++id), .ItemId = product, .ItemClass = itemClass});
+    };
+    const std::string ours = "com.orlent.talvenor.";
+    auto offer = [&](const char* product) { return item(ours + product, "LimitOfferReceipt"); };
+    auto gems = [&] { return item("gems", "GemShop"); };
+    ItemRef hero = item("hero_Kha", "Hero"), card = item(ours + "smallmonthlycard", ""),
+            pass = item(ours + "battlepassheroic", "");
+    using Command = NetAPICommand;
+    struct {
+        Items inventory;
+        std::vector<int> claims;
+    } cases[] = {
+        {{hero, gems(), card, gems(), pass}, {Command::CLAIM_GEM_SHOP, Command::CLAIM_MONTHLY_CARD}},
+        {{offer("skin2"), offer("nothing"), offer("skin1"), card}, {Command::CLAIM_BEGINNER_PACK}},
+        {{offer("skin1sale"), gems()}, {Command::CLAIM_PERSONAL_OFFER}},
+        {{offer("investment1"), gems()}, {Command::CLAIM_INVESTMENT_PACK}},
+        {{pass}, {Command::ACTIVE_BATTLE_PASS}},
+    };
+    for (const auto& c : cases) {
+        claims.clear();
+        accounts.inventory = c.inventory;
+        LogIn();
+        EXPECT_TRUE(Until([&] { return claims.size() >= c.claims.size(); }));
+        EXPECT_EQ(claims, c.claims);
+    }
 }
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {

@@ -1,0 +1,82 @@
+#include "shop/PendingPurchases.h"
+
+#include "app/PlayFabClient.h"
+#include "config/ConfigBattlePass.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/MerchantShopType.h"
+#include "shop/ShopPacks.h"
+
+namespace talvenor {
+
+namespace {
+
+template <class Request>
+bool Claim(Request request) {
+    return ServerAPINetwork::HasInstance() && ServerAPINetwork::Instance().SendRequest(std::move(request));
+}
+
+/// Answers whether there was something to claim.
+bool ClaimOffer(const Text& product, const BoughtLimitOfferDestiny& bought) {
+    if (std::string_view(product) ==
+        ConfigSingleValue::GetStringValue(ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID)) {
+        Claim(ClaimInvestmentPackRequest{.productId = product});
+        return true;
+    }
+    const auto* offer = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
+    if (!offer) return false;
+    auto shop = static_cast<MerchantShopType>(bought.merchantShop.Get(offer->id));
+    int pack = bought.merchantShopItem.Get(offer->id);
+    switch (shop) {
+        case MerchantShopType::NONE:
+            LogError("Pending item with unknown shop {}", offer->id);
+            return false;
+        case MerchantShopType::PERSONAL_OFFER:
+            Claim(ClaimPersonalOfferRequest{.productId = product, .merchantItemId = pack});
+            return true;
+        case MerchantShopType::BEGINNER_PACK:
+        case MerchantShopType::ADVANCE_PACK:
+        case MerchantShopType::DAILY_OFFER:
+        case MerchantShopType::WEEKLY_OFFER:
+        case MerchantShopType::MONTHLY_OFFER:
+        case MerchantShopType::EVENT_OFFER:
+            Claim(ClaimBeginnerOrAdvancePackRequest{
+                .productId = product, .merchantType = static_cast<int>(shop), .merchantItemId = pack});
+            return true;
+        default:
+            return false;
+    }
+}
+
+bool ClaimCardOrPass(const Text& product) {
+    if (GameConfigManager::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(product))
+        Claim(ClaimMonthlyCardRequest{.productId = product});
+    else if (GameConfigManager::ConfigBattlePassIAP->GetConfigByProduct(product))
+        Claim(ActiveBattlePassRequest{.productId = product});
+    else
+        return false;
+    return true;
+}
+
+const bool claimsAtLogin = (APINetworkHandler::OnFirstConnected().Add<&ClaimPendingPurchases>(), true);
+
+}  // namespace
+
+void ClaimPendingPurchases(ClientDataPlayer& player) {
+    for (const auto& [id, item] : player.Inventory.All()) {
+        if (item->ItemClass == "GemShop")
+            Claim(ClaimGemShopRequest{.productId = item->ItemId});
+        else if (item->ItemClass == "LimitOfferReceipt"
+                     ? ClaimOffer(item->ItemId, player.Data.KeyShop.boughtLimitOfferDestiny)
+                     : ClaimCardOrPass(item->ItemId))
+            return;
+    }
+}
+
+}  // namespace talvenor

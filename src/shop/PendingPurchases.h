@@ -1,0 +1,11 @@
+#pragma once
+
+namespace talvenor {
+
+class ClientDataPlayer;
+
+/// Claims what was paid for but never handed out, because the game or the connection ended too early: all
+/// gems, and one thing of any other kind. The rest has its turn at the next start.
+void ClaimPendingPurchases(ClientDataPlayer& player);
+
+}  // namespace talvenor
