@@ -15,6 +15,8 @@ public:
     explicit PlayFabWebClient(std::string url) : url_(std::move(url)) {}
 
     void StartLogin() override;
+    bool IsLoggedIn() const override { return !ticket_.empty(); }
+    void ForgetCredentials() override { ticket_.clear(); }
     void GetPlayerCombinedInfo(const Text& playFabId,
                                std::function<void(Result<PlayerCombinedInfo>)> done) override;
     void GetTitleData(const List<Text>& keys, std::function<void(const Map<Text, Text>&)> done) override;

@@ -272,6 +272,7 @@ TEST_F(ZKNetClientTest, Pings) {
     client.PingPong(server.Address());
     Loop::Run(2.1);
     EXPECT_EQ(pongs, (std::vector{true, false}));
+    EXPECT_FALSE(client.InitializedNetwork()) << "a ping is no attempt to connect";
 }
 
 TEST_F(ZKNetClientTest, ResetsTheSession) {

@@ -39,9 +39,8 @@ Event<void()>& ZKNetClient::OnSessionReset() {
 }
 
 void ZKNetClient::InitNetwork() {
-    if (events_) return;
-    datagrams_ = std::make_unique<DatagramSocket>();
-    events_ = std::make_shared<NetEvents>();
+    if (!datagrams_) datagrams_ = std::make_unique<DatagramSocket>();
+    if (!events_) events_ = std::make_shared<NetEvents>();
 }
 
 void ZKNetClient::CloseNetwork() {
@@ -114,9 +113,8 @@ void ZKNetClient::OnDestroyed() {
 }
 
 void ZKNetClient::OnFrame() {
-    if (!events_) return;
-    std::shared_ptr<NetEvents> events = events_;  // kept while it runs: a handler may end the session
-    events->Deliver(*this, 1000);
+    // Kept while it runs: a handler may end the session.
+    if (std::shared_ptr<NetEvents> events = events_) events->Deliver(*this, 1000);
     ReceiveDatagrams();
     ProcessRequests();
     AdvancePing();
@@ -174,7 +172,7 @@ void ZKNetClient::SendMessageNetwork(const ZKUBaseMessageSender& message) {
 
 void ZKNetClient::PingPong(const std::string& address) {
     if (isPinging_) return;
-    InitNetwork();
+    if (!datagrams_) datagrams_ = std::make_unique<DatagramSocket>();
     Begin(writer_, MessageHeader::OnPingPong);
     datagrams_->Send(address, writer_.Bytes());
     isPinging_ = true;
