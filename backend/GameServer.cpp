@@ -6,7 +6,9 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "modes/campaign/IdleTime.h"
 #include "net/KickReason.h"
+#include "net/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 
@@ -28,6 +30,11 @@ void Equip(StoredPlayer& player) {
         for (const auto& [key, value] : item.CustomData) own.CustomData[key] = value;
     }
     player.statistics["server"] = kServerId;
+
+    constexpr int kIdleTime = 1;
+    auto idle = player.Section<IdleTime>(kIdleTime);
+    idle.lastCollect = UtcTime::CurrentSeconds();
+    player.SetSection(kIdleTime, idle);
 }
 
 }  // namespace

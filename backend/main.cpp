@@ -7,10 +7,12 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
+#include <random>
 
 #include "Backend.h"
 #include "config/GameConfigManager.h"
 #include "engine/io/Files.h"
+#include "engine/math/Random.h"
 
 using namespace talvenor;
 using namespace std::chrono_literals;
@@ -46,6 +48,7 @@ int main() {
             return 1;
         }
         GameConfigManager::LoadAll();
+        Random::Battle().Seed(std::random_device()());  // for summons
         backend::Backend backend(folder);
         dprintf(address, "%s\n", backend.Url().c_str());
         while (!HasGameEnded()) backend.Update(5ms);

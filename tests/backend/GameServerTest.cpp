@@ -1,10 +1,13 @@
 #include "BackendTest.h"
 #include "data/SyncPlayerDataReceipt.h"
+#include "engine/time/Clock.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/FormationMessages.h"
+#include "net/messages/HeroMessages.h"
+#include "net/messages/SummonMessages.h"
 #include "net/transport/NetClient.h"
 #include "net/transport/NetRouter.h"
 #include "shop/GiftPack.h"
@@ -123,6 +126,45 @@ TEST_F(GameServerTest, PlaysAStageAndPushesTheRewardAheadOfTheAnswer) {
     ASSERT_EQ(later.Connect(), 0);
     EXPECT_EQ(later.known.Currency.Get("GO"), gold + reward);
     EXPECT_EQ(later.known.JsonEntities.Get(100), client.known.JsonEntities.Get(100));
+}
+
+TEST_F(GameServerTest, SellsLevelsAndHeroesForWhatThePlayerHas) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    Text durin = client.Hero("hero_Durin");
+    int gold = client.known.Currency.Get("GO"), gems = client.known.Currency.Get("GE");
+
+    EXPECT_EQ(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 1, .uptoLevel = 3}),
+              0);
+    EXPECT_LT(client.known.Currency.Get("GO"), gold);
+    EXPECT_EQ(Json::parse(client.known.JsonUpdateItems.back())["CustomData"]["lv"], "3");
+    gold = client.known.Currency.Get("GO");
+    EXPECT_EQ(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 1, .uptoLevel = 3}),
+              NetAPIErrorCode::WRONG_REQUEST)
+        << "twice";
+    EXPECT_NE(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 3, .uptoLevel = 30}),
+              0)
+        << "too dear";
+    EXPECT_EQ(client.known.Currency.Get("GO"), gold);
+
+    EXPECT_EQ(client.Ask(SummonHeroRequest{.summonType = SummonHeroType::GEM}).listHeroId.size(), 1u);
+    EXPECT_LT(client.known.Currency.Get("GE"), gems);
+    EXPECT_EQ(client.ErrorOf(SummonHeroRequest{.summonType = SummonHeroType::GEM_PACK10}),
+              NetAPIErrorCode::NOT_ENOUGH_GEM);
+}
+
+TEST_F(GameServerTest, PaysForTheTimeAwayOnce) {
+    Clock::SetUtcNow(DateTime::Of(2030, 1, 1, 8));
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    int gold = client.known.Currency.Get("GO");
+    Clock::SetUtcNow(DateTime::Of(2030, 1, 1, 9));
+    auto hour = client.Ask(CollectIdleRewardRequest{});
+    EXPECT_NEAR(hour.elapseSeconds, 3600, 2);
+    EXPECT_TRUE(hour.canAccumulate);
+    EXPECT_EQ(client.known.Currency.Get("GO"), gold + hour.reward->PrimitiveInts.Get("GO"));
+    EXPECT_GT(hour.reward->PrimitiveInts.Get("GO"), 0);
+    EXPECT_EQ(client.Ask(CollectIdleRewardRequest{}).reward->PrimitiveInts.Get("GO"), 0);
 }
 
 TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
