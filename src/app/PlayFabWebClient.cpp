@@ -5,6 +5,7 @@
 
 #include "app/PlayFabAuthService.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Json.h"
 #include "engine/io/Http.h"
 
 namespace talvenor {
@@ -43,6 +44,13 @@ PlayerCombinedInfo ReadInfo(const Json& data) {
         read.UserVirtualCurrency[Text(code)] = amount.get<int>();
     for (const auto& statistic : MemberOf(info, "PlayerStatistics"))
         read.PlayerStatistics[TextOf(statistic, "StatisticName")] = statistic.value("Value", 0);
+    for (const auto& json : MemberOf(info, "UserInventory")) {
+        auto item = FromJson<ItemInstance>(json.dump());
+        if (item)
+            read.UserInventory.push_back(std::make_shared<ItemInstance>(std::move(*item)));
+        else
+            LogError("An item of the inventory: {}", item.Error());
+    }
     return read;
 }
 

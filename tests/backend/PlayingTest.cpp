@@ -86,6 +86,11 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
     LogIn();
     EXPECT_EQ(Me().PlayerId, id) << "the device remembers the account";
     EXPECT_EQ(Me().Statistic.Get("stage"), 102);
+
+    size_t owned = 0;
+    accounts.GetPlayerCombinedInfo(
+        Me().PlayerId, [&](Result<PlayerCombinedInfo> info) { owned = info->UserInventory.size(); });
+    EXPECT_TRUE(Wait([&] { return owned; })) << "the account service knows the items, too";
 }
 
 TEST_F(PlayingTest, GoesOnAfterACut) {
