@@ -31,7 +31,7 @@ struct Busy : Component {
     }
     void OnTold(const Message& message) { hits += message.Data<int>(); }
     void Again() {
-        After(0.01f, Ref<Busy>(this), [this] { Again(); });
+        After(0.01f, this, [this] { Again(); });
     }
     Routine Jump() {
         for (;;) {

@@ -5,6 +5,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/io/Preferences.h"
+#include "engine/math/Random.h"
 #include "engine/scene/SceneLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
@@ -90,6 +91,7 @@ void Loop::Reset() {
     Delay::CancelAll();
     Tween::StopAll();
     Clock::state = {};
+    Random::Battle() = Random();
     isQuitting = false;
     FreeTheDead();
 }

@@ -49,7 +49,7 @@ TEST_F(Time, DelayedStepsRunInOrderOfTimeAndCreation) {
 
 TEST_F(Time, RepeatedStepsKeepTheirPace) {
     int seconds = 0, twice = 0, lost = 0;
-    Delay clock = Every(1, Ref<Host>(&host), [&] { ++seconds; });
+    Delay clock = Every(1, &host, [&] { ++seconds; });
     Delay self;
     self = Every(0.1f, object, [&] {
         if (++twice == 2) self.Cancel();

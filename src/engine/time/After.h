@@ -3,12 +3,9 @@
 #include <cstdint>
 #include <functional>
 
-#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 
 namespace talvenor {
-
-template <class T>
-class Ref;
 
 /// A step that waits for its time. Cancelling twice, or after it has run, is harmless.
 class Delay {
@@ -28,39 +25,41 @@ private:
 
 Delay AddDelay(double seconds, bool scaled, Identity owner, std::function<void()> f, bool repeats = false);
 
+/// Whose death drops a step: given as a pointer or Ref to any object of the game.
+struct StepOwner {
+    template <class T>
+    StepOwner(T* object) : identity(Ref<T>(object).GetIdentity()) {}
+    template <class T>
+    StepOwner(const Ref<T>& object) : identity(object.GetIdentity()) {}
+    Identity identity;
+};
+
 /// Runs a step once, some seconds of scaled game time from now; at the next frame when there are none to
 /// wait. Steps due at the same time run in the order they were made.
 inline Delay After(float seconds, std::function<void()> f) {
     return AddDelay(seconds, true, kForever, std::move(f));
 }
-/// The same, dropped when the owner dies first.
-template <class T>
-Delay After(float seconds, const Ref<T>& owner, std::function<void()> f) {
-    return AddDelay(seconds, true, owner.GetIdentity(), std::move(f));
+/// The same, dropped when the owner dies first: After(2, this, [this] { ... }).
+inline Delay After(float seconds, StepOwner owner, std::function<void()> f) {
+    return AddDelay(seconds, true, owner.identity, std::move(f));
 }
 /// For screens and the tutorial, which go on while the battle pauses.
 inline Delay AfterUnscaled(float seconds, std::function<void()> f) {
     return AddDelay(seconds, false, kForever, std::move(f));
 }
-template <class T>
-Delay AfterUnscaled(float seconds, const Ref<T>& owner, std::function<void()> f) {
-    return AddDelay(seconds, false, owner.GetIdentity(), std::move(f));
+inline Delay AfterUnscaled(float seconds, StepOwner owner, std::function<void()> f) {
+    return AddDelay(seconds, false, owner.identity, std::move(f));
 }
 
 /// Runs a step again and again, first after these seconds, until it is cancelled or its owner dies.
-template <class T>
-Delay Every(float seconds, const Ref<T>& owner, std::function<void()> f) {
-    return AddDelay(seconds, true, owner.GetIdentity(), std::move(f), true);
+inline Delay Every(float seconds, StepOwner owner, std::function<void()> f) {
+    return AddDelay(seconds, true, owner.identity, std::move(f), true);
 }
-template <class T>
-Delay EveryUnscaled(float seconds, const Ref<T>& owner, std::function<void()> f) {
-    return AddDelay(seconds, false, owner.GetIdentity(), std::move(f), true);
+inline Delay EveryUnscaled(float seconds, StepOwner owner, std::function<void()> f) {
+    return AddDelay(seconds, false, owner.identity, std::move(f), true);
 }
 
 /// Cancels all steps that wait for an owner.
-template <class T>
-void CancelStepsOf(const Ref<T>& owner) {
-    Delay::CancelAllOf(owner.GetIdentity());
-}
+inline void CancelStepsOf(StepOwner owner) { Delay::CancelAllOf(owner.identity); }
 
 }  // namespace talvenor
