@@ -85,6 +85,7 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
     Text id = Me().PlayerId;
     LogIn();
     EXPECT_EQ(Me().PlayerId, id) << "the device remembers the account";
+    EXPECT_TRUE(Me().Inventory.FindFromInstanceId(hero));
     EXPECT_EQ(Me().Statistic.Get("stage"), 102);
 
     size_t owned = 0;
