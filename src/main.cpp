@@ -8,6 +8,7 @@
 #include "engine/Window.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenTemplates.h"
 #include "platform/PlatformUtils.h"
 
 using namespace talvenor;
@@ -52,6 +53,12 @@ int main(int argc, char** argv) {
     if (options.help) {
         std::fputs(Options::kHelp, stdout);
         return 0;
+    }
+    if (!options.dumpTemplate.empty()) {
+        std::string text = ScreenTemplates::Dump("Dialogs/" + options.dumpTemplate);
+        if (text.empty()) std::fprintf(stderr, "There is no dialog %s.\n", options.dumpTemplate.c_str());
+        std::fputs(text.c_str(), stdout);
+        return text.empty() ? 1 : 0;
     }
     return Play(options);
 }

@@ -15,6 +15,9 @@ const char* const Options::kHelp =
     "  --cells             number the cells of the board\n"
     "  --screenshot FILE   draw off-screen, write the picture to FILE and leave\n"
     "  --at SECONDS        moment of the screenshot (1 second after the start if not given)\n"
+    "  --dump-template DIALOG\n"
+    "                      print the template of a dialog; its design begins with this, as\n"
+    "                      content/Dialogs/DIALOG.json\n"
     "  --help              show this text\n";
 
 namespace {
@@ -54,6 +57,8 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.cells = true;
         } else if (option == "--screenshot") {
             options.screenshot = value();
+        } else if (option == "--dump-template") {
+            options.dumpTemplate = value();
         } else if (option == "--at") {
             options.screenshotAt = ParseNumber<double>(option, value(), 0);
         } else {

@@ -7,7 +7,8 @@
 namespace talvenor {
 
 DESCRIBE(Material, Member<&Material::name>(), Member<&Material::shader>(), Member<&Material::texture>(),
-         Member<&Material::textureOffset>(), Member<&Material::colors>());
+         Member<&Material::textureOffset>(), Member<&Material::colors>(),
+         Member<&Material::grey>(), Member<&Material::glows>());
 DESCRIBE(Renderer, Extends<Drawable>(), Member<&Renderer::material>());
 
 Color Material::GetColor(std::string_view property) const {

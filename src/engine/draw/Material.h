@@ -17,6 +17,9 @@ public:
     std::string texture;  // a picture, or nothing
     Vector2 textureOffset{0, 0};
     Map<Text, Color> colors{kEmpty};
+    // What it does to a widget:
+    float grey = 0;     // takes its colours out, 1 all of them
+    bool glows = false;  // brightens what lies behind it
 
     /// White, or no light, when it was never set.
     Color GetColor(std::string_view property) const;

@@ -4,6 +4,7 @@
 
 #include "engine/core/Guard.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
@@ -115,7 +116,12 @@ void Canvas::Draw(Painter& painter, const Camera*) {
             paint(entry, [&] {
                 painter.Place(entry.box->ToScreen());
                 Rect area = entry.box->Area();
-                if (painter.IsVisible(area)) entry.graphic->Paint(painter, area);
+                if (!painter.IsVisible(area)) return;
+                if (const auto& material = entry.graphic->GetMaterial()) {
+                    painter.Grey(material->grey);
+                    painter.Glow(material->glows);
+                }
+                entry.graphic->Paint(painter, area);
             });
         }
         if (entry.drawable && entry.drawable->IsActing() && !entry.drawable->DrawsWhatIsBelow() &&

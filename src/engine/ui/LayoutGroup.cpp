@@ -159,6 +159,7 @@ std::vector<FlowLayout::Line> FlowLayout::Lines() const {
     float room = Room(0);
     for (Box* child : Children()) {
         Wish wish = Layout::WishOf(*child, 0);
+        if (wish.preferred <= 0 && Layout::WishOf(*child, 1).preferred <= 0) continue;  // an empty holder
         float width = std::min(room, wish.preferred);
         if (lines.empty() || lines.back().width + spacing_.x + width > room + 0.001f)
             lines.push_back({{child}, width, wish.stretch});

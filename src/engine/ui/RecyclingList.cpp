@@ -62,6 +62,7 @@ void RecyclingList::Release(Row& row) {
         row.item->SetActive(false);
     }
     row.item = nullptr;
+    row.isRead = false;
 }
 
 void RecyclingList::SetItemCount(int count) {
@@ -73,7 +74,7 @@ void RecyclingList::SetItemCount(int count) {
 
 void RecyclingList::RefreshShown() {
     for (Row& row : rows_) {
-        if (!row.item) continue;
+        if (!row.item && row.height != 0) continue;
         Release(row);
         row.height = -1;
     }
@@ -84,44 +85,62 @@ Ref<SceneObject> RecyclingList::ShownItem(int index) const {
     return index >= 0 && index < ItemCount() ? rows_[index].item : nullptr;
 }
 
+float RecyclingList::PlaceOf(int index) const {
+    float place = 0;
+    for (int i = 0; i < index; ++i) place += HeightOf(rows_[i]);
+    return place;
+}
+
 void RecyclingList::UpdatePlaces() {
     Box& view = *Owner().Get<Box>();
     Box& content = *View().Content();
-    // What comes into sight may turn out higher or lower than expected, which brings others into sight.
-    for (int round = 0; round < 8; ++round) {
-        float height = 0;
-        for (const Row& row : rows_) height += HeightOf(row);
-        content.SetHeight(height);
+    // The player keeps his place in what he reads: the first item in sight that stays.
+    int read = 0;
+    while (read < ItemCount() && !(rows_[read].item && rows_[read].isRead)) ++read;
+    float readAt = PlaceOf(read);
 
+    // What comes into sight may turn out higher or lower than expected, which brings others into sight.
+    bool surprised = true;
+    for (int round = 0; surprised && round < 20; ++round) {
+        surprised = false;
+        content.SetHeight(PlaceOf(ItemCount()));
         float top = content.Area().Top();
         float from = top - content.FromScreen(view.ToScreen() * Vector2{0, view.Area().Top()}).y;
         float to = top - content.FromScreen(view.ToScreen() * Vector2{0, view.Area().y}).y;
-        bool surprised = false;
         float place = 0;
         for (int i = 0; i < ItemCount(); ++i) {
             Row& row = rows_[i];
             float expected = HeightOf(row);
-            bool inSight = place + expected >= from && place <= to;
-            if (!inSight) {
+            if (place + expected < from || place > to) {
                 Release(row);
-            } else if (!row.item) {
-                row.item = provider_ ? provider_(*this, i) : nullptr;
-                if (row.item) Layout::Now(row.item->GetOrAdd<Box>());
+            } else {
+                if (!row.item && row.height != 0) row.item = provider_(*this, i);
+                row.height = row.item ? HeightNow(*row.item) : 0;
+                row.isRead = place >= from;
+                surprised |= row.height != expected;
             }
-            if (inSight) row.height = row.item ? row.item->GetOrAdd<Box>().Height() : 0;
-            surprised |= HeightOf(row) != expected;
-            if (row.item) {
-                Box& box = row.item->GetOrAdd<Box>();
-                box.SetAnchors({box.AnchorMin().x, 1}, {box.AnchorMax().x, 1});
-                box.SetAnchoredPosition(
-                    {box.AnchoredPosition().x, -place - box.Height() * (1 - box.Pivot().y)});
-            }
+            if (row.item) Put(*row.item, place);
             place += HeightOf(row);
         }
-        if (!surprised) break;
+        if (read < ItemCount() && rows_[read].item) {
+            float moved = PlaceOf(read) - std::exchange(readAt, PlaceOf(read));
+            if (moved != 0) content.SetAnchoredPosition(content.AnchoredPosition() + Vector2{0, moved});
+        }
     }
     lastPlace_ = content.AnchoredPosition();
     lastSize_ = view.Size();
+}
+
+float RecyclingList::HeightNow(SceneObject& item) {
+    Box& box = item.GetOrAdd<Box>();
+    Layout::Now(box);
+    return box.Height();
+}
+
+void RecyclingList::Put(SceneObject& item, float place) {
+    Box& box = *item.Get<Box>();
+    box.SetAnchors({box.AnchorMin().x, 1}, {box.AnchorMax().x, 1});
+    box.SetAnchoredPosition({box.AnchoredPosition().x, -place - box.Height() * (1 - box.Pivot().y)});
 }
 
 void RecyclingList::OnLateFrame() {

@@ -43,6 +43,7 @@ private:
     struct Row {
         float height = -1;  // not known before it was in sight
         Ref<SceneObject> item;
+        bool isRead = false;  // its beginning was in sight
     };
     struct Item {
         Ref<SceneObject> object;
@@ -50,6 +51,9 @@ private:
         bool fresh = true;
     };
     float HeightOf(const Row& row) const { return row.height < 0 ? usual_ : row.height; }
+    float PlaceOf(int index) const;  // how far below the content's top it begins
+    static float HeightNow(SceneObject& item);
+    static void Put(SceneObject& item, float place);
     void Release(Row& row);
 
     Provider provider_;

@@ -1,6 +1,5 @@
 #include "engine/ui/ScreenTemplates.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
 
@@ -10,6 +9,8 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Templates.h"
 #include "engine/scene/TreeReader.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
@@ -21,28 +22,14 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-Json ReadFile(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) return nullptr;
+Json ReadFile(const std::string& file) {
+    auto text = Files::ReadText(file);
+    if (!text) return nullptr;
     try {
-        return Json::parse(file, nullptr, true, true);
+        return Json::parse(*text, nullptr, true, true);
     } catch (const std::exception& error) {
-        LogError("{}: {}", path, error.what());
+        LogError("{}: {}", file, error.what());
         return nullptr;
-    }
-}
-
-/// Objects grow together, null takes away, everything else replaces what was there.
-void Merge(Json& target, const Json& changes) {
-    if (!target.is_object() || !changes.is_object()) {
-        target = changes;
-        return;
-    }
-    for (const auto& [key, value] : changes.items()) {
-        if (value.is_null())
-            target.erase(key);
-        else
-            Merge(target[key], value);
     }
 }
 
@@ -55,9 +42,9 @@ Json* FindElement(Json& element, std::string_view name) {
 }
 
 Json Document(std::string_view path) {
-    std::string file = "content/" + std::string(path) + ".json";
+    if (!Files::StaysInside(path)) return nullptr;
+    std::string file = Files::Content(std::string(path) + ".json");
     std::string name(path.substr(path.rfind('/') + 1));
-    if (path.find("..") != path.npos) return nullptr;
     Json design = ReadFile(file);
     if (design.is_object() && design.value("world", false)) return nullptr;  // engine/scene/Templates.cpp
     if (design.is_object() && design.contains("children")) {
@@ -65,6 +52,7 @@ Json Document(std::string_view path) {
         return design;
     }
     std::string className = design.is_object() ? design.value("class", name) : name;
+    if (!path.starts_with("Dialogs/") && !design.contains("class")) return nullptr;  // a file of another kind
     const Description* description = Description::Of(className);
     if (!description || !description->AsComponent()) {
         if (design.is_object()) LogError("{}: no component has the name {}", file, className);
@@ -76,10 +64,10 @@ Json Document(std::string_view path) {
     Json elements = design.value("elements", Json::object());
     design.erase("class");
     design.erase("elements");
-    Merge(document, design);
+    document.merge_patch(design);
     for (const auto& [element, changes] : elements.items()) {
         if (Json* found = FindElement(document, element))
-            Merge(*found, changes);
+            found->merge_patch(changes);
         else
             LogError("{}: the screen has no element {}", file, element);
     }
@@ -148,27 +136,42 @@ std::string Write(const Json& document) {
     return result + "\n";
 }
 
+const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(), true);
+
 }  // namespace
+
+/// A file that is no tree of elements at all is logged, and as good as none.
+template <class F>
+static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
+    try {
+        return f();
+    } catch (const Json::exception& error) {
+        LogError("{}: {}", Files::Content(std::string(path) + ".json"), error.what());
+        return {};
+    }
+}
 
 Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
     static Ref<SceneObject>& screen = *new Ref<SceneObject>;
     Ref<SceneObject>& found = known[std::string(path)];
     if (found) return found;
-    Json document = Document(path);
-    if (!document.is_object()) return nullptr;
-    if (!screen) {  // templates are laid out once, so that code finds everything in its place
-        screen = SceneObject::CreateTemplate("Screen");
-        screen->Add<Box>();
-    }
-    screen->Get<Box>()->SetSize(Screen::Size());
-    found = ScreenReader(path).Read(document, screen);
-    Layout::Now(*found->Get<Box>());
-    return found;
+    return found = Guard(path, [&]() -> Ref<SceneObject> {
+        Json document = Document(path);
+        if (!document.is_object()) return nullptr;
+        if (!screen) {  // templates are laid out once, so that code finds everything in its place
+            screen = SceneObject::CreateTemplate("Screen");
+            screen->Add<Box>();
+        }
+        screen->Get<Box>()->SetSize(Screen::Size());
+        Ref<SceneObject> made = ScreenReader(path).Read(document, screen);
+        Layout::Now(*made->Get<Box>());
+        return made;
+    });
 }
 
 std::string ScreenTemplates::Dump(std::string_view path) {
-    Json document = Document(path);
+    Json document = Guard(path, [&] { return Document(path); });
     return document.is_object() ? Write(document) : "";
 }
 

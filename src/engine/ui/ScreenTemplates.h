@@ -9,20 +9,23 @@ namespace talvenor {
 
 class SceneObject;
 
-/// Where dialogs and other screens come from. A designer's file is a tree of elements:
+/// Where dialogs and other screens come from. A designer's file below content/ is a tree of elements. A key with
+/// a capital letter is a component:
 ///
-///     {"name": "PopupShop",
-///      "components": {"PopupShop": {"offerCount": 3}},
-///      "box": {"anchors": [0, 0, 1, 1]},
-///      "children": [{"name": "btnBuy", "components": {"Button": {"calls": "OnClickedBuy"}}, ...}]}
+///     {"name": "PopupShop", "Box": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
+///      "PopupShop": {"offerCount": 3},
+///      "children": [{"name": "btnBuy", "position": [0, -40], "Button": {"calls": "OnClickedBuy"}, ...}]}
 ///
-/// A component's references find their widgets by the names of the members. Without "children" the file only
-/// changes the plain screen that is built from the class's description: its own keys those of the root,
-/// "elements" those of the elements it names. Without a file the plain screen stands as it is.
+/// The members of a component find their widgets by name. A widget calls an operation of the nearest component
+/// around it, "OnClickedTab(2)" with an argument.
+///
+/// Without "children" the file only changes the plain screen that is built from the description of its "class",
+/// or else of the component with the file's name: its own keys those of the root, "elements" those of the
+/// elements it names. A dialog without a file is the plain screen as it is.
 class ScreenTemplates {
 public:
-    /// The template of a path below content/, such as "Dialogs/PopupShop", to make copies of. Empty when
-    /// there is neither a file nor a component of the name.
+    /// The template of a path such as "Dialogs/PopupShop", to make copies of; empty when there is none.
+    /// Resources::Load<SceneObject> asks here, too.
     static Ref<SceneObject> Find(std::string_view path);
     /// The whole tree as a file for the designer to start from; empty when there is none.
     static std::string Dump(std::string_view path);

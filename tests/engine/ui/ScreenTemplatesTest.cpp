@@ -1,3 +1,9 @@
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
@@ -51,7 +57,8 @@ DESCRIBE(PopupMarket, Operation<&Self::OnEscapePress>().Button(), Member<&Self::
          Member<&Self::sldReputation>(), Member<&Self::pnlOffers>().Rows<OfferRow>(),
          Member<&Self::ipOrder, &Self::OnOrderChanged>(), Member<&Self::pnlFooter>(),
          Member<&Self::btnRefresh, &Self::OnClickedRefresh>().In("pnlFooter"),
-         Operation<&Self::OnClickedAskSmith>().Button().In("pnlFooter"), Member<&Self::neighbour>());
+         Operation<&Self::OnClickedAskSmith>().Button().In("pnlFooter"), Member<&Self::neighbour>(),
+         Member<&Self::log>());
 
 struct ScreenTemplatesTest : EngineTest {
     Ref<SceneObject> screen = SceneObject::Create("screen");
@@ -122,6 +129,57 @@ TEST_F(ScreenTemplatesTest, RowsAreReusedAndFindTheirOwnWidgets) {
     EXPECT_EQ(market.pnlOffers->ChildCount(), 3);
     EXPECT_EQ(last->Get<OfferRow>()->offer, 0);
     EXPECT_TRUE(last->IsActive());
+}
+
+/// Content files of a test's own, in place of the game's.
+class OwnContent {
+public:
+    OwnContent() {
+        std::filesystem::create_directories(folder_ / "content/Dialogs");
+        std::filesystem::current_path(folder_);
+    }
+    ~OwnContent() {
+        std::filesystem::current_path(before_);
+        std::filesystem::remove_all(folder_);
+    }
+    static void Write(const std::string& name, std::string_view text) {
+        std::ofstream("content/Dialogs/" + name + ".json") << text;
+    }
+
+private:
+    std::filesystem::path before_ = std::filesystem::current_path();
+    std::filesystem::path folder_ = std::filesystem::temp_directory_path() /
+                                    ("talvenor-screens-" + std::to_string(getpid()));
+};
+
+TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
+    OwnContent content;
+    OwnContent::Write("NightMarket", R"json({
+        "class": "PopupMarket", "PopupMarket": {"log": "open "},
+        "elements": {"btnRefresh": {"hidden": true, "Image": {"color": "#804020"}},
+                     "OnClickedAskSmith": {"Button": {"calls": "OnTabChanged(7)"}, "children": []},
+                     "btnSell": {}, "txtName": {"Label": {"colour": "red"}}}})json");
+    std::vector<std::string> errors;
+    LogWatcher watcher([&](LogLevel, std::string_view line) { errors.emplace_back(line); });
+    auto& market = *SceneObject::Copy(ScreenTemplates::Find("Dialogs/NightMarket"), screen)->Get<PopupMarket>();
+    EXPECT_EQ(errors, (std::vector<std::string>{
+                          "content/Dialogs/NightMarket.json: the screen has no element btnSell",
+                          "Dialogs/NightMarket: Label has no colour"}));
+    EXPECT_FALSE(market.btnRefresh->Owner().IsActive());
+    EXPECT_EQ(market.btnRefresh->Owner().Get<Image>()->GetColor(), (Color{128 / 255.f, 64 / 255.f, 32 / 255.f}));
+    Tap(Ref(market.pnlFooter->FindChild("OnClickedAskSmith")->Get<Button>()));
+    EXPECT_EQ(market.log, "open tab7 ");
+}
+
+TEST_F(ScreenTemplatesTest, TheDumpedFileBuildsTheSameScreen) {
+    std::string plain = ScreenTemplates::Dump("Dialogs/PopupMarket");
+    OwnContent content;
+    OwnContent::Write("PopupMarket", plain);
+    EXPECT_EQ(ScreenTemplates::Dump("Dialogs/PopupMarket"), plain);
+    Tap(Open().btnRefresh);
+    OwnContent::Write("Broken", "{\"children\": [3]}");
+    EXPECT_FALSE(ScreenTemplates::Find("Dialogs/Broken"));
+    EXPECT_FALSE(ScreenTemplates::Find("Dialogs/../PopupMarket"));
 }
 
 }  // namespace talvenor

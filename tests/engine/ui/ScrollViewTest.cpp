@@ -1,0 +1,126 @@
+#include "engine/ui/ScrollView.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RecyclingList.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+
+/// A view of 400 x 500 in the lower left corner.
+struct ScrollViewTest : EngineTest {
+    Ref<SceneObject> screen = SceneObject::Create("screen");
+    ScrollView* view;
+    Box* content;
+
+    ScrollViewTest() {
+        Input::Reset();
+        screen->Add<Canvas>();
+        Ref<SceneObject> object = SceneObject::Create("view", screen);
+        object->Add<Box>().Attach({0, 0}, {0, 0}, {400, 500});
+        content = &SceneObject::Create("content", object)->Add<Box>();
+        content->SetPivot({0.5f, 1});
+        content->SetAnchors({0, 1}, {1, 1});
+        content->SetSizeDelta({0, 1500});
+        content->SetAnchoredPosition({0, 0});
+        view = &object->Add<ScrollView>([&](ScrollView& v) { v.SetContent(content); });
+        Loop::Frame(0.01);
+    }
+    /// A frame for each place the finger comes by.
+    static void Drag(std::initializer_list<Vector2> way) {
+        Input::FeedTouch(0, Touch::Phase::Began, *way.begin());
+        Loop::Frame(0.02);
+        for (Vector2 place : way) {
+            Input::FeedTouch(0, Touch::Phase::Moved, place);
+            Loop::Frame(0.02);
+        }
+    }
+    static void Release(Vector2 place) {
+        Input::FeedTouch(0, Touch::Phase::Ended, place);
+        Loop::Frame(0.02);
+    }
+};
+
+TEST_F(ScrollViewTest, AFingerMovesTheContentAndNotTheButtonUnderIt) {
+    Box& box = SceneObject::Create("button", &content->Owner())->Add<Box>();
+    box.Attach({0, 1}, {0, 0}, {400, 200});
+    int clicks = 0;
+    box.Owner().Add<Button>().onClick.Add([&] { ++clicks; });
+
+    EXPECT_FLOAT_EQ(view->VerticalPosition(), 1);
+    Drag({{100, 400}, {100, 410}});  // trembles
+    Release({100, 410});
+    EXPECT_EQ(clicks, 1);
+    Drag({{100, 400}, {100, 450}, {130, 500}});
+    EXPECT_NEAR(content->AnchoredPosition().y, 100, 1);
+    EXPECT_EQ(content->AnchoredPosition().x, 0);
+    Release({130, 500});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_GT(view->Velocity().y, 0);
+    Loop::Run(5);
+    EXPECT_GT(content->AnchoredPosition().y, 200);  // it went on for a while
+    EXPECT_EQ(view->Velocity().y, 0);
+}
+
+TEST_F(ScrollViewTest, ComesBackFromBeyondItsEnds) {
+    Drag({{100, 400}, {100, 300}, {100, 200}});
+    EXPECT_LT(content->AnchoredPosition().y, -50);
+    Release({100, 200});
+    Loop::Run(1);
+    EXPECT_FLOAT_EQ(view->VerticalPosition(), 1);
+    Vector2 told{-1};
+    view->onValueChanged.Add([&](Vector2 position) { told = position; });
+    view->SetVerticalPosition(0.25f);
+    EXPECT_FLOAT_EQ(content->AnchoredPosition().y, 750);
+    Loop::Frame(0.01);
+    EXPECT_FLOAT_EQ(told.y, 0.25f);
+    content->SetHeight(300);  // all of it fits now
+    Loop::Run(1);
+    EXPECT_NEAR(content->AnchoredPosition().y, 0, 0.1f);
+}
+
+TEST_F(ScrollViewTest, ARecyclingListMakesOnlyWhatIsInSight) {
+    for (const char* name : {"short", "tall"})
+        SceneObject::Create(name, &content->Owner())->Add<Box>().Attach({0, 1}, {0, 0}, {400, 50});
+    auto& list = view->Owner().Add<RecyclingList>();
+    int made = 0;
+    std::vector<int> asked;
+    list.Init(100, [&](RecyclingList& l, int i) -> Ref<SceneObject> {
+        asked.push_back(i);
+        if (i == 1) return nullptr;
+        Ref<SceneObject> item = l.NewItem(i % 2 ? "tall" : "short");
+        if (l.IsFirstUse(item)) ++made;
+        item->Get<Box>()->SetHeight(i % 2 ? 150 : 50);
+        return item;
+    });
+    EXPECT_LT(made, 12);
+    EXPECT_FALSE(list.ShownItem(1));
+    EXPECT_FLOAT_EQ(list.ShownItem(3)->Get<Box>()->AnchoredPosition().y, -100);  // below 0 and 2
+
+    for (int i = 0; i < 10; ++i) {  // as chats do: the end moves away while items show their height
+        view->SetVerticalPosition(0);
+        Loop::Frame(0.01);
+    }
+    ASSERT_TRUE(list.ShownItem(99));
+    EXPECT_FALSE(list.ShownItem(0));
+    EXPECT_LT(made, 20);
+    // Items above that turn out higher than expected do not push away what is being read.
+    auto scrollUp = [&](float way) {
+        content->SetAnchoredPosition(content->AnchoredPosition() - Vector2(0, way));
+        Loop::Frame(0.01);
+    };
+    scrollUp(500);
+    Ref<SceneObject> read = list.ShownItem(90);
+    ASSERT_TRUE(read);
+    float place = read->Get<Box>()->ToScreen().origin.y;
+    scrollUp(200);
+    EXPECT_NEAR(read->Get<Box>()->ToScreen().origin.y, place - 200, 0.1f);
+
+    list.SetItemCount(2);
+    EXPECT_EQ(content->Height(), 50);
+}
+
+}  // namespace talvenor

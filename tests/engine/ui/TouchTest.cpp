@@ -1,0 +1,83 @@
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/TouchHandlers.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+
+/// Notes what a finger does to its object.
+struct Felt : Component, PressHandler, HoverHandler, DragHandler, DropHandler {
+    static inline std::string log;
+    void Note(const char* what) { log += Owner().name + ':' + what + ' '; }
+    void OnPointerDown(const PointerEvent&) override { Note("down"); }
+    void OnPointerUp(const PointerEvent&) override { Note("up"); }
+    void OnPointerClick(const PointerEvent&) override { Note("click"); }
+    void OnPointerEnter(const PointerEvent&) override { Note("enter"); }
+    void OnPointerExit(const PointerEvent&) override { Note("exit"); }
+    void OnBeginDrag(const PointerEvent&) override { Note("begin"); }
+    void OnDrag(const PointerEvent& e) override { GetTransform().SetPosition(Vector3(e.position, 0)); }
+    void OnEndDrag(const PointerEvent&) override { Note("end"); }
+    void OnDrop(const PointerEvent& e) override { Note(("drop of " + e.dragged->name).c_str()); }
+};
+
+struct TouchTest : EngineTest {
+    Ref<SceneObject> screen = SceneObject::Create("screen");
+    TouchTest() {
+        Input::Reset();
+        Felt::log.clear();
+        screen->Add<Canvas>();
+    }
+    Ref<SceneObject> Add(const char* name, Rect area, Ref<SceneObject> parent = nullptr) {
+        Ref<SceneObject> object = SceneObject::Create(name, parent ? parent : screen);
+        object->Add<Box>().Attach({0, 0}, {area.x, area.y}, {area.width, area.height});
+        return object;
+    }
+    static std::string Touch(Touch::Phase phase, Vector2 place) {
+        Input::FeedTouch(0, phase, place);
+        Loop::Frame(0.02);
+        return std::exchange(Felt::log, "");
+    }
+};
+
+TEST_F(TouchTest, WhatIsDraggedIsDroppedOnWhatLiesBehindIt) {
+    Add("bag", {500, 500, 200, 200})->Add<Felt>();
+    Add("sword", {0, 0, 100, 100})->Add<Felt>();
+    EXPECT_EQ(Touch(Touch::Phase::Began, {50, 50}), "sword:enter sword:down ");
+    EXPECT_EQ(Touch(Touch::Phase::Moved, {300, 300}), "sword:begin sword:exit ");
+    EXPECT_EQ(Touch(Touch::Phase::Moved, {600, 600}), "bag:enter ");
+    EXPECT_EQ(Touch(Touch::Phase::Ended, {600, 600}), "sword:up bag:drop of sword sword:end bag:exit ");
+}
+
+TEST_F(TouchTest, TouchesGoToTheFrontMostThatIsSeenAndTakesThem) {
+    auto front = [&](Vector2 place) {
+        auto touched = Canvas::TouchedAt(place);
+        return touched.empty() ? "" : touched[0]->name;
+    };
+    Ref<SceneObject> back = Add("back", {0, 0, 400, 400});
+    back->Add<Felt>();
+    Ref<SceneObject> cover = Add("cover", {0, 0, 400, 400});
+    auto& image = cover->Add<Image>();
+    EXPECT_EQ(front({50, 50}), "back");  // pictures let touches through...
+    image.SetTakesTouches(true);         // ...unless they are there to stop them
+    EXPECT_EQ(front({50, 50}), "cover");
+
+    auto& raised = back->Add<Canvas>();
+    EXPECT_EQ(front({50, 50}), "cover");
+    raised.sortingLayer = SortingLayer::UIOnTop;
+    EXPECT_EQ(front({50, 50}), "back");
+    raised.SetEnabled(false);  // and all on it is gone
+    EXPECT_EQ(front({50, 50}), "cover");
+    cover->Add<GroupAlpha>().takesTouches = false;
+    EXPECT_EQ(front({50, 50}), "");
+
+    Ref<SceneObject> window = Add("window", {500, 0, 100, 100});
+    window->Add<Mask>();
+    Add("wide", {0, 0, 300, 50}, window)->Add<Felt>();
+    EXPECT_EQ(front({590, 20}), "wide");
+    EXPECT_EQ(front({610, 20}), "");
+}
+
+}  // namespace talvenor
