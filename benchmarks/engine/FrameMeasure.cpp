@@ -118,4 +118,19 @@ MEASURE("frame", "ms") {
     return seconds * 1000;
 }
 
+// What a hundred widgets cost in a frame in which none of them changes, beside the painting itself.
+MEASURE("widgets", "us") {
+    Loop::Reset();
+    Canvas* canvas = AddWidgets().front()->Owner().GetInParents<Canvas>();
+    Loop::Frame(1.0 / 60);
+    DrawList list(1080, 1920, 1);
+    double seconds = measures::TimeOf([&] {
+        Painter painter(list);
+        painter.Clip({-2, -2, 1, 1});
+        canvas->Draw(painter, nullptr);
+    });
+    Loop::Reset();
+    return seconds * 1e6;
+}
+
 }  // namespace talvenor

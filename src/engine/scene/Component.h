@@ -65,6 +65,8 @@ public:
     /// The object has another parent, or another place among its siblings. Told to hidden objects, too, for
     /// what lays out whole trees. `keptWorldPlace`: the transform has been fitted to the new parent.
     virtual void OnRearranged(bool /*keptWorldPlace*/) {}
+    /// This is a copy with the original's described members; the place to take over what they can't hold.
+    virtual void OnCopied(const Component& /*original*/) {}
 
     /// The scene object this component sits on.
     SceneObject& Owner() const {

@@ -237,8 +237,10 @@ std::unique_ptr<SceneObject> SceneObject::CopyTree(const SceneObject& original) 
     };
     for (const auto& [from, to] : copies) {
         auto* component = dynamic_cast<const Component*>(from);
-        const Description* type = component ? Description::Of(typeid(*component)) : nullptr;
-        if (type) CopyMembers(*type, dynamic_cast<const void*>(from), dynamic_cast<void*>(to), redirect);
+        if (!component) continue;
+        if (const Description* type = Description::Of(typeid(*component)))
+            CopyMembers(*type, dynamic_cast<const void*>(from), dynamic_cast<void*>(to), redirect);
+        static_cast<Component*>(to)->OnCopied(*component);
     }
     return copy;
 }

@@ -15,6 +15,10 @@ Box& Graphic::GetBox() const { return Owner().GetOrAdd<Box>(); }
 
 void Graphic::OnCreated() { GetBox(); }
 
+void Graphic::OnCopied(const Component& original) {
+    material_ = static_cast<const Graphic&>(original).material_;
+}
+
 Color Graphic::Painted() const {
     Color color{color_.r * tint.r, color_.g * tint.g, color_.b * tint.b, color_.a * tint.a};
     return material_ ? material_->Applied(color) : color;

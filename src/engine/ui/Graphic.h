@@ -34,6 +34,7 @@ public:
     virtual void Paint(Painter& painter, Rect area) = 0;
 
     void OnCreated() override;
+    void OnCopied(const Component& original) override;
 
 protected:
     friend struct detail::Described<Graphic>;

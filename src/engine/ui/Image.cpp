@@ -28,6 +28,11 @@ void Image::SetPicture(std::string_view name) { SetPicture(name.empty() ? nullpt
 
 void Image::SetFill(float fill) { fill_ = fill >= 0 ? std::min(fill, 1.0f) : 0; }  // 0 for no number, too
 
+void Image::OnCopied(const Component& original) {
+    Graphic::OnCopied(original);
+    picture_ = static_cast<const Image&>(original).picture_;  // it may have come from the web
+}
+
 Wish Image::WishAlong(int axis) const {
     if (const PictureRef& picture = GetPicture(); picture && !picture->IsMissing()) {
         float extent = static_cast<float>(axis == 0 ? picture->Width() : picture->Height());

@@ -26,6 +26,7 @@ public:
     void SetRadius(float radius) { radius_ = radius; }
     void SetRim(float width, Color color) { rim_ = width, rimColor_ = color; }
 
+    void OnCopied(const Component& original) override;
     Wish WishAlong(int axis) const override;
     void Paint(Painter& painter, Rect area) override;
 

@@ -67,7 +67,7 @@ void Layout::Now(Box& box) {
 
 void Layout::Later(Box& box) {
     if (isArranging) return;  // all that can change now is being laid out
-    static const Subscription beforeDrawing = Loop::OnDraw().Add(&Layout::Update);
+    [[maybe_unused]] static const Subscription beforeDrawing = Loop::OnDraw().Add(&Layout::Update);
     if (waiting.empty() || waiting.back() != Ref(&box)) waiting.push_back(&box);
 }
 

@@ -21,7 +21,7 @@ DESCRIBE(HorizontalLayout, Extends<LinearLayout>());
 DESCRIBE(VerticalLayout, Extends<LinearLayout>());
 DESCRIBE(GridLayout, Extends<LayoutGroup>(), Member<&Self::cellSize_>("cellSize"),
          Member<&Self::columns_>("columns"));
-DESCRIBE(FlowLayout, Extends<LayoutGroup>());
+DESCRIBE(FlowLayout, Extends<LayoutGroup>(), Member<&Self::even_>("even"));
 
 void LayoutGroup::OnEnabled() { Changed(); }
 
@@ -191,14 +191,17 @@ Wish FlowLayout::WishAlong(int axis) const {
 
 void FlowLayout::Arrange(int axis) {
     float top = PaddingBefore(1);
+    float shareBefore = INFINITY;
     for (const Line& line : Lines()) {
         if (axis == 0) {
             float left = Room(0) - line.width;
+            float share = line.stretch > 0 ? left / line.stretch : 0;
+            if (even_) share = shareBefore = std::min(share, shareBefore);
             float from = line.stretch > 0 ? PaddingBefore(0) : Begin(0, line.width);
             for (Box* child : line.boxes) {
                 Wish wish = Layout::WishOf(*child, 0);
                 float width = std::min(Room(0), wish.preferred);
-                if (line.stretch > 0) width += left * wish.stretch / line.stretch;
+                width += share * wish.stretch;
                 Put(*child, 0, from, width);
                 from += width + spacing_.x;
             }

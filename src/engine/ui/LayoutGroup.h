@@ -117,6 +117,9 @@ private:
 /// their line.
 class FlowLayout final : public LayoutGroup {
 public:
+    /// For things that are all alike: the last line keeps the columns of those above.
+    void SetEven(bool even) { Set(even_, even); }
+
     Wish WishAlong(int axis) const override;
     void Arrange(int axis) override;
 
@@ -127,6 +130,8 @@ private:
         float width = 0, stretch = 0;
     };
     std::vector<Line> Lines() const;
+
+    bool even_ = false;
 };
 
 }  // namespace talvenor

@@ -138,8 +138,8 @@ private:
         const Type& type = *element.type;
         if (type.kind == Kind::Ref) {
             const Description& widget = type.description();
-            if (std::ranges::find(building_, &widget) != building_.end())
-                return {};  // a row's way back to its list
+            bool refersBack = std::ranges::find(building_, &widget) != building_.end();  // a row to its list
+            if (refersBack || widget.Name() == "Camera") return {};
             return {Finish(Widget(name, widget, element), element)};
         }
         if (type.kind == Kind::Record) return RecordElement(name, type.description(), element);
@@ -157,9 +157,13 @@ private:
             if (one.number == ScreenElement::kNone) one.number = i;
             for (Json& json : Make(one)) all.push_back(std::move(json));
         }
-        for (Json& json : all) JoinGroup(json, all[0]["name"]);  // several toggles are the tabs of something
-        if (!all.empty() && all[0].contains("Toggle")) all[0]["ToggleGroup"] = Json::object();
-        return all;
+        if (all.empty() || !all[0].contains("Toggle")) return all;
+        for (Json& json : all) JoinGroup(json, name);  // several toggles are the tabs of something
+        return {{{"name", name},
+                 {"ToggleGroup", Json::object()},
+                 {count > 5 ? "FlowLayout" : "HorizontalLayout", Flow(0, 12)},
+                 {"LayoutElement", {{"stretch", {1, 0}}}},
+                 {"children", all}}};
     }
 
     static void JoinGroup(Json& element, const std::string& group) {
@@ -289,6 +293,7 @@ private:
             // A holder: whatever lies in it, or what code puts there.
             bool isLayout = kind.ends_with("Layout");
             json[isLayout ? std::string(kind) : "FlowLayout"] = Flow(0, 12);
+            if (element.rows && !isLayout) json["FlowLayout"]["even"] = true;
             if (!element.rows) json["FlowLayout"]["leavesMoved"] = true;
             if (!isLayout && kind != "SceneObject" && kind != "Box" && type.AsComponent() &&
                 type.AsComponent()->create)
@@ -312,8 +317,10 @@ Json PlainScreen(const Description& component) {
                     {"color", kGold},
                     {"style", {{"size", kTitleSize}, {"bold", true}, {"smallest", 28}}}}},
                   {"LayoutElement", {{"preferred", {-1, kTouchHeight}}, {"stretch", {1, 0}}}}};
-    Json header = {
-        {"name", "Header"}, {"HorizontalLayout", {{"spacing", {16, 0}}}}, {"children", Json::array({title})}};
+    Json header = {{"LayoutElement", {{"least", {-1, kTouchHeight}}}},
+                   {"name", "Header"},
+                   {"HorizontalLayout", {{"spacing", {16, 0}}}},
+                   {"children", Json::array({title})}};
     Json content = {{"name", "Content"},
                     {"Box", kHangFromTop},
                     {"FlowLayout", Flow(0, 18)},

@@ -9,19 +9,19 @@ namespace talvenor {
 
 class SceneObject;
 
-/// Where dialogs and other screens come from. A designer's file below content/ is a tree of elements. A key with
-/// a capital letter is a component:
+/// Where dialogs and other screens come from. A designer's file below content/ is a tree of elements. A key
+/// with a capital letter is a component:
 ///
 ///     {"name": "PopupShop", "Box": {"anchorMin": [0, 0], "anchorMax": [1, 1], "sizeDelta": [0, 0]},
 ///      "PopupShop": {"offerCount": 3},
 ///      "children": [{"name": "btnBuy", "position": [0, -40], "Button": {"calls": "OnClickedBuy"}, ...}]}
 ///
-/// The members of a component find their widgets by name. A widget calls an operation of the nearest component
-/// around it, "OnClickedTab(2)" with an argument.
+/// The members of a component find their widgets by name. A widget calls an operation of the nearest
+/// component around it, "OnClickedTab(2)" with an argument.
 ///
-/// Without "children" the file only changes the plain screen that is built from the description of its "class",
-/// or else of the component with the file's name: its own keys those of the root, "elements" those of the
-/// elements it names. A dialog without a file is the plain screen as it is.
+/// Without "children" the file only changes the plain screen that is built from the description of its
+/// "class", or else of the component with the file's name: its own keys those of the root, "elements" those
+/// of the elements it names. A dialog without a file is the plain screen as it is.
 class ScreenTemplates {
 public:
     /// The template of a path such as "Dialogs/PopupShop", to make copies of; empty when there is none.

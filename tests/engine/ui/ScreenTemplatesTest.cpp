@@ -103,6 +103,14 @@ TEST_F(ScreenTemplatesTest, ADescribedComponentCanBeSeenUsedAndClosedAtOnce) {
     market.btnRefresh->SetInteractable(false);
     Tap(market.btnRefresh);
     EXPECT_EQ(market.log, "");
+    Box& card = *market.Owner().FindChild("Card")->Get<Box>();
+    Vector2 corner = card.ToScreen() * Vector2(card.Area().x, 0);
+    PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
+    auto pixel = [&](float x) { return picture->Pixels()[960 * 1080 + static_cast<int>(x)]; };
+    EXPECT_EQ(pixel(corner.x + 2), 0xFFD8B45C);  // the golden rim of the card
+    EXPECT_EQ(pixel(corner.x + 20), 0xFF18213F);
+    EXPECT_EQ(pixel(corner.x - 5), 0xFF000000);
+
     Tap(Ref(market.Owner().FindChild("Card/Header/OnEscapePress")->Get<Button>()));
     EXPECT_FALSE(market.Owner().IsActive());
     EXPECT_FALSE(market.neighbour);
@@ -111,6 +119,8 @@ TEST_F(ScreenTemplatesTest, ADescribedComponentCanBeSeenUsedAndClosedAtOnce) {
 TEST_F(ScreenTemplatesTest, RowsAreReusedAndFindTheirOwnWidgets) {
     PopupMarket& market = Open();
     market.txtName->SetText("Market");
+    PictureRef shown = DrawPicture(8, 8, [](Painter&) {});
+    market.pnlOffers->Child(0)->Get<OfferRow>()->imgIcon->SetPicture(shown);
     auto fill = [](int i, OfferRow& row) {
         row.offer = i;
         row.txtName->SetText("offer " + std::to_string(i));
@@ -121,6 +131,7 @@ TEST_F(ScreenTemplatesTest, RowsAreReusedAndFindTheirOwnWidgets) {
     Tap(last->Get<OfferRow>()->btnBuy);
     EXPECT_EQ(OfferRow::bought, 2);
     EXPECT_EQ(last->Get<OfferRow>()->txtName->GetText(), "offer 2");
+    EXPECT_EQ(last->Get<OfferRow>()->imgIcon->GetPicture(), shown);
     EXPECT_EQ(market.txtName->GetText(), "Market");
 
     Rows(market.pnlOffers, 1, fill);
@@ -148,8 +159,8 @@ public:
 
 private:
     std::filesystem::path before_ = std::filesystem::current_path();
-    std::filesystem::path folder_ = std::filesystem::temp_directory_path() /
-                                    ("talvenor-screens-" + std::to_string(getpid()));
+    std::filesystem::path folder_ =
+        std::filesystem::temp_directory_path() / ("talvenor-screens-" + std::to_string(getpid()));
 };
 
 TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
@@ -161,12 +172,14 @@ TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
                      "btnSell": {}, "txtName": {"Label": {"colour": "red"}}}})json");
     std::vector<std::string> errors;
     LogWatcher watcher([&](LogLevel, std::string_view line) { errors.emplace_back(line); });
-    auto& market = *SceneObject::Copy(ScreenTemplates::Find("Dialogs/NightMarket"), screen)->Get<PopupMarket>();
-    EXPECT_EQ(errors, (std::vector<std::string>{
-                          "content/Dialogs/NightMarket.json: the screen has no element btnSell",
-                          "Dialogs/NightMarket: Label has no colour"}));
+    auto& market =
+        *SceneObject::Copy(ScreenTemplates::Find("Dialogs/NightMarket"), screen)->Get<PopupMarket>();
+    EXPECT_EQ(errors,
+              (std::vector<std::string>{"content/Dialogs/NightMarket.json: the screen has no element btnSell",
+                                        "Dialogs/NightMarket: Label has no colour"}));
     EXPECT_FALSE(market.btnRefresh->Owner().IsActive());
-    EXPECT_EQ(market.btnRefresh->Owner().Get<Image>()->GetColor(), (Color{128 / 255.f, 64 / 255.f, 32 / 255.f}));
+    EXPECT_EQ(market.btnRefresh->Owner().Get<Image>()->GetColor(),
+              (Color{128 / 255.f, 64 / 255.f, 32 / 255.f}));
     Tap(Ref(market.pnlFooter->FindChild("OnClickedAskSmith")->Get<Button>()));
     EXPECT_EQ(market.log, "open tab7 ");
 }

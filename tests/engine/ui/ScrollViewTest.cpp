@@ -1,11 +1,10 @@
-#include "engine/ui/ScrollView.h"
-
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RecyclingList.h"
+#include "engine/ui/ScrollView.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
