@@ -157,17 +157,17 @@ Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     Ref<SceneObject>& found = known[std::string(path)];
     if (found) return found;
     return found = Guard(path, [&]() -> Ref<SceneObject> {
-        Json document = Document(path);
-        if (!document.is_object()) return nullptr;
-        if (!screen) {  // templates are laid out once, so that code finds everything in its place
-            screen = SceneObject::CreateTemplate("Screen");
-            screen->Add<Box>();
-        }
-        screen->Get<Box>()->SetSize(Screen::Size());
-        Ref<SceneObject> made = ScreenReader(path).Read(document, screen);
-        Layout::Now(*made->Get<Box>());
-        return made;
-    });
+               Json document = Document(path);
+               if (!document.is_object()) return nullptr;
+               if (!screen) {  // templates are laid out once, so that code finds everything in its place
+                   screen = SceneObject::CreateTemplate("Screen");
+                   screen->Add<Box>();
+               }
+               screen->Get<Box>()->SetSize(Screen::Size());
+               Ref<SceneObject> made = ScreenReader(path).Read(document, screen);
+               Layout::Now(*made->Get<Box>());
+               return made;
+           });
 }
 
 std::string ScreenTemplates::Dump(std::string_view path) {

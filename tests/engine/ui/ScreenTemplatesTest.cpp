@@ -176,7 +176,7 @@ TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
         *SceneObject::Copy(ScreenTemplates::Find("Dialogs/NightMarket"), screen)->Get<PopupMarket>();
     EXPECT_EQ(errors,
               (std::vector<std::string>{"content/Dialogs/NightMarket.json: the screen has no element btnSell",
-                                        "Dialogs/NightMarket: Label has no colour"}));
+                                        "Dialogs/NightMarket: txtName: colour: Label has no such member"}));
     EXPECT_FALSE(market.btnRefresh->Owner().IsActive());
     EXPECT_EQ(market.btnRefresh->Owner().Get<Image>()->GetColor(),
               (Color{128 / 255.f, 64 / 255.f, 32 / 255.f}));
