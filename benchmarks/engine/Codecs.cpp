@@ -9,7 +9,7 @@
 namespace talvenor::measures {
 namespace {
 
-/// The same team as msgpack-cxx would have it.
+/// The same records with msgpack-cxx's own macros.
 struct PlainGear {
     int idx, id, lv, rarity;
     MSGPACK_DEFINE_ARRAY(idx, id, lv, rarity)
@@ -18,7 +18,7 @@ struct PlainHero {
     int idx, id;
     std::string instanceId;
     int level, tier, division;
-    std::vector<PlainGear> listGearEquipped;
+    std::vector<std::shared_ptr<PlainGear>> listGearEquipped;
     float hpPercent;
     int mana, status, levelStrengthen;
     float damageBoostPercent;
@@ -26,7 +26,7 @@ struct PlainHero {
     MSGPACK_DEFINE_ARRAY(idx, id, instanceId, level, tier, division, listGearEquipped, hpPercent, mana,
                          status, levelStrengthen, damageBoostPercent, signatureLevel, levelTree, skinId)
 };
-using PlainTeam = std::vector<PlainHero>;
+using PlainTeam = std::vector<std::shared_ptr<PlainHero>>;
 using Team = List<std::shared_ptr<BattleHeroInfo>>;
 
 Team SomeTeam() {

@@ -31,8 +31,7 @@ TEST(Description, KnowsMembersOfTheBaseWhereTheyLie) {
     EXPECT_EQ(type.Find("unsaved"), nullptr);
     EXPECT_EQ(type.FindJson("o"), type.Find("owner"));
     EXPECT_EQ(type.FindJson("2"), type.Find("weights"));
-    EXPECT_EQ(type.ByKey().size(), 6u);
-    EXPECT_EQ(type.ByKey()[1], nullptr);
+    EXPECT_EQ(type.KeyCount(), 6u);
     EXPECT_EQ(Description::Of("PicnicBasket"), &type);
     type.FindOperation("Empty")->Call(&basket);
     EXPECT_TRUE(basket.weights.empty());

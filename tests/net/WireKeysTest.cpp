@@ -37,10 +37,10 @@ TEST(WireKeys, AgreeWithEveryDescription) {
             continue;
         }
         Keys found;
-        for (const Field* field : description->ByKey())
-            if (field)
-                found[field->key] = std::string(field->name) + "\t" + WireName(*field->type) + "\t" +
-                                    std::string(field->jsonName);
+        for (const Field& field : description->Fields())
+            if (field.key >= 0)
+                found[field.key] = std::string(field.name) + "\t" + WireName(*field.type) + "\t" +
+                                   std::string(field.jsonName);
         EXPECT_EQ(found, keys) << name;
     }
 }

@@ -48,7 +48,7 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
     // Contained values are only read through `from`.
     const Type::Container& container = *type.container;
     void* source = const_cast<void*>(from);
-    if (container.isNull && container.isNull(from)) return container.setNull(to);
+    if (container.isNull(from)) return container.setNull(to);
     const size_t size = container.size(from);
     if (type.kind == Kind::Grid) {
         int rows, columns;

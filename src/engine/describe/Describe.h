@@ -24,21 +24,21 @@
 ///       Member<&Self::pnlOffers>().Rows<OfferRow>(),
 ///       Member<&Self::btnBuy, &Self::OnClickedBuy>().In("pnlFooter"),   // what a tap on it calls
 ///       Operation<&Self::OnClickedHelp>().Button());                    // a button that no member refers to
-#define DESCRIBE(T, ...)                                                     \
-    template <>                                                              \
-    const Description& DescriptionOf<T>(); /* it may refer to itself */      \
-    template <>                                                              \
-    struct detail::Described<T> : detail::Describing<T> {                    \
-        static Description Make() {                                          \
-            static constexpr detail::Line lines[] = {{}, __VA_ARGS__};       \
-            return Build(#T, std::span(lines).subspan(1));                   \
-        }                                                                    \
-    };                                                                       \
-    template <>                                                              \
-    const Description& DescriptionOf<T>() {                                  \
-        static const Description description = detail::Described<T>::Make(); \
-        return description;                                                  \
-    }                                                                        \
+#define DESCRIBE(T, ...)                                                      \
+    template <>                                                               \
+    const Description& DescriptionOf<T>(); /* it may refer to itself */       \
+    template <>                                                               \
+    struct detail::Described<T> : detail::Describing<T> {                     \
+        static const Description& Make() {                                    \
+            static constexpr detail::Line lines[] = {{}, __VA_ARGS__};        \
+            return Build(#T, std::span(lines).subspan(1));                    \
+        }                                                                     \
+    };                                                                        \
+    template <>                                                               \
+    const Description& DescriptionOf<T>() {                                   \
+        static const Description& description = detail::Described<T>::Make(); \
+        return description;                                                   \
+    }                                                                         \
     static const detail::Registration TALVENOR_JOIN(registration, __LINE__)(&DescriptionOf<T>)
 
 #define TALVENOR_JOIN(a, b) TALVENOR_JOIN_(a, b)
@@ -122,7 +122,7 @@ private:
     }
 };
 
-Description MakeDescription(const Description::Class& type, std::span<const Line> lines);
+const Description& MakeDescription(const Description::Class& type, std::span<const Line> lines);
 
 template <auto Pointer>
 constexpr const char* SourceOf() {
@@ -198,7 +198,7 @@ struct Describing {
                 .base = &DescriptionOf<B>};
     }
 
-    static Description Build(std::string_view name, std::span<const Line> lines) {
+    static const Description& Build(std::string_view name, std::span<const Line> lines) {
         Description::Class type{name, &typeid(T), &TypeOf<T>::value, nullptr, nullptr, nullptr};
         if constexpr (std::default_initializable<T>) {
             type.create = []() -> void* { return new T(); };

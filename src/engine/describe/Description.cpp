@@ -63,14 +63,21 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
     fields_.insert(fields_.end(), fields.begin(), fields.end());
     operations_.insert(operations_.end(), operations.begin(), operations.end());
     elements_.insert(elements_.end(), elements.begin(), elements.end());
-    int highest = -1;
     for (size_t i = 0; i < fields_.size(); ++i) {
-        highest = std::max(highest, fields_[i].key);
+        keyCount_ = std::max<size_t>(keyCount_, fields_[i].key + 1);
         if (fields_[i].alone) alone_ = static_cast<int>(i);
     }
-    byKey_.resize(highest + 1);
-    for (const Field& field : fields_) {
-        if (field.key >= 0) byKey_[field.key] = &field;
+    for (size_t key = 0; key < keyCount_; ++key) {
+        const Field* field = FindKey(static_cast<int>(key));
+        Stretch* last = stretches_.empty() ? nullptr : &stretches_.back();
+        bool joins = last && (field ? last->type == field->type && field->type->kind < Kind::Text &&
+                                          field->offset == last->offset + last->count * field->type->size
+                                    : !last->type);
+        if (joins)
+            ++last->count;
+        else
+            stretches_.push_back(field ? Stretch{field->type, field->whenEmpty.get(), field->offset}
+                                       : Stretch{});
     }
 }
 
@@ -85,14 +92,20 @@ const Field* Description::Find(std::string_view name) const {
     return at == fields_.end() ? nullptr : &*at;
 }
 
+const Field* Description::FindKey(int key) const {
+    if (key < 0) return nullptr;
+    auto at = std::ranges::find(fields_, key, &Field::key);
+    return at == fields_.end() ? nullptr : &*at;
+}
+
 const Field* Description::FindJson(std::string_view jsonName) const {
     if (jsonName.empty()) return nullptr;
     auto at = std::ranges::find(fields_, jsonName, &Field::jsonName);
     if (at != fields_.end()) return &*at;
-    size_t key = 0;
+    int key = 0;
     auto [end, error] = std::from_chars(jsonName.data(), jsonName.data() + jsonName.size(), key);
-    bool isKey = error == std::errc() && end == jsonName.data() + jsonName.size() && key < byKey_.size();
-    if (isKey && byKey_[key] && !byKey_[key]->jsonName.empty()) return byKey_[key];
+    if (error == std::errc() && end == jsonName.data() + jsonName.size())
+        if (const Field* field = FindKey(key); field && !field->jsonName.empty()) return field;
     at = std::ranges::find_if(fields_, [&](const Field& f) { return SameAnyCase(f.jsonName, jsonName); });
     return at == fields_.end() ? nullptr : &*at;
 }
@@ -117,7 +130,7 @@ std::span<const Description* const> Description::All() { return TheRegistry().al
 
 detail::Registration::Registration(const Description& (*description)()) { Getters().push_back(description); }
 
-Description detail::MakeDescription(const Description::Class& type, std::span<const Line> lines) {
+const Description& detail::MakeDescription(const Description::Class& type, std::span<const Line> lines) {
     // Where a member lies is asked of an object that isn't there: only addresses are computed.
     auto offset = [](const Line& line) {
         char* nowhere = reinterpret_cast<char*>(1 << 16);
@@ -173,7 +186,8 @@ Description detail::MakeDescription(const Description::Class& type, std::span<co
                 break;
         }
     }
-    return Description(type, base, std::move(fields), std::move(operations), std::move(elements));
+    // Lives as long as the program: no source file needs to know how to destroy one.
+    return *new Description(type, base, std::move(fields), std::move(operations), std::move(elements));
 }
 
 }  // namespace talvenor

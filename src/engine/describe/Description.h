@@ -31,6 +31,15 @@ struct Field {
     }
 };
 
+/// Keys that follow on each other in the MessagePack array. Numbers of one type that lie in the object in the
+/// same order are one stretch, and so are keys without a member.
+struct Stretch {
+    const Type* type = nullptr;  // null: no member
+    const Text* whenEmpty = nullptr;
+    uint32_t offset = 0;
+    uint32_t count = 1;
+};
+
 /// An operation that data can name: a click handler, an event of an animation.
 struct Operation {
     std::string_view name;
@@ -104,8 +113,10 @@ public:
     const Field* FindJson(std::string_view jsonName) const;
     /// The member that is all there is to see of such an object in JSON; null for normal ones.
     const Field* Alone() const { return alone_ < 0 ? nullptr : &fields_[alone_]; }
-    /// The MessagePack array: members by key, null where a key is missing.
-    std::span<const Field* const> ByKey() const { return byKey_; }
+    /// The MessagePack array, and how long it is.
+    std::span<const Stretch> Stretches() const { return stretches_; }
+    size_t KeyCount() const { return keyCount_; }
+    const Field* FindKey(int key) const;
     const Operation* FindOperation(std::string_view name) const;
     std::span<const Operation> Operations() const { return operations_; }
     /// What a screen holds for this component.
@@ -131,7 +142,8 @@ private:
     const Description* parent_ = nullptr;
     std::vector<Field> fields_;
     int alone_ = -1;
-    std::vector<const Field*> byKey_;
+    std::vector<Stretch> stretches_;
+    size_t keyCount_ = 0;
     std::vector<Operation> operations_;
     std::vector<ScreenElement> elements_;
 };

@@ -53,13 +53,16 @@ struct Type {
 
     /// Reaches into lists, maps, grids, optionals and shared records (these two hold one element or none).
     struct Container {
-        bool (*isNull)(const void*);
-        void (*setNull)(void*);  // what can't be null becomes empty
-        size_t (*size)(const void*);
-        /// Leaves `count` fresh elements and no null; false when the container is of another, fixed size.
-        bool (*resize)(void*, size_t count);
+        static constexpr size_t kNull = -1;
+
+        /// The number of elements, or kNull.
+        size_t (*count)(const void*);
+        /// Leaves so many fresh elements, or null; what can't be null becomes empty, and a map only makes
+        /// room. False when the container is of another, fixed size.
+        bool (*renew)(void*, size_t count);
         /// Elements lie side by side: where the first of them begins, and how far it is to the next. A map's
-        /// are its entries, with the key in front and the value `valueOffset` behind it.
+        /// are its entries, with the key in front and the value `valueOffset` behind it. For an optional or a
+        /// shared record without a value `first` is null.
         void* (*first)(void*);
         uint32_t stride = 0, valueOffset = 0;
         /// Maps: the value of a key, added when it is new.
@@ -68,6 +71,11 @@ struct Type {
         void (*shape)(const void*, int& rows, int& columns);
         void (*reshape)(void*, int rows, int columns);
 
+        bool isNull(const void* container) const { return count(container) == kNull; }
+        void setNull(void* container) const { renew(container, kNull); }
+        size_t size(const void* container) const { return isNull(container) ? 0 : count(container); }
+        bool resize(void* container, size_t size) const { return renew(container, size); }
+        const void* First(const void* container) const { return first(const_cast<void*>(container)); }
         /// The element, or the value of a map's entry, at a place.
         void* at(void* container, size_t place) const {
             return static_cast<char*>(first(container)) + place * stride + valueOffset;
@@ -76,7 +84,7 @@ struct Type {
             return at(const_cast<void*>(container), place);
         }
         const void* keyAt(const void* map, size_t place) const {
-            return static_cast<char*>(first(const_cast<void*>(map))) + place * stride;
+            return static_cast<const char*>(First(map)) + place * stride;
         }
     };
     const Container* container = nullptr;

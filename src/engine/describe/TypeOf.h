@@ -94,48 +94,50 @@ namespace detail {
 template <class T, class... Args>
 void Renew(void* at, Args... args) {
     static_cast<T*>(at)->~T();
+    struct Refill {
+        void* at;
+        ~Refill() {
+            if (at) new (at) T();
+        }
+    } onFailure{at};
     new (at) T(args...);
+    onFailure.at = nullptr;
+}
+
+/// The elements of a list, map or grid, or that there is none.
+template <class C>
+size_t Count(const C& container) {
+    if constexpr (requires { container.IsNull(); })
+        if (container.IsNull()) return Type::Container::kNull;
+    return container.size();
 }
 
 /// Containers that hold one value or none.
 template <class Holder, auto Fill>
 inline constexpr Type::Container kHolder{
-    .isNull = [](const void* h) { return !*static_cast<const Holder*>(h); },
-    .setNull = [](void* h) { Renew<Holder>(h); },
-    .size = [](const void* h) -> size_t { return *static_cast<const Holder*>(h) ? 1 : 0; },
-    .resize =
+    .count = [](const void* h) { return *static_cast<const Holder*>(h) ? 1 : Type::Container::kNull; },
+    .renew =
         [](void* h, size_t count) {
-            if (count == 0) Renew<Holder>(h);
-            if (count == 1) Fill(*static_cast<Holder*>(h));
-            return count < 2;
+            *static_cast<Holder*>(h) = count == 1 ? Fill() : Holder();
+            return count == 1 || count == Type::Container::kNull;
         },
-    .first = [](void* h) -> void* { return &**static_cast<Holder*>(h); }};
+    .first = [](void* h) -> void* {
+        Holder& holder = *static_cast<Holder*>(h);
+        return holder ? &*holder : nullptr;
+    }};
 
 /// Containers with contiguous elements.
 template <class L>
 inline constexpr Type::Container kSequence{
-    .isNull =
-        [](const void* l) {
-            if constexpr (requires(const L& list) { list.IsNull(); })
-                return static_cast<const L*>(l)->IsNull();
-            else
-                return false;
-        },
-    .setNull = [](void* l) { Renew<L>(l); },
-    .size = [](const void* l) { return static_cast<const L*>(l)->size(); },
-    .resize =
+    .count = [](const void* l) { return Count(*static_cast<const L*>(l)); },
+    .renew =
         [](void* l, size_t count) {
-            L& list = *static_cast<L*>(l);
-            if constexpr (requires { list.resize(count); }) {
-                if constexpr (std::is_constructible_v<L, Empty>)
-                    Renew<L>(l, kEmpty);
-                else
-                    Renew<L>(l);
-                list.resize(count);
+            if constexpr (std::is_constructible_v<L, size_t>) {
+                count == Type::Container::kNull ? Renew<L>(l) : Renew<L>(l, count);
                 return true;
             } else {
                 Renew<L>(l);
-                return count == list.size();
+                return count == static_cast<L*>(l)->size();
             }
         },
     .first = [](void* l) -> void* { return static_cast<L*>(l)->data(); },
@@ -152,7 +154,7 @@ struct TypeOf<std::shared_ptr<T>> {
         .kind = Kind::Shared,
         .size = sizeof(std::shared_ptr<T>),
         .description = &DescriptionOf<T>,
-        .container = &detail::kHolder<std::shared_ptr<T>, [](std::shared_ptr<T>& p) { p.reset(new T()); }>};
+        .container = &detail::kHolder<std::shared_ptr<T>, [] { return std::make_shared<T>(); }>};
 };
 template <class T>
 struct TypeOf<std::optional<T>> {
@@ -160,7 +162,7 @@ struct TypeOf<std::optional<T>> {
         .kind = Kind::Optional,
         .size = sizeof(std::optional<T>),
         .element = &TypeOf<T>::value,
-        .container = &detail::kHolder<std::optional<T>, [](std::optional<T>& o) { o.emplace(); }>};
+        .container = &detail::kHolder<std::optional<T>, [] { return std::optional<T>(std::in_place); }>};
 };
 template <class T>
 struct TypeOf<List<T>> {
@@ -179,12 +181,12 @@ template <class K, class V>
 struct TypeOf<Map<K, V>> {
     using M = Map<K, V>;
     static constexpr Type::Container container{
-        .isNull = [](const void* m) { return static_cast<const M*>(m)->IsNull(); },
-        .setNull = [](void* m) { detail::Renew<M>(m); },
-        .size = [](const void* m) { return static_cast<const M*>(m)->size(); },
-        .resize =
+        .count = [](const void* m) { return detail::Count(*static_cast<const M*>(m)); },
+        .renew =
             [](void* m, size_t count) {
-                detail::Renew<M>(m, kEmpty);
+                detail::Renew<M>(m);
+                if (count == Type::Container::kNull) return true;
+                static_cast<M*>(m)->clear();
                 static_cast<M*>(m)->reserve(count);
                 return true;
             },
@@ -205,9 +207,16 @@ template <class T>
 struct TypeOf<Grid<T>> {
     using G = Grid<T>;
     static constexpr Type::Container container{
-        .isNull = [](const void* g) { return static_cast<const G*>(g)->IsNull(); },
-        .setNull = [](void* g) { detail::Renew<G>(g); },
-        .size = [](const void* g) { return static_cast<const G*>(g)->Cells().size(); },
+        .count =
+            [](const void* g) {
+                return static_cast<const G*>(g)->IsNull() ? Type::Container::kNull
+                                                          : static_cast<const G*>(g)->Cells().size();
+            },
+        .renew =
+            [](void* g, size_t count) {
+                detail::Renew<G>(g);
+                return count == Type::Container::kNull;  // others are reshaped
+            },
         .first = [](void* g) -> void* { return static_cast<G*>(g)->Cells().data(); },
         .stride = sizeof(detail::Stored<T>),
         .shape =

@@ -27,7 +27,8 @@ public:
     List(Empty) {}
     List(std::initializer_list<detail::Stored<T>> items) : Base(items) {}
     List(Base items) : Base(std::move(items)) {}
-    explicit List(size_t count, const detail::Stored<T>& value = {}) : Base(count, value) {}
+    explicit List(size_t count) : Base(count) {}
+    List(size_t count, const detail::Stored<T>& value) : Base(count, value) {}
     template <std::input_iterator It>
     List(It first, It last) : Base(first, last) {}
 
