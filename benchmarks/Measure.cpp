@@ -1,5 +1,8 @@
 #include "Measure.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <atomic>
 #include <chrono>
@@ -95,6 +98,17 @@ void* operator new(std::size_t size) {
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
+static bool Print(const talvenor::measures::Measure& measure) {
+    try {
+        std::printf("%s %.4g %s\n", measure.name, measure.run(), measure.unit);
+        std::fflush(stdout);
+        return true;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s failed: %s\n", measure.name, error.what());
+        return false;
+    }
+}
+
 int main(int argc, char** argv) {
     using namespace talvenor::measures;
     const char* wanted = "";
@@ -110,14 +124,16 @@ int main(int argc, char** argv) {
     for (const Measure& measure : All()) {
         if (!std::strstr(measure.name, wanted)) continue;
         ++run;
-        try {
-            std::printf("%s %.4g %s\n", measure.name, measure.run(), measure.unit);
-            std::fflush(stdout);
-        } catch (const std::exception& error) {
-            ++failed;
-            std::fprintf(stderr, "%s failed: %s\n", measure.name, error.what());
+        // In a process of its own: no measure finds what another one has loaded, or goes down with it.
+        if (pid_t child = fork(); child == 0) {
+            _exit(Print(measure) ? 0 : 1);
+        } else {
+            int status = -1;
+            waitpid(child, &status, 0);
+            if (WIFSIGNALED(status)) std::fprintf(stderr, "%s crashed\n", measure.name);
+            failed += status != 0;
         }
     }
     if (run == 0) std::fprintf(stderr, "No measure has \"%s\" in its name.\n", wanted);
-    return failed > 0 || (run == 0 && *wanted);
+    return run == 0 || failed > 0;
 }

@@ -4,7 +4,7 @@
 
 /// A measure keeps one cost in view: ./bench prints it as "name value unit".
 ///
-///     MEASURE("codec.write", "x") {
+///     MEASURE("codec-write", "x msgpack-cxx") {
 ///         Team team = SomeTeam();
 ///         return Speedup([&] { Keep(PlainWrite(team)); }, [&] { Keep(Write(team)); });
 ///     }

@@ -43,7 +43,7 @@ double SecondsOfFight(GameManager& battle, int steps) {
 
 }  // namespace
 
-MEASURE("battle", "x") {
+MEASURE("battle", "x real time") {
     double fought = 0, spent = 0;
     for (uint64_t seed = 1; seed <= 40 && spent < 2; ++seed) {
         GameManager& battle = BeginBattle(seed);
@@ -54,7 +54,7 @@ MEASURE("battle", "x") {
     return fought / spent;
 }
 
-MEASURE("battle-allocations", "") {
+MEASURE("battle-allocations", "in a step") {
     constexpr int kSteps = 120;
     GameManager& battle = BeginBattle(1);
     SecondsOfFight(battle, 8 * 60);
