@@ -57,10 +57,10 @@ void IZKConfigDataTable::LoadRows(std::string_view text, const std::string& sour
         }
         void* record = record_.Create();
         all_.push_back(record);
-        if (ReadRow(record_, cells, record))
-            records.push_back(record);
+        if (const Field* misfit = ReadRow(record_, cells, record))
+            LogError("{} line {} error: {}", source, line, misfit->name);
         else
-            LogError("{} line {} error", source, line);
+            records.push_back(record);
     }
     Take(std::move(records));
     isLoaded = true;
@@ -68,12 +68,12 @@ void IZKConfigDataTable::LoadRows(std::string_view text, const std::string& sour
 
 bool IZKConfigDataTable::LoadFromJson(std::string_view json) {
     try {
-        nlohmann::json array = nlohmann::json::parse(json);
+        auto array = nlohmann::ordered_json::parse(json);
         std::vector<void*> records = array.is_null() ? records_ : std::vector<void*>();
-        for (const nlohmann::json& element : array) {
+        for (const nlohmann::ordered_json& element : array) {
             all_.push_back(record_.Create());
             records.push_back(all_.back());
-            std::string error = ReadJson(record_.AsType(), all_.back(), element.dump());
+            std::string error = ReadParsedJson(record_.AsType(), all_.back(), element);
             if (!error.empty()) throw std::invalid_argument(error);
         }
         Take(std::move(records));

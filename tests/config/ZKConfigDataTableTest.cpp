@@ -90,7 +90,9 @@ TEST(ZKConfigDataTable, ReadsEachTypeOfCell) {
         coins.LoadFromTextAsset(Asset(row));
         SCOPED_TRACE(testing::Message() << "column " << test.column << ", cell <" << test.cell << ">");
         ASSERT_EQ(coins.Records().size(), test.value ? 1u : 0u);
-        EXPECT_EQ(log.text, test.value ? "" : "Load textasset Coins line 1 error\n");
+        EXPECT_EQ(log.text, test.value ? ""
+                                       : fmt::format("Load textasset Coins line 1 error: {}\n",
+                                                     DescriptionOf<CoinRecord>().Fields()[test.column].name));
         if (!test.value) continue;
         const CoinRecord& coin = *coins.Records()[0];
         const std::string values[] = {
@@ -108,7 +110,7 @@ TEST(ZKConfigDataTable, OneBadRowLeavesTheOthers) {
     const char* kRest = "\tpenny\t2\t3\ttrue\tIron\t2000-01-01 00:00:00,000";
     coins.LoadFromTextAsset(
         Asset(std::string("5") + kRest + "\r\n\r\nx" + kRest + "\r5" + kRest + "\tmore\n6" + kRest));
-    EXPECT_EQ(log.text, "Load textasset Coins line 2 error 1,7\nLoad textasset Coins line 3 error\n");
+    EXPECT_EQ(log.text, "Load textasset Coins line 2 error 1,7\nLoad textasset Coins line 3 error: id\n");
     ASSERT_EQ(coins.Records().size(), 3u);
     EXPECT_EQ(coins.GetRecordByIndex(5), coins.Records()[0]);
     EXPECT_EQ(coins.GetRecordByIndex(7), nullptr);

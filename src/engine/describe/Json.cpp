@@ -117,7 +117,8 @@ private:
     Json Reference(const Type& type, const void* reference) const {
         if (!readable_) throw std::logic_error("a reference to an object can't be stored");
         Object* object = type.reference->get(reference);
-        return object ? Json(ReadableName(typeid(*object).name())) : Json();
+        if (!object) return nullptr;
+        return ReadableName(typeid(*object).name()) + " " + std::to_string(object->GetIdentity().slot);
     }
 
     bool readable_;
@@ -144,11 +145,16 @@ std::string Readable(const Type& type, const void* value) { return Dump(Writer(t
 
 std::string ReadJson(const Type& type, void* value, std::string_view json) {
     try {
-        Reader().Read(Json::parse(json), type, value);
+        return ReadParsedJson(type, value, Json::parse(json));
+    } catch (const Json::exception& error) {
+        return error.what();
+    }
+}
+std::string ReadParsedJson(const Type& type, void* value, const Json& json) {
+    try {
+        Reader().Read(json, type, value);
         return {};
     } catch (const Reader::Misfit& error) {
-        return error.what();
-    } catch (const Json::exception& error) {
         return error.what();
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <string_view>
 
@@ -14,6 +15,7 @@ std::string WriteJson(const Type& type, const void* value);
 /// Sets the members that are there; the others stay as the class starts them. Answers the place and the
 /// reason when something does not fit.
 std::string ReadJson(const Type& type, void* value, std::string_view json);
+std::string ReadParsedJson(const Type& type, void* value, const nlohmann::ordered_json& json);
 
 template <class T>
 std::string ToJson(const T& value) {
@@ -27,8 +29,8 @@ Result<T> FromJson(std::string_view json) {
     return result;
 }
 
-/// For people: all described members under their names in the code, enumerations by name. Not for what holds
-/// secrets when it goes to a log.
+/// For people: all described members under their names in the code, enumerations by name. Equal values read
+/// the same, so tests compare by it and show what differs. Nothing with secrets in it may go to a log.
 std::string Readable(const Type& type, const void* value);
 template <class T>
 std::string Readable(const T& value) {

@@ -71,12 +71,12 @@ bool ReadCell(std::string_view cell, const Type& type, void* field) {
 
 }  // namespace
 
-bool ReadRow(const Description& record, std::span<const std::string_view> cells, void* object) {
+const Field* ReadRow(const Description& record, std::span<const std::string_view> cells, void* object) {
     std::span<const Field> fields = record.Fields();
-    if (cells.size() < fields.size()) return false;
     for (size_t i = 0; i < fields.size(); ++i)
-        if (!ReadCell(cells[i], *fields[i].type, fields[i].In(object))) return false;
-    return true;
+        if (i == cells.size() || !ReadCell(cells[i], *fields[i].type, fields[i].In(object)))
+            return &fields[i];
+    return nullptr;
 }
 
 }  // namespace talvenor
