@@ -68,16 +68,19 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
         if (fields_[i].alone) alone_ = static_cast<int>(i);
     }
     for (size_t key = 0; key < keyCount_; ++key) {
-        const Field* field = FindKey(static_cast<int>(key));
+        Stretch next;
+        if (const Field* field = FindKey(static_cast<int>(key))) {
+            next = {field->type, field->whenEmpty.get(), field->offset, 1, field->type->kind};
+            if (next.kind == Kind::Enum && field->type->size == 4) next.kind = Kind::Int32;
+        }
         Stretch* last = stretches_.empty() ? nullptr : &stretches_.back();
-        bool joins = last && (field ? last->type == field->type && field->type->kind < Kind::Text &&
-                                          field->offset == last->offset + last->count * field->type->size
-                                    : !last->type);
+        bool joins = last && !last->type == !next.type &&
+                     (!next.type || (last->kind == next.kind && next.kind < Kind::Enum &&
+                                     next.offset == last->offset + last->count * next.type->size));
         if (joins)
             ++last->count;
         else
-            stretches_.push_back(field ? Stretch{field->type, field->whenEmpty.get(), field->offset}
-                                       : Stretch{});
+            stretches_.push_back(next);
     }
 }
 

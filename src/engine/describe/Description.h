@@ -37,7 +37,8 @@ struct Stretch {
     const Type* type = nullptr;  // null: no member
     const Text* whenEmpty = nullptr;
     uint32_t offset = 0;
-    uint32_t count = 1;
+    uint16_t count = 1;
+    Kind kind{};
 };
 
 /// An operation that data can name: a click handler, an event of an animation.

@@ -1,305 +1,18 @@
-#include "engine/describe/MessagePack.h"
-
 #include <bit>
 #include <utility>
 
 #include "engine/describe/Description.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/describe/MessagePackForm.h"
 #include "engine/describe/Raw.h"
 
 namespace talvenor {
 namespace {
 
-// The first byte of a value says what it is. Small numbers and sizes are part of it.
-enum Form : uint8_t {
-    kShortMap = 0x80,
-    kShortList = 0x90,
-    kShortText = 0xa0,
-    kNil = 0xc0,
-    kFalse = 0xc2,
-    kTrue = 0xc3,
-    kBytes8 = 0xc4,
-    kBytes16 = 0xc5,
-    kBytes32 = 0xc6,
-    kExtension8 = 0xc7,
-    kFloat = 0xca,
-    kDouble = 0xcb,
-    kUInt8 = 0xcc,
-    kUInt16 = 0xcd,
-    kUInt32 = 0xce,
-    kUInt64 = 0xcf,
-    kInt8 = 0xd0,
-    kInt16 = 0xd1,
-    kInt32 = 0xd2,
-    kInt64 = 0xd3,
-    kExtensionOf4 = 0xd6,
-    kExtensionOf8 = 0xd7,
-    kText8 = 0xd9,
-    kText16 = 0xda,
-    kText32 = 0xdb,
-    kList16 = 0xdc,
-    kList32 = 0xdd,
-    kMap16 = 0xde,
-    kMap32 = 0xdf,
-    kNegative = 0xe0,  // and all after it
-};
-constexpr uint8_t kTimestamp = 0xff;  // the kind of extension that holds a date
+using namespace MessagePackForm;
+
 constexpr int kDeepest = 64;
-constexpr int64_t kNanoseconds = 100;  // in a tick
 constexpr DateTime kLastDate{3'155'378'975'999'999'999};
-
-/// Writes rows of values of one type that lie side by side, so that the type is looked at once for all of
-/// them.
-class Writer {
-public:
-    std::span<const uint8_t> Bytes() const { return {begin_, at_}; }
-
-    /// What most members are is written in place, without a call.
-    [[gnu::always_inline]] void Write(const Type& type, const void* values, size_t count = 1) {
-        switch (type.kind) {
-            case Kind::Int32:
-                return Numbers<int32_t>(values, count,
-                                        [](uint8_t* to, int32_t n) { return PutInteger(to, n); });
-            case Kind::Float:
-                return Numbers<uint32_t>(values, count,
-                                         [](uint8_t* to, uint32_t bits) { return Put(to, kFloat, bits); });
-            case Kind::Text:
-                return Each(type, values, count, [&](const void* value) {
-                    auto& text = *static_cast<const Text*>(value);
-                    text.IsNull() ? PutNil() : PutText(text);
-                });
-            case Kind::List:
-                return Each(type, values, count, [&](const void* value) {
-                    type.container->isNull(value) ? PutNil() : PutElements(type, value);
-                });
-            default:
-                return WriteOther(type, values, count);
-        }
-    }
-
-private:
-    void WriteOther(const Type& type, const void* values, size_t count) {
-        const Type::Container* container = type.container;
-        switch (type.kind) {
-            case Kind::Bool:
-                return Numbers<uint8_t>(values, count, [](uint8_t* to, uint8_t value) {
-                    *to = value ? kTrue : kFalse;
-                    return to + 1;
-                });
-            case Kind::Double:
-                return Numbers<uint64_t>(values, count,
-                                         [](uint8_t* to, uint64_t bits) { return Put(to, kDouble, bits); });
-            case Kind::String:
-                return Each(type, values, count,
-                            [&](const void* value) { PutText(*static_cast<const std::string*>(value)); });
-            case Kind::Bytes:
-                return Each(type, values, count,
-                            [&](const void* value) { PutBytes(*static_cast<const List<uint8_t>*>(value)); });
-            case Kind::DateTime:
-                return Each(type, values, count,
-                            [&](const void* value) { PutDate(*static_cast<const DateTime*>(value)); });
-            case Kind::Vector2:
-            case Kind::Vector3:
-            case Kind::Quaternion:
-            case Kind::Color:
-                return Each(type, values, count,
-                            [&](const void* value) { PutElements(*AsList(type), value); });
-            case Kind::Vector2Int:
-                return Each(type, values, count, [&](const void* value) {
-                    PutHeader(2, kShortList, 16, kList16);
-                    Numbers<uint32_t>(value, 2,
-                                      [](uint8_t* to, uint32_t number) { return Put(to, kInt32, number); });
-                });
-            case Kind::Record: {
-                const Description& description = type.description();
-                return Each(type, values, count, [&](const void* value) { PutMembers(description, value); });
-            }
-            case Kind::Shared: {
-                const Description& description = type.description();
-                return Each(type, values, count, [&](const void* value) {
-                    const void* object = container->First(value);
-                    object ? PutMembers(description, object) : PutNil();
-                });
-            }
-            case Kind::Optional:
-                return Each(type, values, count, [&](const void* value) {
-                    const void* held = container->First(value);
-                    held ? Write(*type.element, held) : PutNil();
-                });
-            case Kind::Grid:
-                return Each(type, values, count, [&](const void* value) {
-                    container->isNull(value) ? PutNil() : PutGrid(type, value);
-                });
-            case Kind::Map:
-                return Each(type, values, count, [&](const void* value) {
-                    container->isNull(value) ? PutNil() : PutMap(type, value);
-                });
-            case Kind::Ref:
-                throw std::logic_error("a reference to an object can't be sent");
-            default:
-                WithInteger(type, [&]<class T>(T) { Numbers<T>(values, count, &PutInteger<T>); });
-        }
-    }
-
-    static constexpr size_t kLongestNumber = 9;
-    static constexpr size_t kLongestDate = 15;
-
-    /// Where so many bytes can be written.
-    uint8_t* Room(size_t count) {
-        if (static_cast<size_t>(end_ - at_) < count) [[unlikely]]
-            Grow(count);
-        return at_;
-    }
-    [[gnu::noinline]] void Grow(size_t count) {
-        size_t size = at_ - begin_, room = 2 * size + count;
-        auto larger = std::make_unique_for_overwrite<uint8_t[]>(room);
-        std::memcpy(larger.get(), begin_, size);
-        large_ = std::move(larger);
-        begin_ = large_.get();
-        at_ = begin_ + size;
-        end_ = begin_ + room;
-    }
-
-    template <class F>
-    static void Each(const Type& type, const void* values, size_t count, const F& put) {
-        for (size_t i = 0; i < count; ++i) put(static_cast<const char*>(values) + i * type.size);
-    }
-    /// Numbers are put one behind the other without a look at the room in between.
-    template <class T, class F>
-    void Numbers(const void* values, size_t count, const F& put) {
-        uint8_t* to = Room(count * kLongestNumber);
-        for (size_t i = 0; i < count; ++i)
-            to = put(to, Load<T>(static_cast<const char*>(values) + i * sizeof(T)));
-        at_ = to;
-    }
-    template <class U>
-    static uint8_t* PutBig(uint8_t* to, U number) {
-        for (size_t i = 0; i < sizeof(U); ++i)
-            to[i] = static_cast<uint8_t>(number >> (8 * (sizeof(U) - 1 - i)));
-        return to + sizeof(U);
-    }
-    template <class U>
-    static uint8_t* Put(uint8_t* to, uint8_t form, U number) {
-        *to = form;
-        return PutBig(to + 1, number);
-    }
-    /// In the shortest form.
-    template <class T>
-    static uint8_t* PutInteger(uint8_t* to, T number) {
-        *to = static_cast<uint8_t>(number);
-        return number < 128 && static_cast<int64_t>(number) >= -32 ? to + 1 : PutLongInteger(to, number);
-    }
-    template <class T>
-    static uint8_t* PutLongInteger(uint8_t* to, T number) {
-        if (number >= 0) {
-            auto n = static_cast<uint64_t>(number);
-            if (n <= UINT8_MAX) return Put(to, kUInt8, static_cast<uint8_t>(n));
-            if (n <= UINT16_MAX) return Put(to, kUInt16, static_cast<uint16_t>(n));
-            if (n <= UINT32_MAX) return Put(to, kUInt32, static_cast<uint32_t>(n));
-            return Put(to, kUInt64, n);
-        }
-        auto n = static_cast<int64_t>(number);
-        if (n >= INT8_MIN) return Put(to, kInt8, static_cast<uint8_t>(n));
-        if (n >= INT16_MIN) return Put(to, kInt16, static_cast<uint16_t>(n));
-        if (n >= INT32_MIN) return Put(to, kInt32, static_cast<uint32_t>(n));
-        return Put(to, kInt64, static_cast<uint64_t>(n));
-    }
-
-    void PutNil(size_t count = 1) {
-        std::memset(Room(count), kNil, count);
-        at_ += count;
-    }
-    /// The beginning of a list, map or text: of short ones the size is in the first byte.
-    void PutHeader(size_t size, uint8_t shortForm, size_t shortSizes, uint8_t form16) {
-        uint8_t* to = Room(kLongestNumber);
-        *to = static_cast<uint8_t>(shortForm + size);
-        if (size < shortSizes)
-            at_ = to + 1;
-        else
-            PutLongHeader(to, size, form16);
-    }
-    [[gnu::noinline]] void PutLongHeader(uint8_t* to, size_t size, uint8_t form16) {
-        if (size <= UINT16_MAX) {
-            at_ = Put(to, form16, static_cast<uint16_t>(size));
-        } else if (size <= UINT32_MAX) {
-            at_ = Put(to, form16 + 1, static_cast<uint32_t>(size));
-        } else {
-            throw std::length_error("too much for one message");
-        }
-    }
-    /// Texts and bytes have one more form, for sizes of 8 bits.
-    void PutBody(const void* data, size_t size, uint8_t shortForm, size_t shortSizes, uint8_t form8) {
-        if (size >= shortSizes && size <= UINT8_MAX)
-            at_ = Put(Room(kLongestNumber), form8, static_cast<uint8_t>(size));
-        else
-            PutHeader(size, shortForm, shortSizes, form8 + 1);
-        if (size == 0) return;
-        std::memcpy(Room(size), data, size);
-        at_ += size;
-    }
-    void PutText(const std::string& text) { PutBody(text.data(), text.size(), kShortText, 32, kText8); }
-    void PutBytes(const List<uint8_t>& bytes) {
-        bytes.IsNull() ? PutNil() : PutBody(bytes.data(), bytes.size(), 0, 0, kBytes8);
-    }
-    void PutDate(DateTime time) {
-        if (time.kind == DateTime::Kind::Local) time = time.ToUtc();
-        int64_t ticks = time.ticks - DateTime::kUnixEpoch;
-        int64_t part = ticks % TimeSpan::kPerSecond;
-        if (part < 0) part += TimeSpan::kPerSecond;
-        auto seconds = static_cast<uint64_t>((ticks - part) / TimeSpan::kPerSecond);
-        auto nanoseconds = static_cast<uint32_t>(part * kNanoseconds);
-        uint8_t* to = Room(kLongestDate);
-        if (seconds >> 34) {
-            to = Put(to, kExtension8, uint8_t{12});
-            to = Put(to, kTimestamp, nanoseconds);
-            at_ = PutBig(to, seconds);
-        } else if (nanoseconds || seconds >> 32) {
-            *to = kExtensionOf8;
-            at_ = Put(to + 1, kTimestamp, uint64_t{nanoseconds} << 34 | seconds);
-        } else {
-            *to = kExtensionOf4;
-            at_ = Put(to + 1, kTimestamp, static_cast<uint32_t>(seconds));
-        }
-    }
-
-    void PutMembers(const Description& type, const void* object) {
-        PutHeader(type.KeyCount(), kShortList, 16, kList16);
-        for (const Stretch& stretch : type.Stretches()) {
-            const void* values = static_cast<const char*>(object) + stretch.offset;
-            if (!stretch.type)
-                PutNil(stretch.count);
-            else if (stretch.whenEmpty && static_cast<const Text*>(values)->empty())
-                PutText(*stretch.whenEmpty);
-            else
-                Write(*stretch.type, values, stretch.count);
-        }
-    }
-    void PutElements(const Type& type, const void* list) {
-        size_t count = type.container->size(list);
-        PutHeader(count, kShortList, 16, kList16);
-        if (count > 0) Write(*type.element, type.container->First(list), count);
-    }
-    void PutGrid(const Type& type, const void* grid) {
-        int shape[2];
-        type.container->shape(grid, shape[0], shape[1]);
-        PutHeader(3, kShortList, 16, kList16);
-        Numbers<int>(shape, 2, &PutInteger<int>);
-        PutElements(type, grid);
-    }
-    void PutMap(const Type& type, const void* map) {
-        size_t count = type.container->size(map);
-        PutHeader(count, kShortMap, 16, kMap16);
-        for (size_t i = 0; i < count; ++i) {
-            Write(*type.key, type.container->keyAt(map, i));
-            Write(*type.element, type.container->at(map, i));
-        }
-    }
-
-    uint8_t small_[2000];
-    std::unique_ptr<uint8_t[]> large_;
-    uint8_t* begin_ = small_;
-    uint8_t* at_ = begin_;
-    uint8_t* end_ = begin_ + sizeof small_;
-};
 
 struct Unreadable : std::runtime_error {
     using runtime_error::runtime_error;
@@ -311,6 +24,7 @@ public:
     explicit Reader(std::span<const uint8_t> bytes)
         : at_(bytes.data()), end_(bytes.data() + bytes.size()), room_(bytes.size()) {}
 
+    /// What most members are is read in place, without a call.
     [[gnu::always_inline]] void Read(const Type& type, void* values, size_t count = 1) {
         switch (type.kind) {
             case Kind::Int32:
@@ -318,9 +32,7 @@ public:
             case Kind::Float:
                 return Numbers<float>(values, count, [&] { return static_cast<float>(ReadDecimal()); });
             case Kind::List:
-                return Each(type, values, count, [&](void* value) {
-                    TakeNil() ? type.container->setNull(value) : ReadList(type, value);
-                });
+                return EachHeld(type, values, count, [&](void* value) { ReadList(type, value); });
             default:
                 return ReadOther(type, values, count);
         }
@@ -357,34 +69,25 @@ private:
             case Kind::Record: {
                 const Description& description = type.description();
                 return Each(type, values, count, [&](void* value) {
-                    if (TakeNil())
-                        Clear(type, value);
-                    else
-                        ReadMembers(description, value);
+                    TakeNil() ? Clear(type, value) : ReadMembers(description, value);
                 });
             }
             case Kind::Shared: {
                 const Description& description = type.description();
-                return Each(type, values, count, [&](void* value) {
-                    if (TakeNil()) return container->setNull(value);
+                return EachHeld(type, values, count, [&](void* value) {
                     container->resize(value, 1);
                     ReadMembers(description, container->first(value));
                 });
             }
             case Kind::Optional:
-                return Each(type, values, count, [&](void* value) {
-                    if (TakeNil()) return container->setNull(value);
+                return EachHeld(type, values, count, [&](void* value) {
                     container->resize(value, 1);
                     Read(*type.element, container->first(value));
                 });
             case Kind::Grid:
-                return Each(type, values, count, [&](void* value) {
-                    TakeNil() ? container->setNull(value) : ReadGrid(type, value);
-                });
+                return EachHeld(type, values, count, [&](void* value) { ReadGrid(type, value); });
             case Kind::Map:
-                return Each(type, values, count, [&](void* value) {
-                    TakeNil() ? container->setNull(value) : ReadMap(type, value);
-                });
+                return EachHeld(type, values, count, [&](void* value) { ReadMap(type, value); });
             case Kind::Ref:
                 throw Unreadable("a reference to an object can't be sent");
             default:
@@ -410,6 +113,12 @@ private:
     template <class F>
     static void Each(const Type& type, void* values, size_t count, const F& read) {
         for (size_t i = 0; i < count; ++i) read(static_cast<char*>(values) + i * type.size);
+    }
+    /// For what can be null.
+    template <class F>
+    void EachHeld(const Type& type, void* values, size_t count, const F& read) {
+        Each(type, values, count,
+             [&](void* value) { TakeNil() ? type.container->setNull(value) : read(value); });
     }
     template <class T, class F>
     void Numbers(void* values, size_t count, const F& read) {
@@ -697,12 +406,6 @@ private:
 };
 
 }  // namespace
-
-void WriteMessagePack(const Type& type, const void* value, std::vector<uint8_t>& bytes) {
-    Writer writer;
-    writer.Write(type, value);
-    bytes.insert(bytes.end(), writer.Bytes().begin(), writer.Bytes().end());
-}
 
 std::string ReadMessagePack(const Type& type, void* value, std::span<const uint8_t> bytes) {
     try {
