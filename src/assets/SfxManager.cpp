@@ -17,9 +17,9 @@ static Ref<AudioClip> Find(std::string_view name) {
     return nullptr;
 }
 
-void SfxManager::Play3D(std::string_view name, Vector3 position, float seconds) {
-    if (PlatformUtils::IsHeadless()) return;
-    const Ref<AudioClip> clip = Find(name);
+void SfxManager::Play3D(std::string_view name, int heroId, Vector3 position, float seconds) {
+    if (PlatformUtils::IsHeadless() || name.empty()) return;
+    const Ref<AudioClip> clip = Find(Format(name, heroId));
     if (!clip) return;
     Ref<SceneObject> object = SceneObject::Create("Sound");
     object->transform.SetPosition(position);
@@ -30,11 +30,13 @@ void SfxManager::Play3D(std::string_view name, Vector3 position, float seconds) 
 }
 
 void SfxManager::Play3DAttack(int heroId, Vector3 position, bool isCharacter, bool) {
-    Play3D(Format(isCharacter ? "SFX_Hero_{0}_Attack" : "SFX_Hero_{0}_Summon_Attack", heroId), position);
+    Play3D(isCharacter ? "SFX_Hero_{0}_Attack" : "SFX_Hero_{0}_Summon_Attack", heroId, position);
 }
 void SfxManager::Play3DBeHitted(int heroId, Vector3 position, bool isCharacter) {
-    Play3D(Format(isCharacter ? "SFX_Hero_{0}_Hit" : "SFX_Hero_{0}_Summon_Hit", heroId), position);
+    Play3D(isCharacter ? "SFX_Hero_{0}_Hit" : "SFX_Hero_{0}_Summon_Hit", heroId, position);
 }
-void SfxManager::Play3D_SKillBeHitted(std::string_view name, Vector3 position) { Play3D(name, position); }
+void SfxManager::Play3D_SKillBeHitted(std::string_view name, int heroId, Vector3 position) {
+    Play3D(name, heroId, position);
+}
 
 }  // namespace talvenor

@@ -11,8 +11,9 @@ class SfxManager {
 public:
     static void Play3DAttack(int heroId, Vector3 position, bool isCharacter, bool critical);
     static void Play3DBeHitted(int heroId, Vector3 position, bool isCharacter);
-    static void Play3D_SKillBeHitted(std::string_view name, Vector3 position);
-    static void Play3D(std::string_view name, Vector3 position, float seconds = 0);
+    /// {0} in the name is the hero's id, here and below.
+    static void Play3D_SKillBeHitted(std::string_view name, int heroId, Vector3 position);
+    static void Play3D(std::string_view name, int heroId, Vector3 position, float seconds = 0);
 };
 
 }  // namespace talvenor

@@ -15,7 +15,6 @@
 #include "battle/units/ResultDamaged.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
-#include "engine/text/Format.h"
 
 namespace talvenor::KSkill {
 namespace {
@@ -41,8 +40,8 @@ ResultDamaged Deal(Caster caster, const Ref<BaseCharacter>& target, float amount
 }
 
 void PlaySound(const std::string& name, Caster caster, Vector3 place) {
-    if (const Ref<ICharacter> unit = caster.As<ICharacter>(); unit && !name.empty())
-        SfxManager::Play3D_SKillBeHitted(Format(name, unit->Id()), place);
+    if (const Ref<ICharacter> unit = caster.As<ICharacter>(); unit)
+        SfxManager::Play3D_SKillBeHitted(name, unit->Id(), place);
 }
 
 }  // namespace

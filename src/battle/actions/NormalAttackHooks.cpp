@@ -13,7 +13,6 @@
 #include "battle/units/ResultDamaged.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Format.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {
@@ -86,12 +85,12 @@ void EmpoweredBasicttack::SuccubusBossAttack(BaseController& controller, const B
     const Vector3 place = boss->Position();
     if (EffectAttack && controller.target())
         EffectAttack->SpawnAt(place, controller.target()->Position() - place);
-    SfxManager::Play3D_SKillBeHitted(Format(SfxAttack, boss->Id()), place);
+    SfxManager::Play3D_SKillBeHitted(SfxAttack, boss->Id(), place);
     if (Finder) Finder->Func(boss, place, found_);
     for (size_t i = 0; i < found_.size(); ++i)
         if (const Ref<BaseCharacter> victim = found_[i].As<BaseCharacter>())
             victim->Controller().TakeDamgedBasicAttack_(*BasicAttackCreater::Create(*attack));
-    SfxManager::Play3D_SKillBeHitted(Format(SfxHit, boss->Id()), place);
+    SfxManager::Play3D_SKillBeHitted(SfxHit, boss->Id(), place);
 }
 
 // --- An answer to melee attacks

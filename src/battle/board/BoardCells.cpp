@@ -83,11 +83,13 @@ std::vector<Vector2Int> ChessBoardHexagon::GetFreeGridAroundTarget(Vector2Int ta
 }
 
 bool ChessBoardHexagon::IsGridSurrounded(Vector2Int centre, int range) const {
-    for (const auto& column : pieces_) {
-        for (const ChessPiece* cell : column) {
-            if (!cell || cell->GridPoint() == centre || !KMathf::InRange(cell->GridPoint(), centre, range))
-                continue;
-            if (!cell->chessObj() || map[cell->X][cell->Y] == 0) return false;
+    const int firstX = std::max(0, centre.x - range), lastX = std::min(COLUMN - 1, centre.x + range);
+    const int firstY = std::max(0, centre.y - range), lastY = std::min(ROW - 1, centre.y + range);
+    for (int x = firstX; x <= lastX; ++x) {
+        for (int y = firstY; y <= lastY; ++y) {
+            const ChessPiece* cell = pieces_[x][y];
+            if (!cell || Vector2Int(x, y) == centre || !KMathf::InRange({x, y}, centre, range)) continue;
+            if (!cell->chessObj() || map[x][y] == 0) return false;
         }
     }
     return true;

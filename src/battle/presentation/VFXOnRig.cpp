@@ -3,6 +3,7 @@
 #include "battle/presentation/ProfileDummyHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "platform/PlatformUtils.h"
 
 namespace talvenor {
 
@@ -18,6 +19,7 @@ Ref<SceneObject> PointOf(Transform& unit, std::string_view name) {
 }  // namespace
 
 Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
+    if (PlatformUtils::IsHeadless()) return nullptr;
     Ref<SceneObject> point = PointOf(parent, RigName);
     if (!point) return VFXSettings::SpawnOn(parent, follows, skinId, duration);
     Ref<SceneObject> effect = VFXSettings::SpawnOn(point->transform, false, skinId, duration);
@@ -29,6 +31,7 @@ Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, 
 }
 
 Ref<SceneObject> VfxOnMarker::SpawnBasedOnDummy(Transform& unit) {
+    if (PlatformUtils::IsHeadless()) return nullptr;
     Ref<SceneObject> point = PointOf(unit, dummyName);
     if (!point) return nullptr;
     Ref<SceneObject> effect = Create(point->transform.Position(), isLocal ? point.Get() : nullptr, 0, -1);

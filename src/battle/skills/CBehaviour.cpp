@@ -15,7 +15,6 @@
 #include "config/ConfigEffectSkill.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
-#include "engine/text/Format.h"
 
 namespace talvenor {
 namespace {
@@ -102,8 +101,7 @@ void CBehaviour::DoAbility(AbilityController& controller) {
         if (SFXWhenPerform.empty())
             SFXWhenPerform = controller.owner.As<BossCharacter>() ? "SFX_Boss_{0}_Ultimate_Perform"
                                                                   : "SFX_Hero_{0}_Ultimate_Perform";
-        SFXWhenPerform = Format(SFXWhenPerform, controller.owner->Id());
-        SfxManager::Play3D(SFXWhenPerform, controller.owner->Position(), 2);
+        SfxManager::Play3D(SFXWhenPerform, controller.owner->Id(), controller.owner->Position(), 2);
         if (VFXWhenAction) VFXWhenAction->SpawnOn(controller.owner->GetTransform(), true);
     }
     controller.StartAbility();
@@ -143,8 +141,8 @@ void CastSkill::Enter(Skill& skill) {
     ShowMarkers(skill, ".Cast.Target.Start", 100);
     CBehaviour::Enter(skill);
     if (skill.owner)
-        SfxManager::Play3D(Format("SFX_Hero_{0}_Ultimate_Casting", skill.owner->Id()),
-                           skill.owner->Position(), TotalTime);
+        SfxManager::Play3D("SFX_Hero_{0}_Ultimate_Casting", skill.owner->Id(), skill.owner->Position(),
+                           TotalTime);
 }
 
 /// Launches nothing: it sets how much the ability will do.

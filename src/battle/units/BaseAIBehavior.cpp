@@ -17,10 +17,7 @@
 
 namespace talvenor {
 
-AIController& BaseAIBehavior::Controller() {
-    if (!controller_) controller_ = Owner().Get<AIController>();
-    return *controller_;
-}
+void BaseAIBehavior::FindController() { controller_ = Owner().Get<AIController>(); }
 
 BaseCharacter& BaseAIBehavior::Me() { return *Controller().Character(); }
 
@@ -171,22 +168,24 @@ Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     std::erase(candidates_, Ref<BaseCharacter>(&me));
     if (candidates_.empty()) return nullptr;
 
-    Vector3 place = me.Position();
+    const Vector3 place = me.Position();
+    const auto choose = [&](auto&& key) -> Ref<IDamagedAble> {  // of equals the first
+        while (!candidates_.empty()) {
+            const auto best = std::ranges::min_element(candidates_, {}, key);
+            if (range > 1 || IsReachable(**best)) return *best;
+            candidates_.erase(best);
+        }
+        return nullptr;
+    };
     if (dynamic_cast<BossCharacter*>(&me)) {  // a boss turns as little as it can
-        Vector3 forward = me.GetTransform().Forward();
-        std::ranges::stable_sort(candidates_, {}, [&](const Ref<BaseCharacter>& unit) {
-            return Angle(forward, unit->Position() - place);
-        });
-    } else {
-        std::ranges::stable_sort(candidates_, {}, [&](const Ref<BaseCharacter>& unit) {
-            return std::pair(KMathf::RangeHexOdd_R(me.GridPoint(), unit->GridPoint()),
-                             Distance(unit->Position(), place));
-        });
+        const Vector3 forward = me.GetTransform().Forward();
+        return choose(
+            [&](const Ref<BaseCharacter>& unit) { return Angle(forward, unit->Position() - place); });
     }
-    if (range > 1) return candidates_.front();
-    for (const Ref<BaseCharacter>& unit : candidates_)
-        if (IsReachable(*unit)) return unit;
-    return nullptr;
+    return choose([&](const Ref<BaseCharacter>& unit) {
+        return std::pair(KMathf::RangeHexOdd_R(me.GridPoint(), unit->GridPoint()),
+                         Distance(unit->Position(), place));
+    });
 }
 
 bool BaseAIBehavior::IsReachable(BaseCharacter& candidate) {

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "battle/units/AIController.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
 
-class AIController;
 class BaseCharacter;
 class CCharacter;
 class GameManager;
@@ -61,9 +61,15 @@ public:
     void AddNewException();
     void ClearExceptionTargetCantBeAttack() { exceptions_.clear(); }
 
-private:
-    AIController& Controller();
     BaseCharacter& Me();
+
+private:
+    AIController& Controller() {
+        if (!controller_) [[unlikely]]
+            FindController();
+        return *controller_;
+    }
+    void FindController();
     bool LooksForPlayers();
     Ref<IDamagedAble> FindNearestTargetDontCareAnythingElse();
     Ref<IDamagedAble> FindFarthest();

@@ -24,10 +24,7 @@ namespace talvenor {
 BaseController::BaseController() = default;
 BaseController::~BaseController() = default;
 
-Ref<BaseCharacter> BaseController::Character() {
-    if (!character_) character_ = &Owner().GetOrAdd<BaseCharacter>();
-    return character_;
-}
+void BaseController::FindCharacter() { character_ = &Owner().GetOrAdd<BaseCharacter>(); }
 Ref<CharacterMovement> BaseController::CharacterMovement() {
     if (!movement_) movement_ = &Owner().GetOrAdd<talvenor::CharacterMovement>();
     return movement_;

@@ -46,7 +46,11 @@ public:
 
     // --- Its parts: looked up once, some added when missing
     // -----------------------------------------------------------
-    Ref<BaseCharacter> Character();
+    const Ref<BaseCharacter>& Character() {
+        if (!character_) [[unlikely]]
+            FindCharacter();
+        return character_;
+    }
     Ref<talvenor::CharacterMovement> CharacterMovement();
     Ref<CharacterAnimatorController> CharAnimator();
     Ref<talvenor::ChessPrefabTransformInformation> ChessPrefabTransformInformation();
@@ -119,6 +123,7 @@ protected:
     void EndStone();
 
 private:
+    void FindCharacter();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
 

@@ -77,7 +77,10 @@ public:
     /// Takes a token back; the state ends with it unless another one is forced.
     void Remove(const CCToken& token, const Ref<Object>& source);
 
-    bool IsTrue() override { return (IsForce = IsForceTrue()) || RemainTime > 0; }
+    bool IsTrue() override {
+        IsForce = !Effected.empty() && IsForceTrue();
+        return IsForce || RemainTime > 0;
+    }
     bool IsForceTrue() const;
     void DoCompleted() override;
     void Reset() override;

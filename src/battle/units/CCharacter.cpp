@@ -82,28 +82,28 @@ bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectti
 
 void CCharacter::DoUpdateCCTimer(float deltaTime) {
     // Immunity to burns and damage over time is not counted down: it lasts until it is taken back.
-    CCValueType* states[] = {&Hex,
-                             &Terrify,
-                             &Immortal,
-                             &Immune,
-                             &Silent,
-                             &Stun,
-                             &Root,
-                             &Taunt,
-                             &Disarm,
-                             &Ignored,
-                             &Ghost,
-                             &Mesmerize,
-                             &AirBone,
-                             &CantBeChosen,
-                             &CantChangedPosition,
-                             &ForceAttackTarget,
-                             &Stone,
-                             &Sleep,
-                             &IgnoreAllDamage,
-                             &IgnoreMagicDamage,
-                             &Stasis};
-    for (CCValueType* state : states) state->DoUpdate(deltaTime);
+    static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
+                                                           &CCharacter::Terrify,
+                                                           &CCharacter::Immortal,
+                                                           &CCharacter::Immune,
+                                                           &CCharacter::Silent,
+                                                           &CCharacter::Stun,
+                                                           &CCharacter::Root,
+                                                           &CCharacter::Taunt,
+                                                           &CCharacter::Disarm,
+                                                           &CCharacter::Ignored,
+                                                           &CCharacter::Ghost,
+                                                           &CCharacter::Mesmerize,
+                                                           &CCharacter::AirBone,
+                                                           &CCharacter::CantBeChosen,
+                                                           &CCharacter::CantChangedPosition,
+                                                           &CCharacter::ForceAttackTarget,
+                                                           &CCharacter::Sleep,
+                                                           &CCharacter::IgnoreAllDamage,
+                                                           &CCharacter::IgnoreMagicDamage,
+                                                           &CCharacter::Stasis};
+    for (const auto state : kStates) (this->*state).DoUpdate(deltaTime);
+    Stone.DoUpdate(deltaTime);
 }
 
 void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
@@ -112,28 +112,28 @@ void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
         UpdateAttacking();
         OldAttackSpeed = ExtraAttackSpeed.Extra;
     }
-    SoftCCValueType* stacks[] = {&ExtraMovementSpeed,
-                                 &ExtraAttackDamge,
-                                 &ExtraCriticalRate,
-                                 &ExtraEvasion,
-                                 &ExtraLifeLeech,
-                                 &ExtraMagicRegsist,
-                                 &ExtraPhysicResist,
-                                 &ExtraDefense,
-                                 &ExtraRecovery,
-                                 &ExtraRecoveryBasedOnMissingHealth,
-                                 &ExtraRecoveryBasedOnMaxHp,
-                                 &ExtraPercentManaRecover,
-                                 &ExtraPercentDecreaseDamge,
-                                 &ExtraMaxHp,
-                                 &ExtraPercentHealingIsAmplified,
-                                 &ExtraPercentShieldingIsAmplified,
-                                 &ExtraPercentExtraCriticalDamage,
-                                 &ExtraPercentDamageDeal,
-                                 &ExtraResistDebuff,
-                                 &ExtraResistNegativeSoft,
-                                 &ExtraPercentDecreaseSkillDamage};
-    for (SoftCCValueType* stack : stacks) stack->DoUpdate(deltaTime);
+    static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMovementSpeed,
+                                                               &CCharacter::ExtraAttackDamge,
+                                                               &CCharacter::ExtraCriticalRate,
+                                                               &CCharacter::ExtraEvasion,
+                                                               &CCharacter::ExtraLifeLeech,
+                                                               &CCharacter::ExtraMagicRegsist,
+                                                               &CCharacter::ExtraPhysicResist,
+                                                               &CCharacter::ExtraDefense,
+                                                               &CCharacter::ExtraRecovery,
+                                                               &CCharacter::ExtraRecoveryBasedOnMissingHealth,
+                                                               &CCharacter::ExtraRecoveryBasedOnMaxHp,
+                                                               &CCharacter::ExtraPercentManaRecover,
+                                                               &CCharacter::ExtraPercentDecreaseDamge,
+                                                               &CCharacter::ExtraMaxHp,
+                                                               &CCharacter::ExtraPercentHealingIsAmplified,
+                                                               &CCharacter::ExtraPercentShieldingIsAmplified,
+                                                               &CCharacter::ExtraPercentExtraCriticalDamage,
+                                                               &CCharacter::ExtraPercentDamageDeal,
+                                                               &CCharacter::ExtraResistDebuff,
+                                                               &CCharacter::ExtraResistNegativeSoft,
+                                                               &CCharacter::ExtraPercentDecreaseSkillDamage};
+    for (const auto stack : kStacks) (this->*stack).DoUpdate(deltaTime);
 }
 
 }  // namespace talvenor

@@ -20,10 +20,9 @@ BaseAIBehavior* CharacterBehaviour::OwnerBaseAI() {
 }
 
 bool CharacterBehaviour::ForceAttack() {
-    BaseController& controller = *Owner().Get<BaseController>();
-    BaseCharacter& unit = *controller.Character();
-    if (!unit.IsTaunted() && !unit.IsForceAttackTargeted()) return false;
-    return controller.target() && controller.target()->BeTargetedByNormalAttack();
+    BaseAIBehavior* ai = OwnerBaseAI();
+    if (!ai || (!ai->Me().IsTaunted() && !ai->Me().IsForceAttackTargeted())) return false;
+    return ai->target() && ai->target()->BeTargetedByNormalAttack();
 }
 
 void CharacterBehaviour::DoUpdate(float deltaTime) {
@@ -34,7 +33,7 @@ void CharacterBehaviour::DoUpdate(float deltaTime) {
         nextUpdateTimer -= deltaTime;
         return;
     }
-    BaseCharacter& unit = *Owner().Get<BaseCharacter>();
+    BaseCharacter& unit = ai->Me();
     if (unit.IsDied() && !unit.IsGhosted() && !unit.IsResurrectting()) currentState = BTState::Die;
 
     switch (currentState) {
@@ -66,7 +65,7 @@ void CharacterBehaviour::SwitchStateInBasicAttack(BaseAIBehavior& ai) {
 void CharacterBehaviour::Idle(BaseAIBehavior& ai) {
     ai.ForceIdle();
     if (ai.CanUseSkill()) return Next(BTState::DoUseSkill, intervalNextUpdate);
-    BaseCharacter& unit = *Owner().Get<BaseCharacter>();
+    BaseCharacter& unit = ai.Me();
     if ((unit.IsTaunted() || unit.IsForceAttackTargeted()) && ai.target())
         return SwitchStateInBasicAttack(ai);
     Next(BTState::DoFindTarget, intervalNextUpdate);
@@ -75,7 +74,7 @@ void CharacterBehaviour::Idle(BaseAIBehavior& ai) {
 void CharacterBehaviour::FindTarget(BaseAIBehavior& ai) {
     if (ai.CanFindTarget()) {
         ai.DoFindTarget();
-    } else if (!Owner().Get<BaseCharacter>()->IsForceAttackTargeted()) {
+    } else if (!ai.Me().IsForceAttackTargeted()) {
         return Next(BTState::Idle, intervalNextUpdateOnIdle);
     }
     SwitchStateInBasicAttack(ai);

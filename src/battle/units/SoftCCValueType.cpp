@@ -55,8 +55,7 @@ float SoftCCValueType::Calculate() const {
     return total;
 }
 
-void SoftCCValueType::DoUpdate(float deltaTime) {
-    Extra = 0;
+void SoftCCValueType::Advance(float deltaTime) {
     for (const auto& [source, tokens] : Effected) {
         for (const SoftToken& token : tokens) {
             if (token->IsCompleted()) continue;

@@ -117,7 +117,10 @@ public:
 
     /// The total at this moment.
     float Calculate() const;
-    void DoUpdate(float deltaTime);
+    void DoUpdate(float deltaTime) {
+        Extra = 0;
+        if (!Effected.empty()) Advance(deltaTime);
+    }
     float WorkingData() const { return OriginValue + Extra; }
 
     void RemovePositive();
@@ -126,6 +129,7 @@ public:
     Map<Ref<Object>, std::vector<SoftToken>> Effected;
 
 private:
+    void Advance(float deltaTime);
     template <class Test>
     void Cleanse(Test&& isMeant);
 
