@@ -88,9 +88,10 @@ TEST(Json, SaysWhatDoesNotFitAndWhere) {
         {R"({"place": [1, 2]})", "place: needs another number of elements"},
         {R"({"closed": "today"})", "closed: needs a date"},
         {"[]", "needs an object"},
+        {R"({"o": "secret)", "no JSON from byte 14 on"},
+        {R"({"o": 1e999})", "a number is out of range"},
     };
     for (const auto& c : cases) EXPECT_EQ(FromJson<Chest>(c.text).Error(), c.error) << c.text;
-    EXPECT_FALSE(FromJson<Chest>(R"({"o": )"));
 
     std::string deep = "{}";
     for (int i = 0; i < 100; ++i) deep = R"({"inner":)" + deep + "}";

@@ -29,11 +29,12 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
             return Assign<DateTime>(from, to);
         case Kind::Record:
             return CopyMembers(type.description(), from, to, redirect);
-        case Kind::Ref: {
-            Object* target = type.reference->get(from);
-            type.reference->set(to, target && redirect ? redirect(target) : target);
+        case Kind::Ref:
+            if (Object* target = redirect ? type.reference->get(from) : nullptr)
+                type.reference->set(to, redirect(target));
+            else
+                std::memcpy(to, from, type.size);
             return;
-        }
         case Kind::Shared:
         case Kind::Optional:
         case Kind::List:

@@ -32,7 +32,7 @@ struct Field {
 };
 
 /// Keys that follow on each other in the MessagePack array. Numbers of one type that lie in the object in the
-/// same order are one stretch, and so are keys without a member.
+/// same order are one stretch, and so are keys without a member. Enumerations count as the ints they are.
 struct Stretch {
     const Type* type = nullptr;  // null: no member
     const Text* whenEmpty = nullptr;

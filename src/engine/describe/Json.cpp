@@ -146,8 +146,10 @@ std::string Readable(const Type& type, const void* value) { return Dump(Writer(t
 std::string ReadJson(const Type& type, void* value, std::string_view json) {
     try {
         return ReadParsedJson(type, value, Json::parse(json));
-    } catch (const Json::exception& error) {
-        return error.what();
+    } catch (const Json::parse_error& error) {  // its own text quotes what was read, tickets and all
+        return "no JSON from byte " + std::to_string(error.byte) + " on";
+    } catch (const Json::out_of_range&) {
+        return "a number is out of range";
     }
 }
 std::string ReadParsedJson(const Type& type, void* value, const Json& json) {
