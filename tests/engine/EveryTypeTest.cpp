@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "engine/describe/Copy.h"
 #include "engine/describe/Description.h"
+#include "engine/describe/Equal.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/describe/Raw.h"
@@ -109,6 +111,19 @@ TEST(EveryType, ComesBackAsItWasSent) {
         EXPECT_EQ(WriteJson(type->AsType(), fromJson.object), json) << type->Name();
     }
     EXPECT_GT(tried, 700);
+}
+
+TEST(EveryType, EqualsItsCopy) {
+    for (const Description* type : Description::All()) {
+        if (type->IsAbstract() || type->IsObject() || type->Fields().empty()) continue;
+        Instance original(*type), copy(*type);
+        Filler filler;
+        filler.Fill(type->AsType(), original.object);
+        if (filler.metReference) continue;
+        EXPECT_FALSE(IsEqual(type->AsType(), original.object, copy.object)) << type->Name();
+        CopyMembers(*type, original.object, copy.object);
+        EXPECT_TRUE(IsEqual(type->AsType(), original.object, copy.object)) << type->Name();
+    }
 }
 
 }  // namespace talvenor
