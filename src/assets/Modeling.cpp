@@ -1,6 +1,7 @@
 #include "assets/Modeling.h"
 
 #include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/presentation/AnimationHelpers.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "engine/draw/FlatFigure.h"
@@ -60,6 +61,10 @@ Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation
     model->Add<ChessPrefabTransformInformation>();
     if (!PlatformUtils::IsHeadless()) {
         model->Add<Animator>([](Animator& animator) { animator.controller = UnitStates(); });
+        model->Add<IntoVictory>([](IntoVictory& victory) {
+            victory._EffectVictory.VfxName = "VictoryStars";
+            victory._EffectVictory.Duration = 9;
+        });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
             figure.title = path;
             figure.height = 1.25f;
