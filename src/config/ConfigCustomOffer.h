@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "config/ZKConfigDataTable.h"
 #include "engine/values/List.h"
 #include "items/CustomItemReward.h"

@@ -44,7 +44,9 @@ void SkillController::FindNext() {
 }
 
 void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
-    std::shared_ptr<Skill> skill = given;  // what follows may replace the member it came from
+    // What follows may replace the member it came from.
+    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
+    std::shared_ptr<Skill> skill = given;
     CurrentSkill = skill;
     if (owner && owner->IsDied() == owner->IsGhosted() && !owner->IsResurrectting())
         skill->CAnimator = owner->Owner().GetInChildren<CharacterAnimatorController>();

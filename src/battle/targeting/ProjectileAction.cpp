@@ -123,6 +123,8 @@ void LinearProjectileBasedOnDistance::Reset() {
 // --- Daggers
 
 void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {
+    // The projectile fills its list anew when an action launches another one.
+    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
     const Characters all = hits;
     for (size_t i = 0; i < actionWhenHitEnemies.size(); ++i)
         if (actionWhenHitEnemies[i]) actionWhenHitEnemies[i]->Act(owner, all, ExtraSpellPower());

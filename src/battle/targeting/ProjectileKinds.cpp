@@ -76,7 +76,8 @@ void Boomerang::InitTrajectory(Projectile& projectile) {
 // --- Fans of daggers
 
 Quaternion WaveDagger::Fan(int dagger) const {
-    return AngleAxis(static_cast<float>(AngleBetweenDagger * (dagger - MaxDaggerPerwave / 2)), kUp);
+    const int middle = MaxDaggerPerwave / 2;
+    return AngleAxis(static_cast<float>(AngleBetweenDagger * (dagger - middle)), kUp);
 }
 
 void WaveDagger::AddProjectile(Projectile& dagger) {

@@ -67,7 +67,9 @@ void ShieldSystem::DoUpdate(float deltaTime) {
 void ShieldSystem::RemoveShield(const ShieldRef& shield) {
     auto at = std::ranges::find(all_, shield);
     if (at == all_.end()) return;
-    ShieldRef removed = shield;  // the caller's reference may be the list's own
+    // The caller's reference may be the list's own.
+    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
+    ShieldRef removed = shield;
     all_.erase(at);
     OnRemove(removed);
 }

@@ -95,6 +95,12 @@ struct Line {
 
     // How a plain screen is built; each returns the line, so that they can be chained.
 
+    template <class V, class W>
+    constexpr Line With(V ScreenElement::*member, W value) const {  // stands first: clang asks for that
+        Line l = *this;
+        return l.element.*member = value, l;
+    }
+
     /// Below the element of another member or child.
     constexpr Line In(const char* element) const { return With(&ScreenElement::parent, element); }
     constexpr Line Caption(const char* text) const { return With(&ScreenElement::caption, text); }
@@ -113,13 +119,6 @@ struct Line {
     /// What the operation gets when the player uses the element; without it, the element's new value.
     constexpr Line Argument(int number) const { return With(&ScreenElement::number, number); }
     constexpr Line Argument(const char* text) const { return With(&ScreenElement::text, text); }
-
-private:
-    template <class V, class W>
-    constexpr Line With(V ScreenElement::*member, W value) const {
-        Line l = *this;
-        return l.element.*member = value, l;
-    }
 };
 
 const Description& MakeDescription(const Description::Class& type, std::span<const Line> lines);
