@@ -9,6 +9,7 @@
 #include "battle/actions/Debuff.h"
 #include "battle/actions/NormalAttackCounters.h"
 #include "battle/actions/NormalAttackEffects.h"
+#include "battle/actions/NormalAttackHooks.h"
 #include "battle/actions/Resurrection.h"
 #include "battle/actions/ShieldActions.h"
 #include "battle/actions/SummonMagicArena.h"
@@ -270,6 +271,25 @@ TEST(EffectOnNormalAttack, RidesEveryThirdAttack) {
         Hit(battle, 1);
         EXPECT_EQ(Tally::count, expected);
     }
+}
+
+TEST(CreateInstanceBasicAttackData, StrikesWithoutCountingOrSettingItselfOff) {
+    Battle battle({Dummy()}, {Dummy().Level(100)});
+    auto& strike = battle.Make<CreateInstanceBasicAttackData>();
+    strike.damageType = DamageType::Pure;
+    strike.IsApplyHitEffect = true;
+    auto& give = battle.Make<KSkill::EffectOnNormalAttack>();
+    give.effect._Acts = {&strike};
+    give.Act(battle.Mine(), {battle.Mine()}, {});
+    battle.Mine()->SetCriticalRate(-1);
+    const float before = battle.Enemy()->CurrentHp();
+    battle.Act(strike);
+    const float twice = before - battle.Enemy()->CurrentHp();  // the effect struck as well, once
+    EXPECT_GT(twice, 0);
+    strike.PercentDamaged = 2;
+    strike.IsApplyHitEffect = false;
+    battle.Act(strike);
+    EXPECT_EQ(before - battle.Enemy()->CurrentHp(), twice * 2);
 }
 
 TEST(CriticalNormalAttack, MakesEveryThirdCritical) {

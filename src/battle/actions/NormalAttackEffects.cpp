@@ -58,6 +58,10 @@ void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Vis
     OnAttackted(*this);
 }
 
+bool Effect::Runs(const KSkill::Action& action) const {
+    return std::ranges::any_of(acts_, [&](const auto& act) { return act.Get() == &action; });
+}
+
 void Effect::Reset() {
     OnAttackted.Clear();
     for (const Ref<KSkill::Action>& act : acts_)

@@ -52,6 +52,7 @@ public:
     void Init() override;
     void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
+    bool Runs(const KSkill::Action& action) const;
 
 private:
     std::vector<Ref<KSkill::Action>> acts_;  // copies for this battle

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "assets/SfxManager.h"
+#include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
+#include "battle/units/BasicDamagedCreater.h"
 #include "battle/units/HealingSystem.h"
 #include "battle/units/ResultDamaged.h"
 #include "engine/math/Random.h"
@@ -17,6 +19,33 @@
 
 namespace talvenor {
 using namespace KSkill;
+
+// --- Attacks at once
+
+void CreateInstanceBasicAttackData::Act(Caster caster, const Characters& targets, const Visitors&) {
+    const Ref<BaseCharacter> attacker = caster.As<BaseCharacter>();
+    if (!attacker) return;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<BaseCharacter> victim = targets[i].As<BaseCharacter>();
+        if (!victim) continue;
+        const KDamaged damage = BasicDamagedCreater::Attack(attacker, victim);
+        const BasicAttack attack = BasicAttackCreater::Create();
+        attack->attacker = attacker;
+        attack->Launcher = &attacker->Owner();
+        attack->dmgDealt = attack->preMitigatedDamage = damage.DamagedValue * PercentDamaged;
+        attack->dmgType = damageType;
+        attack->isCritDmg = damage.IsCritical;
+        if (IsApplyHitEffect) {
+            attacker->GetEffectOnNormalAttack(attack->EffectsOnNormalAttack);
+            // The attack must not set itself off again.
+            std::erase_if(attack->EffectsOnNormalAttack, [this](const auto& effect) {
+                const auto* acts = dynamic_cast<const talvenor::EffectOnNormalAttack::Effect*>(effect.get());
+                return acts && acts->Runs(*this);
+            });
+        }
+        victim->Controller().TakeBasicAttackNotIncreateCounter_(*attack);
+    }
+}
 
 // --- Another kind of damage
 
@@ -198,6 +227,8 @@ void NagaQueenAttackAction::UpdateProjectile(float deltaTime) {
         projectileAction_->DoUpdate(_Owner, {}, std::exchange(currentInterval_, 0.0f), {});
 }
 
+DESCRIBE(CreateInstanceBasicAttackData, Member<&Self::PercentDamaged>(), Member<&Self::IsApplyHitEffect>(),
+         Member<&Self::damageType>());
 DESCRIBE(ConvertNormalAttackDamageToMagical, Member<&Self::dmgTypeConvertTo>(),
          Member<&Self::percentIncreaseDamaged>());
 DESCRIBE(ExtraNormalAttack, Member<&Self::PositionCalculate>(), Member<&Self::Finded>(),

@@ -10,6 +10,18 @@ namespace talvenor {
 
 class BaseProjectile;
 
+/// Lets the caster strike its targets with normal attacks at once. They can't be dodged and don't count.
+class CreateInstanceBasicAttackData : public KSkill::Action {
+public:
+    float PercentDamaged = 1;       // a factor
+    bool IsApplyHitEffect = false;  // with the effects that the next attack would carry
+    DamageType damageType = DamageType::Physical;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
 /// Gives its targets' attacks another kind of damage, and more of it.
 class ConvertNormalAttackDamageToMagical : public KSkill::Action {
 public:
