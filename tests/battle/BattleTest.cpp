@@ -14,11 +14,14 @@
 namespace talvenor {
 namespace {
 
+// At a level at which they have all their skills.
 Battle SevenAgainstSeven(uint64_t seed) {
-    return Battle({Hero("Durin"), Hero("Kha"), Hero("Haze"), Hero("Madhawk"), Hero("Diggy"), Hero("Lorki"),
-                   Hero("Zak")},
-                  {Hero("Tranqui"), Hero("Elisa"), Hero("Viktor"), Hero("Lynn"), Hero("Jeath"),
-                   Hero("Ragnuk"), Hero("Ares")},
+    return Battle({Hero("Durin").Level(130), Hero("Kha").Level(130), Hero("Haze").Level(130),
+                   Hero("Madhawk").Level(130), Hero("Diggy").Level(130), Hero("Lorki").Level(130),
+                   Hero("Zak").Level(130)},
+                  {Hero("Tranqui").Level(130), Hero("Elisa").Level(130), Hero("Viktor").Level(130),
+                   Hero("Lynn").Level(130), Hero("Jeath").Level(130), Hero("Ragnuk").Level(130),
+                   Hero("Ares").Level(130)},
                   seed);
 }
 

@@ -16,7 +16,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/Transform.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/ExtensionMethods.h"
+#include "foundation/Utils.h"
 
 namespace talvenor {
 namespace {
@@ -98,7 +98,7 @@ void Undead5TermIgnoreBoss::Func(const Ref<IAbilityExecuter>& caster, Vector3 po
         const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
         return hero && (hero->IsMysteryBoss || hero.As<BossCharacter>());
     });
-    GenericExtension::ShuffleList(found);
+    Utils::Shuffle(found);
     found.resize(std::min(found.size(), static_cast<size_t>(std::max(0, Amount))));
 }
 

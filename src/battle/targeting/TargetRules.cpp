@@ -8,7 +8,7 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseController.h"
 #include "engine/math/Numbers.h"
-#include "foundation/ExtensionMethods.h"
+#include "foundation/Utils.h"
 
 namespace talvenor {
 namespace KSkill {
@@ -90,7 +90,7 @@ void UnitTerm::Select(const Ref<ICharacter>& caster, Vector3 position, Character
             return Rank(found, Amount,
                         [&](CCharacter& a, CCharacter& best) { return distance(a) < distance(best); });
         case EUnitTermType::RandomHero:
-            GenericExtension::ShuffleList(found);
+            Utils::Shuffle(found);
             found.resize(std::min(found.size(), static_cast<size_t>(std::max(0, Amount))));
             return;
         case EUnitTermType::AttackTarget:
