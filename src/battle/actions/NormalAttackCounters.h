@@ -51,8 +51,9 @@ private:
     UnitHook<&BaseCharacter::OnDodgeNormalAttack, &DodgeNormalAttack::OnDodge> hooked_;
 };
 
-/// Rewrites an attack when it sets out.
-class ModifyNormalAttack_ : public NormalAttackCounter {
+/// Rewrites an attack at one of its events.
+template <auto EventOfAttack>
+class ModifiesNormalAttack : public NormalAttackCounter {
 public:
     void Reset() override { hooked_.Clear(this); }
 
@@ -65,8 +66,11 @@ private:
     void Modify(Hero attacker, Hero victim, BasicAttackData& attack) {
         ModifyAttackData(attacker, victim, attack);
     }
-    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &ModifyNormalAttack_::Modify> hooked_;
+    UnitHook<EventOfAttack, &ModifiesNormalAttack::Modify> hooked_;
 };
+/// When it sets out, and when it lands.
+using ModifyNormalAttack_ = ModifiesNormalAttack<&BaseCharacter::OnNormalAttackWhenDo>;
+using ModifyNormalAttackWhenDo_ = ModifiesNormalAttack<&BaseCharacter::OnNormalAttackWhenHit>;
 
 /// Doubles it, unless it is critical already, and gives it another projectile.
 class ModifyNormalAttack : public ModifyNormalAttack_ {
@@ -77,23 +81,6 @@ public:
 
 protected:
     void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) override;
-};
-
-/// Rewrites an attack when it lands.
-class ModifyNormalAttackWhenDo_ : public NormalAttackCounter {
-public:
-    void Reset() override { hooked_.Clear(this); }
-
-protected:
-    virtual void ModifyAttackData(Hero attacker, Hero victim, BasicAttackData& attack) = 0;
-    void Hook(const Ref<ICharacter>& target) override { hooked_.Add(this, target); }
-    void Unhook(const Ref<ICharacter>& target) override { hooked_.Remove(this, target); }
-
-private:
-    void Modify(Hero attacker, Hero victim, BasicAttackData& attack) {
-        ModifyAttackData(attacker, victim, attack);
-    }
-    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &ModifyNormalAttackWhenDo_::Modify> hooked_;
 };
 
 /// Adds damage by the victim's maximum HP and heals the attacker by it.

@@ -70,6 +70,19 @@ void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
     LifeLeechSystem::BasicLeech(attacker, &victim, static_cast<float>(damage));
 }
 
+/// Takes what is left of a hit after the unit's protection, unless it is blocked altogether. `dealt` becomes
+/// what it really took.
+bool Receive(Attacker attacker, BaseCharacter& unit, DamagedHasVistior& damage, int& dealt,
+             ResultDamaged& result) {
+    if (IsBlockedDamaged(attacker, unit, damage)) return false;
+    damage.value_ = static_cast<float>(dealt);
+    dealt = TakeDamage(attacker, unit, damage);
+    unit.totalTakeDamage = SaturatedSum(unit.totalTakeDamage, dealt);
+    result.Damaged = static_cast<float>(dealt);
+    result.Status = EResultDamaged::Hit;
+    return true;
+}
+
 }  // namespace
 
 int BaseCharacter::PreProcessTakeDamage(float amount, DamageType type, bool critical, Attacker attacker) {
@@ -127,14 +140,7 @@ ResultDamaged BaseCharacter::OnTakeDamage(float amount, float preMitigated, Dama
     damage.IsCritical = critical;
     ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
     int dealt = CalculateDamaged(attacker, *this, damage, ignore);
-    if (!IsBlockedDamaged(attacker, *this, damage)) {
-        damage.value_ = static_cast<float>(dealt);
-        dealt = TakeDamage(attacker, *this, damage);
-        Shaker::Shake(this);
-        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
-        result.Damaged = static_cast<float>(dealt);
-        result.Status = EResultDamaged::Hit;
-    }
+    if (Receive(attacker, *this, damage, dealt, result)) Shaker::Shake(this);
     CalculateManaReceive(preMitigated);
     if (attacker) {
         attacker->OnManaReceiveWhenNormalAttackCompleted(IsDied(), percentFury);
@@ -183,14 +189,7 @@ ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, 
     damage.IsCritical = critical;
     ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
     int dealt = CalculateDamaged(attacker, *this, damage, ignore);
-    if (!IsBlockedDamaged(attacker, *this, damage)) {
-        damage.value_ = static_cast<float>(dealt);
-        dealt = TakeDamage(attacker, *this, damage);
-        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
-        result.Damaged = static_cast<float>(dealt);
-        result.IsCritical = damage.IsCritical;
-        result.Status = EResultDamaged::Hit;
-    }
+    if (Receive(attacker, *this, damage, dealt, result)) result.IsCritical = damage.IsCritical;
     CalculateManaReceive(preMitigated);
     if (attacker && IsDied()) {
         NoteKill(attacker, *this);
@@ -242,13 +241,7 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, boo
     ResultDamaged result{damage, 0, critical, type, EResultDamaged::Block};
     OnTakeDameFromSkill(attacker, this, damage);
     int dealt = CalculateDamaged(attacker, *this, damage, IgnoreResistant::None);
-    if (!IsBlockedDamaged(attacker, *this, damage)) {
-        damage.value_ = static_cast<float>(dealt);
-        dealt = TakeDamage(attacker, *this, damage);
-        totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
-        result.Damaged = static_cast<float>(dealt);
-        result.Status = EResultDamaged::Hit;
-    }
+    Receive(attacker, *this, damage, dealt, result);
     if (attacker) {
         NoteKill(attacker, *this);
         NoteHit(attacker, *this, dealt);
