@@ -17,6 +17,14 @@ class from_level:
 
 NOTHING = object()
 
+skills = {}
+
+
+def skill(name, use, *steps):
+    """A skill of a hero: its name, when and how it is used, and what happens then."""
+    assert name not in skills, f"{name} is there twice"
+    skills[name] = use, steps
+
 
 def at_level(part, level):
     """The part as one level of the skill has it."""

@@ -1,0 +1,5 @@
+from skills.parts import *
+
+skill("AcolyteUltimate", ultimate(perform=0.7, look=None),
+      act(chosen("LowestHPPercent", whom="MyForce"), heal(per(160, 200)), vfx="HolyHeal"))
+skill("AcolyteAbility1", passive(BEGINNING), act(SELF, change("PercentManaRegen", 15, 9999)))

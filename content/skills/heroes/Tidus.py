@@ -1,0 +1,6 @@
+from skills.parts import *
+
+skill("TidusUltimate", ultimate(),
+      act(ahead(4), hurt(per(160, 200, 200), vfx="FrostHit"), from_level(3, push(1)), vfx="FrostWave"))
+skill("TidusAbility1", passive(BEGINNING),
+      act(SELF, on_attacks([change("AttackSpeed", per(-8, -12, -12), 3)]), seconds=9999))
