@@ -247,13 +247,15 @@ struct AccountService::Operations {
     // what the game publishes
 
     Json TitleData() const {
-        Json servers = {{"suggest", 1},
-                        {"Servers",
-                         {{"1", Json::array({{{"version", service.buildVersion_},
-                                              {"name", "Home"},
-                                              {"ip", "127.0.0.1"},
-                                              {"port", service.gameServerPort_},
-                                              {"tcp", false}}})}}}};
+        Json servers = {
+            {"suggest", 1},
+            {"Servers",
+             {{"1", Json::array({{{"version", service.buildVersion_},
+                                  {"name", "Home"},
+                                  {"ip", "127.0.0.1"},
+                                  {"port", service.gameServerPort_},
+                                  {"tcp", false}}})}}},
+            {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", service.chatServerPort_}}}}}};
         return {{"RELEASE_SERVERS_DEV", servers.dump()}, {"RELEASE_SERVERS_REAL_V2", servers.dump()}};
     }
     Json GetTitleData() { return {{"Data", Picked(TitleData(), request, "Keys")}}; }
@@ -278,9 +280,11 @@ struct AccountService::Operations {
     Json Accept() { return Json::object(); }
 };
 
-AccountService::AccountService(PlayerStore& players, int gameServerPort, std::string buildVersion)
+AccountService::AccountService(PlayerStore& players, int gameServerPort, int chatServerPort,
+                               std::string buildVersion)
     : players_(players),
       gameServerPort_(gameServerPort),
+      chatServerPort_(chatServerPort),
       buildVersion_(std::move(buildVersion)),
       http_([this](const HttpServer::Request& request) { return Answer(request); }) {}
 

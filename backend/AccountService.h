@@ -15,8 +15,8 @@ struct StoredPlayer;
 /// X-Authorization.
 class AccountService {
 public:
-    /// Sends clients with this build version to the game server at a port of this machine.
-    AccountService(PlayerStore& players, int gameServerPort, std::string buildVersion);
+    /// Sends clients with this build version to the game and chat servers at ports of this machine.
+    AccountService(PlayerStore& players, int gameServerPort, int chatServerPort, std::string buildVersion);
 
     std::string Url() const { return "http://127.0.0.1:" + std::to_string(http_.Port()); }
     void Update() { http_.Update(); }
@@ -28,7 +28,7 @@ private:
     HttpServer::Answer Answer(const HttpServer::Request& request);
 
     PlayerStore& players_;
-    int gameServerPort_;
+    int gameServerPort_, chatServerPort_;
     std::string buildVersion_;
     HttpServer http_;
 };

@@ -3,13 +3,14 @@
 #include <string>
 
 #include "AccountService.h"
+#include "ChatServer.h"
 #include "GameServer.h"
 #include "PlayerStore.h"
 
 namespace talvenor::backend {
 
-/// Both servers that a client needs, for this machine alone. Ports are any that are free: the client is told
-/// where the account service is, and there it hears of the game server.
+/// All servers that a client needs, for this machine alone. Ports are any that are free: the client is told
+/// where the account service is, and there it hears of the others.
 class Backend {
 public:
     /// Needs the tables of the game.
@@ -19,12 +20,14 @@ public:
     GameServer& Game() { return game_; }
     void Update(std::chrono::milliseconds wait = {}) {
         game_.Update(wait);
+        chat_.Update();
         accounts_.Update();
     }
 
 private:
     PlayerStore players_;
     GameServer game_;
+    ChatServer chat_;
     AccountService accounts_;
 };
 

@@ -39,8 +39,9 @@ void Equip(StoredPlayer& player) {
 
 }  // namespace
 
-GameServer::GameServer(PlayerStore& players, const std::string& connectionKey) : players_(players) {
-    router_.Subscribe<LoginRequest>([this](const LoginRequest& request, GameSession& session) {
+GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
+    : SessionServer("game server"), players_(players) {
+    router_.Subscribe<LoginRequest>([this](const LoginRequest& request, Session& session) {
         try {
             Login(request, session);
         } catch (const Refusal& refusal) {
@@ -48,15 +49,13 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey) :
         }
     });
     Answers::SubscribeAll(*this);
-    router_.SubscribeUnknown([](const RequestHeader& header, GameSession& session) {
+    router_.SubscribeUnknown([](const RequestHeader& header, Session& session) {
         LogWarning("The game server knows no command {} ({})", header.NetCommand,
                    NetAPICommand::Names().NameOf(header.NetCommand));
         session.Refuse(header, NetAPIErrorCode::COMMON_ERROR);
     });
-    server_.Start("127.0.0.1", 0, connectionKey);
+    Start(connectionKey);
 }
-
-GameServer::~GameServer() { server_.Stop(); }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
     StoredPlayer before = player;
@@ -73,7 +72,7 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
     if (!IsEmpty(*news.Receipt)) Push(player, news);
 }
 
-void GameServer::RunCommand(const RequestHeader& header, GameSession& session,
+void GameServer::RunCommand(const RequestHeader& header, Session& session,
                             const std::function<void()>& command) {
     if (!session.player || header.Token != session.Token)
         return session.Refuse(header, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
@@ -87,13 +86,13 @@ void GameServer::RunCommand(const RequestHeader& header, GameSession& session,
     }
 }
 
-void GameServer::Login(const LoginRequest& request, GameSession& session) {
+void GameServer::Login(const LoginRequest& request, Session& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
     if (!player || player->id != request.playerId)
         throw Refusal{NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID};
     if (request.serverId != kServerId) throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
 
-    GameSession* other = SessionOf(*player);
+    Session* other = SessionOf(*player);
     if (other && other != &session) {
         other->player = nullptr;
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
@@ -112,27 +111,6 @@ void GameServer::Login(const LoginRequest& request, GameSession& session) {
         LoginResponse{.token = session.Token,
                       .masterId = player->masterId,
                       .Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(nullptr, *player))});
-}
-
-void GameServer::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
-    sessions_[peer.get()] = std::make_shared<GameSession>(nullptr, peer);
-}
-
-void GameServer::OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) {
-    auto found = sessions_.find(peer.get());
-    if (found == sessions_.end()) return;
-    std::shared_ptr<GameSession> session = found->second;  // may end in here
-    router_.ReadAllPackets(frame, *session);
-}
-
-void GameServer::OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo&) {
-    sessions_.erase(peer.get());
-}
-
-GameSession* GameServer::SessionOf(const StoredPlayer& player) {
-    for (const auto& [peer, session] : sessions_)
-        if (session->player == &player) return session.get();
-    return nullptr;
 }
 
 }  // namespace talvenor::backend

@@ -1,14 +1,10 @@
 #pragma once
 
-#include <chrono>
 #include <functional>
-#include <map>
-#include <memory>
 #include <string>
 
+#include "SessionServer.h"
 #include "StoredPlayer.h"
-#include "net/transport/NetRouter.h"
-#include "net/transport/NetServer.h"
 
 namespace talvenor {
 struct LoginRequest;
@@ -18,22 +14,10 @@ namespace talvenor::backend {
 
 class PlayerStore;
 
-/// A connection, and whose it is.
-struct GameSession : NetPlayer {
-    using NetPlayer::NetPlayer;
-    StoredPlayer* player = nullptr;  // since the login
-};
-
 /// Talks to the clients: logins, and the commands that Answers know.
-class GameServer : NetListener {
+class GameServer : public SessionServer<Session> {
 public:
-    /// Clients have to show the key to connect.
     GameServer(PlayerStore& players, const std::string& connectionKey);
-    ~GameServer() override;
-
-    int Port() const { return server_.Port(); }
-    /// Deals with what has come in; waits so long when it is nothing.
-    void Update(std::chrono::milliseconds wait = {}) { server_.Update(wait); }
 
     PlayerStore& Players() { return players_; }
     /// Changes a player's data, keeps them, and tells his client. When the change throws, nothing has
@@ -42,13 +26,13 @@ public:
     /// Sends a message to a player; nothing happens when he is not online.
     template <class Message>
     void Push(const StoredPlayer& player, const Message& message) {
-        if (GameSession* session = SessionOf(player)) session->Send(message, true);
+        if (Session* session = SessionOf(player)) session->Send(message, true);
     }
 
     /// For Answers.
     template <class Question, class Function>
     void Subscribe(Function answer) {
-        router_.Subscribe<Question>([this, answer](const Question& question, GameSession& session) {
+        router_.Subscribe<Question>([this, answer](const Question& question, Session& session) {
             using Answer = std::invoke_result_t<Function, StoredPlayer&, const Question&>;
             RunCommand(question.Header, session, [&] {
                 if constexpr (std::is_void_v<Answer>) {
@@ -63,18 +47,10 @@ public:
     }
 
 private:
-    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override;
-    void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override;
-    void OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo& info) override;
-
-    void Login(const LoginRequest& request, GameSession& session);
-    void RunCommand(const RequestHeader& header, GameSession& session, const std::function<void()>& command);
-    GameSession* SessionOf(const StoredPlayer& player);
+    void Login(const LoginRequest& request, Session& session);
+    void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
 
     PlayerStore& players_;
-    NetRouter<GameSession> router_{"game server"};
-    std::map<NetPeer*, std::shared_ptr<GameSession>> sessions_;
-    NetServer server_{*this};
 };
 
 }  // namespace talvenor::backend

@@ -1,12 +1,9 @@
 #include "Answers.h"
+#include "BattleReward.h"
 #include "PlayerStore.h"
 #include "config/ConfigCampaignChapter.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
@@ -22,20 +19,6 @@ int Advance(StoredPlayer& player) {
     const auto* next =
         GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(player.Statistic("stage"));
     return player.statistics["stage"] = next->id;
-}
-
-std::shared_ptr<GiftPack> RewardOf(const ConfigCampaignChapterRecord& stage) {
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGold(stage.goldReward);
-    reward->IncHeroExp(stage.heroExpReward);
-    reward->IncAccountExp(stage.playerExpReward);
-    reward->IncHeroEssence(stage.heroEssence);
-    if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(stage.heroReward))
-        reward->AddItem(hero->catalogId, 1);
-    for (int id : stage.listGearReward)
-        if (const auto* gear = GameConfigManager::configGear->GetGearByID(id))
-            reward->AddItem(gear->stackCatalogId, 1);
-    return reward;
 }
 
 CampaignStageBeginResponse Begin(StoredPlayer& player, const CampaignStageBeginRequest& request) {
@@ -56,7 +39,7 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
     CampaignStageCompletedResponse answer{
         .battleResult = request.result, .newStage = stage.id, .countPlayerServer = server.Players().Count()};
     if (request.result == BattleResult::WIN) {
-        answer.giftPack = RewardOf(stage);
+        answer.giftPack = BattleReward(stage);
         player.Grant(*answer.giftPack);
         answer.newStage = Advance(player);
     }

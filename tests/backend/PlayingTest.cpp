@@ -3,10 +3,15 @@
 #include "app/PlayFabWebClient.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/io/Preferences.h"
+#include "modes/TowerRace.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/chat/ServerChatNetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
+#include "net/messages/ChatMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "shop/GiftPack.h"
+#include "social/chat/ChatMessage.h"
 #include "ui/UIManager.h"
 
 namespace talvenor::backend {
@@ -102,6 +107,47 @@ TEST_F(PlayingTest, GoesOnAfterACut) {
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     EXPECT_EQ(Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage, 102);
     EXPECT_EQ(Me().Statistic.Get("stage"), 102);
+}
+
+TEST_F(PlayingTest, ATowersFloorCountsOnce) {
+    LogIn();
+    auto begin = [&](int floor) {
+        return Ask(TowerBeginRequest{.towerType = TowerRace::Elf, .towerLevel = floor}).Header.Error;
+    };
+    EXPECT_EQ(begin(2), NetAPIErrorCode::TOWER_LEVEL_INVALID);
+    EXPECT_EQ(begin(1), 0);
+    auto won = Ask(TowerCompletedRequest{.result = BattleResult::WIN});
+    ASSERT_TRUE(won.giftPack);
+    EXPECT_EQ(won.towerType, TowerRace::Elf);
+    EXPECT_EQ(won.nextTower, 2);
+    EXPECT_EQ(Me().Statistic.Get("towerLevelElf"), 2);
+    EXPECT_EQ(Me().Statistic.Get("towerLevel"), 1);
+    EXPECT_EQ(Ask(TowerCompletedRequest{.result = BattleResult::WIN}).Header.Error,
+              NetAPIErrorCode::TOWER_END_INVALID);
+}
+
+TEST_F(PlayingTest, ChatsWithTheWorld) {
+    LogIn();
+    auto& chat = ServerChatNetwork::Instance();
+    auto enter = [&](const Text& ticket) {
+        chat.StartService(Me().PlayerId, ticket, 1, GameServerSuggestion::Instance().servers.get());
+        return Wait([&] { return chat.PlayerMe() && chat.PlayerMe()->IsValidConnection(); });
+    };
+    ASSERT_TRUE(enter(Network().PlayFabToken()));
+
+    std::shared_ptr<ChatMessage> said;
+    chat.SendRequest(
+        ChatPlayerSendChatRequest{.server = 1, .message = "Hello", .roomName = ""},
+        {.success = [&](ChatPlayerSendChatResponse& answer, ClientChatPlayer&) { said = answer.msg; }});
+    ASSERT_TRUE(Wait([&] { return said; }));
+    EXPECT_EQ(said->textMessage, "Hello");
+    EXPECT_EQ(said->playerId, Me().PlayerId);
+
+    ASSERT_TRUE(enter(Network().PlayFabToken()));
+    auto remembered = chat.GetNotShowMessages(ChatChanel::GLOBAL, "");
+    ASSERT_EQ(remembered.Count(), 1);
+    EXPECT_EQ(remembered[0]->textMessage, "Hello");
+    chat.StopService();
 }
 
 }  // namespace talvenor::backend

@@ -1,0 +1,89 @@
+#include "ChatServer.h"
+
+#include "PlayerStore.h"
+#include "Secrets.h"
+#include "net/UtcTime.h"
+#include "net/codes/NetChatCommand.h"
+#include "net/messages/ChatMessages.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor::backend {
+
+constexpr size_t kRemembered = 50;  // lines of a room
+
+std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author) {
+    line.playerId = author.id;
+    line.playerName = author.displayName;
+    line.frame = author.Statistic("frame");
+    line.avatar = author.Statistic("avatar");
+    line.playerServer = author.Statistic("server");
+    line.createAt = UtcTime::CurrentSeconds();
+    return std::make_shared<ChatMessage>(std::move(line));
+}
+
+ChatServer::ChatServer(PlayerStore& players, const std::string& connectionKey)
+    : SessionServer("chat server"), players_(players) {
+    router_.Subscribe<ChatPlayerLoginRequest>(
+        [this](const ChatPlayerLoginRequest& request, ChatSession& session) { Login(request, session); });
+    router_.Subscribe<ChatPlayerSendChatRequest>(
+        [this](const ChatPlayerSendChatRequest& request, ChatSession& session) { Say(request, session); });
+    // Each line is signed with what the player is called at that moment, so there is nothing to take up.
+    router_.Subscribe<ChatPlayerUpdateProfileMessage>(
+        [](const ChatPlayerUpdateProfileMessage&, ChatSession&) {});
+    router_.SubscribeUnknown([](const RequestHeader& header, ChatSession& session) {
+        session.Refuse(header, NetChatErrorCode::COMMON_ERROR);
+    });
+    Start(connectionKey);
+}
+
+void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& session) {
+    StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
+    if (!request.IsValid() || !player || player->id != request.playerId)
+        return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
+    session.player = player;
+    session.PlayerId = player->id;
+    session.Token = RandomDigits(16);
+    session.language = request.language;
+
+    ChatLoginResponse answer{.token = session.Token, .history = kEmpty, .languageChanelHistory = kEmpty};
+    if (request.pullHistory) {
+        answer.history = History({ChatChanel::GLOBAL, ""});
+        answer.languageChanelHistory = History({ChatChanel::LANGUAGE, request.language});
+    }
+    session.Reply(request, std::move(answer));
+}
+
+List<ChatServer::Line> ChatServer::History(const Room& room) const {
+    List<Line> lines = kEmpty;
+    if (auto found = rooms_.find(room); found != rooms_.end())
+        lines.assign(found->second.begin(), found->second.end());
+    return lines;
+}
+
+void ChatServer::Say(const ChatPlayerSendChatRequest& request, ChatSession& session) {
+    bool isOwnRoom = request.chanel == ChatChanel::GLOBAL ||
+                     (request.chanel == ChatChanel::LANGUAGE && request.roomName == session.language);
+    if (!session.player || request.Header.Token != session.Token || !request.IsValid() || !isOwnRoom)
+        return session.Refuse(request, NetChatErrorCode::WRONG_REQUEST);
+
+    Room room{request.chanel, request.chanel == ChatChanel::GLOBAL ? Text("") : request.roomName};
+    ChatMessage said;
+    said.textMessage = std::string(request.GetValidMessage());
+    said.emote = request.emote;
+    said.chanel = room.first;
+    said.roomName = room.second;
+    Line line = Sign(std::move(said), *session.player);
+    auto& lines = rooms_[room];
+    lines.push_back(line);
+    if (lines.size() > kRemembered) lines.pop_front();
+
+    session.Reply(request, ChatPlayerSendChatResponse{.msg = line});
+    ChatServerSendBroadcastResponse broadcast;
+    broadcast.msg = line;
+    for (const auto& [peer, other] : sessions_) {
+        bool isInRoom = room.first == ChatChanel::GLOBAL || other->language == room.second;
+        if (other->player && other.get() != &session && isInRoom) other->Send(broadcast, true);
+    }
+}
+
+}  // namespace talvenor::backend

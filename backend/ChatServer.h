@@ -1,0 +1,44 @@
+#pragma once
+
+#include <deque>
+
+#include "SessionServer.h"
+#include "social/chat/ChatChanel.h"
+
+namespace talvenor {
+struct ChatMessage;
+struct ChatPlayerLoginRequest;
+struct ChatPlayerSendChatRequest;
+}  // namespace talvenor
+
+namespace talvenor::backend {
+
+class PlayerStore;
+
+/// A line as others get it: who wrote it, and when, is for the server to say.
+std::shared_ptr<ChatMessage> Sign(ChatMessage line, const StoredPlayer& author);
+
+struct ChatSession : Session {
+    using Session::Session;
+    Text language;
+};
+
+/// The rooms of the world and of each language. They remember their last lines for as long as the server
+/// runs.
+class ChatServer : public SessionServer<ChatSession> {
+public:
+    ChatServer(PlayerStore& players, const std::string& connectionKey);
+
+private:
+    using Line = std::shared_ptr<ChatMessage>;
+    using Room = std::pair<ChatChanel, Text>;
+
+    void Login(const ChatPlayerLoginRequest& request, ChatSession& session);
+    void Say(const ChatPlayerSendChatRequest& request, ChatSession& session);
+    List<Line> History(const Room& room) const;
+
+    PlayerStore& players_;
+    std::map<Room, std::deque<Line>> rooms_;
+};
+
+}  // namespace talvenor::backend

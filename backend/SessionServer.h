@@ -1,0 +1,62 @@
+#pragma once
+
+#include <chrono>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "net/transport/NetRouter.h"
+#include "net/transport/NetServer.h"
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// A connection, and whose it is.
+struct Session : NetPlayer {
+    using NetPlayer::NetPlayer;
+    StoredPlayer* player = nullptr;  // since the login
+};
+
+/// A server that keeps a session for each connection and hands what comes in to its router.
+template <class OwnSession>
+class SessionServer : NetListener {
+public:
+    explicit SessionServer(std::string name) : router_(std::move(name)) {}
+    ~SessionServer() override { server_.Stop(); }
+
+    int Port() const { return server_.Port(); }
+    /// Deals with what has come in; waits so long when it is nothing.
+    void Update(std::chrono::milliseconds wait = {}) { server_.Update(wait); }
+
+protected:
+    /// On any free port of this machine. Clients have to show the key to connect.
+    void Start(const std::string& connectionKey) { server_.Start("127.0.0.1", 0, connectionKey); }
+
+    OwnSession* SessionOf(const StoredPlayer& player) {
+        for (const auto& [peer, session] : sessions_)
+            if (session->player == &player) return session.get();
+        return nullptr;
+    }
+
+    NetRouter<OwnSession> router_;
+    std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
+
+private:
+    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
+        sessions_[peer.get()] = std::make_shared<OwnSession>(nullptr, peer);
+    }
+    void OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader& frame) override {
+        auto found = sessions_.find(peer.get());
+        if (found == sessions_.end()) return;
+        std::shared_ptr<OwnSession> session = found->second;  // may end in here
+        router_.ReadAllPackets(frame, *session);
+    }
+    void OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo&) override {
+        sessions_.erase(peer.get());
+    }
+
+    NetServer server_{*this};
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+/// What the row of a campaign stage or a tower's floor grants for a victory; both call it the same.
+template <class Row>
+std::shared_ptr<GiftPack> BattleReward(const Row& row) {
+    auto reward = std::make_shared<GiftPack>();
+    reward->IncGold(row.goldReward);
+    reward->IncHeroExp(row.heroExpReward);
+    reward->IncAccountExp(row.playerExpReward);
+    reward->IncHeroEssence(row.heroEssence);
+    if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(row.heroReward))
+        reward->AddItem(hero->catalogId, 1);
+    for (int id : row.listGearReward)
+        if (const auto* gear = GameConfigManager::configGear->GetGearByID(id))
+            reward->AddItem(gear->stackCatalogId, 1);
+    return reward;
+}
+
+}  // namespace talvenor::backend
