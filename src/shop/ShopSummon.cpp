@@ -15,9 +15,5 @@ DESCRIBE(ShopSummonWishlist, Member<&ShopSummonWishlist::rateEpic>(0),
          Member<&ShopSummonWishlist::rateLegendary>(1));
 DESCRIBE(ShopSwitchRace, Member<&ShopSwitchRace::bought>(0), Member<&ShopSwitchRace::time>(1),
          Member<&ShopSwitchRace::raceSelected>(2));
-DESCRIBE(PFShopSlotResonate, Member<&PFShopSlotResonate::heroInstanceId>(0, "0"),
-         Member<&PFShopSlotResonate::nextReset>(1, "1"));
-DESCRIBE(ShopResonate, Member<&ShopResonate::countBoughtByGem>(0), Member<&ShopResonate::slotData>(1),
-         Member<&ShopResonate::strengthBlessing>(2), Member<&ShopResonate::levelStrengthen>(3));
 
 }  // namespace talvenor

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/values/DateTime.h"
-#include "engine/values/List.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
@@ -30,18 +27,6 @@ struct ShopSwitchRace {
     int bought = 0;  // a bit for each race index
     DateTime time;
     int raceSelected = -1;  // race index; -1: the race of the day
-};
-
-struct PFShopSlotResonate {
-    Text heroInstanceId;
-    DateTime nextReset;  // from then on an empty slot takes a hero
-};
-
-struct ShopResonate {
-    int countBoughtByGem = 0;
-    List<std::shared_ptr<PFShopSlotResonate>> slotData;
-    int strengthBlessing = 0;  // 1: the blessing is open
-    int levelStrengthen = 0;
 };
 
 }  // namespace talvenor

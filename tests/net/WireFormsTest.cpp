@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "app/ClusterAccount.h"
+#include "battle/BattleLogs.h"
+#include "battle/PFBattleLogInfo.h"
 #include "battle/replay/ReplayPackets.h"
 #include "data/PFProfile.h"
 #include "engine/describe/Json.h"
@@ -9,8 +11,13 @@
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/EquippedGears.h"
 #include "items/HeroGearInfo.h"
+#include "modes/bounty/BountyQuest.h"
 #include "modes/quests/Quest.h"
+#include "net/messages/GearMessages.h"
 #include "net/messages/OfferMessages.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/WhisperData.h"
+#include "social/clan/ClanWar.h"
 
 namespace talvenor {
 
@@ -33,6 +40,9 @@ TEST(WireForms, AreThoseOfTheServers) {
     EXPECT_EQ(Hex(ClusterAccount{.isMaster = true}), "98c3c090c0c2c2c2c2");
     EXPECT_EQ(Hex(SelectItemCustomDungeonOfferRequest{.pack = 1, .listConfigId = {2}}), "93c0019102");
     EXPECT_EQ(Hex(PFProfile()).substr(0, 24), "97aa4e657720506c61796572");  // "New Player"
+    EXPECT_EQ(Hex(TournamentLog()), "93c0c0c0");
+    EXPECT_EQ(Hex(BountyReward{.gem = 5, .gold = 100, .rareSoulStone = 1}), "9405ca42c800000001");
+    EXPECT_EQ(Hex(ResetRaceGearResponse{.race = ERace::All}), "91cd3bff");
 
     // Four members, 96 gaps, an empty list.
     EventHalloween event;
@@ -51,6 +61,36 @@ TEST(WireForms, AnyPacketCanBeReadAsACommonOne) {
     ASSERT_TRUE(common) << common.Error();
     EXPECT_EQ(common->replayObjectId, 200);
     EXPECT_EQ(common->replayType, ReplayType::SPAWN_HERO);
+}
+
+TEST(WireForms, TheEnemySeesBasesWithoutTheirDefenders) {
+    auto base = std::make_shared<ClanTowerDefenseBasePlayer>();
+    base->id = 2;
+    base->maxConquestPoint = 300;
+    base->listHeroes = kEmpty;
+    EXPECT_EQ(Hex(*base), "98020000cd012c0000c090");
+    EXPECT_EQ(Hex(ClanOpponentBattleData{.listTowerDefenseStatus = {{1, {base}}}}),
+              "940081019196020000cd012c00000000");
+}
+
+TEST(WireForms, WhatDoesNotTravelIsAsInANewRecord) {
+    EventFortuneWheel wheel;
+    wheel.ItemCollectableFrom = EventItemCanCollectable::NONE;
+    auto read = FromMessagePack<EventFortuneWheel>(ToMessagePack(wheel));
+    ASSERT_TRUE(read) << read.Error();
+    EXPECT_EQ(static_cast<int>(read->ItemCollectableFrom), 83);
+    auto line = FromMessagePack<ChatMessage>(ToMessagePack(ChatMessage{.isPlayerSendChat = false}));
+    ASSERT_TRUE(line) << line.Error();
+    EXPECT_TRUE(line->isPlayerSendChat);
+}
+
+TEST(WhisperData, ACloneHasLinesOfItsOwn) {
+    WhisperData whisper{.guestId = "ann"};
+    whisper.Add(std::make_shared<ChatMessage>(ChatMessage{.textMessage = "hi"}));
+    WhisperData copy = whisper.Clone();
+    copy.listMessage[0]->textMessage = "bye";
+    EXPECT_EQ(whisper.listMessage[0]->textMessage, "hi");
+    EXPECT_EQ(copy.guestId, "ann");
 }
 
 TEST(WireForms, RowsAreStoredBare) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <algorithm>
+#include <memory>
 
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
@@ -16,15 +16,12 @@ struct PFShopSlotResonate {
 /// Weaker heroes that rise to the level of the player's best.
 struct ShopResonate {
     int countBoughtByGem = 0;
-    List<PFShopSlotResonate> slotData;
+    List<std::shared_ptr<PFShopSlotResonate>> slotData;
     int strengthBlessing = 0;  // 1: the blessing is open, and lifts them all further
     int levelStrengthen = 0;   // how often it was raised
 
     bool IsOpenedStrengthenBlessing() const { return strengthBlessing == 1; }
-    bool IsHeroResonating(std::string_view heroInstanceId) const {
-        return std::ranges::any_of(
-            slotData, [&](const PFShopSlotResonate& slot) { return slot.heroInstanceId == heroInstanceId; });
-    }
+    bool IsHeroResonating(std::string_view heroInstanceId) const;
 };
 
 }  // namespace talvenor

@@ -8,6 +8,12 @@ namespace talvenor {
 
 /// What gathers while the player is away.
 struct IdleTime {
+    enum {
+        VERSION_1_CUMULATIVE_TIME = 1,
+        VERSION_2_CUMULATIVE_TIME,
+        NEW_VERSION = VERSION_2_CUMULATIVE_TIME
+    };
+
     int MaxCumulativeHours = 0;
     int64_t lastCollect = 0;  // Unix seconds
     int64_t Gold = 0, HeroExp = 0, AccountExp = 0, HeroEssence = 0, RandomCommonItem = 0;
@@ -15,7 +21,7 @@ struct IdleTime {
     int64_t RandomUltimateItem = 0;
     DateTime nextTimeAds;
     int64_t RandomImmortalItem = 0, BlessingEssence = 0, StoneT1 = 0;
-    int DBVersion = 0;
+    int DBVersion = 0;  // one of these versions
     int64_t Artifact = 0;
 };
 

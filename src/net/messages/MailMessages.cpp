@@ -1,9 +1,9 @@
 #include "net/messages/MailMessages.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -14,9 +14,7 @@ static bool NamesMail(const Text& id, const List<Text>& ids) {
 bool MailBoxClaimRequest::IsValid() const { return NamesMail(idOfMail, idOfMails); }
 bool MailBoxDeleteRequest::IsValid() const { return NamesMail(idOfMail, idOfMails); }
 
-ClaimRedemptionCodeRequest::ClaimRedemptionCodeRequest(std::string_view typed) : code(typed) {
-    std::ranges::transform(code, code.begin(), [](unsigned char c) { return std::toupper(c); });
-}
+ClaimRedemptionCodeRequest::ClaimRedemptionCodeRequest(std::string_view typed) : code(ToUpper(typed)) {}
 
 DESCRIBE(MailBoxClaimRequest, Member<&MailBoxClaimRequest::idOfMail>(0),
          Member<&MailBoxClaimRequest::idOfMails>(1));

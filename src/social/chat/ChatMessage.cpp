@@ -8,6 +8,6 @@ DESCRIBE(ChatMessage, Member<&ChatMessage::playerId>(0), Member<&ChatMessage::pl
          Member<&ChatMessage::frame>(2), Member<&ChatMessage::avatar>(3), Member<&ChatMessage::createAt>(4),
          Member<&ChatMessage::textMessage>(5), Member<&ChatMessage::emote>(6),
          Member<&ChatMessage::chanel>(7), Member<&ChatMessage::roomName>(8),
-         Member<&ChatMessage::playerServer>(9));
+         Member<&ChatMessage::playerServer>(9), Member<&ChatMessage::isPlayerSendChat>());
 
 }  // namespace talvenor

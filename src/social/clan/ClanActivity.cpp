@@ -5,9 +5,9 @@
 
 namespace talvenor {
 
-DESCRIBE(ClanGift, Member<&ClanGift::id>(0), Member<&ClanGift::packId>(1), Member<&ClanGift::numClaimed>(2),
-         Member<&ClanGift::maxClaimed>(3), Member<&ClanGift::timeExpired>(4),
-         Member<&ClanGift::playerBought>(5));
+DESCRIBE(ClanGift, Member<&ClanGift::id>(0, "i"), Member<&ClanGift::packId>(1, "p"),
+         Member<&ClanGift::numClaimed>(2, "c"), Member<&ClanGift::maxClaimed>(3, "m"),
+         Member<&ClanGift::timeExpired>(4, "t"), Member<&ClanGift::playerBought>(5, "pb"));
 DESCRIBE(ClanActivity, Member<&ClanActivity::dailyBossKOL>(0), Member<&ClanActivity::dailyBossQOD>(1),
          Member<&ClanActivity::nextResetActivity>(2), Member<&ClanActivity::nextResetSessionQoD>(3),
          Member<&ClanActivity::highestDamageKOL>(4), Member<&ClanActivity::highestDamageQOD>(5),

@@ -1,0 +1,20 @@
+#include "social/chat/WhisperData.h"
+
+#include "engine/describe/Describe.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor {
+
+WhisperData WhisperData::Clone() const {
+    WhisperData copy = *this;
+    for (auto& message : copy.listMessage)
+        if (message) message = std::make_shared<ChatMessage>(*message);
+    return copy;
+}
+
+DESCRIBE(WhisperData, Member<&WhisperData::listMessage>(), Member<&WhisperData::isRead>(),
+         Member<&WhisperData::isBlockedByReceiver>(), Member<&WhisperData::guestId>(),
+         Member<&WhisperData::guestServer>(), Member<&WhisperData::guestName>(),
+         Member<&WhisperData::guestAvatar>(), Member<&WhisperData::guestFrame>());
+
+}  // namespace talvenor
