@@ -85,6 +85,21 @@ TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
     EXPECT_EQ(battle.Mine()->Fury(), 35);
 }
 
+// What is left of one use must not keep the next one from working like a first.
+TEST(Skill, ItsNextUseNeedsNoNewCopyYetCountsByItself) {
+    Battle battle({Hero("Succubus").At(2, 2).Fury(100)}, {Dummy().At(2, 3)});
+    const float before = battle.Mine()->AttackDamage();
+    battle.Run(2);  // of the 8 seconds that she keeps what she steals
+    const float stolen = battle.Mine()->AttackDamage() - before;
+    const size_t controllers = AbilityManager::Instance().AllAbilityInGame.size();
+    EXPECT_GT(stolen, 0);
+
+    battle.Mine()->SetFury(100);
+    battle.Run(2);
+    EXPECT_NEAR(battle.Mine()->AttackDamage() - before, 2 * stolen, 0.1f);
+    EXPECT_EQ(AbilityManager::Instance().AllAbilityInGame.size(), controllers);
+}
+
 // Every hero that has skills of its own uses them, at every level, without anything being wrong with them.
 class Ultimate : public testing::TestWithParam<int> {
 protected:

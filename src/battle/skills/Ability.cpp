@@ -1,5 +1,7 @@
 #include "battle/skills/Ability.h"
 
+#include <algorithm>
+
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Transition.h"
@@ -37,6 +39,17 @@ void Ability::Exit(AbilityController&) {
 
 void Ability::TurnOffVFX() {
     for (const auto& actions : ActionsController) actions->TurnOffVFX();
+}
+
+template <class Controllers>
+static bool AreFree(const Controllers& controllers) {
+    return std::ranges::all_of(controllers, [](const auto& actions) { return actions->IsFree(); });
+}
+
+bool Ability::PrepareNextUse() {
+    if (!AreFree(ActionsController)) return false;
+    for (const auto& actions : ActionsController) actions->BeginAnew();
+    return true;
 }
 
 void AbilityOverTime::Initialize(AbilityController& controller) {
@@ -78,6 +91,12 @@ Vector3 AbilitySharedPrev::FindPrevPoint(const Ref<IEntity>& entity) {
     if ((IsUpdatePrev || PrevCaching == Vector3(kUnknown)) && PrevShared)
         PrevCaching = PrevShared->Func(entity);
     return PrevCaching;
+}
+
+bool AbilityOverTime::PrepareNextUse() {
+    if (!AreFree(ActionsOverTimeController) || !Ability::PrepareNextUse()) return false;
+    for (const auto& actions : ActionsOverTimeController) actions->BeginAnew();
+    return true;
 }
 
 void AbilitySharedPrev::Initialize(AbilityController& controller) {

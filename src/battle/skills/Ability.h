@@ -25,6 +25,7 @@ public:
     void DoActions(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;
+    bool PrepareNextUse() override;
     virtual void CounterActionCompleted();
 
 protected:
@@ -43,6 +44,7 @@ public:
     bool CheckCompletedAllActionOverTime() const;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;
+    bool PrepareNextUse() override;
 };
 
 /// All controllers act around one cast point.

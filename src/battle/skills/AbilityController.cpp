@@ -19,6 +19,15 @@ void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
     cachingInit_ = CopyForBattle(state);
 }
 
+bool AbilityController::PrepareNextUse() {
+    if (!isCompleted_ || currentState_ || !cachingInit_ || !cachingInit_->PrepareNextUse()) return false;
+    dameModifyerByCasting.clear();
+    OnCompleted.Clear();
+    OnAbilityBeforeStart.Clear();
+    OnAbilityAfterStart.Clear();
+    return true;
+}
+
 void AbilityController::StartAbility() {
     if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&AbilityController::DoUpdate>(this);
     isCompleted_ = false;

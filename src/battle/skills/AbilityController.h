@@ -34,6 +34,9 @@ public:
 
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
+    /// Whether it can run another use as a new controller would: its last one is over and nothing of it is
+    /// left.
+    bool PrepareNextUse();
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);
     bool TransitionToState();

@@ -63,9 +63,10 @@ AbilityController& AbilityManager::AddNew() {
 AbilityController& AbilityManager::GetAbilityController(const std::shared_ptr<Skill>& skill,
                                                         const Ref<BaseAbility>& source) {
     std::vector<Ref<AbilityController>>& controllers = SkillsMapping[skill];
-    if (!skill->IsMultiAbility && !controllers.empty() && controllers[0]) {
-        controllers[0]->Init(skill);
-        return *controllers[0];
+    for (const Ref<AbilityController>& controller : controllers) {
+        if (!controller || (skill->IsMultiAbility && !controller->PrepareNextUse())) continue;
+        controller->Init(skill);
+        return *controller;
     }
     AbilityController& controller = AddNew();
     if (source) controller.SetInitState(source);

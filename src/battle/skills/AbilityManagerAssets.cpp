@@ -10,6 +10,7 @@
 #include "battle/skills/SkillTrigger.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Copy.h"
+#include "engine/describe/References.h"
 
 namespace talvenor {
 namespace {
@@ -49,9 +50,31 @@ Ref<KScriptableObject> KScriptableObject::DeepCopy() {
     auto* asset = dynamic_cast<KScriptableObject*>(copy.get());
     if (!asset) return nullptr;
     copy.release();
+    asset->PrepareForRenewal();
     AbilityManager::Instance().Keep(std::unique_ptr<KScriptableObject>(asset));
+
+    static KScriptableObject* whole = nullptr;  // whose parts are being copied
+    if (whole) whole->parts_.push_back(asset);
+    KScriptableObject* outer = std::exchange(whole, asset);
     asset->OwnParts();
+    whole = outer;
     return asset;
+}
+
+bool KScriptableObject::IsFree() const {
+    return !IsListening() && std::ranges::all_of(parts_, &KScriptableObject::IsFree);
+}
+
+void KScriptableObject::BeginAnew() {
+    RenewIdentity();
+    if (parts_.empty()) return;
+    ForEachReference(*Description::Of(typeid(*this)), dynamic_cast<void*>(this),
+                     [this](const Type& type, void* reference) {
+                         auto part = std::ranges::find(parts_, type.reference->get(reference));
+                         if (part == parts_.end()) return;
+                         (*part)->BeginAnew();
+                         type.reference->set(reference, *part);
+                     });
 }
 
 DESCRIBE(DataSkill, Member<&Self::Index>(), Member<&Self::AbilityName>(), Member<&Self::type>(),

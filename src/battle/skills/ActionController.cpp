@@ -1,5 +1,6 @@
 #include "battle/skills/ActionController.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "battle/presentation/CharacterCustomEffectSettings.h"
@@ -38,11 +39,13 @@ void BaseActionController::Init() {
     } else {
         ResetActions();
     }
-    TargetFinderInUse = targetFinder;
-    if (targetFinder && targetFinder.As<ITargetBehaviourUpdage>()) {
-        TargetFinderInUse = CopyForBattle(targetFinder);
-        TargetFinderInUse.As<ITargetBehaviourUpdage>()->Init(*this);
-    }
+    const bool changes = targetFinder && targetFinder.As<ITargetBehaviourUpdage>();
+    if (!TargetFinderInUse) TargetFinderInUse = changes ? CopyForBattle(targetFinder) : targetFinder;
+    if (changes) TargetFinderInUse.As<ITargetBehaviourUpdage>()->Init(*this);
+}
+
+bool BaseActionController::IsFree() const {
+    return std::ranges::all_of(ActionsCopies, [](const auto& action) { return action && action->IsFree(); });
 }
 
 void BaseActionController::Reset() {

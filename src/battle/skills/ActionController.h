@@ -56,6 +56,9 @@ public:
     void DoActions(float deltaTime, AbilityController& controller);
     virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
     virtual void Completed();
+    /// See KScriptableObject: for the copies that this run has used.
+    bool IsFree() const;
+    void BeginAnew() { talvenor::BeginAnew(ActionsCopies); }
     void TurnOffVFX();
     float GetInterval() const override { return interval; }
     bool IsCompleted() const { return isCompleted_; }

@@ -12,10 +12,29 @@ public:
     /// The ability manager keeps it and destroys it between battles.
     Ref<KScriptableObject> DeepCopy();
 
+    /// Whether a copy has done its work: no event would call it or one of its parts any more.
+    bool IsFree() const;
+    /// Makes a free copy as good as a new one. References to it are empty then, and what its last use left on
+    /// units belongs to another source, as if there were a new copy for every use.
+    void BeginAnew();
+
 protected:
     /// Runs on a new copy: classes that own further assets replace them by copies here.
     virtual void OwnParts() {}
+
+private:
+    std::vector<KScriptableObject*> parts_;  // the copies that OwnParts made
 };
+
+/// Makes all copies of a list begin anew, and the list refer to them again.
+template <class T>
+void BeginAnew(std::vector<Ref<T>>& copies) {
+    for (Ref<T>& ref : copies) {
+        T* copy = ref.Get();
+        if (copy) copy->BeginAnew();
+        ref = copy;
+    }
+}
 
 /// DeepCopy as the class it is.
 template <class T>

@@ -41,6 +41,8 @@ public:
     Event(const Event&) {}
     Event& operator=(const Event&) { return *this; }
     ~Event() {
+        for (const Handler& handler : handlers_)
+            if (!handler.lastWalk) detail::CountHandler(handler.owner, -1);
         for (Walking* walking = walking_; walking; walking = walking->outer) {
             walking->event = nullptr;
             if (!walking->outer) walking->orphans = std::move(handlers_);  // one of them is running
@@ -197,6 +199,7 @@ private:
     }
 
     void Append(Handler handler) {
+        detail::CountHandler(handler.owner, 1);
         handlers_.push_back(std::move(handler));
         ++count_;
     }
@@ -209,6 +212,7 @@ private:
         }
     }
     void TakeOff(Handler& handler) {
+        detail::CountHandler(handler.owner, -1);
         handler.lastWalk = std::max(walks_, 1u);
         --count_;
     }

@@ -6,6 +6,7 @@
 namespace talvenor {
 
 uint32_t detail::generations[detail::kSlots];
+uint16_t detail::handlers[detail::kSlots];
 
 namespace {
 
@@ -24,6 +25,7 @@ Identity TakeSlot() {
         if (nextSlot == detail::kSlots) throw std::length_error("too many objects");
         slot = nextSlot++;
     }
+    detail::handlers[slot] = 0;
     return {slot, ++detail::generations[slot]};
 }
 

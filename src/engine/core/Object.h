@@ -20,6 +20,8 @@ namespace detail {
 /// The current generation of every slot; odd while an object lives there. Pages never touched cost nothing.
 inline constexpr uint32_t kSlots = 1u << 22;
 extern uint32_t generations[kSlots];
+/// How many handlers events hold for whoever lives in a slot.
+extern uint16_t handlers[kSlots];
 
 /// Knows the members of T (engine/describe/Describe.h): a friend of classes that keep theirs private.
 template <class T>
@@ -31,6 +33,12 @@ inline constexpr Identity kNobody{0, 1};
 inline constexpr Identity kForever{0, 0};
 
 inline bool IsAlive(Identity identity) { return detail::generations[identity.slot] == identity.generation; }
+
+namespace detail {
+inline void CountHandler(Identity owner, int change) {
+    if (talvenor::IsAlive(owner)) handlers[owner.slot] += change;
+}
+}  // namespace detail
 
 /// What a Ref can point to: scene objects, components, assets, and anything else that others watch.
 class Object {
@@ -53,6 +61,8 @@ public:
     void PrepareForRenewal();
     /// Lasts from the object's creation to its end, also across renewals.
     Identity GetLife() const { return life_; }
+    /// Whether some event would call it.
+    bool IsListening() const { return detail::handlers[life_.slot] > 0; }
 
 private:
     Identity identity_;
