@@ -86,8 +86,14 @@ def stun(seconds):
     return state("Stun", seconds)
 
 
+# Most units have nothing of these, so a percent of what they have would be nothing, too.
+PLAIN_NUMBERS = {"PercentDecreaseDamge", "LifeLeech", "Evasion"}
+
+
 def change(stat, percent=0, seconds=5, flat=0, good=None, vfx=None, **members):
     """A stat for a while: AttackDamage, AttackSpeed, Defense, MovementSpeed, LifeLeech, ..."""
+    if stat in PLAIN_NUMBERS:
+        percent, flat = 0, flat or percent
     better = good if good is not None else _sign(percent, flat) > 0
     return asset("ModifierAttribute", TypeBuff="BUFF" if better else "DEBUFF",
                  SoftProperties=[dict(PropertiesName="Modify" + stat,
@@ -189,8 +195,8 @@ def there_and_back(actions, vfx="SlashProjectile", speed=10):
 # --- When
 
 def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None):
-    """Instant actions on the units found: once, or every so often for some seconds."""
-    return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds,
+    """Instant actions on the units found: once, or every so often for some seconds, the delay included."""
+    return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds or after,
                 prevFinded=point, EffectOnCaster=effect(vfx), EffectAtCastPoint=effect(vfx_there))
 
 

@@ -85,18 +85,18 @@ TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
     EXPECT_EQ(battle.Mine()->Fury(), 35);
 }
 
-// What is left of one use must not keep the next one from working like a first.
+// What one use has left on a unit must neither be renewed nor ended by the next one.
 TEST(Skill, ItsNextUseNeedsNoNewCopyYetCountsByItself) {
-    Battle battle({Hero("Succubus").At(2, 2).Fury(100)}, {Dummy().At(2, 3)});
-    const float before = battle.Mine()->AttackDamage();
-    battle.Run(2);  // of the 8 seconds that she keeps what she steals
-    const float stolen = battle.Mine()->AttackDamage() - before;
+    Battle battle({Hero("Zak").At(2, 2).Level(240).Fury(100)}, {Dummy().At(2, 3)});
+    const float before = battle.Mine()->PercentDecreaseDamge();
+    battle.Run(2);  // of the 5 seconds that his protection lasts
+    const float gained = battle.Mine()->PercentDecreaseDamge() - before;
     const size_t controllers = AbilityManager::Instance().AllAbilityInGame.size();
-    EXPECT_GT(stolen, 0);
+    EXPECT_GT(gained, 0);
 
     battle.Mine()->SetFury(100);
     battle.Run(2);
-    EXPECT_NEAR(battle.Mine()->AttackDamage() - before, 2 * stolen, 0.1f);
+    EXPECT_NEAR(battle.Mine()->PercentDecreaseDamge() - before, 2 * gained, 0.1f);
     EXPECT_EQ(AbilityManager::Instance().AllAbilityInGame.size(), controllers);
 }
 

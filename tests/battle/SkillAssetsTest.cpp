@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/skills/Ability.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Asset.h"
 
@@ -12,7 +13,13 @@ TEST(SkillAssets, LoadWithoutComplaint) {
     });
     std::vector<std::string> paths = Assets::Below("Skills");
     EXPECT_GT(paths.size(), 200u);
-    for (const std::string& path : paths) EXPECT_TRUE(Assets::Load(path)) << path;
+    for (const std::string& path : paths) {
+        Ref<Asset> asset = Assets::Load(path);
+        EXPECT_TRUE(asset) << path;
+        if (Ref<Ability> ability = asset.As<Ability>())
+            for (const auto& actions : ability->ActionsController)
+                EXPECT_LE(actions->delayTime, actions->TotalTime) << path << " ends before it acts";
+    }
 }
 
 }  // namespace talvenor
