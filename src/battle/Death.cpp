@@ -12,7 +12,7 @@
 namespace talvenor {
 
 void Death::Died(const Ref<BaseCharacter>& unit) {
-    BoardSet::Release(unit->GridPoint());
+    BoardSet::Release(unit);
     Messages::Send(MessageType::OnHeroDied, Ref<SceneObject>(&unit->Owner()));
     if (!unit) return;
     unit->OnRealDead(unit);

@@ -9,12 +9,20 @@
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Pooled.h"
+#include "engine/io/Files.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
+
+std::string WriteAsset(std::string_view json) {
+    static int count = 0;
+    const std::string path = "Written/" + std::to_string(++count);
+    Files::Write(Files::Data(path + ".json"), json);
+    return path;
+}
 
 Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> enemies, uint64_t seed)
     : log_([this](LogLevel level, std::string_view line) {
@@ -31,6 +39,25 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
     for (const Hero& hero : mine) mine_.push_back(Place(hero, slot++, "Player"));
     slot = 0;
     for (const Hero& hero : enemies) enemies_.push_back(Place(hero, slot++, "Enemy"));
+    // Whoever goes to a cell of its own may take another one's place in the formation: first all leave.
+    ChessBoardHexagon& board = *Game().chessBoard;
+    const auto move = [&](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes,
+                          bool leaves) {
+        for (size_t i = 0; i < units.size(); ++i) {
+            const Vector2Int cell = heroes.begin()[i].cell;
+            if (cell.x < 0) continue;
+            if (leaves) {
+                board.ReleasePiece(units[i]);
+            } else {
+                board.SetPiece(&units[i]->Owner(), cell);
+                units[i]->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
+            }
+        }
+    };
+    for (bool leaves : {true, false}) {
+        move(mine_, mine, leaves);
+        move(enemies_, enemies, leaves);
+    }
     Game().StartBattle();
     const auto prepare = [](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes) {
         for (size_t i = 0; i < units.size(); ++i) {
@@ -56,14 +83,7 @@ Battle::Unit Battle::Place(const Hero& hero, int slot, const char* side) {
     const ConfigHeroRecord* record = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, hero.name);
     if (!record) throw std::invalid_argument("no hero is called " + hero.name);
     const BattleHeroInfo info{.idx = slot, .id = record->id, .level = hero.level};
-    const Ref<AIController> controller = Game().LoadAIController(info, side);
-    if (hero.cell.x >= 0) {
-        ChessBoardHexagon& board = *Game().chessBoard;
-        board.ReleasePiece(Ref<SceneObject>(&controller->Owner()));
-        board.SetPiece(&controller->Owner(), hero.cell);
-        controller->Owner().transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(hero.cell));
-    }
-    return controller->Character();
+    return Game().LoadAIController(info, side)->Character();
 }
 
 void Battle::Run(float seconds) {

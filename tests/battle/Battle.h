@@ -29,6 +29,13 @@ struct Hero {
 /// A stout hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
 
+/// An asset as designers write it.
+std::string WriteAsset(std::string_view json);  // answers its path
+template <class T>
+Ref<T> Written(std::string_view json) {
+    return Assets::Load<T>(WriteAsset(json));
+}
+
 /// A battle without a display, on the real tables. It fights as long as Run says.
 class Battle {
 public:

@@ -8,6 +8,7 @@
 #include "config/ConfigArena.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
+#include "engine/scene/SceneObject.h"
 #include "foundation/GameFormula.h"
 #include "foundation/MessageType.h"
 #include "heroes/ERace.h"
@@ -40,6 +41,16 @@ TEST(Board, CellsWithoutRoomStayBlocked) {
     EXPECT_FALSE(board.SetPiece(&battle.Mine()->Owner(), {6, 3}));
     EXPECT_NE(battle.errors, "");
     battle.errors.clear();
+}
+
+TEST(BoardSet, LeavesWhoeverCameAfterTheUnit) {
+    Battle battle({Dummy().At(1, 2), Dummy().At(3, 2)}, {Dummy()});
+    const ChessBoardHexagon& board = *battle.Game().chessBoard;
+    EXPECT_EQ(BoardSet::SetSurround(battle.Mine(1), {1, 2}), Cell(0, 2));
+    BoardSet::Release(Cell(0, 2));
+    BoardSet::Set(battle.Mine(1), {1, 2});
+    battle.Mine(0)->ImDead();
+    EXPECT_EQ(board.PieceAtGrid({1, 2}), Ref<SceneObject>(&battle.Mine(1)->Owner()));
 }
 
 TEST(ChessFindPath, GoesAroundOthersAndKnowsWhichWayComesFirst) {

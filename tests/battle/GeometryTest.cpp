@@ -23,6 +23,13 @@ TEST(HexDistance, CountsSteps) {
     }
 }
 
+TEST(CollisionCalculator, CirclesCollideWhenTheyTouch) {
+    const Vector3 a{0, 0, 0}, above{3, 4, 0};
+    EXPECT_TRUE(CollisionCalculator::CircleCollision(a, 2, above, 3));
+    EXPECT_FALSE(CollisionCalculator::CircleCollision(a, 1, above, 3));
+    EXPECT_TRUE(CollisionCalculator::CircleCollision(a, 1, above, 2, false));
+}
+
 TEST(Rectange, HoldsWhatLiesAlongItsWay) {
     const Rectange lane({0, 0}, {0, 10}, 2);
     EXPECT_TRUE(lane.Contains({0.5f, 3}));

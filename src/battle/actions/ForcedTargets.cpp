@@ -40,9 +40,10 @@ void ForceCasterAttackTarget::Reset() {
 }
 
 namespace {
-void Switch(const Ref<ICharacter>& unit, int rule) {
+void Switch(const Ref<ICharacter>& unit, FindTargetType rule) {
     if (!unit) return;
-    if (BaseAIBehavior* mind = unit->Owner().Get<BaseAIBehavior>()) mind->SwitchFindTargetBehaviour(rule);
+    if (BaseAIBehavior* mind = unit->Owner().Get<BaseAIBehavior>())
+        mind->SwitchFindTargetBehaviour(static_cast<int>(rule));
 }
 }  // namespace
 
@@ -55,12 +56,12 @@ void ChangeFindTargetBehaviour::Act(Caster, const Characters& targets, const Vis
 }
 void ChangeFindTargetBehaviour::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        Switch(target, BaseAIBehavior::kDefault);
+        Switch(target, FindTargetType::Default);
         if (auto at = std::ranges::find(caching_, target); at != caching_.end()) caching_.erase(at);
     }
 }
 void ChangeFindTargetBehaviour::Reset() {
-    for (const Ref<ICharacter>& unit : caching_) Switch(unit, BaseAIBehavior::kDefault);
+    for (const Ref<ICharacter>& unit : caching_) Switch(unit, FindTargetType::Default);
     caching_.clear();
 }
 

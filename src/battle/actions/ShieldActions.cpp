@@ -155,8 +155,8 @@ float BuffShield::CalculateFlatValueFromAttribute(Caster caster, const Visitors&
 float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     if (!caster.As<ICharacter>()) return 0;
     Characters around;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster, caster->Position(),
-                                                            static_cast<float>(Range), relationShip, around);
+    FinderCharacter::FindDontcareTargetable(caster->IdTeam(), caster->Position(), static_cast<float>(Range),
+                                            relationShip, around);
     return (PercentBasedOnMaxHP.Accept(extra) +
             ExtraPerUnit.Accept(extra) * static_cast<float>(around.size())) *
            MaxHpOf(caster);
@@ -217,8 +217,8 @@ void ShieldMaxHpExtra::Break(Unit unit) {
     if (!SubAction || isBreaked_ || !victim || !caster_) return;
     isBreaked_ = true;
     Characters around;
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster_, victim->Position(),
-                                                            static_cast<float>(Range), relationShip, around);
+    FinderCharacter::FindDontcareTargetable(caster_->IdTeam(), victim->Position(), static_cast<float>(Range),
+                                            relationShip, around);
     const Ref<ICharacter> caster = caster_.As<ICharacter>();
     for (const Ref<ICharacter>& target : around) {
         if (target == caster || target == victim) continue;

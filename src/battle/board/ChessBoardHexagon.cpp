@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/targeting/Comparers.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Material.h"
@@ -143,19 +144,22 @@ Vector2Int DrawFreeCell(const ChessBoardHexagon& board, int firstRow, int draws)
 Vector2Int ChessBoardHexagon::FindRandomEmptyEnemyGrid() const { return DrawFreeCell(*this, 4, 1000); }
 Vector2Int ChessBoardHexagon::FindRandomEmptyPlayerGrid() const { return DrawFreeCell(*this, 0, 200); }
 
-namespace {
-ChessBoardHexagon* RunningBoard() {
+ChessBoardHexagon* BoardSet::RunningBoard() {
     GameManager* battle = GameManager::instance.Get();
     return battle ? battle->chessBoard.Get() : nullptr;
 }
-}  // namespace
-
 bool BoardSet::IsFree(Vector2Int cell) {
     ChessBoardHexagon* board = RunningBoard();
     return board && board->IsFreeGrid(cell);
 }
 void BoardSet::Release(Vector2Int cell) {
     if (ChessBoardHexagon* board = RunningBoard()) board->ReleasePiece(cell);
+}
+void BoardSet::Release(const Ref<BaseCharacter>& unit) {
+    if (ChessBoardHexagon* board = RunningBoard()) board->ReleasePiece(unit, unit->GridPoint());
+}
+Vector2Int BoardSet::SetSurround(const Ref<BaseCharacter>& unit, Vector2Int cell) {
+    return Set(unit, FreeSurround(cell, INearerAndFree{cell}));
 }
 Vector2Int BoardSet::Set(const Ref<BaseCharacter>& unit, Vector2Int cell) {
     if (ChessBoardHexagon* board = RunningBoard()) board->SetPiece(&unit->Owner(), cell);

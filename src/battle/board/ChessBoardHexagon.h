@@ -211,7 +211,20 @@ private:
 struct BoardSet {
     static bool IsFree(Vector2Int cell);
     static void Release(Vector2Int cell);
+    /// Frees its cell, unless somebody else stands there by now.
+    static void Release(const Ref<BaseCharacter>& unit);
     static Vector2Int Set(const Ref<BaseCharacter>& unit, Vector2Int cell);
+    /// On that cell or the nearest free one. Answers which it was.
+    static Vector2Int SetSurround(const Ref<BaseCharacter>& unit, Vector2Int cell);
+    /// The cell when it is free, or else the first free one in an order of cells.
+    template <class Order>
+    static Vector2Int FreeSurround(Vector2Int cell, Order&& isBefore) {
+        ChessBoardHexagon* board = RunningBoard();
+        return !board || board->IsFreeGrid(cell) ? cell : board->FindEmptySurround(cell, isBefore);
+    }
+
+private:
+    static ChessBoardHexagon* RunningBoard();
 };
 
 }  // namespace talvenor

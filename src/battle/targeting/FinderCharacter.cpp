@@ -3,23 +3,27 @@
 #include <algorithm>
 #include <limits>
 
+#include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
-#include "battle/units/BaseCharacter.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
+#include "foundation/EnumExtension.h"
 
 namespace talvenor {
+
+using EnumExtension::IsSet;
+
 namespace {
 
 const std::vector<Ref<ICharacter>>& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
 
-constexpr bool Has(RelationShip relation, int bit) { return static_cast<int>(relation) & bit; }
-
 /// Whether a relation means this side, seen from the searching one.
 bool IsSide(RelationShip relation, int searching, int team) {
-    if (team != searching) return static_cast<int>(relation) >= 4;
-    return static_cast<int>(relation) < 4 || Has(relation, 2);
+    if (team != searching) return relation >= RelationShip::Enemies;
+    return relation < RelationShip::Enemies || IsSet(relation, RelationShip::Teamate);
 }
 
 template <class Test>
@@ -37,7 +41,7 @@ void FindAround(Vector3 position, float range, RelationShip relation, int search
 bool IsPresent(CCharacter& unit) { return !unit.IsIgnored() && !unit.IsStasis(); }
 
 void RemoveCaster(FinderCharacter::Caster caster, RelationShip relation, Characters& found) {
-    if (!Has(relation, 1)) std::erase(found, caster);
+    if (!IsSet(relation, RelationShip::Owner)) std::erase(found, caster);
 }
 
 Characters& Scratch() {
@@ -61,7 +65,7 @@ void FinderCharacter::FindBasedOnIdTeam(int idTeam, Characters& found) {
 
 void FinderCharacter::FindCharacters(Caster target, RelationShip relation, Characters& found) {
     found.clear();
-    const bool isOwnSide = static_cast<int>(relation) < 4;
+    const bool isOwnSide = relation < RelationShip::Enemies;
     for (const Ref<ICharacter>& unit : Roster()) {
         if (!unit) continue;
         if (relation == RelationShip::Owner ? unit == target
@@ -102,6 +106,11 @@ void FinderCharacter::FindAllCharacsterDontCareIgnore(Caster caster, Vector3 pos
     FindAround(position, range, relation, TeamOf(caster), found,
                [](CCharacter& unit) { return !unit.IsStasis(); });
 }
+void FinderCharacter::FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
+                                             Characters& found) {
+    if (relation == RelationShip::IgnoreCaster) relation = RelationShip::Enemies;
+    FindAround(position, range, relation, idTeam, found, IsPresent);
+}
 void FinderCharacter::Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                              Characters& found) {
     FindAround(position, range, relation, TeamOf(caster), found, [](CCharacter& unit) {
@@ -113,18 +122,25 @@ void FinderCharacter::FindCharacterByAOETerm(Caster caster, Vector3 position, fl
                                              bool dontIgnoreUntargetable, RelationShip relation,
                                              Characters& found) {
     found.clear();
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    if (!unit) return;
+    if (!caster) return;
     range = std::min(range, 7.0f);
     if (dontIgnoreUntargetable) {
         FindAOECharacterDontIgnoreUntargetable(caster, position, range, relation, found);
     } else {
         FindAOECharacter(caster, position, range, relation, found);
     }
-    std::erase(found, unit);
-    if (relation == RelationShip::Owner) found.clear();
-    if (relation == RelationShip::None || static_cast<int>(relation) == 5) return found.clear();
-    if (Has(relation, 1)) found.push_back(unit);
+    if (relation == RelationShip::Owner || relation == RelationShip::None) found.clear();
+    SettleCaster(caster, relation, found);
+}
+
+void FinderCharacter::SettleCaster(Caster caster, RelationShip relation, Characters& found) {
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    if (!unit) return;
+    if (!IsSet(relation, RelationShip::Owner)) {
+        std::erase(found, unit);
+    } else if (std::ranges::find(found, unit) == found.end()) {
+        found.push_back(unit);
+    }
 }
 
 Ref<ICharacter> FinderCharacter::FindRandomCharacter(Caster caster, Vector3 position, float range,
@@ -149,8 +165,8 @@ Ref<ICharacter> FinderCharacter::FindCharacterLowestHPPercent(Caster caster, Vec
     FindAOECharacter(caster, position, range, relation, found);
     Ref<ICharacter> best;
     for (const Ref<ICharacter>& unit : found)
-        if (!best ||
-            (unit->CurrentHpPercent() <= best->CurrentHpPercent() && !(Has(relation, 1) && unit == caster)))
+        if (!best || (unit->CurrentHpPercent() <= best->CurrentHpPercent() &&
+                      !(IsSet(relation, RelationShip::Owner) && unit == caster)))
             best = unit;
     return best;
 }
@@ -158,10 +174,8 @@ Ref<ICharacter> FinderCharacter::FindCharacterLowestHPPercent(Caster caster, Vec
 void FinderCharacter::FindLowestHP(Caster caster, Vector3 position, float range, RelationShip relation,
                                    int amount, Characters& found) {
     FindAOECharacter(caster, position, range, relation, found);
-    // Of equals the one that joined last.
-    std::ranges::reverse(found);
-    std::ranges::stable_sort(found, {}, [](const Ref<ICharacter>& unit) { return unit->CurrentHp(); });
-    found.resize(std::min(found.size(), static_cast<size_t>(std::max(0, amount))));
+    Rank(found, amount,
+         [](ICharacter& unit, ICharacter& best) { return unit.CurrentHp() <= best.CurrentHp(); });
 }
 
 Ref<ICharacter> FinderCharacter::FindNearestCharacter(Vector3 to, const Characters& units) {
@@ -177,6 +191,19 @@ Ref<ICharacter> FinderCharacter::FindFarthestCharacter(Vector3 from, const Chara
         if (unit && Distance(from, unit->Position()) > farthest)
             best = unit, farthest = Distance(from, unit->Position());
     return best;
+}
+
+Ref<ICharacter> FinderCharacter::FindEnemiesLowsetHP(Caster caster) {
+    Ref<ICharacter> weakest;
+    if (!caster || !GameManager::instance) return weakest;
+    for (const Ref<AIController>& controller : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!controller) continue;
+        const Ref<BaseCharacter> unit = controller->Character();
+        if (unit->IsAlive() && unit->IdTeam() != caster->IdTeam() &&
+            (!weakest || unit->CurrentHp() < weakest->CurrentHp()))
+            weakest = unit;
+    }
+    return weakest;
 }
 
 // --- Rules about single units

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/targeting/TargetBehaviour.h"
 
 namespace talvenor {
@@ -31,6 +33,9 @@ struct FinderCharacter {
     /// Also those whom everybody ignores.
     static void FindAllCharacsterDontCareIgnore(Caster caster, Vector3 position, float range,
                                                 RelationShip relation, Characters& found);
+    /// The same for a team; `IgnoreCaster` means the other side alone.
+    static void FindDontcareTargetable(int idTeam, Vector3 position, float range, RelationShip relation,
+                                       Characters& found);
     static void Ragnuk(Caster caster, Vector3 position, float range, RelationShip relation,
                        Characters& found);
     /// As the area rule finds them: up to 7 cells away, the caster in or out by the relation.
@@ -50,8 +55,26 @@ struct FinderCharacter {
     static Ref<ICharacter> FindNearestCharacter(Vector3 to, const Characters& units);
     static Ref<ICharacter> FindFarthestCharacter(Vector3 from, const Characters& units);
 
+    /// Their weakest enemy on the board, wherever it stands.
+    static Ref<ICharacter> FindEnemiesLowsetHP(Caster caster);
+
     /// The side it searches for.
     static int TeamOf(Caster caster);
+    /// Takes the caster out of the list, or adds it when it is missing, as the relation means it.
+    static void SettleCaster(Caster caster, RelationShip relation, Characters& found);
+    /// Keeps so many units, the best first. `isBetter` compares a unit with the best so far.
+    template <class Better>
+    static void Rank(Characters& found, int amount, Better&& isBetter) {
+        size_t picked = 0;
+        for (; picked < found.size() && static_cast<int>(picked) < amount; ++picked) {
+            size_t best = picked;
+            for (size_t i = picked + 1; i < found.size(); ++i)
+                if (isBetter(*found[i], *found[best])) best = i;
+            const auto at = [&](size_t i) { return found.begin() + static_cast<std::ptrdiff_t>(i); };
+            std::rotate(at(picked), at(best), at(best) + 1);
+        }
+        found.resize(picked);
+    }
 };
 
 struct KRules {

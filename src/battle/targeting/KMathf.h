@@ -1,11 +1,13 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdlib>
+#include <compare>
 
 #include "engine/math/Vector.h"
 
 namespace talvenor {
+
+class IEntity;
 
 /// Distances on the hexagon board, where odd rows lie half a cell further left.
 struct KMathf {
@@ -17,10 +19,21 @@ struct KMathf {
     static constexpr bool InRange(Vector2Int a, Vector2Int b, int range) {
         return RangeHexOdd_R(a, b) <= range;
     }
+    /// Between the cells they are over, whatever cells they hold.
+    static int CurrentRange(const IEntity& owner, const IEntity& target);
+
+    /// Whether `a` is at least as far away as `b`; and by steps, which of them is farther.
+    static bool Farther(const IEntity& me, const IEntity& a, const IEntity& b);
+    static std::strong_ordering FartherHex(const IEntity& me, const IEntity& a, const IEntity& b);
 
 private:
     static constexpr int Abs(int x) { return x < 0 ? -x : x; }
     static constexpr int Slanted(Vector2Int cell) { return cell.x - (cell.y + (cell.y & 1)) / 2; }
+};
+
+struct CollisionCalculator {
+    /// Touching is enough. Without the y axis a difference in height does not count.
+    static bool CircleCollision(Vector3 a, float radiusA, Vector3 b, float radiusB, bool useYAxis = true);
 };
 
 }  // namespace talvenor

@@ -1,11 +1,13 @@
 #include "battle/targeting/PointFinders.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 
@@ -26,13 +28,14 @@ Vector2Int CellOf(const Ref<IEntity>& entity) {
 /// when there is none.
 template <class Prepare, class Test>
 Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& prepare, Test&& counts) {
-    const Ref<IAbilityExecuter> executer = caster.As<IAbilityExecuter>();
-    const Vector2Int own = CellOf(caster);
+    Vector2Int own = CellOf(caster);
+    const bool isOnBoard = Is_::GridValid(own);
+    if (!isOnBoard) own = BoardGeometryHexagon::KGridFromPoint(caster->Position());
     Cells candidates = Board().FindNeighborSquares(own, range);
-    if (Is_::GridValid(own)) candidates.Add(&Board().GetPiece(own));
+    if (isOnBoard) candidates.Add(&Board().GetPiece(own));
     prepare(candidates, own);
 
-    const int team = FinderCharacter::TeamOf(executer);
+    const int team = FinderCharacter::TeamOf(caster.As<IAbilityExecuter>());
     Vector2Int best = own;
     int most = 0;
     for (const ChessPiece* cell : candidates) {
@@ -48,16 +51,6 @@ Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& 
     return BoardGeometryHexagon::KPointFromGrid(best);
 }
 
-/// Those that hold a unit first, each group by the distance to a cell.
-void TakenFirst(Cells& cells, Vector2Int to) {
-    std::stable_sort(cells.begin(), cells.end(), [&](const ChessPiece* a, const ChessPiece* b) {
-        const bool isTakenA = static_cast<bool>(a->chessCharacter),
-                   isTakenB = static_cast<bool>(b->chessCharacter);
-        if (isTakenA != isTakenB) return isTakenA;
-        return DistanceOf(a->GridPoint(), to) < DistanceOf(b->GridPoint(), to);
-    });
-}
-
 }  // namespace
 
 Vector3 FindPositionToMove::Func(const Ref<IEntity>& caster, const Ref<IEntity>& target) {
@@ -70,9 +63,8 @@ Vector3 FindPositionToMove::Func(const Ref<IEntity>& caster, const Ref<IEntity>&
     Vector2Int best = ring[0]->GridPoint();
     if (ring.Count() > 1) {
         if (best == from || !Board().IsFreeGrid(best)) best = ring[1]->GridPoint();
-        std::stable_sort(ring.begin(), ring.end(), [&](const ChessPiece* a, const ChessPiece* b) {
-            return std::pair(DistanceOf(a->GridPoint(), to), a->Y) <
-                   std::pair(DistanceOf(b->GridPoint(), to), b->Y);
+        std::ranges::sort(ring, {}, [&](const ChessPiece* cell) {
+            return std::tuple(DistanceOf(cell->GridPoint(), to), cell->Y, cell->X);
         });
         int distance = DistanceOf(from, best);
         for (int i = 1; i < ring.Count(); ++i) {
@@ -93,7 +85,7 @@ Vector3 TheMostEnemies::Func(const Ref<IEntity>& caster, const Ref<IEntity>&) {
     return MostEnemies(
         caster, Range, RangeAffect,
         [&](Cells& cells, Vector2Int own) {
-            if (IsEmpty) return TakenFirst(cells, own);
+            if (IsEmpty) return (void)std::ranges::sort(cells, INearerAndFree{own});
             Cells free;
             for (ChessPiece* cell : cells)
                 if (!cell->chessCharacter || cell->GridPoint() == own) free.Add(cell);
@@ -112,7 +104,8 @@ Vector3 NetherPoint::Func(const Ref<IEntity>& caster) {
     return MostEnemies(
         caster, Range, RangeAffect,
         [](Cells& cells, Vector2Int) {
-            TakenFirst(cells, {ChessBoardHexagon::COLUMN / 2, ChessBoardHexagon::ROW / 2 - 1});
+            const Vector2Int middle{ChessBoardHexagon::COLUMN / 2, ChessBoardHexagon::ROW / 2 - 1};
+            std::ranges::sort(cells, INearerAndFree{middle});
         },
         [](BaseCharacter& unit) { return unit.IsAlive(); });
 }
@@ -124,7 +117,9 @@ Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
     const auto range = static_cast<float>(Range);
     auto placeOf = [&](const Ref<ICharacter>& unit) { return unit ? unit->Position() : own; };
     auto cellOf = [&](const Ref<ICharacter>& unit) {
-        return unit ? BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()) : own;
+        return unit ? BoardGeometryHexagon::KPointFromGrid(
+                          BoardGeometryHexagon::GridFromPoint(unit->Position()))
+                    : own;
     };
     static Characters found;
     switch (typeFinder) {
@@ -153,7 +148,10 @@ Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
             return FinderCharacter::PointerCenterAllCharacter(caster, relation);
         case EUnitTermType::FarthestEnemies:
             FinderCharacter::FindAOECharacter(caster, own, range, relation, found);
-            return placeOf(FinderCharacter::FindFarthestCharacter(own, found));
+            FinderCharacter::Rank(found, 1, [&](ICharacter& unit, ICharacter& best) {
+                return Distance(own, unit.Position()) >= Distance(own, best.Position());
+            });
+            return found.empty() ? own : found.front()->Position();
         default:
             return own;
     }

@@ -6,6 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/targeting/KMathf.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Pooled.h"
@@ -52,9 +53,8 @@ void Projectile::Update(float deltaTime) {
 }
 
 bool Projectile::Touches(ICharacter& unit) const {
-    Vector3 way = unit.Position() - CurrentPosition;
-    if (!IsUseYAxis) way.y = 0;
-    return Length(way) <= radius + unit.radius;
+    return CollisionCalculator::CircleCollision(unit.Position(), unit.radius, CurrentPosition, radius,
+                                                IsUseYAxis);
 }
 
 bool Projectile::IsMeant(const Ref<ICharacter>& unit) const {

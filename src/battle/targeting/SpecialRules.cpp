@@ -19,9 +19,10 @@
 #include "foundation/Utils.h"
 
 namespace talvenor {
-namespace {
 
-constexpr bool Has(RelationShip relation, int bit) { return static_cast<int>(relation) & bit; }
+using EnumExtension::IsSet;
+
+namespace {
 
 Vector2Int CellAt(Vector3 position) { return BoardGeometryHexagon::KGridFromPoint(position); }
 
@@ -34,13 +35,8 @@ void ForEachOnBoard(Visit&& visit) {
 }
 
 bool Passes(BaseCharacter& unit, ERace races, EClass classes) {
-    return (races == ERace::None || EnumExtension::IsSet(unit.Races(), races)) &&
-           (classes == EClass::None || EnumExtension::IsSet(unit.Classes(), classes));
-}
-
-void Include(Characters& found, const Ref<ICharacter>& unit, bool isIn) {
-    std::erase(found, unit);
-    if (isIn && unit) found.push_back(unit);
+    return (races == ERace::None || IsSet(unit.Races(), races)) &&
+           (classes == EClass::None || IsSet(unit.Classes(), classes));
 }
 
 }  // namespace
@@ -50,10 +46,11 @@ namespace KSkill {
 void ConeTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();
     if (!caster) return;
-    const Ref<ICharacter> me = caster.As<ICharacter>();
-    if (relationShip == RelationShip::Owner) return Include(found, me, true);
+    if (relationShip == RelationShip::Owner)
+        return FinderCharacter::SettleCaster(caster, relationShip, found);
     FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster, position, Range, relationShip, found);
-    if (relationShip != RelationShip::IgnoreCaster) Include(found, me, Has(relationShip, 1));
+    if (relationShip != RelationShip::IgnoreCaster && relationShip != RelationShip::None)
+        FinderCharacter::SettleCaster(caster, relationShip, found);
 
     const Vector3 facing = caster->GetTransform().Forward(), place = caster->Position();
     std::erase_if(found, [&](const Ref<ICharacter>& unit) {
@@ -74,22 +71,22 @@ void GenusTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& f
                             (relationShip == RelationShip::Enemies && unit->IdTeam() != team);
         if (isSide && Passes(*unit, raceFilter, classFilter)) found.push_back(unit);
     });
-    if (!Has(relationShip, 1)) std::erase(found, caster);
+    if (!IsSet(relationShip, RelationShip::Owner)) std::erase(found, caster);
 }
 
 void ItSelfTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& found) {
     found.clear();
-    Include(found, caster.As<ICharacter>(), true);
+    FinderCharacter::SettleCaster(caster, RelationShip::Owner, found);
 }
 
 void IgnoreTargetableTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();
     Range = std::min(Range, 7.0f);
-    const Ref<ICharacter> me = caster.As<ICharacter>();
     if (relationShip == RelationShip::None) return;
     if (relationShip != RelationShip::Owner)
         FinderCharacter::FindDontIgnoreUnTargetable(caster, position, Range, relationShip, found);
-    Include(found, me, Has(relationShip, 1));
+    FinderCharacter::SettleCaster(caster, relationShip, found);
+    if (relationShip == RelationShip::IgnoreCaster) LogError("Ignore Caster {}", found.size());
 }
 
 void Undead5TermIgnoreBoss::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
@@ -154,7 +151,7 @@ void DorividaUltimateTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Ch
         if (best && isMeant == isBestMeant ? unit->Defense() < best->Defense() : !best || isMeant)
             best = unit, isBestMeant = isMeant;
     });
-    Include(found, best, true);
+    if (best) found.push_back(best);
 }
 
 using namespace KSkill;

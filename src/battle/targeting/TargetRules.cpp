@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "battle/GameManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseController.h"
@@ -12,37 +13,16 @@
 
 namespace talvenor {
 namespace KSkill {
-namespace {
-
-constexpr bool Has(RelationShip relation, int bit) { return static_cast<int>(relation) & bit; }
-
-/// Moves the best units to the front and drops the rest. `isBetter` compares a unit with the best so far.
-template <class Better>
-void Rank(Characters& found, int amount, Better&& isBetter) {
-    size_t picked = 0;
-    for (; picked < found.size() && static_cast<int>(picked) < amount; ++picked) {
-        size_t best = picked;
-        for (size_t i = picked + 1; i < found.size(); ++i)
-            if (isBetter(*found[i], *found[best])) best = i;
-        std::rotate(found.begin() + static_cast<std::ptrdiff_t>(picked),
-                    found.begin() + static_cast<std::ptrdiff_t>(best),
-                    found.begin() + static_cast<std::ptrdiff_t>(best) + 1);
-    }
-    found.resize(picked);
-}
-
-}  // namespace
-
 void UnitTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();
     if (!caster) return;
     const Ref<ICharacter> unit = caster.As<ICharacter>();
-    if (relationShip == RelationShip::Owner) {
-        if (unit) found.push_back(unit);
-        return;
-    }
+    if (relationShip == RelationShip::Owner)
+        return FinderCharacter::SettleCaster(caster, relationShip, found);
     if (typeFinder == EUnitTermType::LowestHP)
         return FinderCharacter::FindLowestHP(caster, position, Range, relationShip, Amount, found);
+    if (typeFinder == EUnitTermType::AttackTarget || typeFinder == EUnitTermType::AttackTargetInAttackRange)
+        return FindAttackTarget(unit, found);
 
     if (FindDontCareAnythingElse) {
         FinderCharacter::FindAllCharacsterDontCareIgnore(caster, position, Range, relationShip, found);
@@ -52,11 +32,18 @@ void UnitTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Chara
         FinderCharacter::FindAOECharacter(caster, position, Range, relationShip, found);
     }
     for (const Ref<ICharacter>& except : listExcept) std::erase(found, except);
-    if (unit && !found.empty()) {
-        std::erase(found, unit);
-        if (Has(relationShip, 1)) found.push_back(unit);
-    }
+    if (!found.empty() && relationShip != RelationShip::None)
+        FinderCharacter::SettleCaster(caster, relationShip, found);
     Select(unit, position, found);
+}
+
+void UnitTerm::FindAttackTarget(const Ref<ICharacter>& caster, Characters& found) const {
+    const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
+    const Ref<ICharacter> target = hero ? hero->Controller().target() : nullptr;
+    if (!target) return;
+    if (typeFinder == EUnitTermType::AttackTarget ||
+        KRulesFind::Distance(hero, target) <= TruncToInt(hero->AttackRange()))
+        found.push_back(target);
 }
 
 void UnitTerm::Select(const Ref<ICharacter>& caster, Vector3 position, Characters& found) const {
@@ -64,46 +51,37 @@ void UnitTerm::Select(const Ref<ICharacter>& caster, Vector3 position, Character
     auto distance = [&](CCharacter& unit) { return Distance(me, unit.Position()); };
     switch (typeFinder) {
         case EUnitTermType::LowestHPPercent:
-            return Rank(found, Amount, [](CCharacter& a, CCharacter& best) {
+            return FinderCharacter::Rank(found, Amount, [](CCharacter& a, CCharacter& best) {
                 return a.CurrentHpPercent() <= best.CurrentHpPercent();
             });
         case EUnitTermType::HighestHp:
-            return Rank(found, Amount,
-                        [](CCharacter& a, CCharacter& best) { return a.CurrentHp() > best.CurrentHp(); });
+            return FinderCharacter::Rank(found, Amount, [](CCharacter& a, CCharacter& best) {
+                return a.CurrentHp() > best.CurrentHp();
+            });
         case EUnitTermType::HighestAttackDamage:
-            return Rank(found, Amount, [](CCharacter& a, CCharacter& best) {
+            return FinderCharacter::Rank(found, Amount, [](CCharacter& a, CCharacter& best) {
                 return a.AttackDamage() > best.AttackDamage();
             });
         case EUnitTermType::HighestDefense:
-            return Rank(found, Amount,
-                        [](CCharacter& a, CCharacter& best) { return a.Defense() > best.Defense(); });
+            return FinderCharacter::Rank(
+                found, Amount, [](CCharacter& a, CCharacter& best) { return a.Defense() > best.Defense(); });
         case EUnitTermType::LowestDefense:
-            return Rank(found, Amount,
-                        [](CCharacter& a, CCharacter& best) { return a.Defense() < best.Defense(); });
+            return FinderCharacter::Rank(
+                found, Amount, [](CCharacter& a, CCharacter& best) { return a.Defense() < best.Defense(); });
         case EUnitTermType::FarthestEnemies:
-            return Rank(found, Amount,
-                        [&](CCharacter& a, CCharacter& best) { return distance(a) >= distance(best); });
+            return FinderCharacter::Rank(found, Amount, [&](CCharacter& a, CCharacter& best) {
+                return distance(a) >= distance(best);
+            });
         case EUnitTermType::Nearby:
             std::erase_if(found, [&](const auto& unit) { return Distance(position, unit->Position()) <= 1; });
             [[fallthrough]];
         case EUnitTermType::Nearest:
-            return Rank(found, Amount,
-                        [&](CCharacter& a, CCharacter& best) { return distance(a) < distance(best); });
+            return FinderCharacter::Rank(
+                found, Amount, [&](CCharacter& a, CCharacter& best) { return distance(a) < distance(best); });
         case EUnitTermType::RandomHero:
             Utils::Shuffle(found);
             found.resize(std::min(found.size(), static_cast<size_t>(std::max(0, Amount))));
             return;
-        case EUnitTermType::AttackTarget:
-        case EUnitTermType::AttackTargetInAttackRange: {
-            found.clear();
-            const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
-            const Ref<IDamagedAble> target = hero ? hero->Controller().target() : nullptr;
-            if (!target) return;
-            if (typeFinder == EUnitTermType::AttackTarget ||
-                KRulesFind::Distance(hero, target) <= TruncToInt(hero->AttackRange()))
-                found.push_back(target);
-            return;
-        }
         default:
             found.clear();
     }
@@ -122,16 +100,11 @@ void RagnukTerm::FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position,
 
 void AOETerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();
-    if (!caster || relationShip == RelationShip::None) return;
+    if (!caster) return;
     Range = std::min(Range, 7.0f);
+    if (relationShip == RelationShip::None) return;
     if (relationShip != RelationShip::Owner) FindAll_(caster, position, found);
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    if (!unit) return;
-    if (!Has(relationShip, 1)) {
-        std::erase(found, unit);
-    } else if (std::ranges::find(found, unit) == found.end()) {
-        found.push_back(unit);
-    }
+    FinderCharacter::SettleCaster(caster, relationShip, found);
 }
 
 void AOERangeRecale::Init(IRepeat& controller) {
@@ -145,21 +118,14 @@ void AOERangeRecale::Func(const Ref<IAbilityExecuter>& caster, Vector3 position,
     const float range = std::min(static_cast<float>(MinRange + FloorToInt(facorRange * currentTime)), 7.0f);
     currentTime = std::min(currentTime + interval_, TimeToReachMaxRange);
     found.clear();
-    const Ref<ICharacter> unit = caster.As<ICharacter>();
-    switch (relationShip) {
-        case RelationShip::Owner:
-            break;
-        case RelationShip::Teamate:
-        case RelationShip::MyForce:
-        case RelationShip::Enemies:
-        case RelationShip::All:
+    if (!GameManager::instance) {  // no board, no cells: as far as so many of them would reach
+        FinderCharacter::FindAOECharacter(caster, position, range * 4.5f, relationShip, found);
+    } else {
+        if (relationShip == RelationShip::None || relationShip == RelationShip::IgnoreCaster) return;
+        if (relationShip != RelationShip::Owner)
             FinderCharacter::FindAOECharacter(caster, position, range, relationShip, found);
-            break;
-        default:
-            return;
+        FinderCharacter::SettleCaster(caster, relationShip, found);
     }
-    std::erase(found, unit);
-    if (unit && Has(relationShip, 1)) found.push_back(unit);
     if (!ExcludeCharacterFinded) return;
     std::erase_if(found, [&](const Ref<ICharacter>& one) {
         return std::ranges::find(CachingFinded, one) != CachingFinded.end();

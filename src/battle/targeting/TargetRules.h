@@ -21,8 +21,8 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 
 private:
+    void FindAttackTarget(const Ref<ICharacter>& caster, Characters& found) const;
     void Select(const Ref<ICharacter>& caster, Vector3 position, Characters& found) const;
-    Characters left_;
 };
 
 /// Everybody within so many cells, up to 7.

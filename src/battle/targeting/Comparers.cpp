@@ -1,0 +1,79 @@
+#include "battle/targeting/Comparers.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "battle/board/ChessPiece.h"
+#include "battle/targeting/KMathf.h"
+#include "battle/units/AIController.h"
+
+namespace talvenor {
+
+using Unit = const Ref<ICharacter>&;
+
+bool ICompareATKLarger(Unit x, Unit y) { return x->AttackDamage() < y->AttackDamage(); }
+bool ICompareATKSmaller(Unit x, Unit y) { return x->AttackDamage() > y->AttackDamage(); }
+bool ICompareHPLarger(Unit x, Unit y) { return x->CurrentHp() > y->CurrentHp(); }
+bool ICompareHPSmaller(Unit x, Unit y) { return x->CurrentHp() < y->CurrentHp(); }
+bool ICompareEnemies(Unit x, Unit y) { return x->IdTeam() < y->IdTeam(); }
+bool IComparePlayer(Unit x, Unit y) { return x->IdTeam() > y->IdTeam(); }
+
+bool ICompareFather::operator()(Unit x, Unit y) const {
+    return KMathf::RangeHexOdd_R(x->GridPoint(), Position_) <
+           KMathf::RangeHexOdd_R(y->GridPoint(), Position_);
+}
+bool ICompareNearer::operator()(Unit x, Unit y) const { return ICompareFather{Position_}(y, x); }
+
+namespace {
+/// Cells compare by this: `sign` turns the distance round.
+auto KeyOf(const ChessPiece& cell, Vector2Int to, int sign) {
+    return std::tuple(!cell.chessCharacter, sign * KMathf::RangeHexOdd_R(cell.GridPoint(), to), cell.X,
+                      cell.Y);
+}
+}  // namespace
+
+bool INearerAndFree::operator()(const ChessPiece* x, const ChessPiece* y) const {
+    return KeyOf(*x, Position_, 1) < KeyOf(*y, Position_, 1);
+}
+bool IFartherAndFree::operator()(const ChessPiece* x, const ChessPiece* y) const {
+    return KeyOf(*x, Position_, -1) < KeyOf(*y, Position_, -1);
+}
+
+bool IVector2IntNearer::operator()(Vector2Int x, Vector2Int y) const {
+    const int sign = IdTeam == 0 ? 1 : -1;
+    return std::pair(KMathf::RangeHexOdd_R(x, Position_), sign * x.y) <
+           std::pair(KMathf::RangeHexOdd_R(y, Position_), sign * y.y);
+}
+
+ICharacter_AssasinSort::ICharacter_AssasinSort(int idxFormation)
+    : slots_([&]() -> const std::array<int, 7>& {
+          static constexpr std::array left{5, 6, 4, 3, 2, 1, 0}, middleLeft{6, 5, 4, 3, 2, 1, 0},
+              middle{4, 5, 3, 6, 0, 2, 1}, middleRight{3, 4, 5, 6, 0, 2, 1}, right{4, 3, 5, 6, 0, 2, 1};
+          switch (idxFormation) {
+              case 0:
+              case 4:
+                  return left;
+              case 3:
+                  return middleLeft;
+              case 1:
+                  return middle;
+              case 2:
+              case 5:
+                  return right;
+              default:
+                  return middleRight;
+          }
+      }()) {}
+
+bool ICharacter_AssasinSort::operator()(const Ref<AIController>& x, const Ref<AIController>& y) const {
+    const auto key = [&](AIController& unit) {
+        const Vector2Int cell = unit.Character()->GridPoint();
+        const bool isOnEdge = cell.y == 0;
+        const auto slot = std::ranges::find(slots_, unit.idxFormation);
+        const int order = slot == slots_.end() ? -1 : static_cast<int>(slot - slots_.begin());
+        return std::pair(!isOnEdge, isOnEdge ? -cell.x : order);
+    };
+    return key(*x) < key(*y);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <array>
+
+#include "engine/core/Ref.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class AIController;
+class CCharacter;
+class ChessPiece;
+using ICharacter = CCharacter;
+
+// Orders for sorting units, cells and grid points: whether x comes before y.
+
+/// Despite their names: the lowest first.
+bool ICompareATKLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+bool ICompareHPSmaller(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+/// And the highest first.
+bool ICompareATKSmaller(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+bool ICompareHPLarger(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+/// The player's side first, and the other side first.
+bool ICompareEnemies(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+bool IComparePlayer(const Ref<ICharacter>& x, const Ref<ICharacter>& y);
+
+/// The nearest to a cell first.
+struct ICompareFather {
+    Vector2Int Position_;
+    bool operator()(const Ref<ICharacter>& x, const Ref<ICharacter>& y) const;
+};
+/// The farthest from a cell first.
+struct ICompareNearer {
+    Vector2Int Position_;
+    bool operator()(const Ref<ICharacter>& x, const Ref<ICharacter>& y) const;
+};
+
+/// Cells that hold a unit first, then by the distance to a cell; of equals the lower column and row.
+struct INearerAndFree {
+    Vector2Int Position_;
+    bool operator()(const ChessPiece* x, const ChessPiece* y) const;
+};
+struct IFartherAndFree {
+    Vector2Int Position_;
+    bool operator()(const ChessPiece* x, const ChessPiece* y) const;
+};
+
+/// The nearest to a cell first; of equals the one nearer to the team's own edge.
+struct IVector2IntNearer {
+    Vector2Int Position_;
+    int IdTeam;
+    bool operator()(Vector2Int x, Vector2Int y) const;
+};
+
+/// Whom an assassin goes for: those on the edge row, then by their slots in the formation, which the
+/// assassin's own slot puts in order.
+class ICharacter_AssasinSort {
+public:
+    explicit ICharacter_AssasinSort(int idxFormation);
+    bool operator()(const Ref<AIController>& x, const Ref<AIController>& y) const;
+
+private:
+    const std::array<int, 7>& slots_;
+};
+
+}  // namespace talvenor

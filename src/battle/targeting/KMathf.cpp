@@ -1,0 +1,25 @@
+#include "battle/targeting/KMathf.h"
+
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/units/IEntity.h"
+
+namespace talvenor {
+
+int KMathf::CurrentRange(const IEntity& owner, const IEntity& target) {
+    return RangeHexOdd_R(BoardGeometryHexagon::KGridFromPoint(owner.Position()),
+                         BoardGeometryHexagon::KGridFromPoint(target.Position()));
+}
+bool KMathf::Farther(const IEntity& me, const IEntity& a, const IEntity& b) {
+    return Distance(me.Position(), a.Position()) >= Distance(me.Position(), b.Position());
+}
+std::strong_ordering KMathf::FartherHex(const IEntity& me, const IEntity& a, const IEntity& b) {
+    return CurrentRange(me, a) <=> CurrentRange(me, b);
+}
+
+bool CollisionCalculator::CircleCollision(Vector3 a, float radiusA, Vector3 b, float radiusB, bool useYAxis) {
+    Vector3 way = a - b;
+    if (!useYAxis) way.y = 0;
+    return Length(way) <= radiusA + radiusB;
+}
+
+}  // namespace talvenor
