@@ -221,12 +221,16 @@ def ability(*steps):
 
 # --- How a skill is used
 
+# What a wind-up that was played to its end makes of damage and crowd control; without it they come to nothing.
+UNCHANGED = dict(factor=1)
+
+
 def ultimate(cast=0.3, perform=0.8, look="AttackTarget", **members):
     """Once the unit's fury is full."""
     aim = asset("PrevFindPointCenter", typeFinder=look, relation="Enemies") if look else None
     return asset("DataSkill", type="Ultimate", Index=1,
                  Triggers=[asset("ManaTrigger", FuryRequest=100, Relative="LargeEqual")],
-                 casting=dict(TotalTime=cast, interval=cast) if cast else None,
+                 casting=dict(TotalTime=cast, interval=cast, normalize=UNCHANGED, cc=UNCHANGED) if cast else None,
                  perform=dict(TotalTime=perform, interval=perform / 2, LookAt=aim), **members)
 
 
