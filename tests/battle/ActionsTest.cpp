@@ -179,14 +179,14 @@ TEST(Debuff, TheSameRecordStartsAnew) {
     Battle battle({Dummy()}, {Dummy()});
     const auto slow = std::make_shared<D_Slow>(2.0f, 20.0f, 20.0f);
     const float before = battle.Enemy()->AttackSpeed();
-    Debuff::Apply(slow, battle.Mine(), battle.Enemy(), battle.Mine());
+    Debuff::Apply(slow, battle.Enemy(), battle.Mine());
     battle.Run(1.5f);
     const float slowed = battle.Enemy()->AttackSpeed();
     EXPECT_LT(slowed, before);
-    Debuff::Apply(slow, battle.Mine(), battle.Enemy(), battle.Mine());
+    Debuff::Apply(slow, battle.Enemy(), battle.Mine());
     battle.Run(1.5f);
     EXPECT_FLOAT_EQ(battle.Enemy()->AttackSpeed(), slowed);
-    Debuff::Remove(slow, battle.Mine());
+    Debuff::Remove(slow);
     battle.Run(0.1f);
     EXPECT_FLOAT_EQ(battle.Enemy()->AttackSpeed(), before);
 }

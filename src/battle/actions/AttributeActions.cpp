@@ -2,7 +2,6 @@
 
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/units/UnitValues.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
@@ -26,33 +25,13 @@ void StopEffect(const Ref<SceneObject>& effect) {
     if (EffectBehaviour* life = effect->Get<EffectBehaviour>()) life->StopEffect();
 }
 
+void Change(ChangedNumbers& changed, const Ref<ICharacter>& unit,
+            const std::vector<AttributeToChange>& changes, const Visitors& extra) {
+    for (const AttributeToChange& change : changes)
+        changed.Add(unit, change.PropertiesName, FlatValue(change.NewValue).Accept(extra), change.percent);
+}
+
 }  // namespace
-
-// --- Plain numbers
-
-void ChangedNumbers::Change(const Ref<ICharacter>& unit, const AttributeToChange& change,
-                            const Visitors& extra) {
-    const UnitNumber* number = UnitNumber::Find(change.PropertiesName);
-    if (!number) return;
-    const float value = number->get(*unit);
-    const float by = value * change.percent / 100 + FlatValue(change.NewValue).Accept(extra);
-    changes_[unit] = by;
-    number->set(*unit, value + by);
-}
-
-void ChangedNumbers::TakeBack(const Ref<ICharacter>& unit, const std::vector<AttributeToChange>& changes) {
-    const Ref<ICharacter> changed = unit;
-    const float* by = changes_.Find(changed);
-    if (!by) return;
-    if (changed && !changes.empty())
-        if (const UnitNumber* number = UnitNumber::Find(changes.back().PropertiesName))
-            number->set(*changed, number->get(*changed) - *by);
-    changes_.Remove(changed);
-}
-
-void ChangedNumbers::TakeBackAll(const std::vector<AttributeToChange>& changes) {
-    while (!changes_.empty()) TakeBack(changes_.At(0).first, changes);
-}
 
 // --- ModifierAttribute
 
@@ -63,7 +42,7 @@ Ref<SceneObject> ModifierAttribute::ShowOn(const Ref<ICharacter>& target) {
 }
 
 void ModifierAttribute::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    controller = caster;
+    tokens_.ForgetIf([](const auto& entry) { return entry.token->IsCompleted(); });
     const bool isDebuff = TypeBuff == TypeModify::DEBUFF || TypeBuff == TypeModify::DEBUFFCONST;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
@@ -77,82 +56,62 @@ void ModifierAttribute::Act(Caster caster, const Characters& targets, const Visi
             if (!stat) continue;
             const SoftToken token = Init(change.valueModify, TypeBuff);
             if (effect) token->DoRemove.Add([effect] { StopEffect(effect); });
-            (target.Get()->*stat->add)(token, caster.As<Object>());
-            caching_[target].push_back({stat, token});
+            tokens_.Add(target, *stat, token, caster.As<Object>());
         }
-        for (const AttributeToChange& change : PropertiesChanged)
-            AllCharacterModified.Change(target, change, extra);
+        Change(AllCharacterModified, target, PropertiesChanged, extra);
     }
-}
-
-void ModifierAttribute::TakeBack(const Ref<ICharacter>& target) {
-    const Ref<ICharacter> unit = target;
-    const std::vector<Placed> tokens = caching_.Get(unit);
-    caching_.Remove(unit);
-    if (unit)
-        for (const Placed& placed : tokens)
-            (unit.Get()->*placed.stat->remove)(placed.token, controller.As<Object>());
 }
 
 void ModifierAttribute::Remove(Caster, const Characters& targets, const Visitors&) {
     for (size_t i = 0; i < targets.size(); ++i) {
-        AllCharacterModified.TakeBack(targets[i], PropertiesChanged);
-        TakeBack(targets[i]);
+        const Ref<ICharacter> target = targets[i];
+        AllCharacterModified.TakeBack(target);
+        tokens_.TakeBack(target);
     }
 }
 
 void ModifierAttribute::Reset() {
-    if (IsResetWhenEndSkill) {
-        AllCharacterModified.TakeBackAll(PropertiesChanged);
-        while (!caching_.empty()) TakeBack(caching_.At(0).first);
-    }
-    controller = nullptr;
+    if (!IsResetWhenEndSkill) return;
+    AllCharacterModified.TakeBackAll();
+    tokens_.TakeBackAll();
 }
 
 // --- StealAttribute
 
 void StealAttribute::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    controller = caster;
-    stolen_.clear();
+    stolen_.ForgetAll();
     const Ref<ICharacter> thief = caster.As<ICharacter>();
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target || !IsLucky()) continue;
-        target->OnRealDead.Add<&StealAttribute::WhenTargetDead>(this);
+        robbed_.AddOnce(this, target);
         ShowOn(target);
         for (const AttributeSoftToChange& change : SoftProperties) {
             const SoftStat* stat = SoftStat::Find(change.PropertiesName);
             if (!stat) continue;
             const SoftToken lost = MakePooled<SoftCCValueTimer>(change.valueModify, change.valueModify.kind);
-            const float by = (target.Get()->*stat->add)(lost, caster.As<Object>());
-            caching_[target].push_back({stat, lost});
-            if (!thief) continue;
-            const SoftToken gained = MakePooled<SoftCCValueTimer>(TimeSteal, 0.0f, -by);
-            (thief.Get()->*stat->add)(gained, target);
-            stolen_[target].push_back({stat, gained});
+            const float by = tokens_.Add(target, *stat, lost, caster.As<Object>());
+            // What the target's resistance has ended at once was never lost.
+            if (thief && !lost->IsCompleted())
+                stolen_.Add(thief, *stat, MakePooled<SoftCCValueTimer>(TimeSteal, 0.0f, -by), target);
         }
-        for (const AttributeToChange& change : PropertiesChanged)
-            AllCharacterModified.Change(target, change, extra);
+        Change(AllCharacterModified, target, PropertiesChanged, extra);
     }
+}
+
+void StealAttribute::WhenTargetDead(const Ref<ICharacter>& unit) {
+    stolen_.ForgetIf([&](const auto& entry) { return entry.source == unit; });
 }
 
 void StealAttribute::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     ModifierAttribute::Remove(caster, targets, extra);
-    for (const Ref<ICharacter>& target : targets)
-        if (target) target->OnRealDead.Remove<&StealAttribute::WhenTargetDead>(this);
+    for (const Ref<ICharacter>& target : targets) robbed_.Remove(this, target);
 }
 
 void StealAttribute::Reset() {
     if (IsResetWhenEndSkill) {
-        if (const Ref<ICharacter> thief = controller.As<ICharacter>())
-            for (const auto& [from, tokens] : stolen_)
-                if (from)
-                    for (const Placed& placed : tokens)
-                        (thief.Get()->*placed.stat->remove)(placed.token, from);
-        stolen_.clear();
-        if (KeepStatsWhenTargetDead)
-            for (const auto& [unit, _] : caching_)
-                if (unit) unit->OnRealDead.Remove<&StealAttribute::WhenTargetDead>(this);
+        stolen_.TakeBackAll();
+        if (KeepStatsWhenTargetDead) robbed_.Clear(this);
     }
     ModifierAttribute::Reset();
 }
@@ -161,11 +120,11 @@ void StealAttribute::Reset() {
 
 void ModifierAttributeOT::Act(Caster, const Characters& targets, const Visitors& extra) {
     IsCompleted = false;
-    for (const Ref<ICharacter>& target : targets) {
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
         if (!target) continue;
         if (effectInTarget) effectInTarget->SpawnOn(target->GetTransform());
-        for (const AttributeToChange& change : PropertiesChanged)
-            AllCharacterModified.Change(target, change, extra);
+        Change(AllCharacterModified, target, PropertiesChanged, extra);
     }
 }
 void ModifierAttributeOT::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
@@ -176,11 +135,11 @@ void ModifierAttributeOT::DoUpdate(Caster, const Characters&, float deltaTime, c
     Reset();
 }
 void ModifierAttributeOT::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) AllCharacterModified.TakeBack(target, PropertiesChanged);
+    for (const Ref<ICharacter>& target : targets) AllCharacterModified.TakeBack(target);
 }
 void ModifierAttributeOT::Reset() {
     currentOverTime = 0;
-    AllCharacterModified.TakeBackAll(PropertiesChanged);
+    AllCharacterModified.TakeBackAll();
 }
 
 // --- ModifyAttackRange
@@ -189,26 +148,19 @@ void ModifyAttackRange::Act(Caster, const Characters& targets, const Visitors& e
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         if (_Vfx) _Vfx->SpawnOn(target->GetTransform());
-        const float by = range.Accept(extra);
-        target->SetAttackRange(target->AttackRange() + by);
-        caching_[target] = by;
+        changed_.Add(target, "AttackRange", range.Accept(extra));
     }
 }
 void ModifyAttackRange::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        const float* by = caching_.Find(target);
-        if (!by || !target) continue;
-        if (_Vfx) _Vfx->RemoveFrom(target->GetTransform());
-        target->SetAttackRange(target->AttackRange() - *by);
-        caching_.Remove(target);
+        if (_Vfx && target) _Vfx->RemoveFrom(target->GetTransform());
+        changed_.TakeBack(target);
     }
 }
 void ModifyAttackRange::Reset() {
     if (_Vfx) _Vfx->RemoveAll();
-    if (IsResetWhenCompleted)
-        for (const auto& [unit, by] : caching_)
-            if (unit) unit->SetAttackRange(unit->AttackRange() - by);
-    caching_.clear();
+    if (IsResetWhenCompleted) changed_.TakeBackAll();
+    changed_.ForgetAll();
 }
 
 // --- SpellPower

@@ -1,12 +1,11 @@
 #pragma once
 
+#include "battle/actions/UnitHook.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/Action.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/units/UnitValues.h"
 
 namespace talvenor {
-
-struct SoftStat;
 
 /// A number of a unit to change at once, by its name.
 struct AttributeToChange {
@@ -25,18 +24,6 @@ namespace KSkill {
 
 ENUM(TypeModify, int, NONE = 0, BUFF = 1, DEBUFF = 2, BUFFCONST = 4, DEBUFFCONST = 5)
 
-/// The changes of plain numbers that one action made. It remembers one change for each unit.
-class ChangedNumbers {
-public:
-    void Change(const Ref<ICharacter>& unit, const AttributeToChange& change, const Visitors& extra);
-    void TakeBack(const Ref<ICharacter>& unit, const std::vector<AttributeToChange>& changes);
-    void TakeBackAll(const std::vector<AttributeToChange>& changes);
-    void Forget() { changes_.clear(); }
-
-private:
-    Map<Ref<ICharacter>, float> changes_;
-};
-
 /// Changes stats of its targets: some for a while, some until it is taken back.
 class ModifierAttribute : public Action {
 public:
@@ -52,16 +39,10 @@ public:
     void Reset() override;
 
 protected:
-    struct Placed {
-        const SoftStat* stat;
-        SoftToken token;
-    };
     bool IsLucky() const;
     Ref<SceneObject> ShowOn(const Ref<ICharacter>& target);
-    void TakeBack(const Ref<ICharacter>& target);
 
-    Ref<IAbilityExecuter> controller;
-    Map<Ref<ICharacter>, std::vector<Placed>> caching_;
+    Placed<SoftStat> tokens_;
     ChangedNumbers AllCharacterModified;
 };
 
@@ -76,8 +57,10 @@ public:
     void Reset() override;
 
 private:
-    void WhenTargetDead(const Ref<ICharacter>& unit) { stolen_.Remove(Ref<ICharacter>(unit)); }
-    Map<Ref<ICharacter>, std::vector<Placed>> stolen_;  // the caster's tokens, by whom they come from
+    /// What came from the dead stays with the thief until its time is over.
+    void WhenTargetDead(const Ref<ICharacter>& unit);
+    UnitHook<&CCharacter::OnRealDead, &StealAttribute::WhenTargetDead> robbed_;
+    Placed<SoftStat> stolen_;  // on the caster, each with whom it comes from as its source
 };
 
 /// Changes plain numbers for a fixed time.
@@ -108,7 +91,7 @@ public:
     void Reset() override;
 
 private:
-    Map<Ref<ICharacter>, float> caching_;
+    ChangedNumbers changed_;
 };
 
 /// Lends its targets skill power.

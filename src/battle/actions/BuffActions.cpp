@@ -8,8 +8,6 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/InsideShape.h"
-#include "battle/units/BaseCharacter.h"
-#include "battle/units/UnitValues.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Format.h"
@@ -31,127 +29,102 @@ namespace KSkill {
 // --- Attack speed
 
 void BuffAttackSpeed::Act(Caster caster, const Characters& targets, const Visitors&) {
+    static const SoftStat& speed = *SoftStat::Find("ModifyAttackSpeed");
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
-        const SoftToken token =
-            MakePooled<SoftCCValueTimer>(Duration, -Percent.value_, -Flat.value_, DecreaseBasedOnTime);
-        newest_[target] = token;
-        target->DoModifyAttackSpeed(token, caster.As<Object>());
+        // Of several it remembers the newest; the others run out.
+        newest_.ForgetIf([&](const auto& entry) { return entry.unit == target; });
+        newest_.Add(target, speed,
+                    MakePooled<SoftCCValueTimer>(Duration, -Percent.value_, -Flat.value_, DecreaseBasedOnTime),
+                    caster.As<Object>());
     }
 }
-void BuffAttackSpeed::Remove(Caster caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (const SoftToken* token = newest_.Find(target); token && target)
-            target->RemoveModifyAttackSpeed(*token, caster.As<Object>());
+void BuffAttackSpeed::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (size_t i = 0; i < targets.size(); ++i) newest_.TakeBack(targets[i]);
 }
 void BuffAttackSpeed::Reset() {
-    for (const auto& [unit, token] : newest_)
-        if (unit) unit->RemoveModifyAttackSpeed(token, unit);
+    newest_.TakeBackIf([](const auto& entry) { return entry.source == entry.unit; });
 }
 void DebuffDecreaseAttackSpeed::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     BuffAttackSpeed::Remove(caster, targets, extra);
-    newest_.clear();
+    newest_.ForgetAll();
 }
 void DebuffDecreaseAttackSpeed::Reset() {
     BuffAttackSpeed::Reset();
-    newest_.clear();
+    newest_.ForgetAll();
 }
+
+void IncreaseAttackSpeedHasLimit::Act(Caster, const Characters&, const Visitors&) { ++Amount; }
 
 // --- States
 
 void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) {
-    casterCached_ = caster;
     if (targets.empty()) return;
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
+        const bool isHeld = placed_.Holds(target);
         for (const HarCCAttribute& attribute : HardProperties) {
+            if (ToLower(attribute.PropertiesName).find("airbone") != std::string::npos &&
+                !target->IsImmuned() && !target->IsCantChangedPosition())
+                AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&target->Owner(), 0.8f, 8));
+            if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
+            const HardState* state = HardState::Find(attribute.PropertiesName);
+            if (!state) continue;
             const CCToken token =
                 MakePooled<CCValueTimer>(attribute.valueModify.TotalTime, attribute.valueModify.IsForce);
-            if (ToLower(attribute.PropertiesName).find("airbone") != std::string::npos &&
-                !target->IsImmuned() && !target->IsCantChangedPosition()) {
-                const Routine hop = AbilityManager::IEKnockUp(&target->Owner(), 0.8f, 8);
-                AbilityManager::Instance().Run(hop);
+            // It takes back what it did to a unit first; what it adds after that runs out by itself.
+            if (isHeld) {
+                (target.Get()->*state->add)(token, caster.As<Object>());
+            } else {
+                placed_.Add(target, *state, token, caster.As<Object>());
             }
-            if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());
-            if (const HardState* state = HardState::Find(attribute.PropertiesName))
-                (target.Get()->*state->begin)(token, caster.As<Object>());
-            caching_[target].push_back(token);
         }
     }
 }
-void BuffHardCC::TakeBack(const Ref<ICharacter>& target, Caster source) {
-    const std::vector<CCToken> tokens = caching_.Get(target);
-    for (size_t i = 0; i < std::min(tokens.size(), HardProperties.size()); ++i)
-        if (const HardState* state = HardState::Find(HardProperties[i].PropertiesName); state && target)
-            (target.Get()->*state->end)(tokens[i], source.As<Object>());
-}
-void BuffHardCC::Remove(Caster caster, const Characters& targets, const Visitors&) {
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Ref<ICharacter> target = targets[i];
-        TakeBack(target, caster);
-        caching_.Remove(target);
-    }
+void BuffHardCC::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (size_t i = 0; i < targets.size(); ++i) placed_.TakeBack(targets[i]);
 }
 void BuffHardCC::Reset() {
-    const auto remembered = std::exchange(caching_, {});
-    if (!IsResetWhenEndAbility) return;
-    caching_ = remembered;
-    for (const auto& [unit, _] : remembered) TakeBack(unit, casterCached_);
-    caching_.clear();
+    if (IsResetWhenEndAbility) placed_.TakeBackAll();
+    placed_.ForgetAll();
 }
 
 // --- Fury and healing
 
 void DebuffDontReceiveMana::Act(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) {
-        if (!target) continue;
-        target->PrevExecuteManaChange.Add<&DebuffDontReceiveMana::ResultManaReceive>(this);
-        caching_.push_back(target);
-    }
+    for (const Ref<ICharacter>& target : targets) hooked_.Add(this, target);
 }
 void DebuffDontReceiveMana::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (target && std::ranges::find(caching_, target) != caching_.end())
-            target->PrevExecuteManaChange.Remove<&DebuffDontReceiveMana::ResultManaReceive>(this);
-}
-void DebuffDontReceiveMana::Reset() {
-    for (const Ref<ICharacter>& unit : caching_)
-        if (unit) unit->PrevExecuteManaChange.Remove<&DebuffDontReceiveMana::ResultManaReceive>(this);
+    for (const Ref<ICharacter>& target : targets) hooked_.Remove(this, target);
 }
 std::string DebuffDontReceiveMana::ToString() const { return Translate("Ability/UI_DONTRECEIVEMANA"); }
 
 void DebuffHealing::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
-        if (!target) continue;
-        target->PreReceiveHp.Add<&DebuffHealing::DecreaseHPHealing>(this);
-        target->OnRealDead.Add<&DebuffHealing::DoWhenTargetBeDead>(this);
-        caching_.push_back(target);
+        healing_.Add(this, target);
+        deaths_.Add(this, target);
     }
 }
 void DebuffHealing::DoWhenTargetBeDead(const Ref<ICharacter>& target) {
-    if (!target) return;
-    target->PreReceiveHp.Remove<&DebuffHealing::DecreaseHPHealing>(this);
-    target->OnRealDead.Remove<&DebuffHealing::DoWhenTargetBeDead>(this);
+    healing_.Remove(this, target);
+    deaths_.Remove(this, target);
 }
 void DebuffHealing::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) DoWhenTargetBeDead(target);
 }
 void DebuffHealing::Reset() {
-    for (const Ref<ICharacter>& unit : caching_) DoWhenTargetBeDead(unit);
+    healing_.Clear(this);
+    deaths_.Clear(this);
 }
 
 // --- Damage taken
 
 void TakeMoreDamage::Act(Caster, const Characters& targets, const Visitors& extra) {
     extra_.insert(extra_.end(), extra.begin(), extra.end());
-    for (const Ref<ICharacter>& target : targets)
-        if (const Ref<BaseCharacter> hero = target.As<BaseCharacter>()) {
-            caching_.push_back(target);
-            hero->OnRecalculateDamaged.Add<&TakeMoreDamage::RecalCulate>(this);
-        }
+    for (const Ref<ICharacter>& target : targets) hooked_.Add(this, target);
 }
 int TakeMoreDamage::RecalCulate(float damage, DamageType type, bool, const Ref<BaseCharacter>&,
                                 const Ref<BaseCharacter>&) {
@@ -159,17 +132,10 @@ int TakeMoreDamage::RecalCulate(float damage, DamageType type, bool, const Ref<B
     return isMeant ? RoundHalfEven(Percent.Accept(extra_) * damage) : 0;
 }
 void TakeMoreDamage::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets) {
-        const auto at = std::ranges::find(caching_, target);
-        if (at == caching_.end() || !target) continue;
-        target.As<BaseCharacter>()->OnRecalculateDamaged.Remove<&TakeMoreDamage::RecalCulate>(this);
-        caching_.erase(at);
-    }
+    for (const Ref<ICharacter>& target : targets) hooked_.Remove(this, target);
 }
 void TakeMoreDamage::Reset() {
-    for (const Ref<ICharacter>& unit : caching_)
-        if (unit) unit.As<BaseCharacter>()->OnRecalculateDamaged.Remove<&TakeMoreDamage::RecalCulate>(this);
-    caching_.clear();
+    hooked_.Clear(this);
     extra_.clear();
 }
 
@@ -178,12 +144,14 @@ void TakeMoreDamage::Reset() {
 void BuffHpBasedOnOwnerHp::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     const Ref<ICharacter> self = caster.As<ICharacter>();
     if (targets.empty() || !self) return;
+    ViewUltimate::Add(caster.As<BaseCharacter>(), this, targets);
     const float toShield = PercentHpChangedToShield;
     if (PercentHPBasedOnCaserAttackDamage >= 0)
         HealingSystem::Heal(self, targets, PercentHPBasedOnCaserAttackDamage * self->AttackDamage() * 0.01f,
                             extra, toShield);
     HealingSystem::HealBasedOnAnotherHp(self, targets, HPPercent.value_, _Type, BasedOnCaster, extra,
                                         toShield);
+    ViewUltimate::Remove(this);
     if (!targetEffectSettings) return;
     for (const Ref<ICharacter>& target : targets)
         if (target) targetEffectSettings->InitChange(target->GetTransform());
@@ -191,7 +159,7 @@ void BuffHpBasedOnOwnerHp::Act(Caster caster, const Characters& targets, const V
 
 void IncreaseMaxHP::Act(Caster, const Characters& targets, const Visitors& extra) {
     const float share = PercentMaxHP.Accept(extra);
-    const int flat = static_cast<int>(FlatMaxHP.Accept(extra));
+    const int flat = TruncToInt(FlatMaxHP.Accept(extra));
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         const int old = target->MaxHP();
@@ -225,12 +193,13 @@ using namespace KSkill;
 DESCRIBE(BuffAttackSpeed, Member<&Self::Percent>(), Member<&Self::Flat>(), Member<&Self::Duration>(),
          Member<&Self::DecreaseBasedOnTime>());
 DESCRIBE(DebuffDecreaseAttackSpeed, Extends<BuffAttackSpeed>());
+DESCRIBE(IncreaseAttackSpeedHasLimit, Member<&Self::Amount>(), Member<&Self::percent>());
 DESCRIBE(BuffHardCC, Member<&Self::HardProperties>(), Member<&Self::IsResetWhenEndAbility>(),
          Member<&Self::EffectAtTarget>(), Member<&Self::CameraShake>());
 DESCRIBE(DebuffDontReceiveMana);
 DESCRIBE(DebuffHealing, Member<&Self::percentDecreaseHealing>());
 DESCRIBE(TakeMoreDamage, Member<&Self::Percent>(), Member<&Self::dmgType>());
-DESCRIBE(BuffHpBasedOnOwnerHp, Member<&Self::PercentHPBasedOnCaserAttackDamage>(), Member<&Self::HPPercent>(),
+DESCRIBE(BuffHpBasedOnOwnerHp, Member<&Self::_Tag>(), Member<&Self::PercentHPBasedOnCaserAttackDamage>(), Member<&Self::HPPercent>(),
          Member<&Self::BasedOnCaster>(), Member<&Self::_Type>(), Member<&Self::PercentHpChangedToShield>(),
          Member<&Self::targetEffectSettings>());
 DESCRIBE(IncreaseMaxHP, Member<&Self::PercentMaxHP>(), Member<&Self::FlatMaxHP>());

@@ -1,13 +1,14 @@
 #pragma once
 
+#include "battle/actions/UnitHook.h"
+#include "battle/actions/ViewUltimate.h"
 #include "battle/skills/Action.h"
-#include "battle/units/CCValueType.h"
+#include "battle/units/BaseCharacter.h"
 #include "battle/units/HealingSystem.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/units/UnitValues.h"
 
 namespace talvenor {
 
-class BaseCharacter;
 class CharacterCustomEffectSettings;
 class VFXSettings;
 
@@ -34,7 +35,7 @@ public:
     void Reset() override;
 
 protected:
-    Map<Ref<ICharacter>, SoftToken> newest_;
+    Placed<SoftStat> newest_;
 };
 
 /// The same, and it forgets whom it slowed once it has let go.
@@ -42,6 +43,17 @@ class DebuffDecreaseAttackSpeed : public BuffAttackSpeed {
 public:
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
+};
+
+/// Counts how often it acted.
+class IncreaseAttackSpeedHasLimit : public Action {
+public:
+    int Amount = 0;
+    FlatValue percent;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
 };
 
 /// Puts its targets into states by name: "Stun", "Immune", "AirBone".
@@ -57,9 +69,7 @@ public:
     void Reset() override;
 
 private:
-    void TakeBack(const Ref<ICharacter>& target, Caster source);
-    Map<Ref<ICharacter>, std::vector<CCToken>> caching_;
-    Ref<IAbilityExecuter> casterCached_;
+    Placed<HardState> placed_;
 };
 
 /// Its targets gain no fury from attacks and hits.
@@ -67,12 +77,12 @@ class DebuffDontReceiveMana : public Action {
 public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
+    void Reset() override { hooked_.Clear(this); }
     std::string ToString() const;
 
 private:
     int ResultManaReceive(int) { return 0; }
-    Characters caching_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &DebuffDontReceiveMana::ResultManaReceive> hooked_;
 };
 
 /// Its targets regain less.
@@ -89,7 +99,8 @@ private:
         return (percentDecreaseHealing / -100 + 1) * hp;
     }
     void DoWhenTargetBeDead(const Ref<ICharacter>& target);
-    Characters caching_;
+    UnitHook<&CCharacter::PreReceiveHp, &DebuffHealing::DecreaseHPHealing> healing_;
+    UnitHook<&CCharacter::OnRealDead, &DebuffHealing::DoWhenTargetBeDead> deaths_;
 };
 
 /// Its targets take a share more of the named kinds of damage.
@@ -105,19 +116,21 @@ public:
 private:
     int RecalCulate(float damage, DamageType type, bool, const Ref<BaseCharacter>&,
                     const Ref<BaseCharacter>&);
-    Characters caching_;
+    UnitHook<&BaseCharacter::OnRecalculateDamaged, &TakeMoreDamage::RecalCulate> hooked_;
     Visitors extra_;  // of every act since the last reset
 };
 
 /// Heals by the caster's attack and by its HP.
-class BuffHpBasedOnOwnerHp : public Action {
+class BuffHpBasedOnOwnerHp : public Action, public IAbilityTag {
 public:
+    AbilityTag _Tag = AbilityTag::NONE;
     FlatValue PercentHPBasedOnCaserAttackDamage, HPPercent;
     bool BasedOnCaster = true;
     EBuffHPType _Type = EBuffHPType::Maximum;
     FlatValue PercentHpChangedToShield;
     std::shared_ptr<CharacterCustomEffectSettings> targetEffectSettings;
 
+    AbilityTag A_Tag() const override { return _Tag; }
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}

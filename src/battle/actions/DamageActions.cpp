@@ -90,6 +90,7 @@ void CreateDamage::Leech(Caster caster, float dealt, const Visitors& extra) {
 void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     if (!CameraShake.empty()) Shaker::Shake(CameraShake);
     if (targets.empty()) return;
+    ViewUltimate::Add(caster.As<BaseCharacter>(), this, targets);
     DamagedHasVistior record = CalculateFlatValueFromAttribute(caster, extra);
     const float base = record;
     float dealt = 0;
@@ -102,6 +103,7 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
     }
     PlayHitSound(caster);
     Leech(caster, dealt, extra);
+    ViewUltimate::Remove(this);
 }
 
 void CreateDamageAndSubAction::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {

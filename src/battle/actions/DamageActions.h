@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/actions/ViewUltimate.h"
 #include "battle/skills/Action.h"
 #include "battle/units/HealingSystem.h"
 
@@ -31,13 +32,14 @@ protected:
 };
 
 /// A percent of the caster's attack damage. What modifies it for one target counts for the next ones, too.
-class CreateDamage : public DamagedAction {
+class CreateDamage : public DamagedAction, public IAbilityTag {
 public:
     FlatValue PercentBasedOnCasterAttribute;
     FlatValue PercentLifeLeech;
     std::string CameraShake;
-    int Tag = 0;  // of the ability
+    AbilityTag Tag = AbilityTag::NONE;
 
+    AbilityTag A_Tag() const override { return Tag; }
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     virtual DamagedHasVistior CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra);
 

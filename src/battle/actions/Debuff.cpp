@@ -12,15 +12,15 @@
 namespace talvenor {
 namespace {
 
-struct Placed {
-    const SoftStat* stat;
-    SoftToken token;
-};
 /// What one record does to one unit.
 struct Application {
     Debuff::Data data;
     Ref<ICharacter> target;
-    std::vector<Placed> tokens;
+    Placed<SoftStat> tokens;
+
+    void Lower(std::string_view stat, float seconds, float percent, const Ref<Object>& source) {
+        tokens.Add(target, *SoftStat::Find(stat), MakePooled<DebuffTimer_>(seconds, -percent, 0.0f), source);
+    }
 };
 std::vector<Application> applied;
 
@@ -28,17 +28,9 @@ bool IsResisted(const Ref<ICharacter>& target) {
     return Random::Battle().Float(0, 100) <= target->ResistDebuff();
 }
 
-void Place(Application& application, std::string_view stat, float seconds, float percent,
-           const Ref<Object>& source) {
-    const Placed placed{SoftStat::Find(stat), MakePooled<DebuffTimer_>(seconds, -percent, 0.0f)};
-    application.tokens.push_back(placed);
-    (application.target.Get()->*placed.stat->add)(placed.token, source);
-}
-
 }  // namespace
 
-bool Debuff::Apply(const Data& data, const Ref<ICharacter>&, const Ref<ICharacter>& target,
-                   const Ref<Object>& source) {
+bool Debuff::Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Object>& source) {
     if (!target || IsResisted(target)) return false;
     const auto* slow = dynamic_cast<const D_Slow*>(data.get());
     const auto* defense = dynamic_cast<const D_Def*>(data.get());
@@ -47,29 +39,30 @@ bool Debuff::Apply(const Data& data, const Ref<ICharacter>&, const Ref<ICharacte
     const auto before = std::ranges::find_if(
         applied, [&](const Application& each) { return each.data == data && each.target == target; });
     if (before != applied.end()) {
-        for (const Placed& placed : before->tokens) {
+        for (const auto& placed : before->tokens.Entries()) {
             placed.token->ResetTimer();
             target->OnResetSoft(placed.token, source, target);
         }
         return true;
     }
-    Application& application = applied.emplace_back(Application{.data = data, .target = target});
+    Application application{.data = data, .target = target};
     if (slow) {
-        Place(application, "ModifyAttackSpeed", slow->Time, slow->PercentDecreaseAttackSpeed, source);
-        Place(application, "ModifyMovementSpeed", slow->Time, slow->PercentDecreaseMovementSpeed, source);
+        application.Lower("ModifyAttackSpeed", slow->Time, slow->PercentDecreaseAttackSpeed, source);
+        application.Lower("ModifyMovementSpeed", slow->Time, slow->PercentDecreaseMovementSpeed, source);
     } else {
-        Place(application, "ModifyDefense", defense->Time, defense->PercentDef, source);
+        application.Lower("ModifyDefense", defense->Time, defense->PercentDef, source);
     }
+    applied.push_back(std::move(application));
     return true;
 }
 
-void Debuff::Remove(const Data& data, const Ref<Object>& source) {
-    std::erase_if(applied, [&](const Application& each) {
-        if (each.data != data) return false;
-        if (ICharacter* target = each.target.Get())
-            for (const Placed& placed : each.tokens) (target->*placed.stat->remove)(placed.token, source);
-        return true;
-    });
+void Debuff::Remove(const Data& data) {
+    for (size_t i = applied.size(); i-- > 0;) {
+        if (i >= applied.size() || applied[i].data != data) continue;
+        Application ended = std::move(applied[i]);
+        applied.erase(applied.begin() + static_cast<std::ptrdiff_t>(i));
+        ended.tokens.TakeBackAll();
+    }
 }
 
 void Debuff::Clear() { applied.clear(); }

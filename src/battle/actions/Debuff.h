@@ -24,15 +24,20 @@ public:
     D_Def(float time, float defense) : PercentDef(defense), Time(time) {}
     float PercentDef, Time;
 };
+/// Only asks the target's resistance: wounds that heal badly have a manager of their own.
+class D_Grievous : public IDebuffData {
+public:
+    D_Grievous(float time, float decrease) : PercentDecreaseHealing(decrease), Time(time) {}
+    float PercentDecreaseHealing, Time;
+};
 
 /// Slows and weakened defences, as long as the battle knows them.
 struct Debuff {
     using Data = std::shared_ptr<const IDebuffData>;
 
     /// False when the target's resistance stopped it. It is asked twice.
-    static bool Apply(const Data& data, const Ref<ICharacter>& owner, const Ref<ICharacter>& target,
-                      const Ref<Object>& source);
-    static void Remove(const Data& data, const Ref<Object>& source);
+    static bool Apply(const Data& data, const Ref<ICharacter>& target, const Ref<Object>& source);
+    static void Remove(const Data& data);
     /// Forgets the records; what lies on units runs out by itself.
     static void Clear();
 };

@@ -7,33 +7,38 @@
 
 namespace talvenor {
 
-template <class Kind, class T>
-float KObjectSerilized<Kind, T>::Accept(const Visitors& visitors) const {
-    float result = value_;
+namespace {
+
+/// Effects keep their list of visitors while they last. A power that was taken back meanwhile adds nothing;
+/// an entry that never was one is a mistake.
+template <class Extra>
+float Sum(float value, const Visitors& visitors, const char* complaint, Extra&& extra) {
+    float result = value;
     for (size_t i = 0; i < visitors.size(); ++i) {
         if (IVisitor* visitor = visitors[i].Get()) {
-            result += visitor->CalculateExtra(const_cast<Kind&>(static_cast<const Kind&>(*this)));
-        } else {
-            LogError("VIsitor is null");
-            result += value_;
+            result += extra(*visitor);
+        } else if (visitors[i].GetIdentity() == kNobody) {
+            LogError("{}", complaint);
+            result += value;
         }
     }
     return result;
 }
 
+}  // namespace
+
+template <class Kind, class T>
+float KObjectSerilized<Kind, T>::Accept(const Visitors& visitors) const {
+    auto& self = const_cast<Kind&>(static_cast<const Kind&>(*this));
+    return Sum(value_, visitors, "VIsitor is null",
+               [&](IVisitor& visitor) { return visitor.CalculateExtra(self); });
+}
+
 template <class Kind, class T>
 float KObjectSerilized<Kind, T>::AcceptWithData(const Visitors& visitors, const std::any& data) const {
-    float result = value_;
-    for (size_t i = 0; i < visitors.size(); ++i) {
-        if (IVisitor* visitor = visitors[i].Get()) {
-            result +=
-                visitor->CalculateExtraWithData(const_cast<Kind&>(static_cast<const Kind&>(*this)), data);
-        } else {
-            LogError("Visitor is null");
-            result += value_;
-        }
-    }
-    return result;
+    auto& self = const_cast<Kind&>(static_cast<const Kind&>(*this));
+    return Sum(value_, visitors, "Visitor is null",
+               [&](IVisitor& visitor) { return visitor.CalculateExtraWithData(self, data); });
 }
 
 template struct KObjectSerilized<FlatValue, float>;

@@ -1,10 +1,13 @@
 #include "battle/presentation/VFXSettings.h"
 
+#include "battle/GameManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
+#include "config/ConfigEvent.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
+#include "events/GameEventType.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -12,10 +15,18 @@ namespace talvenor {
 DESCRIBE(VFXSettings, Member<&VFXSettings::VfxName>(), Member<&VFXSettings::Scale>(),
          Member<&VFXSettings::Rotation>(), Member<&VFXSettings::Offset>(), Member<&VFXSettings::Duration>(),
          Member<&VFXSettings::IsDirection>());
+DESCRIBE(VFxSettingBasedOnEvent, Extends<VFXSettings>(), Member<&VFxSettingBasedOnEvent::VfxInHalloween>());
+
+const std::string& VFxSettingBasedOnEvent::GetVFx() const {
+    const bool isDressedUp = !VfxInHalloween.empty() && GameManager::instance &&
+                             GameManager::instance->gameMode != GameMode::DUNGEON &&
+                             ConfigEvent::IsEventActive(GameEventType::Halloween);
+    return isDressedUp ? VfxInHalloween : VfxName;
+}
 
 Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int skinId, float duration) {
-    if (PlatformUtils::IsHeadless() || VfxName.empty()) return nullptr;
-    const std::string name = skinId > 0 ? "Skin" + std::to_string(skinId) + "_" + VfxName : VfxName;
+    if (PlatformUtils::IsHeadless() || GetVFx().empty()) return nullptr;
+    const std::string name = skinId > 0 ? "Skin" + std::to_string(skinId) + "_" + GetVFx() : GetVFx();
     Ref<SceneObject> effect = Pool::Of("QEV").Spawn(name, position + Offset, FromEuler(Rotation), parent);
     if (!effect) return nullptr;
     effect->transform.SetLocalScale(Scale);

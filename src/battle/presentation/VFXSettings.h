@@ -31,11 +31,20 @@ public:
     /// Only what was spawned on this unit.
     void RemoveFrom(const Transform& parent);
 
+    /// The template that is spawned.
+    virtual const std::string& GetVFx() const { return VfxName; }
     const std::vector<Ref<SceneObject>>& VFXs() const { return spawned_; }
 
 protected:
     Ref<SceneObject> Create(Vector3 position, SceneObject* parent, int skinId, float duration);
     std::vector<Ref<SceneObject>> spawned_;
+};
+
+/// Looks another way while Halloween lasts, but not in a dungeon.
+class VFxSettingBasedOnEvent : public VFXSettings {
+public:
+    std::string VfxInHalloween;
+    const std::string& GetVFx() const override;
 };
 
 }  // namespace talvenor

@@ -10,6 +10,7 @@
 #include "battle/actions/HazardMarkedManager.h"
 #include "battle/actions/RecoverySystem.h"
 #include "battle/actions/UnitMotions.h"
+#include "battle/actions/ViewUltimate.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
@@ -96,6 +97,7 @@ void AbilityManager::DoUpdate(float deltaTime) {
 void AbilityManager::ClearAll() {
     Attach();
     OnClearAll();
+    ViewUltimate::ClearAll();
     PullAbilities::ClearAll();
     ThrowSystem::Clear();
     DashSystem::Clear();

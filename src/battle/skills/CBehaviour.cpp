@@ -127,7 +127,7 @@ void CBehaviour::Reset() {
 
 void CBehaviour::TurnOffVFX() {
     if (customVfxOnCaster) customVfxOnCaster->ForceStopAll();
-    for (const auto& effect : {VFXAtCaster, VFXOnCaster, VFXWhenAction})
+    for (const std::shared_ptr<VFXSettings>& effect : {VFXOnCaster, VFXWhenAction, {VFXAtCaster}})
         if (effect) effect->RemoveAll();
 }
 

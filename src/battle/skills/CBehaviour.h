@@ -15,6 +15,7 @@ class CharacterCustomEffectSettings;
 class Interrupt;
 class Skill;
 class VFXSettings;
+class VFxSettingBasedOnEvent;
 class VfxOnMarker;
 
 /// A timed phase of an active skill: the cast or the perform. The record of a skill holds one of each; every
@@ -25,7 +26,8 @@ public:
     float interval = 0;  // between acts
     std::vector<Ref<Interrupt>> Interupts;
     Ref<PrevFindPositionToPerform> LookAt;  // what the caster faces
-    std::shared_ptr<VFXSettings> VFXOnCaster, VFXAtCaster, VFXWhenAction;
+    std::shared_ptr<VFXSettings> VFXOnCaster, VFXWhenAction;
+    std::shared_ptr<VFxSettingBasedOnEvent> VFXAtCaster;
     std::shared_ptr<CharacterCustomEffectSettings> customVfxOnCaster;
     std::string SFXWhenPerform;  // {0} is the unit's id
 

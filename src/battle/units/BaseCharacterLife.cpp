@@ -4,6 +4,7 @@
 
 #include "battle/Death.h"
 #include "battle/actions/RecoverySystem.h"
+#include "battle/actions/Shaker.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
@@ -83,10 +84,11 @@ void BaseCharacter::LocalShake() {
 }
 
 Routine BaseCharacter::Shake(Ref<SceneObject> model) {
-    constexpr float kIntensity = 0.1f, kDecay = 0.02f;
+    const float decay = DataShakeManger::Instance().Shake_Decay;
     static Random random;  // looks only: the battle's own draws stay what they are
     Vector3 rest = model->transform.Position();
-    for (float intensity = kIntensity; intensity > 0 && model; intensity -= kDecay) {
+    for (float intensity = DataShakeManger::Instance().Shake_Intensity; intensity > 0 && model;
+         intensity -= decay) {
         Vector2 aside = random.InUnitCircle() * (0.3f * intensity);
         model->transform.SetPosition(rest + Vector3(aside.x, 0, aside.y));
         co_await NextFrame();

@@ -65,31 +65,42 @@ constexpr HardState kHardStates[] = {
 #NAME, [](const CCharacter& u) { return u.NAME(); }, [](CCharacter & u,                      \
                                                                 float value) { u.Set##NAME(value); } \
     }
+// What is read has the timed changes on top of the unit's own value, and only that one is written.
+#define NUMBER_OVER(NAME, OWN)                                                                              \
+    UnitNumber {                                                                                            \
+#NAME, [](const CCharacter&                                                                         \
+                      u) { return u.NAME(); }, [](CCharacter & u,                                           \
+                                                  float value) { u.Set##NAME(value - (u.NAME() - u.OWN)); } \
+    }
 constexpr UnitNumber kNumbers[] = {
     {"PercentDecreaseDameOverTime", [](const CCharacter& u) { return u.PercentDecreaseDameOverTime; },
      [](CCharacter& u, float value) { u.PercentDecreaseDameOverTime = value; }},
-    NUMBER(Fury),
-    NUMBER(PercentManaRecover),
+    {"Fury", [](const CCharacter& u) { return u.Fury(); },
+     [](CCharacter& u, float value) {
+         u.SetFury(std::clamp(value, 0.0f, std::max(0.0f, static_cast<float>(u.MaxFury()))));
+     }},
+    NUMBER_OVER(PercentManaRecover, percentManaRecover),
     NUMBER(PercentDecreaseDamageNormalAttack),
-    NUMBER(PercentDecreaseDamge),
+    NUMBER_OVER(PercentDecreaseDamge, OriginPercentDecreaseDamge),
     NUMBER(AttackDamage),
     NUMBER(AttackRange),
     NUMBER(MagicResist),
     NUMBER(PhysicResist),
     NUMBER(AttackSpeed),
-    NUMBER(LifeLeech),
+    NUMBER_OVER(LifeLeech, OriginLifeLeech),
     NUMBER(CriticalRate),
     NUMBER(Defense),
     NUMBER(Evasion),
-    NUMBER(Recovery),
-    NUMBER(PercentRecoveryBasedOnMissingHealth),
-    NUMBER(MovementSpeed),
-    NUMBER(PercentHealingIsAmplified),
-    NUMBER(PercentShieldingIsAmplified),
-    NUMBER(PercentExtraCriticalDamage),
+    NUMBER_OVER(Recovery, OriginRecovery),
+    NUMBER_OVER(PercentRecoveryBasedOnMissingHealth, percentRecoveryBasedOnMissingHealth),
+    NUMBER_OVER(MovementSpeed, Speed()),
+    NUMBER_OVER(PercentHealingIsAmplified, percentHealingIsAmplified),
+    NUMBER_OVER(PercentShieldingIsAmplified, percentShieldingIsAmplified),
+    NUMBER_OVER(PercentExtraCriticalDamage, percentExtraCriticalDamage),
     NUMBER(PercentDamageDeal),
-    NUMBER(PercentDecreaseSkillDamage),
+    NUMBER_OVER(PercentDecreaseSkillDamage, OriginPercentDecreaseSkillDamage),
 };
+#undef NUMBER_OVER
 #undef NUMBER
 
 template <class T, size_t N>
@@ -103,5 +114,26 @@ const T* ByName(const T (&all)[N], std::string_view name) {
 const SoftStat* SoftStat::Find(std::string_view name) { return ByName(kSoftStats, name); }
 const HardState* HardState::Find(std::string_view name) { return ByName(kHardStates, name); }
 const UnitNumber* UnitNumber::Find(std::string_view name) { return ByName(kNumbers, name); }
+
+void ChangedNumbers::Add(Unit unit, std::string_view name, float flat, float percent) {
+    const UnitNumber* number = UnitNumber::Find(name);
+    if (!number) return;
+    const float value = number->get(*unit), by = value * percent / 100 + flat;
+    std::erase_if(changes_, [&](const Change& c) { return c.unit == unit && c.number == number; });
+    changes_.push_back({unit, number, by});
+    number->set(*unit, value + by);
+}
+void ChangedNumbers::TakeBackAt(size_t place) {
+    const Change change = changes_[place];
+    changes_.erase(changes_.begin() + static_cast<std::ptrdiff_t>(place));
+    if (change.unit) change.number->set(*change.unit, change.number->get(*change.unit) - change.by);
+}
+void ChangedNumbers::TakeBack(Unit unit) {
+    for (size_t i = changes_.size(); i-- > 0;)
+        if (i < changes_.size() && changes_[i].unit == unit) TakeBackAt(i);
+}
+void ChangedNumbers::TakeBackAll() {
+    while (!changes_.empty()) TakeBackAt(changes_.size() - 1);
+}
 
 }  // namespace talvenor

@@ -1,0 +1,43 @@
+#include "battle/actions/ViewUltimate.h"
+
+#include <algorithm>
+
+#include "battle/units/BaseCharacter.h"
+
+namespace talvenor {
+namespace {
+
+struct Hit {
+    Ref<IAbilityTag> tag;
+    Ref<ICharacter> unit;
+    bool operator==(const Hit&) const = default;
+};
+std::vector<Hit> hits;
+
+/// False when it is known already.
+bool Note(ViewUltimate::Tag tag, const Ref<ICharacter>& unit) {
+    const Hit hit{tag, unit};
+    if (std::ranges::find(hits, hit) != hits.end()) return false;
+    hits.push_back(hit);
+    return true;
+}
+
+}  // namespace
+
+void ViewUltimate::Add(Owner owner, Tag tag, const Characters& units) {
+    for (const Ref<ICharacter>& unit : units) Note(tag, unit);
+    OnHitCharacters(tag, owner, units);
+}
+void ViewUltimate::Add(Owner owner, Tag tag, const Ref<ICharacter>& unit) {
+    if (Note(tag, unit)) OnHitCharacter(tag, owner, unit);
+}
+void ViewUltimate::Remove(Tag tag) {
+    OnRemove(tag);
+    std::erase_if(hits, [&](const Hit& hit) { return hit.tag == tag; });
+}
+void ViewUltimate::ClearAll() {
+    OnHitCharacter.Clear();
+    hits.clear();
+}
+
+}  // namespace talvenor
