@@ -26,7 +26,7 @@ void Equip(StoredPlayer& player) {
     player.statistics = start->statistics;
     player.sections = start->sections;
     for (const auto& [itemId, item] : start->items) {
-        StoredItem& own = player.AddItem(itemId, item.RemainingUses.value_or(1));
+        ItemInstance& own = player.AddItem(itemId, item.RemainingUses.value_or(1));
         for (const auto& [key, value] : item.CustomData) own.CustomData[key] = value;
     }
     player.statistics["server"] = kServerId;

@@ -2,6 +2,7 @@
 
 #include "Secrets.h"
 #include "config/ConfigAccountLevel.h"
+#include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
@@ -14,8 +15,6 @@
 
 namespace talvenor {
 
-DESCRIBE(backend::StoredItem, Member<&Self::ItemInstanceId>(), Member<&Self::ItemId>(),
-         Member<&Self::ItemClass>(), Member<&Self::RemainingUses>(), Member<&Self::CustomData>());
 DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), Member<&Self::masterId>(),
          Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::ticket>(),
          Member<&Self::password>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
@@ -43,6 +42,8 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     if (GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId)) return {"Hero", false};
     if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(itemId))
         return {"Gear", gear->stackCatalogId == itemId};
+    if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
+    if (itemId.starts_with("shard_")) return {"HeroShard", true};
     if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
         return {item->itemClazz, true};
     return {"ItemConsumable", true};
@@ -50,19 +51,23 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
 
 }  // namespace
 
-StoredItem& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
+ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
+    for (auto& [id, item] : items)
+        if (item.ItemId == itemId) return &item;
+    return nullptr;
+}
+
+ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
     auto [itemClass, stacks] = KindOf(itemId);
-    if (stacks) {
-        for (auto& [id, item] : items) {
-            if (item.ItemId != itemId || !item.RemainingUses) continue;
-            item.RemainingUses = SaturatedSum(*item.RemainingUses, quantity);
-            return item;
-        }
+    if (ItemInstance* stack = stacks ? FindItem(itemId) : nullptr) {
+        stack->RemainingUses = SaturatedSum(stack->FindRemainQuantity(), quantity);
+        return *stack;
     }
     Text id = RandomDigits(8);
-    StoredItem& item = items[id] = {.ItemInstanceId = id, .ItemId = itemId, .ItemClass = itemClass};
+    ItemInstance& item = items[id] = {.ItemInstanceId = id, .ItemId = itemId, .ItemClass = itemClass};
     if (stacks) item.RemainingUses = quantity;
     if (itemClass == "Hero") item.CustomData = {{"lv", "1"}, {"t", "0"}, {"d", "0"}};
+    if (itemClass == "Artifact") item.CustomData = {{"star", "0"}, {"lock", "1"}};  // 1: unlocked
     return !stacks && quantity > 1 ? AddItem(itemId, quantity - 1) : item;
 }
 

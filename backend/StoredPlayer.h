@@ -1,7 +1,6 @@
 #pragma once
 
-#include <optional>
-
+#include "data/ItemInstance.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Map.h"
@@ -14,15 +13,6 @@ struct SyncPlayerDataReceipt;
 
 namespace talvenor::backend {
 
-/// One thing that a player owns, or a stack of them.
-struct StoredItem {
-    Text ItemInstanceId, ItemId, ItemClass;
-    std::optional<int> RemainingUses;  // of a stack
-    Map<Text, Text> CustomData = kEmpty;
-
-    bool operator==(const StoredItem&) const = default;
-};
-
 /// Everything that is kept of a player: one file. Both halves of the back end work on it.
 struct StoredPlayer {
     Text id, entityId, masterId;
@@ -31,10 +21,10 @@ struct StoredPlayer {
     Text ticket;    // fingerprint of the one that the last login gave out
     Text password;  // hash; only with an e-mail address
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
-    Map<Text, StoredItem> items = kEmpty;  // by instance id
-    Map<Text, Text> documents = kEmpty;    // what the client writes itself, by key
-    Map<int, Text> sections = kEmpty;      // what the game server keeps for it: JSON by sync entity
-    Map<Text, int> session = kEmpty;       // what one command leaves for the next, such as the stage fought
+    Map<Text, ItemInstance> items = kEmpty;  // by instance id
+    Map<Text, Text> documents = kEmpty;      // what the client writes itself, by key
+    Map<int, Text> sections = kEmpty;        // what the game server keeps for it: JSON by sync entity
+    Map<Text, int> session = kEmpty;         // what one command leaves for the next, such as the stage fought
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 
@@ -49,8 +39,10 @@ struct StoredPlayer {
         sections[entity] = ToJson(value);
     }
 
+    /// The first item of a kind; null when the player has none.
+    ItemInstance* FindItem(std::string_view itemId);
     /// Adds a new item, or to the stack of its kind.
-    StoredItem& AddItem(std::string_view itemId, int quantity = 1);
+    ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Adds a whole reward: currencies, experience and items.
     void Grant(const GiftPack& reward);
 };

@@ -21,7 +21,7 @@ void Check(const StoredPlayer& player, const Team& team) {
     std::set<std::string_view> heroes;
     for (const auto& [slot, id] : team) {
         if (id.empty()) continue;
-        const StoredItem* hero = player.items.Find(id);
+        const ItemInstance* hero = player.items.Find(id);
         if (!hero || hero->ItemClass != "Hero") throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
         if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
     }

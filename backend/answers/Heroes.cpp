@@ -1,87 +1,76 @@
 #include "Answers.h"
+#include "Equipment.h"
+#include "Owned.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
-#include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
-#include "engine/math/Random.h"
-#include "engine/text/Parse.h"
+#include "data/PFHero.h"
+#include "foundation/GameFormula.h"
+#include "foundation/GameUtils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
-#include "net/messages/SummonMessages.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
 
-int Progress(const StoredItem& hero, const char* key, int missing) {
-    return Parse<int32_t>(hero.CustomData.Get(key)).value_or(missing);
-}
-
-void Pay(StoredPlayer& player, const char* currency, int amount, int error) {
-    int& balance = player.currencies[currency];
-    if (balance < amount) throw Refusal{error};
-    balance -= amount;
+int PriceOfLevels(const char* currency, int from, int to) {
+    return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from, to);
 }
 
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
-    StoredItem* hero = player.items.Find(request.heroInstanceId);
-    if (!hero || hero->ItemClass != "Hero") throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    int level = Progress(*hero, "lv", 1);
-    if (!request.IsValid() || request.currentLevel != level) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    ItemInstance& hero = HeroOf(player, request.heroInstanceId);
+    int level = PFHero::GetLevel(hero);
+    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.currentLevel != level) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
-        Progress(*hero, "t", 0), Progress(*hero, "d", 0));
+        PFHero::GetTier(hero, ItemRarity::Common), PFHero::GetDivision(hero));
     if (cap && request.uptoLevel > cap->levelCap) throw Refusal{NetAPIErrorCode::HERO_LEVEL_CAP};
 
-    auto price = [&](const char* currency) {
-        return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, level,
-                                                                                           request.uptoLevel);
+    auto pay = [&](const char* currency, int error) {
+        Pay(player, currency, PriceOfLevels(currency, level, request.uptoLevel), error);
     };
-    Pay(player, "GO", price("GO"), NetAPIErrorCode::NOT_ENOUGH_GOLD);
-    Pay(player, "HX", price("HX"), NetAPIErrorCode::NOT_ENOUGH_HERO_EXP);
-    Pay(player, "HE", price("HE"), NetAPIErrorCode::NOT_ENOUGH_HERO_ESSENCE);
-    hero->CustomData["lv"] = std::to_string(request.uptoLevel);
+    pay("GO", NetAPIErrorCode::NOT_ENOUGH_GOLD);
+    pay("HX", NetAPIErrorCode::NOT_ENOUGH_HERO_EXP);
+    pay("HE", NetAPIErrorCode::NOT_ENOUGH_HERO_ESSENCE);
+    hero.SetInt("lv", request.uptoLevel);
     return {};
 }
 
-SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request) {
-    SummonHeroResponse answer{.listHeroId = kEmpty};
-    int count = 1;
-    bool isForFriends = false;
-    switch (request.summonType) {
-        case SummonHeroType::GEM:
-            Pay(player, "GE", ConfigSummonHero::GetPriceSummonByGem(), NetAPIErrorCode::NOT_ENOUGH_GEM);
-            break;
-        case SummonHeroType::GEM_PACK10:
-            count = 10;
-            Pay(player, "GE", ConfigSummonHero::GetPriceSummonPack10ByGem(), NetAPIErrorCode::NOT_ENOUGH_GEM);
-            break;
-        case SummonHeroType::FRIEND_POINT:
-            isForFriends = true;
-            Pay(player, "FP", ConfigSummonHero::GetPriceSummonByFriendPoint(),
-                NetAPIErrorCode::NOT_ENOUGH_FRIEND_POINT);
-            break;
-        case SummonHeroType::FRIEND_POINT_PACK10:
-            isForFriends = true;
-            count = 10;
-            Pay(player, "FP", ConfigSummonHero::GetPriceSummonPack10ByFriendPoint(),
-                NetAPIErrorCode::NOT_ENOUGH_FRIEND_POINT);
-            break;
-        default:
-            throw Refusal{NetAPIErrorCode::SUMMON_TYPE_NOT_DEFINED};
-    }
-    for (int i = 0; i < count; ++i) {
-        ItemRarity rarity = isForFriends ? ConfigSummonHero::RandomHeroRarityByFriend()
-                                         : ConfigSummonHero::RandomHeroRarity(player.Statistic("summonLuck"));
-        const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
-        if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
-        const auto* hero = heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))];
-        player.AddItem(hero->catalogId).CustomData["t"] = std::to_string(static_cast<int>(rarity));
-        answer.listHeroId.push_back(hero->id);
-    }
+HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request) {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordById(request.heroId);
+    if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
+    ItemInstance* hero = player.FindItem(record->catalogId);
+    if (!hero) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
+    if (GameUtils::IsMaxAscend(hero)) throw Refusal{NetAPIErrorCode::MAX_HERO_ASCEND};
+
+    int tier = PFHero::GetTier(*hero, record->GetHeroRarity()), division = PFHero::GetDivision(*hero);
+    int shards = GameFormula::GetRequireShardAscendByTier(tier, division);
+    if (shards == 0) throw Refusal{NetAPIErrorCode::HERO_ACSEND_COMMON};
+    std::tie(tier, division) = GameFormula::GetNextAscendTierDivision(tier, division);
+    hero->SetInt("t", tier);
+    hero->SetInt("d", division);
+    Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
+    return {};
+}
+
+/// Back to level 1, for what the levels have cost.
+HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
+    ItemInstance& hero = HeroOf(player, request.heroInstanceId);
+    int level = PFHero::GetLevel(hero);
+    if (level < 2) throw Refusal{NetAPIErrorCode::HERO_LEVEL_RESET_INVALID};
+    Pay(player, "GE", GameFormula::GemCostResetHero, NetAPIErrorCode::NOT_ENOUGH_GEM);
+    hero.SetInt("lv", 1);
+    Undress(player, request.heroInstanceId);
+
+    HeroResetResponse answer{.giftPack = std::make_shared<GiftPack>()};
+    for (const char* currency : {"GO", "HX", "HE"})
+        answer.giftPack->IncCurrency(currency, PriceOfLevels(currency, 1, level));
+    player.Grant(*answer.giftPack);
     return answer;
 }
 
-const Answers answers(LevelUp, Summon);
+const Answers answers(LevelUp, Ascend, Reset);
 
 }  // namespace
 }  // namespace talvenor::backend

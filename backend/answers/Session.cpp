@@ -7,16 +7,6 @@ namespace talvenor::backend {
 
 static HelloResponse Hello(StoredPlayer&, const HelloRequest&) { return {}; }
 
-static ChangeAvatarResponse ChangeAvatar(StoredPlayer& player, const ChangeAvatarRequest& request) {
-    player.statistics["avatar"] = request.heroId;
-    return {};
-}
-
-static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRequest& request) {
-    player.statistics["frame"] = request.frameId;
-    return {};
-}
-
 static UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                                   const UpdateAdsFastRewardStatsRequest& request) {
     constexpr int kFastReward = 0;
@@ -27,6 +17,6 @@ static UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
     return {};
 }
 
-static const Answers answers(Hello, ChangeAvatar, ChangeFrame, UpdateAds);
+static const Answers answers(Hello, UpdateAds);
 
 }  // namespace talvenor::backend

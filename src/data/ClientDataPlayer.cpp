@@ -2,6 +2,8 @@
 
 #include "app/PlayFabClient.h"
 #include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Json.h"
 
 namespace talvenor {
 
@@ -17,6 +19,13 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
     for (const auto& [name, balance] : receipt.Currency) Currency[name] = balance;
     for (const auto& [name, value] : receipt.Statistic) Statistic[name] = value;
     Inventory.Sync(receipt);
+    constexpr int kEquippedGear = 2;
+    if (const Text* json = receipt.JsonEntities.Find(kEquippedGear)) {
+        if (auto equipment = FromJson<KeyEquippedGear>(*json))
+            Data.KeyEquippedGear = std::move(*equipment);
+        else
+            LogError("What the heroes wear: {}", equipment.Error());
+    }
     OnSync()(*this, receipt);
 }
 

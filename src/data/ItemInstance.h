@@ -21,6 +21,8 @@ struct ItemInstance {
     int GetInt(std::string_view key, int defaultValue) const;
     void SetInt(std::string_view key, int value);
     int FindRemainQuantity() const { return RemainingUses.value_or(1); }
+
+    bool operator==(const ItemInstance&) const = default;
 };
 
 /// Shared with all who looked them up.

@@ -10,8 +10,11 @@ namespace talvenor {
 
 /// What the player's heroes wear.
 struct KeyEquippedGear {
-    Map<Text, std::shared_ptr<EquippedGears>> EquippedOfHeroes{kEmpty};  // by the hero's instance id
-    Map<Text, int> EquippedSkin{kEmpty};                                 // the same
+    // By the hero's instance id.
+    Map<Text, std::shared_ptr<EquippedGears>> EquippedOfHeroes{kEmpty};
+    Map<Text, int> EquippedSkin{kEmpty};
+    // By the artifact's item id.
+    Map<Text, std::shared_ptr<HeroEquipedArtifact>> EquipedArtifactOfHero{kEmpty};
 
     /// Null for a hero that never wore anything.
     std::shared_ptr<EquippedGears> GetEquippedGearsOfHero(std::string_view heroInstanceId) const {

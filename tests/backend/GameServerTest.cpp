@@ -140,7 +140,7 @@ TEST_F(GameServerTest, SellsLevelsAndHeroesForWhatThePlayerHas) {
     EXPECT_EQ(Json::parse(client.known.JsonUpdateItems.back())["CustomData"]["lv"], "3");
     gold = client.known.Currency.Get("GO");
     EXPECT_EQ(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 1, .uptoLevel = 3}),
-              NetAPIErrorCode::WRONG_REQUEST)
+              NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY)
         << "twice";
     EXPECT_NE(client.ErrorOf(HeroLevelUpRequest{.heroInstanceId = durin, .currentLevel = 3, .uptoLevel = 30}),
               0)

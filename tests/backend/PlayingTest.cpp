@@ -1,15 +1,21 @@
 #include "BackendTest.h"
 #include "app/GameServerSuggestion.h"
 #include "app/PlayFabWebClient.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "config/ConfigHero.h"
+#include "data/PFHero.h"
 #include "engine/io/Preferences.h"
+#include "foundation/GameFormula.h"
 #include "modes/TowerRace.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/ChatMessages.h"
 #include "net/messages/FormationMessages.h"
+#include "net/messages/GearMessages.h"
+#include "net/messages/HeroMessages.h"
+#include "net/messages/SummonMessages.h"
 #include "shop/GiftPack.h"
 #include "social/chat/ChatMessage.h"
 #include "ui/UIManager.h"
@@ -52,6 +58,21 @@ struct PlayingTest : BackendTest {
         Network().StartService();
         ASSERT_TRUE(Wait([&] { return Network().LoginAPISuccess; }));
     }
+    /// What the back end keeps of the player.
+    StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
+    /// Gives the player something, as a reward would.
+    void Give(const char* itemId, int quantity = 1) {
+        backend->Game().Change(MyRecord(), [&] { MyRecord().AddItem(itemId, quantity); });
+        ASSERT_TRUE(Wait([&] { return !Me().Inventory.FindFromItemId(itemId).empty(); }));
+    }
+    ItemInstance Item(const char* itemId) {
+        Items found = Me().Inventory.FindFromItemId(itemId);
+        return found.empty() ? ItemInstance() : *found.front();
+    }
+    template <class Question>
+    int ErrorOf(Question question) {
+        return Ask(question).Header.Error;
+    }
     template <class Question>
     typename Question::Answer Ask(Question question) {
         typename Question::Answer result;
@@ -67,20 +88,13 @@ struct PlayingTest : BackendTest {
 };
 
 TEST_F(PlayingTest, FromTheLoginToTheReward) {
-    Text hero;
-    auto& synced = ClientDataPlayer::OnSync();
-    auto watch = synced.Add([&](ClientDataPlayer&, const SyncPlayerDataReceipt& receipt) {
-        for (const Text& item : receipt.JsonUpdateItems)
-            hero = Json::parse(item)["ItemInstanceId"].get<std::string>();
-    });
     LogIn();
-    synced.Remove(watch);
+    Text hero = Item("hero_Durin").ItemInstanceId;
     EXPECT_EQ(Me().Statistic.Get("stage"), 101);
     int gold = Me().Currency.Get("GO");
 
-    EXPECT_EQ(Ask(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, hero}}}).Header.Error,
-              0);
-    EXPECT_EQ(Ask(CampaignStageBeginRequest{.playerStage = 101}).Header.Error, 0);
+    EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, hero}}}), 0);
+    EXPECT_EQ(ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
     auto won = Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN});
     ASSERT_TRUE(won.giftPack);
     EXPECT_EQ(won.newStage, 102);
@@ -101,7 +115,7 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
 
 TEST_F(PlayingTest, GoesOnAfterACut) {
     LogIn();
-    EXPECT_EQ(Ask(CampaignStageBeginRequest{.playerStage = 101}).Header.Error, 0);
+    EXPECT_EQ(ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
     Me().Disconnect();
     ASSERT_TRUE(Wait([&] { return human.asked > 0; }));
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
@@ -112,7 +126,7 @@ TEST_F(PlayingTest, GoesOnAfterACut) {
 TEST_F(PlayingTest, ATowersFloorCountsOnce) {
     LogIn();
     auto begin = [&](int floor) {
-        return Ask(TowerBeginRequest{.towerType = TowerRace::Elf, .towerLevel = floor}).Header.Error;
+        return ErrorOf(TowerBeginRequest{.towerType = TowerRace::Elf, .towerLevel = floor});
     };
     EXPECT_EQ(begin(2), NetAPIErrorCode::TOWER_LEVEL_INVALID);
     EXPECT_EQ(begin(1), 0);
@@ -122,8 +136,99 @@ TEST_F(PlayingTest, ATowersFloorCountsOnce) {
     EXPECT_EQ(won.nextTower, 2);
     EXPECT_EQ(Me().Statistic.Get("towerLevelElf"), 2);
     EXPECT_EQ(Me().Statistic.Get("towerLevel"), 1);
-    EXPECT_EQ(Ask(TowerCompletedRequest{.result = BattleResult::WIN}).Header.Error,
+    EXPECT_EQ(ErrorOf(TowerCompletedRequest{.result = BattleResult::WIN}),
               NetAPIErrorCode::TOWER_END_INVALID);
+}
+
+TEST_F(PlayingTest, TheFirstNewNameIsFree) {
+    LogIn();
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Alina"}), 0);
+    int gems = Me().Currency.Get("GE");
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Berta"}), 0);
+    EXPECT_EQ(Me().Currency.Get("GE"), gems - 300);
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Clara"}), NetAPIErrorCode::NOT_ENOUGH_GEM);
+    EXPECT_EQ(ErrorOf(ChangeAvatarRequest{.heroId = 2}), 0);
+    EXPECT_EQ(Me().Statistic.Get("avatar"), 2);
+    EXPECT_EQ(MyRecord().displayName, "Berta");
+}
+
+TEST_F(PlayingTest, HeroesThatThePlayerHasComeAsShards) {
+    LogIn();
+    auto& heroes = *GameConfigManager::configHero;
+    backend->Game().Change(MyRecord(), [&] {
+        for (const auto* hero : heroes.Records()) MyRecord().AddItem(hero->catalogId);
+        MyRecord().currencies["GE"] = 100000;
+    });
+    auto answer = Ask(SummonHeroRequest{.summonType = SummonHeroType::GEM_PACK10});
+    ASSERT_EQ(answer.listHeroId.Count(), 10);
+    Map<Text, int> shards;
+    for (int id : answer.listHeroId) {
+        const auto* hero = heroes.GetConfigRecordById(id);
+        if (ItemRarity rarity = hero->GetHeroRarity(); rarity != ItemRarity::Common)
+            shards[hero->GetHeroShardId()] += GameFormula::GetConvertShardByItemRarity(rarity);
+    }
+    for (const auto& [id, count] : shards) EXPECT_EQ(Me().Inventory.CountOf(id), count) << id;
+}
+
+TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
+    LogIn();
+    Give("shard_Kha", 40);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), 0);
+    EXPECT_EQ(PFHero::GetDivision(Item("hero_Kha")), 1);
+    EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 10);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = 2}), NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
+    EXPECT_EQ(PFHero::GetDivision(Item("hero_Kha")), 1);
+
+    Text kha = Item("hero_Kha").ItemInstanceId;
+    auto currency = Me().Currency;
+    EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), NetAPIErrorCode::HERO_LEVEL_RESET_INVALID);
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 1, .uptoLevel = 3}), 0);
+    EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), 0);
+    EXPECT_EQ(PFHero::GetLevel(Item("hero_Kha")), 1);
+    currency["GE"] -= 20;
+    EXPECT_EQ(Me().Currency, currency) << "all that the levels had cost is back";
+}
+
+TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
+    LogIn();
+    Give("Gear_Common_Weapon_K_W_Stack", 2);
+    Give("Gear_Common_Weapon_M_W_Stack");
+    Give("ZEUS_AEGIS");
+    Text durin = Item("hero_Durin").ItemInstanceId, kha = Item("hero_Kha").ItemInstanceId;
+    auto worn = [&](const Text& hero, int slot) {
+        auto gears = Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
+        return gears ? gears->Get(slot) : Text();
+    };
+
+    Text stack = Item("Gear_Common_Weapon_K_W_Stack").ItemInstanceId;
+    EXPECT_EQ(ErrorOf(HeroEquipGearsRequest{.heroInstanceId = durin, .gearInstanceIds = {stack}}), 0);
+    Text blade = Item("Gear_Common_Weapon_K_W").ItemInstanceId;
+    EXPECT_EQ(worn(durin, EquippedGears::INDEX_WEAPON), blade);
+    EXPECT_EQ(Me().Inventory.CountOf("Gear_Common_Weapon_K_W_Stack"), 1);
+    EXPECT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = kha, .gearInstanceId = blade}), 0);
+    EXPECT_EQ(worn(kha, EquippedGears::INDEX_WEAPON), blade);
+    EXPECT_TRUE(worn(durin, EquippedGears::INDEX_WEAPON).empty()) << "there is only one";
+    EXPECT_EQ(
+        ErrorOf(HeroChangeGearRequest{.heroInstanceId = kha,
+                                      .gearInstanceId = Item("Gear_Common_Weapon_M_W_Stack").ItemInstanceId}),
+        NetAPIErrorCode::WRONG_EQUIP_GEAR_CLAZZ);
+
+    Text aegis = Item("ZEUS_AEGIS").ItemInstanceId;
+    auto take = [&](const Text& hero, int slot) {
+        return ErrorOf(
+            HeroChangeArtifactRequest{.heroInstanceId = hero, .artifactInstanceId = aegis, .slot = slot});
+    };
+    EXPECT_EQ(take(durin, 0), 0);
+    EXPECT_EQ(take(kha, 1), 0);
+    EXPECT_EQ(take(kha, 2), NetAPIErrorCode::INVALID_ARTIFACT_SLOT) << "more stars open more places";
+    EXPECT_EQ(worn(durin, EquippedGears::INDEX_ARTIFACT), aegis);
+    EXPECT_EQ(take(kha, 0), 0);
+    EXPECT_TRUE(worn(durin, EquippedGears::INDEX_ARTIFACT).empty()) << "Kha took Durin's place";
+
+    EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = kha, .gearInstanceIds = {blade, aegis}}), 0);
+    EXPECT_EQ(Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(kha)->CountNumOfWearingGears(), 0);
+    EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
 }
 
 TEST_F(PlayingTest, ChatsWithTheWorld) {

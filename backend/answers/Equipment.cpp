@@ -1,0 +1,144 @@
+#include "Equipment.h"
+
+#include <algorithm>
+
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigArtifact.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/KeyEquippedGear.h"
+#include "data/PFHero.h"
+#include "items/GameShareUtils.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/GearMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+template <class Change>
+void Save(StoredPlayer& player, Change change) {
+    constexpr int kEquippedGear = 2;  // the sync entity
+    auto equipment = player.Section<KeyEquippedGear>(kEquippedGear);
+    change(equipment);
+    // The client counts the places of holders without the free ones.
+    for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
+    player.SetSection(kEquippedGear, equipment);
+}
+
+template <class Slots>
+Slots& SlotsOf(Map<Text, std::shared_ptr<Slots>>& all, const Text& key) {
+    auto& slots = all[key];
+    if (!slots) slots = std::make_shared<Slots>();
+    return *slots;
+}
+
+// gear
+
+bool CanWear(const ItemInstance& hero, const ConfigGearRecord& gear) {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    return record && std::ranges::any_of(record->Classes(), [&](EClass one) {
+               return std::ranges::count(gear.HeroClazzes, one) > 0;
+           });
+}
+
+/// A hero takes his gear off its stack: what he wears can get stars of its own.
+Text Unstack(StoredPlayer& player, const ItemInstance& item, const ConfigGearRecord& gear) {
+    if (!item.RemainingUses) return item.ItemInstanceId;
+    Use(player, gear.stackCatalogId, 1, NetAPIErrorCode::GEAR_NOT_EXIST);
+    return player.AddItem(gear.unstackCatalogId).ItemInstanceId;
+}
+
+void PutOn(StoredPlayer& player, KeyEquippedGear& equipment, const Text& hero, const Text& gearId) {
+    const ItemInstance* item = player.items.Find(gearId);
+    if (!item) throw Refusal{NetAPIErrorCode::GEAR_NOT_EXIST};
+    const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(item->ItemId);
+    if (!gear) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_A_GEAR};
+    if (!CanWear(HeroOf(player, hero), *gear)) throw Refusal{NetAPIErrorCode::WRONG_EQUIP_GEAR_CLAZZ};
+
+    Text id = Unstack(player, *item, *gear);
+    for (auto& [other, worn] : equipment.EquippedOfHeroes) worn->Remove(id);
+    SlotsOf(equipment.EquippedOfHeroes, hero).Set(GameShareUtils::ConvertGearTypeToIndex(gear->GearType), id);
+}
+
+HeroEquipGearsResponse Equip(StoredPlayer& player, const HeroEquipGearsRequest& request) {
+    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.IsDuplicate()) throw Refusal{NetAPIErrorCode::DUPLICATE_PARAMS};
+    Save(player, [&](KeyEquippedGear& equipment) {
+        for (const Text& id : request.gearInstanceIds) PutOn(player, equipment, request.heroInstanceId, id);
+    });
+    return {};
+}
+
+HeroChangeGearResponse Change(StoredPlayer& player, const HeroChangeGearRequest& request) {
+    Save(player, [&](KeyEquippedGear& equipment) {
+        PutOn(player, equipment, request.heroInstanceId, request.gearInstanceId);
+    });
+    return {};
+}
+
+// artifacts, which several heroes share
+
+void LetGo(KeyEquippedGear& equipment, const Text& hero) {
+    SlotsOf(equipment.EquippedOfHeroes, hero).Set(EquippedGears::INDEX_ARTIFACT, nullptr);
+    for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->Remove(hero);
+}
+
+/// The hero takes a place among the holders; whoever had it loses the artifact.
+HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeArtifactRequest& request) {
+    const Text& hero = HeroOf(player, request.heroInstanceId).ItemInstanceId;
+    const ItemInstance* item = player.items.Find(request.artifactInstanceId);
+    if (!item) throw Refusal{NetAPIErrorCode::ARTIFACT_NOT_EXIST};
+    const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item->ItemId);
+    if (!artifact) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_AN_ARTIFACT};
+    if (item->GetInt("lock", 0) != 1) throw Refusal{NetAPIErrorCode::LOCKED_ARTIFACT};
+    int places = artifact->artifactAttributes.Get(std::to_string(PFGear::GetStar(*item))).canEquiped;
+    if (request.slot < 0 || request.slot >= std::min(places, HeroEquipedArtifact::COUNT))
+        throw Refusal{NetAPIErrorCode::INVALID_ARTIFACT_SLOT};
+
+    Save(player, [&](KeyEquippedGear& equipment) {
+        auto& holders = SlotsOf(equipment.EquipedArtifactOfHero, item->ItemId);
+        Text former = holders.equips[request.slot];
+        if (!former.empty()) LetGo(equipment, former);
+        LetGo(equipment, hero);
+        holders.Set(request.slot, hero);
+        SlotsOf(equipment.EquippedOfHeroes, hero).Set(EquippedGears::INDEX_ARTIFACT, item->ItemInstanceId);
+    });
+    return {};
+}
+
+void TakeOff(StoredPlayer& player, const Text& hero, const List<Text>& ids, int error) {
+    Save(player, [&](KeyEquippedGear& equipment) {
+        auto& worn = SlotsOf(equipment.EquippedOfHeroes, hero);
+        for (const Text& id : ids) {
+            if (id.empty() || !worn.IsContains(id)) throw Refusal{error};
+            if (id == worn.Get(EquippedGears::INDEX_ARTIFACT)) LetGo(equipment, hero);
+            worn.Remove(id);
+        }
+    });
+}
+
+HeroRemoveGearResponse Remove(StoredPlayer& player, const HeroRemoveGearRequest& request) {
+    TakeOff(player, request.heroInstanceId, request.gearInstanceIds,
+            NetAPIErrorCode::EQUIPPED_GEAR_NOT_EXIST);
+    return {};
+}
+HeroRemoveArtifactResponse RemoveArtifact(StoredPlayer& player, const HeroRemoveArtifactRequest& request) {
+    TakeOff(player, request.heroInstanceId, {request.artifactInstanceId},
+            NetAPIErrorCode::EQUIPPED_ARTIFACT_NOT_EXIST);
+    return {};
+}
+
+const Answers answers(Equip, Change, Remove, TakeArtifact, RemoveArtifact);
+
+}  // namespace
+
+void Undress(StoredPlayer& player, const Text& hero) {
+    Save(player, [&](KeyEquippedGear& equipment) {
+        LetGo(equipment, hero);
+        equipment.EquippedOfHeroes.Remove(hero);
+    });
+}
+
+}  // namespace talvenor::backend

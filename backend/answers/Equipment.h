@@ -1,0 +1,10 @@
+#pragma once
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+/// Takes everything off a hero.
+void Undress(StoredPlayer& player, const Text& hero);
+
+}  // namespace talvenor::backend

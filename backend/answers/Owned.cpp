@@ -1,0 +1,27 @@
+#include "Owned.h"
+
+#include "Answers.h"
+#include "net/codes/NetAPIErrorCode.h"
+
+namespace talvenor::backend {
+
+void Pay(StoredPlayer& player, std::string_view currency, int amount, int error) {
+    int& balance = player.currencies[Text(currency)];
+    if (balance < amount) throw Refusal{error};
+    balance -= amount;
+}
+
+void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error) {
+    ItemInstance* stack = player.FindItem(itemId);
+    if (!stack || stack->FindRemainQuantity() < quantity) throw Refusal{error};
+    stack->RemainingUses = stack->FindRemainQuantity() - quantity;
+    if (stack->RemainingUses == 0) player.items.Remove(Text(stack->ItemInstanceId));
+}
+
+ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId) {
+    ItemInstance* hero = player.items.Find(instanceId);
+    if (!hero || hero->ItemClass != "Hero") throw Refusal{NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST};
+    return *hero;
+}
+
+}  // namespace talvenor::backend

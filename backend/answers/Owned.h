@@ -1,0 +1,13 @@
+#pragma once
+
+#include "StoredPlayer.h"
+
+// What commands ask of the player. They are refused when it isn't there.
+namespace talvenor::backend {
+
+void Pay(StoredPlayer& player, std::string_view currency, int amount, int error);
+/// Takes some from a stack.
+void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error);
+ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
+
+}  // namespace talvenor::backend
