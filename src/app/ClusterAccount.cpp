@@ -14,4 +14,10 @@ DESCRIBE(ClusterAccount, Member<&ClusterAccount::isMaster>(0, "0"), Member<&Clus
          Member<&ClusterAccount::isLinkedAppleId>(6, "6"),
          Member<&ClusterAccount::isLinkedGameCenter>(7, "7"));
 
+std::shared_ptr<NodeAccount> ClusterAccount::Find(Text NodeAccount::*id, const Text& value) const {
+    for (const auto& account : accounts)
+        if (account && (*account).*id == value) return account;
+    return nullptr;
+}
+
 }  // namespace talvenor

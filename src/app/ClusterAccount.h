@@ -23,6 +23,9 @@ struct ClusterAccount {
     Text startUpPlayFabId;
     bool isLinkedFacebook = false, isLinkedGooglePlay = false, isLinkedAppleId = false;
     bool isLinkedGameCenter = false;
+
+    /// The first account with this id, or null: cluster.Find(&NodeAccount::playFabId, id)
+    std::shared_ptr<NodeAccount> Find(Text NodeAccount::*id, const Text& value) const;
 };
 
 }  // namespace talvenor

@@ -4,9 +4,12 @@
 
 #include "app/NetApiConfig.h"
 #include "app/PlayFabClient.h"
+#include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "engine/text/Translate.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -50,10 +53,10 @@ void GameServerSuggestion::StartLoadServerInfosFromPlayFab() {
     PlayFabClient::Instance->GetTitleData({TitleDataKey()}, [](const Map<Text, Text>& titleData) {
         GameServerSuggestion& self = Instance();
         self.Import(titleData);
-        if (self.IsLoadedData())
-            self.OnLoadDataCompleted();
-        else
-            LogError("No Server config");
+        if (self.IsLoadedData()) return self.OnLoadDataCompleted();
+        LogError("No Server config");
+        UIManager::Instance().ShowMessage(Translate("UI_INTERNAL_SERVER_ERROR"),
+                                          [](MessageBox::DialogResult) { Loop::Quit(); });
     });
 }
 

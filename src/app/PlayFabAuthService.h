@@ -27,9 +27,19 @@ public:
     const Text& GetMasterId() { return cluster_.MasterId; }
     void SetMasterId(const Text& id);
     /// Null when the master is none of this device's accounts.
-    std::shared_ptr<NodeAccount> GetMaster() const;
+    std::shared_ptr<NodeAccount> GetMaster() const {
+        return cluster_.Find(&NodeAccount::playFabId, cluster_.MasterId);
+    }
     void RemoveLocal();
+    /// Whoever knows such an id can log in with it.
+    static Text NewCustomId();
+
+    // Which account logs in next. The caller ends the session and goes back to the login.
     void SwitchToMasterAccount(const Text& masterId, const Text& customId);
+    void SwitchToNodeAccount(const Text& playFabId, const Text& customId, int server);
+    /// To an account that is made by its first login.
+    void SwitchToTempNodeAccount(int server);
+
     ClusterAccount& Cluster() { return cluster_; }
 
 private:

@@ -11,6 +11,9 @@
 
 namespace talvenor {
 
+struct CatalogItem;
+struct PlayerNews;
+
 /// What the account service keeps about a player and hands out at login.
 struct PlayerCombinedInfo {
     Map<Text, Text> TitleData;
@@ -24,7 +27,7 @@ struct LoginResult {
     std::shared_ptr<PlayerCombinedInfo> InfoResultPayload;
 };
 struct PlayFabError {
-    static constexpr int AccountBanned = 1002;
+    static constexpr int AccountNotFound = 1001, AccountBanned = 1002, ServiceUnavailable = 1123;
 
     int Error = 0;
     Map<Text, List<Text>> ErrorDetails;
@@ -45,6 +48,10 @@ public:
     virtual void GetTitleData(const List<Text>& keys, std::function<void(const Map<Text, Text>&)> done) = 0;
     virtual void GetPlayerPublicData(const Text& playFabId, const List<Text>& keys,
                                      std::function<void(const Map<Text, Text>&)> done) = 0;
+    /// Keeps texts of the player's own under their keys.
+    virtual void UpdateUserData(const Map<Text, Text>& /*documents*/) {}
+    virtual void GetCatalogItems(std::function<void(const List<CatalogItem>&)> /*done*/) {}
+    virtual void GetTitleNews(std::function<void(const List<PlayerNews>&)> /*done*/) {}
 
     /// Set by whoever talks to the service.
     static inline PlayFabClient* Instance = nullptr;

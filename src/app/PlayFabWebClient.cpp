@@ -1,12 +1,13 @@
 #include "app/PlayFabWebClient.h"
 
 #include <nlohmann/json.hpp>
-#include <random>
 
 #include "app/PlayFabAuthService.h"
+#include "data/PFCatalog.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Http.h"
+#include "social/mail/PrivateMail.h"
 
 namespace talvenor {
 namespace {
@@ -54,31 +55,15 @@ PlayerCombinedInfo ReadInfo(const Json& data) {
     return read;
 }
 
-/// "01234567-89ab-4cde-8f01-23456789abcd": whoever knows it can log in with it.
-Text NewCustomId() {
-    std::random_device random;
-    uint64_t high = uint64_t{random()} << 32 | random(), low = uint64_t{random()} << 32 | random();
-    high = (high & ~0xF000ull) | 0x4000;
-    low = (low & ~(3ull << 62)) | 2ull << 62;
-    return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:012x}", high >> 32, high >> 16 & 0xFFFF, high & 0xFFFF,
-                       low >> 48, low & 0xFFFF'FFFF'FFFF);
-}
-
-std::shared_ptr<NodeAccount> Find(const ClusterAccount& cluster, Text NodeAccount::*id, const Text& value) {
-    for (const auto& account : cluster.accounts)
-        if (account && (*account).*id == value) return account;
-    return nullptr;
-}
-
 }  // namespace
 
 void PlayFabWebClient::StartLogin() {
     const ClusterAccount& cluster = PlayFabAuthService::Instance().Cluster();
-    auto account = Find(cluster, &NodeAccount::playFabId, cluster.startUpPlayFabId);
+    auto account = cluster.Find(&NodeAccount::playFabId, cluster.startUpPlayFabId);
     std::shared_ptr<CreateParams> create;
     Text customId;
     if (!account || account->customId.empty()) {
-        customId = NewCustomId();
+        customId = PlayFabAuthService::NewCustomId();
         create = std::make_shared<CreateParams>(CreateParams{.isCreateMaster = true});
     } else {
         customId = account->customId;
@@ -106,11 +91,12 @@ void PlayFabWebClient::OnLoggedIn(const Json& data, const Text& customId,
     ticket_ = result->SessionTicket;
 
     bool isNew = data.value("NewlyCreated", false);
-    // The stored account is gone from the service. With a new one in its place all progress would seem lost.
-    if (isNew && !create) return LogError("The account of this device is not there any more");
+    // The service has forgotten the account and just made an empty one in its place: the next login begins
+    // anew.
+    if (isNew && !create) return service.OnLoginFail(PlayFabError{.Error = PlayFabError::AccountNotFound});
 
-    auto account = isNew ? Find(cluster, &NodeAccount::customId, customId)
-                         : Find(cluster, &NodeAccount::playFabId, result->PlayFabId);
+    auto account = isNew ? cluster.Find(&NodeAccount::customId, customId)
+                         : cluster.Find(&NodeAccount::playFabId, result->PlayFabId);
     if (!account) cluster.accounts.push_back(account = std::make_shared<NodeAccount>());
     account->playFabId = result->PlayFabId;
     account->customId = customId;
@@ -140,9 +126,8 @@ void PlayFabWebClient::Ask(std::string operation, const Json& request,
         Json answer = Json::parse(response.body, nullptr, false);
         PlayFabError error;
         if (!response.IsSuccess() || !answer.is_object() || !answer.contains("data")) {
-            constexpr int kServiceUnavailable = 1123;
-            error.Error =
-                answer.is_object() ? answer.value("errorCode", kServiceUnavailable) : kServiceUnavailable;
+            constexpr int kUnavailable = PlayFabError::ServiceUnavailable;
+            error.Error = answer.is_object() ? answer.value("errorCode", kUnavailable) : kUnavailable;
             LogError("{} failed: {} {}", operation, error.Error, response.error);
         }
         done(error.Error ? Json::object() : answer["data"], error);
@@ -173,6 +158,36 @@ void PlayFabWebClient::GetPlayerPublicData(const Text& playFabId, const List<Tex
     Ask("GetUserData", {{"PlayFabId", playFabId}, {"Keys", Json(keys)}},
         [done = std::move(done)](const Json& data, const PlayFabError& error) {
             if (!error.Error) done(Texts(data, "Data"));
+        });
+}
+
+void PlayFabWebClient::UpdateUserData(const Map<Text, Text>& documents) {
+    Json data = Json::object();
+    for (const auto& [key, text] : documents) data[key] = text;
+    Ask("UpdateUserData", {{"Data", data}}, [](const Json&, const PlayFabError&) {});
+}
+
+void PlayFabWebClient::GetCatalogItems(std::function<void(const List<CatalogItem>&)> done) {
+    Ask("GetCatalogItems", Json::object(), [done = std::move(done)](const Json& data, const PlayFabError&) {
+        List<CatalogItem> items = kEmpty;
+        for (const auto& json : MemberOf(data, "Catalog"))
+            if (auto item = FromJson<CatalogItem>(json.dump())) items.push_back(std::move(*item));
+        if (!items.empty()) done(items);
+    });
+}
+
+void PlayFabWebClient::GetTitleNews(std::function<void(const List<PlayerNews>&)> done) {
+    Ask("GetTitleNews", Json::object(),
+        [done = std::move(done)](const Json& data, const PlayFabError& error) {
+            List<PlayerNews> all = kEmpty;
+            for (const auto& json : MemberOf(data, "News")) {
+                PlayerNews news{.id = TextOf(json, "NewsId"),
+                                .body = TextOf(json, "Body"),
+                                .title = TextOf(json, "Title")};
+                news.timeStamp = DateTime::FromText(TextOf(json, "Timestamp")).value_or(DateTime());
+                all.push_back(std::move(news));
+            }
+            if (!error.Error) done(all);
         });
 }
 

@@ -22,6 +22,9 @@ public:
     void GetTitleData(const List<Text>& keys, std::function<void(const Map<Text, Text>&)> done) override;
     void GetPlayerPublicData(const Text& playFabId, const List<Text>& keys,
                              std::function<void(const Map<Text, Text>&)> done) override;
+    void UpdateUserData(const Map<Text, Text>& documents) override;
+    void GetCatalogItems(std::function<void(const List<CatalogItem>&)> done) override;
+    void GetTitleNews(std::function<void(const List<PlayerNews>&)> done) override;
 
 private:
     using Json = nlohmann::ordered_json;

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/core/Event.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
@@ -10,17 +9,39 @@
 
 namespace talvenor {
 
-struct GiftPack;
+struct CacheLeaderboardEntry;
+struct PFGrandTournamentTopPlayerInfo;
+struct PlayerNews;
+struct PrivateMail;
+struct TitleGrandTournament;
+struct TitleHallOfFameContent;
 
 /// What the account service keeps beside the player's own data.
 class PFDataManager : public Singleton<PFDataManager> {
 public:
-    /// The player's private mails.
-    List<std::shared_ptr<GiftPack>> inboxes = kEmpty;
-    void ParseInbox(const Text& json);
+    /// Forgets what belongs to one session; happens by itself when that ends.
+    void ClearAll();
 
-    /// Title data of the server that the player enters: its hall of fame, the regions of the tournament.
-    Event<void(const Map<Text, Text>& titleData, int server)> OnServerTitleData;
+    List<std::shared_ptr<PrivateMail>> inboxes = kEmpty;
+    List<std::shared_ptr<PlayerNews>> newsRead = kEmpty;  // those of the last seven days
+    void ParseInbox(const Text& json);
+    /// Fetches the news and sends OnGetNewsTitle.
+    void GetTitleNews();
+
+    /// The best player by statistic, such as "stage" or "raceElf".
+    Map<Text, std::shared_ptr<CacheLeaderboardEntry>> HallOfFameData = kEmpty;
+    List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
+    void InitHallOfFame();
+    void ParseHallOfFameData(const Text& json);
+
+    /// The servers of each region; those of one region play a tournament.
+    Map<int, List<int>> listRegions = kEmpty;
+    int playerRegion = 0;  // 0: not known, or none
+    int gtSeason = 0;
+    Map<int, std::shared_ptr<TitleGrandTournament>> listGTInfo = kEmpty;  // by region
+    Map<int, List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>> listTopPlayersInRegion = kEmpty;
+    /// Finds the server's region, fetches its tournament and sends OnUpdateGrandTournamentTitle.
+    void ParseRegionGrandTournament(const Text& json, int server);
 };
 
 }  // namespace talvenor

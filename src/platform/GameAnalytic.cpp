@@ -6,15 +6,20 @@
 
 namespace talvenor {
 
-void GameAnalytic::AddCustomEvent(std::string_view event) {
+void GameAnalytic::AddCustomEvent(std::string_view event, const Details& details) {
     if (useDelay)
-        AfterUnscaled(5, [event = std::string(event)] { OnEvent()(event); });
+        AfterUnscaled(5, [event = std::string(event), details] { OnEvent()(event, details); });
     else
-        OnEvent()(event);
+        OnEvent()(event, details);
 }
 
-Event<void(std::string_view)>& GameAnalytic::OnEvent() {
-    static auto& event = *new Event<void(std::string_view)>;
+Event<void(std::string_view, const GameAnalytic::Details&)>& GameAnalytic::OnEvent() {
+    static auto& event = *new Event<void(std::string_view, const Details&)>;
+    return event;
+}
+
+Event<void(std::string_view, const Text&)>& GameAnalytic::OnUserProperty() {
+    static auto& event = *new Event<void(std::string_view, const Text&)>;
     return event;
 }
 

@@ -1,5 +1,6 @@
 #include "pvp/GrandTournament.h"
 
+#include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -18,5 +19,19 @@ DESCRIBE(GrandTournamentBetInfo, Member<&GrandTournamentBetInfo::season>(0, "s")
          Member<&GrandTournamentBetInfo::p2>(7), Member<&GrandTournamentBetInfo::viewed>(8, "v"));
 DESCRIBE(GrandTournamentBetMode, Member<&GrandTournamentBetMode::listBetRecord>(0, "l"),
          Member<&GrandTournamentBetMode::checkWinAllBet>(1, "w"));
+DESCRIBE(PFGrandTournamentPlayerMatchmake, Member<&Self::match>("b"), Member<&Self::result>("r"),
+         Member<&Self::player1>("p1"), Member<&Self::player2>("p2"));
+DESCRIBE(PFGrandTournamentGroup, Member<&Self::listPlayers>("l"), Member<&Self::matchGroupStage>("m"));
+DESCRIBE(TitleGrandTournament, Member<&Self::season>("s"), Member<&Self::phase>("p"),
+         Member<&Self::timeStartSeason>("ts"), Member<&Self::timeStartGroupStage>("t1"),
+         Member<&Self::timeStartQuarterFinals>("t2"), Member<&Self::timeStartSemiFinalRound>("t3"),
+         Member<&Self::timeStartFinalRound>("t4"), Member<&Self::timeBetQuarterFinals>("tb2"),
+         Member<&Self::timeBetSemiFinalRound>("tb3"), Member<&Self::timeBetFinalRound>("tb4"),
+         Member<&Self::champion>("c"), Member<&Self::grantReward>("gr"), Member<&Self::manualStop>("m"),
+         Member<&Self::finished>("f"), Member<&Self::status>("st"), Member<&Self::listMatchGroupStage>("g1"),
+         Member<&Self::matchQuarterFinals>("g2"), Member<&Self::matchSemiFinalRound>("g3"),
+         Member<&Self::matchFinalRound>("g4"), Member<&Self::listBattleLogsQuarterFinals>("b2"),
+         Member<&Self::listBattleLogsSemiFinalRound>("b3"), Member<&Self::listBattleLogsFinalRound>("b4"),
+         Member<&Self::championsWinAt>("tw"), Member<&Self::listPlayersHallOfFameLastSeason>("hof"));
 
 }  // namespace talvenor

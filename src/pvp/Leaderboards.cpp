@@ -14,6 +14,10 @@ DESCRIBE(CacheLeaderboardEntry, Member<&CacheLeaderboardEntry::PlayFabId>(0, "i"
          Member<&CacheLeaderboardEntry::PowerArena>(9, "pa"),
          Member<&CacheLeaderboardEntry::PowerTournament>(10, "pp"),
          Member<&CacheLeaderboardEntry::TimeUpdate>(11, "cd"));
+DESCRIBE(TitleHallOfFameContent, Member<&Self::server>("s"), Member<&Self::listUserCampaignAchivement>("lc"),
+         Member<&Self::listUserTowerAchivement>("lt"), Member<&Self::listUserRaceElfAchivement>("le"),
+         Member<&Self::listUserRaceUndeadAchivement>("lu"), Member<&Self::listUserRaceGoblinAchivement>("lg"),
+         Member<&Self::listUserRaceHumanAchivement>("lh"), Member<&Self::listUserRaceBeastAchivement>("lb"));
 DESCRIBE(PlayerMatchmakeProfile, Member<&PlayerMatchmakeProfile::playFabId>(0),
          Member<&PlayerMatchmakeProfile::displayName>(1), Member<&PlayerMatchmakeProfile::level>(2),
          Member<&PlayerMatchmakeProfile::avatar>(3), Member<&PlayerMatchmakeProfile::frame>(4),

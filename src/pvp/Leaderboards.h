@@ -22,6 +22,14 @@ struct CacheLeaderboardEntry {
     int64_t TimeUpdate = 0;
 };
 
+/// Who reached each milestone of a server first: player ids by stage, floor or level.
+struct TitleHallOfFameContent {
+    int server = 0;
+    Map<int, Text> listUserCampaignAchivement, listUserTowerAchivement;
+    Map<int, Text> listUserRaceElfAchivement, listUserRaceUndeadAchivement, listUserRaceGoblinAchivement,
+        listUserRaceHumanAchivement, listUserRaceBeastAchivement;
+};
+
 /// An opponent as matchmaking describes it.
 struct PlayerMatchmakeProfile {
     Text playFabId, displayName;

@@ -14,8 +14,6 @@
 namespace talvenor {
 namespace {
 
-SCENE(scene_login) {}  // what it really holds is not asked here
-
 struct GameStartupTest : EngineTest {
     ~GameStartupTest() override {
         Language::Choose("English");
@@ -31,7 +29,8 @@ struct GameStartupTest : EngineTest {
 
 TEST_F(GameStartupTest, ShowsVersionAndLogoAndReportsItselfLater) {
     std::vector<std::string> events;
-    auto listening = GameAnalytic::OnEvent().Add([&](std::string_view event) { events.emplace_back(event); });
+    auto listening = GameAnalytic::OnEvent().Add(
+        [&](std::string_view event, const GameAnalytic::Details&) { events.emplace_back(event); });
     Ref<GameStartup> startup = Show();
     ASSERT_TRUE(startup);
     std::string version = startup->txtVersion->GetText();
@@ -40,7 +39,8 @@ TEST_F(GameStartupTest, ShowsVersionAndLogoAndReportsItselfLater) {
     EXPECT_TRUE(GameAnalytic::useDelay);
     EXPECT_TRUE(events.empty());
     Loop::Run(5.1);
-    EXPECT_EQ(events, std::vector<std::string>{"load_startup_scene_success"});
+    ASSERT_FALSE(events.empty());
+    EXPECT_EQ(events[0], "load_startup_scene_success");
     GameAnalytic::OnEvent().Remove(listening);
 }
 

@@ -111,6 +111,18 @@ TEST_P(Connection, EndsAtBothEndsAndStartsAnew) {
     EXPECT_TRUE(Until([&] { return server.players.empty(); }));
 }
 
+TEST_P(Connection, DestroyedInTheMiddleItLeavesNothingBehind) {
+    std::weak_ptr<NetPeer> peer;
+    {
+        TestClient hasty;
+        ASSERT_TRUE(GetParam() ? hasty.client.StartTCP("127.0.0.1", server.server.Port())
+                               : hasty.client.StartUDP("127.0.0.1", server.server.Port(), "key"));
+        peer = hasty.client.Peer();
+        ASSERT_TRUE(Until([&] { return server.last && peer.lock()->IsConnected(); }));
+    }
+    EXPECT_TRUE(peer.expired()) << "an event that nobody took held the connection";
+}
+
 struct UdpConnection : Connection {};
 INSTANTIATE_TEST_SUITE_P(Over, UdpConnection, testing::Values(false), [](const auto&) { return "UDP"; });
 

@@ -1,9 +1,12 @@
 #include "app/GameServerSuggestion.h"
 #include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
+#include "app/SwitchServerComp.h"
 #include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "net/KickReason.h"
@@ -12,9 +15,17 @@
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/legacy/ZKNetClient.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/ChatMessages.h"
+#include "net/messages/MailMessages.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/Leaderboards.h"
 #include "shop/MerchantShopType.h"
 #include "shop/ShopPacks.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/ClientWhisperManager.h"
+#include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
@@ -25,6 +36,7 @@ namespace talvenor {
 struct TestScreens : UIManager, UIDialogManager {
     std::vector<std::string> boxes, floating;
     std::vector<UIDialogName> dialogs;
+    MessageBox::Buttons buttons{};
     MessageBox::Callback answer;
 
     TestScreens() { UIManager::instance = this, UIDialogManager::instance = this; }
@@ -34,8 +46,9 @@ struct TestScreens : UIManager, UIDialogManager {
         answer = closed;
     }
     void ShowConfirmMessage(std::string message, std::string, MessageBox::Callback answered,
-                            MessageBox::Buttons) override {
+                            MessageBox::Buttons offered) override {
         boxes.push_back(message);
+        buttons = offered;
         answer = answered;
     }
     void AddFloatingText(std::string text) override { floating.push_back(text); }
@@ -45,6 +58,7 @@ struct TestScreens : UIManager, UIDialogManager {
 /// An account service that lets everybody in and knows one game server.
 struct TestAccounts : PlayFabClient {
     std::string servers;
+    Map<Text, Text> titleData, documents;
     Items inventory;
     int asked = 0;
 
@@ -64,11 +78,14 @@ struct TestAccounts : PlayFabClient {
         done(PlayerCombinedInfo{.PlayerStatistics = {{"stage", 105}}});
     }
     void GetTitleData(const List<Text>&, std::function<void(const Map<Text, Text>&)> done) override {
-        done({});
+        done(titleData);
     }
     void GetPlayerPublicData(const Text&, const List<Text>&,
                              std::function<void(const Map<Text, Text>&)> done) override {
-        done({});
+        done(documents);
+    }
+    void UpdateUserData(const Map<Text, Text>& changed) override {
+        for (const auto& [key, text] : changed) documents[key] = text;
     }
 };
 
@@ -148,6 +165,62 @@ TEST_F(ServerAPINetworkTest, TakesOverWhatTheServerChanges) {
     EXPECT_EQ(Network().PlayerMe()->Currency.Get("GO"), 70);
 }
 
+TEST_F(ServerAPINetworkTest, FetchesMailsAndWhatTheServerPublishes) {
+    accounts.titleData = {{"zHALL_OF_FAME_4", R"([{"s":4,"lc":{"101":"first"}}])"},
+                          {"REGION_CONFIG", R"({"1":[2,3],"5":[3,4]})"},
+                          {"zGRAND_TOURNAMENT_REGION_5", R"({"s":12,"g1":{"1":{"l":{"player":3}}}})"}};
+    LogIn();
+    auto& data = PFDataManager::Instance();
+    EXPECT_EQ(data.hallOfFameAchivements.at(0)->listUserCampaignAchivement.Get(101), "first");
+    EXPECT_EQ(data.playerRegion, 5);
+    EXPECT_EQ(data.listGTInfo.Get(5)->listMatchGroupStage.Get(1)->listPlayers.Get("player"), 3);
+
+    accounts.documents = {{"Inbox", R"([{"i":"7","t":"UI_HELLO","d":"2024-05-01T12:00:00Z"}])"}};
+    server.last->Send(NewInboxNotiFromServerMessage{}, true);
+    ASSERT_TRUE(Until([&] { return !data.inboxes.empty(); }));
+    EXPECT_EQ(data.inboxes[0]->title, "UI_HELLO");
+
+    SceneObject::Create("Network")->Add<ZKNetClient>().ManualDisconnect();
+    EXPECT_TRUE(data.inboxes.empty());
+    EXPECT_EQ(data.playerRegion, 0);
+}
+
+TEST_F(ServerAPINetworkTest, KeepsWhispers) {
+    accounts.documents = {
+        {"Whisper", R"({"old_3":{"listMessage":[{"playerId":"old","playerName":"Kha","avatar":6}]}})"}};
+    LogIn();
+    auto& whispers = ClientWhisperManager::Instance();
+    auto old = whispers.GetWhisperData("old");
+    ASSERT_TRUE(old) << "kept under another key once";
+    EXPECT_EQ(old->guestName, "Kha");
+    EXPECT_EQ(old->guestServer, 3);
+
+    auto whisper = [&](const char* author, int count) {
+        for (int i = 0; i < count; ++i) {
+            auto line = std::make_shared<ChatMessage>(ChatMessage{.playerId = author, .createAt = i});
+            server.last->Send(
+                WhisperMessageFromServer{.senderId = "guest", .chatMessage = line, .senderName = "Vy"}, true);
+        }
+    };
+    whisper("player", 1);  // an echo
+    whisper("guest", 101);
+    server.last->Send(
+        WhisperBlockMessageFromServer{.blockerId = "guest", .blockerName = "Vy", .doLock = true}, true);
+    ASSERT_TRUE(Until([&] {
+        auto guest = whispers.GetWhisperData("guest");
+        return guest && guest->isBlockedByReceiver;
+    }));
+    auto guest = whispers.GetWhisperData("guest");
+    EXPECT_EQ(guest->Count(), ClientWhisperManager::MAX_HISTORY);
+    EXPECT_EQ(guest->listMessage[0]->createAt, 1) << "the oldest goes first";
+
+    whispers.ClearCacheMessages();
+    whispers.MarkAsReadMessage("guest");
+    whispers.PullListMessages();
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), ClientWhisperManager::MAX_HISTORY)
+        << "the service has them all";
+}
+
 TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     GameConfigManager::LoadAll();
     std::vector<int> claims;
@@ -158,9 +231,9 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     ClientDataPlayer::OnPayload().Add(
         Ref(&listener), [](ClientDataPlayer& player, const PlayerCombinedInfo&) {
             auto& shops = player.Data.KeyShop.boughtLimitOfferDestiny.merchantShop;
-        shops[1] = static_cast<int>(MerchantShopType::WEEKLY_OFFER);
-        shops[2] = static_cast<int>(MerchantShopType::PERSONAL_OFFER);
-    });
+            shops[1] = static_cast<int>(MerchantShopType::WEEKLY_OFFER);
+            shops[2] = static_cast<int>(MerchantShopType::PERSONAL_OFFER);
+        });
     auto item = [id = 0](std::string product, const char* itemClass) mutable {
         return std::make_shared<ItemInstance>(
             ItemInstance{.ItemInstanceId = std::to_string(++id), .ItemId = product, .ItemClass = itemClass});
@@ -210,6 +283,51 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     NetApiConfig::Instance().OnApplicationFocusOrUnPause(false);
     NetApiConfig::Instance().OnApplicationFocusOrUnPause(true);
     EXPECT_TRUE(Until([&] { return again == 2; }));
+}
+
+TEST_F(ServerAPINetworkTest, WhateverEndsAConnectionAsksAndTheAnswerCounts) {
+    using Answer = MessageBox::DialogResult;
+    auto cut = [&] { server.last->Disconnect(); };
+    auto kick = [&](int reason) { return [this, reason] { server.last->Kick(reason); }; };
+    auto silence = [&] {
+        server.router.Subscribe<HelloRequest>([](HelloRequest&, NetPlayer&) {});
+        Network().SendRequest(HelloRequest{}, {.timeOut = 1});
+        Loop::Run(1.1);
+    };
+    enum Outcome { Stays, ComesBack, GoesToLogin };
+    const struct {
+        const char* how;
+        std::function<void()> lose;
+        const char* question;
+        MessageBox::Buttons buttons;
+        Answer answer;
+        Outcome outcome;
+    } cases[] = {
+        {"cut", cut, "UI_RECONNECT", MessageBox::RestartRetry, Answer::Yes, ComesBack},
+        {"cut", cut, "UI_RECONNECT", MessageBox::RestartRetry, Answer::No, GoesToLogin},
+        {"another device", kick(KickReason::REASON_ALREADY_LOGIN), "UI_ALREADY_LOGGED_ON_ANOTHER_DEVICE",
+         MessageBox::Restart, Answer::Yes, GoesToLogin},
+        {"new server", kick(KickReason::REASON_REFRESH_SERVER), "UI_RECONNECT", MessageBox::RestartRetry,
+         Answer::Yes, ComesBack},
+        {"silence", silence, "UI_TIMEOUT", MessageBox::YesNo, Answer::No, Stays},
+        {"silence", silence, "UI_TIMEOUT", MessageBox::YesNo, Answer::Yes, GoesToLogin},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.how);
+        Loop::Reset();
+        LogIn();
+        screens.boxes.clear();
+        c.lose();
+        ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
+        EXPECT_EQ(screens.boxes, std::vector{Translate(c.question)});
+        EXPECT_EQ(screens.buttons, c.buttons);
+        const size_t before = logins.size();
+        screens.answer(c.answer);
+        EXPECT_FALSE(c.outcome == Stays && screens.IsShowingLoading());
+        EXPECT_TRUE(Until([&] { return c.outcome == Stays || logins.size() > before; }));
+        EXPECT_EQ(Scenes::Active(), c.outcome == GoesToLogin ? "scene_login" : "");
+        EXPECT_TRUE(Until([&] { return Network().PlayerMe()->IsValidConnection(); }));
+    }
 }
 
 TEST_F(ServerAPINetworkTest, KicksSayWhy) {
@@ -287,13 +405,65 @@ TEST_F(ServerAPINetworkTest, SaysHello) {
     EXPECT_EQ(heard, (std::vector<Answer>{{true, nullptr}})) << "an error is an answer";
 }
 
+TEST_F(ServerAPINetworkTest, TriesAllAddressesAgainWhenThePlayerDoes) {
+    const int port = server.server.Port();
+    server.server.Stop();
+    NetApiConfig::Instance().buildVersion = "1.2";
+    accounts.servers = R"({"Servers":{"0":[{"version":"1.2","tcp":true,"ip":"127.0.0.1","port":)" +
+                       std::to_string(port) + "}]}}";
+    Network().StartService();
+    ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
+    EXPECT_FALSE(screens.IsShowingLoading()) << "it would lie over the question";
+    server.server.Start("127.0.0.1", port, "key");
+    screens.answer(MessageBox::DialogResult::Yes);
+    EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
+    ServerAPINetwork::useTCP = false;
+}
+
 TEST_F(ServerAPINetworkTest, NoServerAnswersAndNothingHangs) {
     NetApiConfig::Instance().netAddressFromTitleData = false;
     NetApiConfig::Instance().host = "";
     Network().StartService();
-    GameServerSuggestion::Instance().servers = std::make_shared<TitleDataServers>();
-    accounts.StartLogin();
-    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_INTERNAL_SERVER_ERROR")})
+        << "there is no list of servers";
+    accounts.servers = "{}";
+    Network().StartService();
+    EXPECT_EQ(screens.boxes.back(), Translate("UI_RECONNECT"));
+}
+
+TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
+    const struct {
+        int error;  // how the server answers; 0: there is no account yet
+        const char* next;
+    } cases[] = {{NetAPIErrorCode::COMMON_ERROR, "player"},
+                 {NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER, "mine"},
+                 {0, "7-"}};
+    server.router.Subscribe<HelloRequest>([](HelloRequest& r, NetPlayer& p) { p.Reply(r, HelloResponse{}); });
+    for (const auto& c : cases) {
+        Loop::Reset();
+        LogIn();
+        auto& cluster = PlayFabAuthService::Instance().Cluster();
+        cluster.startUpPlayFabId = "player";
+        server.router.Subscribe<CheckCreateNodeAccountRequest>([&](CheckCreateNodeAccountRequest& request,
+                                                                   NetPlayer& player) {
+            EXPECT_EQ(request.masterId, "master");
+            player.Reply(request,
+                         CheckCreateNodeAccountResponse{.playerId = "mine", .customId = "key", .server = 7},
+                         c.error);
+        });
+        auto& way = SceneObject::Create("server 7")->Add<SwitchServerComp>();
+        way.Init(7);
+        way.SwitchAccount();
+        bool stays = false;  // answers come in order
+        Network().SendRequest(HelloRequest{},
+                              {.success = [&](HelloResponse&, ClientDataPlayer&) { stays = true; }});
+        EXPECT_TRUE(Until([&] { return stays || Scenes::Active() == "scene_login"; }));
+        EXPECT_EQ(stays, c.error == NetAPIErrorCode::COMMON_ERROR);
+        EXPECT_TRUE(cluster.startUpPlayFabId.starts_with(c.next)) << cluster.startUpPlayFabId;
+        auto account = cluster.Find(&NodeAccount::playFabId, cluster.startUpPlayFabId);
+        EXPECT_EQ(account ? account->serverID : 0, stays ? 0 : 7);
+    }
 }
 
 TEST_F(ServerAPINetworkTest, SomeErrorsHaveTexts) {

@@ -61,29 +61,31 @@ void APINetworkHandler::StartConnect(std::vector<std::string> addresses, int por
     ConnectOrAsk();
 }
 
+/// Starts with the first address, from the current one on, that makes sense; false when none does.
 bool APINetworkHandler::StartConnectServer() {
-    try {
-        const std::string& address = listServerAddress_.at(curServerAddressIndex_);
-        return ServerAPINetwork::useTCP ? netClient_.StartTCP(address, curServerPort_)
-                                        : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_,
-                                                              NetClient::RandomClientPort());
-    } catch (const std::exception& error) {
-        LogError("Connection fail, {}", error.what());
-        TryNextAddress();
-        return false;
-    }
+    do {
+        try {
+            const std::string& address = listServerAddress_.at(curServerAddressIndex_);
+            return ServerAPINetwork::useTCP
+                       ? netClient_.StartTCP(address, curServerPort_)
+                       : netClient_.StartUDP(address, curServerPort_, curServerSecretKey_,
+                                             NetClient::RandomClientPort());
+        } catch (const std::exception& error) {
+            LogError("Connection fail, {}", error.what());
+        }
+    } while (TakeNextAddress());
+    return false;
 }
 
 void APINetworkHandler::ConnectOrAsk() {
     // Without a connection on its way nothing would ever happen again.
-    if (!StartConnectServer() && !netClient_.Peer() && !reconnectingObserver_.IsWaiting())
-        AskToReconnect([this] { Reconnect(flagSyncData_); });
+    if (!StartConnectServer() && !netClient_.Peer()) AskToReconnect([this] { Reconnect(flagSyncData_); });
 }
 
-bool APINetworkHandler::TryNextAddress() {
+/// Only until a connection has stood: after that the server is where it was.
+bool APINetworkHandler::TakeNextAddress() {
     if (hadSuccessfulConnection_ || curServerAddressIndex_ + 1 >= listServerAddress_.size()) return false;
     ++curServerAddressIndex_;
-    Reconnect(flagSyncData_);
     return true;
 }
 
@@ -161,12 +163,14 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
                                      : spent <= 50 ? "paid_tier_1_user_login"
                                                    : "paid_tier_2_user_login");
     }
+    GameAnalytic::SetUserProperty("playfab_id", player.PlayerId);
+    GameAnalytic::SetUserProperty("server", std::to_string(account_->serverID));
 }
 
 void APINetworkHandler::OnLoginRefused(int error) {
     Debugger::WriteError("Fail to login to ServerAPI, error = {0}",
                          Debugger::FindConstName<NetAPIErrorCode>(error));
-    GameAnalytic::AddCustomEvent("login_failed");
+    GameAnalytic::AddCustomEvent("login_failed", {{"error_code", std::to_string(error)}});
     auto& accounts = PlayFabAuthService::Instance();
     if (error == NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER) {
         auto master = accounts.GetMaster();
@@ -188,7 +192,7 @@ void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<N
                                       const DisconnectInfo& info) {
     bool isOutOfReach =
         info.Reason == DisconnectReason::ConnectionFailed || info.Reason == DisconnectReason::HostUnreachable;
-    if (isOutOfReach && TryNextAddress()) return;
+    if (isOutOfReach && TakeNextAddress()) return Reconnect(flagSyncData_);
     if (HandleKick(info)) return;
     LogError("Can not connect to {}, {}", client.Name(), peer->Address());
     AskToReconnect([this] { Reconnect(MayPullData()); });
@@ -222,6 +226,8 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
 }
 
 void APINetworkHandler::AskToReconnect(std::function<void()> retry) {
+    UIManager::Instance().HideLoading();
+    if (!hadSuccessfulConnection_) curServerAddressIndex_ = 0;
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
         [self = Ref(this), retry = std::move(retry)](Answer answer) {
@@ -257,6 +263,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
             });
         return;
     }
+    if (!hadSuccessfulConnection_) return ConnectOrAsk();
     if (StartConnectServer()) return;
     reconnectingObserver_.Cancel();
     reconnectingObserver_ = AfterUnscaled(3, Ref(this), [this] {

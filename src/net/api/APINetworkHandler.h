@@ -43,7 +43,7 @@ public:
 
     /// Raised after every login, also those after a reconnect.
     Event<void()> OnLoginSuccess;
-    /// After the first login of a handler: when purchases that were paid but never handed out are claimed.
+    /// After the first login of a session: what was paid but never handed out is claimed, whispers are read.
     static Event<void(ClientDataPlayer&)>& OnFirstConnected();
 
     void StartConnect(std::vector<std::string> addresses, int port, std::string connectionKey,
@@ -97,7 +97,7 @@ private:
 
     bool StartConnectServer();
     void ConnectOrAsk();
-    bool TryNextAddress();
+    bool TakeNextAddress();
     void Reconnect(bool pullData);
     void AskToReconnect(std::function<void()> retry);
     bool HandleKick(const DisconnectInfo& info);

@@ -13,6 +13,7 @@
 #include "net/messages/FriendMessages.h"
 #include "net/messages/MailMessages.h"
 #include "social/chat/ChatMessage.h"
+#include "social/chat/ClientWhisperManager.h"
 
 namespace talvenor {
 
@@ -58,20 +59,23 @@ void APINetworkHandler::SubscribePushes() {
     router_.Subscribe<WhisperMessageFromServer>(
         [](WhisperMessageFromServer& message, ClientDataPlayer& player) {
             if (!message.chatMessage || message.chatMessage->playerId == player.PlayerId) return;
-            OnPush<WhisperMessageFromServer>()(message, player);
-            Messages::Send(MessageType::OnReceiveWhisperFromServer);
+            ClientWhisperManager::Instance().UpdateListMessage(
+                message.senderId, message.senderServer, message.chatMessage, message.senderName,
+                message.senderAvatar, message.senderFrame, false,
+                [] { Messages::Send(MessageType::OnReceiveWhisperFromServer); });
         });
     router_.Subscribe<WhisperBlockMessageFromServer>(
         [this](WhisperBlockMessageFromServer& message, ClientDataPlayer& player) {
             if (message.blockerId == player.PlayerId) return;
-            OnPush<WhisperBlockMessageFromServer>()(message, player);
+            ClientWhisperManager::Instance().UpdateLockedByGuest(message.blockerId, message.blockerServer,
+                                                                 message.blockerName, message.blockerAvatar,
+                                                                 message.blockerFrame, message.doLock);
             Messages::Send(MessageType::UpdateChannelChatMessage,
                            std::pair(message.blockerId, message.doLock), Ref<Object>(this));
         });
 
-    router_.Subscribe<CastleDataFromServer>([](CastleDataFromServer& message, ClientDataPlayer& player) {
-        OnPush<CastleDataFromServer>()(message, player);
-        Messages::Send(MessageType::OnReceiveCastleDataFromServer);
+    router_.Subscribe<CastleDataFromServer>([](CastleDataFromServer&, ClientDataPlayer&) {
+        Messages::Send(MessageType::OnReceiveCastleDataFromServer);  // whoever needs the data asks for them
     });
     router_.Subscribe<CastleLordOwnershipLostMessage>(
         [this](CastleLordOwnershipLostMessage& message, ClientDataPlayer&) {

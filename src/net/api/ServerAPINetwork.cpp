@@ -4,6 +4,7 @@
 #include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
 #include "config/GameConfigManager.h"
+#include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
@@ -128,18 +129,30 @@ void ServerAPINetwork::OnLoadServerConfigsCompleted() {
     }
     handler_->StartConnect(std::move(addresses), port, config.secret, loginResult_, createParams_, account_);
 
+    if (!PFCatalog::IsDownloaded()) PFCatalog::StartDownloadCatalog();
+    AskForTitleData(server);
+}
+
+void ServerAPINetwork::AskForTitleData(int server) {
     if (!PlayFabClient::Instance) return;
-    PlayFabClient::Instance->GetTitleData(
-        {"zHALL_OF_FAME_" + std::to_string(server), "CONFIG", "REGION_CONFIG"},
-        [server](const Map<Text, Text>& titleData) {
-            if (titleData.empty()) return;
-            GameConfigManager::LoadConfigsFromJson(titleData.Get("CONFIG"));
-            PFDataManager::Instance().OnServerTitleData(titleData, server);
-        });
+    const Text hallOfFame = "zHALL_OF_FAME_" + std::to_string(server);
+    List<Text> keys{hallOfFame, "CONFIG"};
+    if (PFDataManager::Instance().playerRegion == 0) keys.push_back("REGION_CONFIG");
+    PlayFabClient::Instance->GetTitleData(keys, [=](const Map<Text, Text>& titleData) {
+        if (titleData.empty()) return;
+        auto& manager = PFDataManager::Instance();
+        manager.ParseHallOfFameData(titleData.Get(hallOfFame));
+        GameConfigManager::LoadConfigsFromJson(titleData.Get("CONFIG"));
+        manager.ParseRegionGrandTournament(titleData.Get("REGION_CONFIG"), server);
+    });
 }
 
 void ServerAPINetwork::OnLoginAPISuccess() {
     UpdateLoginStatus(LOGIN_STEP::START_GAME);
+    if (Scenes::Active() == "scene_login") {
+        PFDataManager::Instance().GetTitleNews();
+        PFDataManager::Instance().InitHallOfFame();
+    }
     LoginAPISuccess = true;
 }
 

@@ -75,6 +75,7 @@ private:
                                const std::shared_ptr<NodeAccount>& account);
     void OnPlayFabLoginFail(const PlayFabError& error);
     void OnLoadServerConfigsCompleted();
+    static void AskForTitleData(int server);
     void OnLoginAPISuccess();
 
     std::shared_ptr<APINetworkHandler> handler_;

@@ -44,11 +44,11 @@ void ZKNetClient::InitNetwork() {
 }
 
 void ZKNetClient::CloseNetwork() {
+    api_ = nullptr;
+    links_.clear();  // first: until then their threads still add events
     if (events_) events_->Clear();
     events_ = nullptr;
     datagrams_ = nullptr;
-    api_ = nullptr;
-    links_.clear();
     Connecting = isPinging_ = false;
 }
 

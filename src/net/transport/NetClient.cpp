@@ -11,7 +11,10 @@ namespace talvenor {
 NetClient::NetClient(std::string name, ClientReceiveNetDataHandler& handler)
     : name_(std::move(name)), handler_(handler), events_(std::make_shared<NetEvents>()) {}
 
-NetClient::~NetClient() = default;
+NetClient::~NetClient() {
+    transport_.reset();
+    events_->Clear();  // they hold the connection, which holds them
+}
 
 bool NetClient::Start(const char* transport, const std::string& address, int port) {
     Debugger::Write("Start {0}: name={1}....... with address={2}, port:{3}", transport, name_, address, port);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Label;
+enum class LOGIN_STEP;
+
+/// Logs the player in and says how far that has got. Whatever ends a session leads back to its scene,
+/// scene_login.
+class GameAuthenUIv2 : public Component {
+public:
+    Ref<Label> txtStatus;
+
+    void OnFirstFrame() override;
+    void StartLogin();
+
+private:
+    void OnLoginStatusChanged(LOGIN_STEP step);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// Moves the player to another game server: to the account that they have there, or to a new one.
+class SwitchServerComp : public Component {
+public:
+    void Init(int server) { server_ = server; }
+    /// The player stays when the server they are on does not agree.
+    void SwitchAccount();
+
+private:
+    /// Ends the session and begins anew with the account that was chosen.
+    static void ReloadGame();
+
+    int server_ = 0;
+};
+
+}  // namespace talvenor

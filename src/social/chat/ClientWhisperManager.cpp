@@ -1,0 +1,143 @@
+#include "social/chat/ClientWhisperManager.h"
+
+#include <charconv>
+#include <tuple>
+
+#include "app/PlayFabClient.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Json.h"
+#include "foundation/MessageType.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/ChatMessages.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor {
+
+namespace {
+
+constexpr const char* kDocument = "Whisper";  // of the player, at the account service
+
+Text MyId() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->PlayerId : nullptr;
+}
+
+void ReadAfterLogin(ClientDataPlayer&) {
+    ClientWhisperManager::Instance().ClearCacheMessages();
+    ClientWhisperManager::Instance().PullListMessages();
+}
+const bool readsAfterLogin = (APINetworkHandler::OnFirstConnected().Add<&ReadAfterLogin>(), true);
+
+}  // namespace
+
+WhisperData& ClientWhisperManager::DataOf(const Text& guestId) {
+    auto& data = dictMessage[guestId];
+    if (!data) data = std::make_shared<WhisperData>();
+    return *data;
+}
+
+void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServer,
+                                             std::shared_ptr<ChatMessage> chatMessage, const Text& guestName,
+                                             int guestAvatar, int guestFrame, bool sentByMe,
+                                             std::function<void()> done, bool isRead) {
+    WhisperData& data = DataOf(guestId);
+    data.Add(chatMessage);
+    if (data.Count() > MAX_HISTORY) data.RemoveAt(0);
+    data.isRead = isRead;
+    bool isChanged = false;
+    if (guestId != MyId()) {
+        auto kept = std::tie(data.guestName, data.guestServer, data.guestAvatar, data.guestFrame);
+        auto told = std::tie(guestName, guestServer, guestAvatar, guestFrame);
+        isChanged = kept != told;
+        kept = told;
+        data.guestId = guestId;
+    }
+    SaveDictMessageToPlayfab();
+    if (sentByMe)
+        ServerAPINetwork::Instance().SendRequest(
+            WhisperBroadcastRequest{
+                .guestId = guestId, .guestServer = guestServer, .chatMessage = std::move(chatMessage)},
+            {.success = [done = std::move(done)](WhisperBroadcastResponse&, ClientDataPlayer&) {
+                if (done) done();
+            }});
+    else if (done)
+        done();
+    if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
+}
+
+void ClientWhisperManager::MarkAsReadMessage(const Text& guestId) {
+    auto data = GetWhisperData(guestId);
+    if (!data || data->isRead) return;
+    data->isRead = true;
+    SaveDictMessageToPlayfab();
+}
+
+void ClientWhisperManager::UpdateLockedByGuest(const Text& guestId, int guestServer, const Text& guestName,
+                                               int guestAvatar, int guestFrame, bool doLock) {
+    WhisperData& data = DataOf(guestId);
+    data.isRead = true;
+    data.isBlockedByReceiver = doLock;
+    data.guestId = guestId;
+    data.guestServer = guestServer;
+    data.guestName = guestName;
+    data.guestAvatar = guestAvatar;
+    data.guestFrame = guestFrame;
+    SaveDictMessageToPlayfab();
+}
+
+void ClientWhisperManager::PullListMessages(std::function<void()> done) {
+    if (!PlayFabClient::Instance) return;
+    PlayFabClient::Instance->GetPlayerPublicData(
+        MyId(), {kDocument}, [done = std::move(done)](const Map<Text, Text>& documents) {
+            ClientWhisperManager& self = Instance();
+            self.isLoaded_ = true;
+            if (Text json = documents.Get(kDocument); !json.empty()) {
+                auto read = FromJson<Map<Text, std::shared_ptr<WhisperData>>>(json);
+                if (read) {
+                    self.dictMessage = std::move(*read);
+                    self.ConvertOldKeys();
+                } else {
+                    LogError("The whispers can't be read: {}", read.Error());
+                    self.isLoaded_ = false;
+                }
+            }
+            if (done) done();
+        });
+}
+
+/// Conversations were once kept under "guest_server".
+void ClientWhisperManager::ConvertOldKeys() {
+    const auto all = dictMessage;
+    for (const auto& [key, old] : all) {
+        size_t end = key.find('_');
+        if (end == Text::npos || !old) continue;
+        auto data = std::make_shared<WhisperData>(old->Clone());
+        data->guestId = data->guestName = key.substr(0, end);
+        std::from_chars(key.data() + end + 1, key.data() + key.size(), data->guestServer);
+        data->guestAvatar = 1;
+        data->guestFrame = 0;
+        for (const auto& line : old->listMessage)  // the newest one counts
+            if (line && line->playerId != MyId()) {
+                data->guestName = line->playerName;
+                data->guestAvatar = line->avatar;
+                data->guestFrame = line->frame;
+            }
+        dictMessage.Remove(key);
+        dictMessage[data->guestId] = data;
+    }
+    if (dictMessage != all) SaveDictMessageToPlayfab();
+}
+
+void ClientWhisperManager::SaveDictMessageToPlayfab() {
+    if (isLoaded_ && PlayFabClient::Instance)
+        PlayFabClient::Instance->UpdateUserData({{kDocument, ToJson(dictMessage)}});
+}
+
+void ClientWhisperManager::ClearCacheMessages() {
+    dictMessage.clear();
+    isLoaded_ = false;
+}
+
+}  // namespace talvenor
