@@ -11,6 +11,7 @@
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "ui/Dialogs.h"
+#include "ui/Overlays.h"
 
 namespace talvenor {
 
@@ -38,6 +39,7 @@ void HideOnStart::OnFirstFrame() {
 
 SCENE(scene_startup) {
     if (!UIDialogManager::instance) Dialogs::Open();
+    if (!UIManager::instance) Overlays::Open();
     LaunchScreen screen;
     screen.logo->SetAlpha(0);
     Tween::FadeTo(screen.logo, 1, 0.5f);

@@ -294,6 +294,12 @@ Event<void(bool)>& Window::OnFocusChanged() {
     return event;
 }
 
+void Window::ShowPage(const std::string& address) {
+    if (!address.starts_with("https://") && !address.starts_with("http://"))
+        return LogWarning("There is no page \"{}\"", address);
+    if (SDL_OpenURL(address.c_str()) != 0) LogWarning("{} can't be opened: {}", address, SDL_GetError());
+}
+
 bool Window::Screenshot(const std::string& file, double seconds) {
     Screen::SetWatched(true);
     for (double passed = 0; passed < seconds; passed += 1.0 / 60) {

@@ -18,6 +18,9 @@ public:
     static bool HasFocus();
     static Event<void(bool hasFocus)>& OnFocusChanged();
 
+    /// Opens a page in the player's browser; only of the web, whatever the address says.
+    static void ShowPage(const std::string& address);
+
     /// Plays so many seconds without a window and writes what there is to see then. False when the file can't
     /// be written.
     static bool Screenshot(const std::string& file, double seconds);

@@ -1,0 +1,14 @@
+#include "app/PopupForceUpdate.h"
+
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Settings.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupForceUpdate, Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
+         Operation<&Self::OnButtonVisitStoreClick>().Button());
+
+void PopupForceUpdate::OnButtonVisitStoreClick() { Window::ShowPage(Settings::Get("linkStore")); }
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#include "app/PopupMaintenance.h"
+
+#include "app/GameServerSuggestion.h"
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "foundation/QEVGameConst.h"
+#include "foundation/Utils.h"
+#include "net/UtcTime.h"
+#include "net/api/ServerAPINetwork.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMaintenance, Member<&Self::TextRemainTime>(),
+         Operation<&Self::OnButtonVisitPageClick>().Button(),
+         Operation<&Self::OnButtonRefreshClick>().Button());
+
+void PopupMaintenance::OnFrame() {
+    const DateTime end = ServerAPINetwork::Instance().FinishedMaintenanceAt();
+    const int64_t left =
+        end == DateTime() ? 0 : UtcTime::ConvertToUnixTimestamp(end) - UtcTime::CurrentSeconds();
+    const bool wasCounting = isCounting_;
+    isCounting_ = left > 0;
+    TextRemainTime->SetText(Translate(
+        "UI_TIME_REMAIN_X", isCounting_ ? Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)
+                                        : Translate("UI_UNPREDICTABLE")));
+    if (wasCounting && !isCounting_) OnButtonRefreshClick();
+}
+
+void PopupMaintenance::OnButtonVisitPageClick() { Window::ShowPage(QEVGameConst::linkFacebook()); }
+
+void PopupMaintenance::OnButtonRefreshClick() {
+    GameServerSuggestion::Instance().servers = nullptr;
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    ServerAPINetwork::Instance().StopService();
+    Scenes::Load("scene_login");
+}
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#include "app/PopupUserBanned.h"
+
+#include "engine/Loop.h"
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "foundation/QEVGameConst.h"
+#include "foundation/Utils.h"
+#include "net/UtcTime.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupUserBanned, Member<&Self::txtReason>(), Member<&Self::txtTimeBannedUntil>(),
+         Operation<&Self::OnClickedOk>().Button(), Operation<&Self::OnClickedLink>().Button());
+
+void PopupUserBanned::Shown() {
+    const auto* param = std::any_cast<PopupUserBannedParam>(&Parameter);
+    txtReason->SetText(param ? param->reason : Text());
+    OnFrame();
+}
+
+void PopupUserBanned::OnFrame() {
+    const auto* param = std::any_cast<PopupUserBannedParam>(&Parameter);
+    const DateTime until = param ? UtcTime::Read(param->timeBannedUntil) : DateTime();
+    const int64_t left =
+        until == DateTime() ? 0 : UtcTime::ConvertToUnixTimestamp(until) - UtcTime::CurrentSeconds();
+    txtTimeBannedUntil->SetText(left > 0
+                                    ? Translate("UI_BANNED_FOR") + " " +
+                                          Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)
+                                    : "Please restart your app.");
+}
+
+void PopupUserBanned::OnClickedOk() { Loop::Quit(); }
+void PopupUserBanned::OnClickedLink() { Window::ShowPage(QEVGameConst::linkSupport()); }
+
+}  // namespace talvenor

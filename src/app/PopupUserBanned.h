@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+/// Tells a banned player why and for how long. Nothing but the end of the game is behind it.
+class PopupUserBanned : public UIDialog {
+public:
+    Ref<Label> txtReason, txtTimeBannedUntil;
+
+    void Shown() override;
+    void OnFrame() override;
+    void OnEscapePress() override { OnClickedOk(); }
+    void OnClickedOk();
+    void OnClickedLink();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#include "ui/UIMessageBox.h"
+
+#include <array>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Selection.h"
+
+namespace talvenor {
+namespace {
+
+using Result = MessageBox::DialogResult;
+
+constexpr size_t kMostMessages = 3;
+
+struct Answer {
+    const char* term = nullptr;  // null: no such button
+    Result result = Result::None;
+};
+using Answers = std::array<Answer, 3>;
+
+Answers AnswersOf(MessageBox::Buttons buttons) {
+    switch (buttons) {
+        case MessageBox::OK:
+            return {{{"UI_OK", Result::Ok}}};
+        case MessageBox::OKCancel:
+            return {{{"UI_OK", Result::Ok}, {"UI_CANCEL", Result::Cancel}}};
+        case MessageBox::AbortRetryIgnore:
+            return {
+                {{"UI_ABORT", Result::Abort}, {"UI_RETRY", Result::Retry}, {"UI_IGNORE", Result::Ignore}}};
+        case MessageBox::YesNoCancel:
+            return {{{"UI_YES", Result::Yes}, {"UI_NO", Result::No}, {"UI_CANCEL", Result::Cancel}}};
+        case MessageBox::YesNo:
+            return {{{"UI_YES", Result::Yes}, {"UI_NO", Result::No}}};
+        case MessageBox::RetryCancel:
+            return {{{"UI_RETRY", Result::Retry}, {"UI_CANCEL", Result::Cancel}}};
+        case MessageBox::BuyOk:
+            return {{{"UI_SHOP_BUY", Result::Yes}, {"UI_OK", Result::No}}};
+        case MessageBox::EditFighterOK:
+            return {{{"UI_EDIT_FIGHTER", Result::Yes}, {"UI_OK", Result::No}}};
+        case MessageBox::BuyMoreGem:
+            return {{{"UI_VISIT_SHOP", Result::Yes}}};
+        case MessageBox::StaySkip:
+            return {{{"UI_STAY", Result::No}, {"UI_SKIP", Result::Yes}}};
+        case MessageBox::RestartRetry:
+            return {{{"UI_RESTART", Result::No}, {"UI_RETRY", Result::Yes}}};
+        case MessageBox::Restart:
+            return {{{"UI_RESTART", Result::Yes}}};
+        case MessageBox::CancelConfirm:
+            return {{{"UI_CANCEL", Result::No}, {"UI_CONFIRM", Result::Yes}}};
+    }
+    return {};
+}
+
+}  // namespace
+
+DESCRIBE(UIMessageBox, Member<&Self::guiControlLocation>(), Member<&Self::captionText>(),
+         Member<&Self::contentMessage>(), Member<&Self::Btn01>(), Member<&Self::Btn02>(),
+         Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>());
+
+void UIMessageBox::OnCreated() { Display(); }
+
+void UIMessageBox::Show(MessageItem message) {
+    if (items_.size() == kMostMessages) items_.erase(items_.begin());
+    items_.push_back(std::move(message));
+    Display();
+}
+
+void UIMessageBox::Display() {
+    guiControlLocation->SetActive(IsShown());
+    if (!IsShown()) return;
+    const MessageItem& item = items_.back();
+    captionText->SetText(item.caption);
+    contentMessage->SetText(item.message);
+    const Answers answers = AnswersOf(item.buttons);
+    const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
+    for (size_t i = 0; i < answers.size(); ++i) {
+        buttons[i]->SetActive(answers[i].term);
+        if (answers[i].term) buttons[i]->GetInChildren<Label>()->SetText(Translate(answers[i].term));
+    }
+    Selection::Set(Btn01);
+}
+
+void UIMessageBox::OnBtnClick(int index) {
+    if (!IsShown()) return;
+    // Taken off first: the answer may lead to the next message.
+    const MessageItem item = std::move(items_.back());
+    items_.pop_back();
+    Display();
+    if (item.callback) item.callback(AnswersOf(item.buttons).at(index).result);
+}
+
+void UIMessageBox::HideAllActiveMessageBox() {
+    items_.clear();
+    Display();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,51 @@
+#include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/MessageType.h"
+#include "support/EngineTest.h"
+#include "ui/Overlays.h"
+#include "ui/UIMessageBox.h"
+
+namespace talvenor {
+
+class OverlaysTest : public EngineTest {
+protected:
+    OverlaysTest() { Overlays::Open(); }
+    static UIMessageBox& Box() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
+    static std::string Caption(const Ref<SceneObject>& button) {
+        auto* caption = button->GetInChildren<Label>();
+        return caption ? std::string(caption->GetText()) : "";
+    }
+};
+
+TEST_F(OverlaysTest, TheNewestQuestionComesFirstAndTheOldestIsDropped) {
+    std::string answers;
+    for (const char* question : {"a", "b", "c", "d"})
+        UIManager::Instance().ShowConfirmMessage(
+            question, "",
+            [&answers, question](MessageBox::DialogResult result) {
+                answers += question + std::to_string(static_cast<int>(result)) + " ";
+            },
+            MessageBox::RestartRetry);
+    EXPECT_EQ(Caption(Box().Btn02), "Try Again");
+    EXPECT_FALSE(Box().Btn03->IsActive());
+    while (Box().IsShown()) Box().OnBtnClick(answers.empty() ? 1 : 0);
+    EXPECT_EQ(answers, "d6 c7 b7 ");
+    EXPECT_FALSE(Box().guiControlLocation->IsActive());
+}
+
+TEST_F(OverlaysTest, AnAnswerMayLeadToTheNextQuestion) {
+    UIManager::Instance().ShowMessage(
+        "first", [](MessageBox::DialogResult) { UIManager::Instance().ShowMessage("second"); });
+    Box().OnBtnClick(0);
+    EXPECT_EQ(Box().contentMessage->GetText(), "second");
+}
+
+TEST_F(OverlaysTest, LoadingGivesUpAfterAMinute) {
+    UIManager::Instance().ShowLoading();
+    Loop::Run(59);
+    EXPECT_TRUE(UIManager::Instance().IsShowingLoading());
+    Loop::Run(2);
+    EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
+}
+
+}  // namespace talvenor
