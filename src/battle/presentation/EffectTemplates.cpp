@@ -26,7 +26,8 @@ Color ColorOf(std::string_view name) {
                  {"Poison", {0.5f, 0.85f, 0.2f, 1}}, {"Lightning", {0.8f, 0.8f, 1, 1}},
                  {"Magic", {0.8f, 0.5f, 1, 1}},      {"Shield", {0.6f, 0.8f, 1, 1}},
                  {"Slash", {1, 1, 0.9f, 1}},         {"Victory", {1, 0.85f, 0.3f, 1}},
-                 {"Enemy", {1, 0.35f, 0.3f, 1}},     {"Ally", {0.4f, 0.8f, 1, 1}}};
+                 {"Enemy", {1, 0.35f, 0.3f, 1}},     {"Ally", {0.4f, 0.8f, 1, 1}},
+                 {"Water", {0.3f, 0.65f, 0.95f, 1}}};
     for (const auto& entry : known)
         if (name.find(entry.part) != std::string_view::npos) return entry.color;
     return {1, 0.9f, 0.75f, 1};

@@ -1,0 +1,25 @@
+from skills.parts import *
+
+
+def wave(*actions, **when):
+    """It rolls outwards and strikes everyone once."""
+    spreading = asset("AOERangeRecale", relationShip="Enemies", Range=3, MinRange=1, TimeToReachMaxRange=0.4,
+                      ExcludeCharacterFinded=True)
+    return act(spreading, *actions, every=0.2, seconds=0.8, **when) | dict(IsUpdateFindTargetOT=True,
+                                                                          SendTargetsToAnotherSkill=True)
+
+
+CRASH = hurt(130, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
+
+skill("NamaUltimate", ultimate(perform=1, look=None),
+      last(SELF, asset("FlyAction", targetMoveTo=SELF, Duration=0.35,
+                       poitionToTeleport=asset("TheMostEnemies", Range=2, RangeAffect=1))),
+      wave(CRASH, after=0.4),
+      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="WaterBurst"),
+      from_level(3, act(SELF, asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
+                                    AllAbilitiesWhenTrigger=[ability(wave(CRASH, vfx="WaterBurst"))]))))
+skill("NamaAbility1", passive(BEGINNING),
+      act(SELF, asset("ActionReceiveFromAnotherAbility", subAction=hurt(10, leech=per(200, 300, 300), vfx="HolyHeal")),
+          from_level(3, asset("ActionReceiveFromAnotherAbility", subAction=asset(
+              "ActionSubAbility", FindCharacter=asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"),
+              subActionsBasedOnTargetBeaviour=[heal(25)]))), seconds=9999))

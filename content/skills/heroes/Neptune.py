@@ -1,0 +1,9 @@
+from skills.parts import *
+
+skill("NeptuneUltimate", ultimate(look=None, perform=1),
+      act(asset("RagnukTerm", Range=2, relationShip="Enemies"), hurt(120, vfx="WaterHit"),
+          state("AirBone", per(0.8, 1.3, 1.3)), vfx="WaterBurst"),
+      from_level(3, act(asset("SideTerm", Axis="Z"), heal(60), after=0.3)))
+skill("NeptuneAbility1", passive(every_seconds(4)),
+      act(SELF, change("Defense", per(3, 5, 5), 9999)),
+      from_level(3, act(chosen("AttackTargetInAttackRange"), change("Defense", -10, 4))))

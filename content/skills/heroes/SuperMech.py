@@ -1,0 +1,15 @@
+from skills.parts import *
+
+ROCKET = hurt(90, "Physical", vfx="FireHit")
+
+skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero"),
+      from_level(3, act(SELF, cleanse())),
+      act(SELF, state("IgnoreAllDamage", 2, vfx="ShieldStone")),
+      last(asset("Undead5TermIgnoreBoss", Range=7, relationShip="Enemies", Amount=per(2, 3, 3)), lob([ROCKET]), after=0.2),
+      last(chosen("HighestHp"), lob([ROCKET]), after=0.4),
+      last(asset("DorividaUltimateTerm", classFilter="Mage"), lob([ROCKET]), after=0.6),
+      act(around(1), hurt(per(80, 110, 110), "Physical", vfx="FireHit", CameraShake="PowerAvg"), stun(1), after=1.2,
+          point=asset("NetherPoint", Range=7, RangeAffect=1), vfx_there="FireBurst"))
+skill("SuperMechAbility1", passive(BEGINNING),
+      act(asset("GenusTerm", classFilter="Mech"), asset("ActionSubAbility", FindCharacter=SELF, subActionsBasedOnTargetBeaviour=[
+          change("PercentDecreaseDamge", per(4, 6, 6), 9999), from_level(3, change("AttackDamage", 4, 9999))])))
