@@ -21,6 +21,12 @@ void Each(const std::vector<Ref<A>>& actions, Do&& act) {
         if (actions[i]) act(*actions[i]);
 }
 
+/// A copy that ran before still says that it has completed.
+void Start(ActionOverTime& action, Caster caster, const Characters& targets, const Visitors& extra) {
+    action.IsCompleted = false;
+    action.Act(caster, targets, extra);
+}
+
 template <class A>
 bool AllCompleted(const std::vector<Ref<A>>& actions) {
     return !actions.empty() &&
@@ -63,7 +69,7 @@ void SubActionOT::DoSubAct(Caster caster, const Characters& targets, const Visit
                 projectiles->SetLaunchFrom(fromTarget ? Ref<IEntity>(target) : Ref<IEntity>(caster));
                 projectiles->IgnoreUnit(fromTarget ? target : ignored);
             }
-            action.Act(caster, found_, extra);
+            Start(action, caster, found_, extra);
         });
     }
 }
@@ -93,7 +99,7 @@ bool SubActionOT::IsCompleted() const { return AllCompleted(subActionsBasedOnTar
 void SubActionOTBasedOnTargets::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
     Each(subActionsBasedOnTargetBeaviour, [&](ActionOverTime& action) {
         if (auto* projectiles = dynamic_cast<ProjectileAction_*>(&action)) projectiles->SetLaunchFrom(caster);
-        action.Act(caster, targets, extra);
+        Start(action, caster, targets, extra);
     });
 }
 void SubActionOTBasedOnTargets::DoSubUpdate(Caster caster, const Characters& targets, float deltaTime,

@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "Battle.h"
+#include "battle/actions/Shaker.h"
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/EffectTemplates.h"
+#include "engine/draw/CameraShaker.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "platform/PlatformUtils.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+namespace {
+
+/// Effects are seen only where there is a display.
+struct EffectsTest : EngineTest {
+    EffectsTest() { PlatformUtils::isHeadless = false; }
+    ~EffectsTest() override { PlatformUtils::isHeadless = true; }
+    Ref<SceneObject> object = SceneObject::Create("Something");
+};
+
+TEST_F(EffectsTest, TheCameraShakesIfThePlayerLikesIt) {
+    CameraShaker& camera = object->Add<CameraShaker>();
+    Shaker::Shake("Unheard of");
+    Preferences::SetInt("shake_option", 0);
+    Shaker::Shake("MediumFast");
+    EXPECT_FALSE(camera.IsShaking());
+    Preferences::SetInt("shake_option", 1);
+    Shaker::Shake("MediumFast");
+    EXPECT_TRUE(camera.IsShaking());
+}
+
+TEST_F(EffectsTest, AModelChangeTakesThePlaceOfTheOneBefore) {
+    FillEffectPool();
+    const Ref<SceneObject> hand = SceneObject::Create("Hand", SceneObject::Create("Arm", object));
+    VfxChangeInfo glow;
+    glow.path = "/Arm//Hand";
+    glow.vfxSettings.VfxName = "HolyBurst";
+    const auto shown = [&] { return hand->GetAllInChildren<EffectBehaviour>().size(); };
+    for (int i = 0; i < 2; ++i) glow.InitChange(object->transform);
+    EXPECT_EQ(shown(), 1u);
+    glow.isMultipleInstance = true;
+    glow.InitChange(object->transform);
+    EXPECT_EQ(shown(), 2u);
+    glow.ForceStop();
+    EXPECT_EQ(shown(), 0u);
+    EXPECT_TRUE(glow.IsCompleted());
+}
+
+TEST(VFxSettingBasedOnEvent, IsDressedUpOutsideTheDungeon) {
+    Battle battle({Dummy()}, {Dummy()});
+    VFxSettingBasedOnEvent effect;
+    effect.VfxName = "Plain";
+    effect.VfxInHalloween = "Pumpkin";
+    EXPECT_EQ(effect.GetVFx(), "Pumpkin");
+    battle.Game().gameMode = GameMode::DUNGEON;
+    EXPECT_EQ(effect.GetVFx(), "Plain");
+    battle.Game().gameMode = GameMode::CAMPAIGN;
+    Clock::SetUtcNow(DateTime::Of(2000, 1, 1));  // before all events of the table
+    EXPECT_EQ(effect.GetVFx(), "Plain");
+    Clock::SetUtcNow({});
+}
+
+}  // namespace
+}  // namespace talvenor

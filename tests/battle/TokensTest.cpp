@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include "Battle.h"
+#include "battle/actions/AttributeActions.h"
+#include "battle/actions/Debuff.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+namespace {
+
+using Kind = SoftCCValueTimer::Kind;
+using Unit = Battle::Unit;
+
+void Resist(const Unit& unit, float (CCharacter::*stat)(const SoftToken&, const Ref<Object>&)) {
+    (unit.Get()->*stat)(MakePooled<BuffConst_>(99.0f, 0.0f, 100.0f), unit);
+}
+
+// What is left of a change of attack damage.
+TEST(Tokens, GoByTheirKind) {
+    constexpr bool stays = true, gone = false;
+    struct {
+        const char* name;
+        Kind kind;
+        float percent, flat;
+        bool afterRemovePositive, afterRemoveNegative, againstDebuffResistance, againstNegativeResistance;
+    } const cases[] = {
+        {"plain, better", Kind::Plain, 10, 0, gone, stays, stays, stays},
+        {"plain, worse", Kind::Plain, -10, 0, stays, gone, gone, gone},
+        {"plain, both", Kind::Plain, 10, -1, gone, gone, stays, gone},
+        {"buff", Kind::Buff, 10, 0, gone, stays, stays, stays},
+        {"buff for the worse", Kind::Buff, -10, 0, gone, gone, stays, gone},
+        {"debuff", Kind::Debuff, -10, 0, stays, gone, gone, gone},
+        {"debuff for the better", Kind::Debuff, 0, 5, gone, gone, stays, gone},
+        {"lasting buff", Kind::BuffConst, 10, 0, stays, stays, stays, stays},
+        {"lasting buff for the worse", Kind::BuffConst, -10, 0, stays, stays, stays, stays},
+        {"lasting debuff", Kind::DebuffConst, -10, 0, stays, stays, stays, stays},
+    };
+    Battle battle({Dummy()}, {Dummy(), Dummy(), Dummy()});
+    const Unit &cleansed = battle.Enemy(0), &steadfast = battle.Enemy(1), &calm = battle.Enemy(2);
+    Resist(steadfast, &CCharacter::DoModifyResistDebuff);
+    Resist(calm, &CCharacter::DoModifyResistNegativeSoft);
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto changes = [&](const Unit& unit, void (CCharacter::*cleanse)() = nullptr) {
+            const auto token = MakePooled<SoftCCValueTimer>(99.0f, c.percent, c.flat, false, c.kind);
+            const float before = unit->AttackDamage();
+            unit->DoModifyAttackDamage(token, battle.Mine());
+            if (cleanse) (unit.Get()->*cleanse)();
+            const bool isChanged = unit->AttackDamage() != before;
+            unit->RemoveModifyAttackDamage(token, battle.Mine());
+            EXPECT_EQ(unit->AttackDamage(), before);
+            return isChanged;
+        };
+        EXPECT_EQ(changes(cleansed, &CCharacter::RemovePositiveEffect), c.afterRemovePositive);
+        EXPECT_EQ(changes(cleansed, &CCharacter::RemoveNegativeEffect), c.afterRemoveNegative);
+        EXPECT_EQ(changes(steadfast), c.againstDebuffResistance);
+        EXPECT_EQ(changes(calm), c.againstNegativeResistance);
+    }
+}
+
+TEST(Tokens, OfImmortalityStayWhenTheyAreLasting) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Unit &unit = battle.Enemy(), &other = battle.Mine();
+    const CCToken lasting = MakePooled<CCConst_>(9.0f), passing = MakePooled<CCValueTimer>(9.0f);
+    unit->DoImmortal(lasting, unit);
+    unit->DoImmortal(passing, other);
+    unit->RemovePositiveEffect();
+    EXPECT_TRUE(unit->Immortal.IsHaveTimer(lasting, unit));
+    EXPECT_FALSE(unit->Immortal.IsHaveTimer(passing, other));
+}
+
+TEST(RemoveNegativeEffect, LeavesDefenceAndLegs) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Unit& enemy = battle.Enemy();
+    const auto stats = [&] {
+        battle.Run(1.0f / 60);  // the speed on foot is that of the last step
+        return std::array{enemy->AttackSpeed(), enemy->MovementSpeed(), enemy->Defense()};
+    };
+    const auto before = stats();
+    Debuff::Apply(std::make_shared<D_Slow>(9.0f, 20.0f, 20.0f), enemy, battle.Mine());
+    Debuff::Apply(std::make_shared<D_Def>(9.0f, 20.0f), enemy, battle.Mine());
+    const auto weakened = stats();
+    for (size_t i = 0; i < before.size(); ++i) EXPECT_FLOAT_EQ(weakened[i], before[i] * 0.8f);
+    enemy->DoStun(MakePooled<CCValueTimer>(9.0f), battle.Mine());
+    battle.Act(battle.Make<KSkill::RemoveNegativeEffect>());
+    EXPECT_EQ(stats(), (std::array{before[0], weakened[1], weakened[2]}));
+    EXPECT_FALSE(enemy->IsStunned());
+}
+
+TEST(StealAttribute, GetsNothingFromWhoLosesNothing) {
+    for (const auto resistance :
+         {&CCharacter::DoModifyResistDebuff, &CCharacter::DoModifyResistNegativeSoft}) {
+        Battle battle({Dummy()}, {Dummy()});
+        Resist(battle.Enemy(), resistance);
+        auto& theft = battle.Make<KSkill::StealAttribute>();
+        theft.SoftProperties = {{"ModifyAttackDamage", SoftCCValueTimer(9, -10, 0)}};
+        const float before = battle.Mine()->AttackDamage();
+        battle.Act(theft);
+        EXPECT_EQ(battle.Mine()->AttackDamage(), before);
+    }
+}
+
+// --- By name
+
+/// Every number that skills can change, read as the game reads it, with the timed change of the same stat.
+TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
+    struct {
+        const char *stat, *number;
+        bool isWritten;  // in a battle the others are read from what the unit came with
+    } const cases[] = {
+        {"ModifyPercentDecreaseDamge", "PercentDecreaseDamge", true},
+        {"ModifyAttackDamage", "AttackDamage", false},
+        {"ModifyMagicResist", "MagicResist", false},
+        {"ModifyPhysicResist", "PhysicResist", false},
+        {"ModifyAttackSpeed", "AttackSpeed", false},
+        {"ModifyLifeLeech", "LifeLeech", true},
+        {"ModifyCriticalRate", "CriticalRate", false},
+        {"ModifyDefense", "Defense", false},
+        {"ModifyEvasion", "Evasion", false},
+        {"ModifyRecovery", "Recovery", true},
+        {"ModifyRecoveryBasedOnMissingHealth", "PercentRecoveryBasedOnMissingHealth", true},
+        {"ModifyMovementSpeed", "MovementSpeed", true},
+        {"ModifyPercentManaRegen", "PercentManaRecover", true},
+        {"ModifyPercentHealingIsAmplified", "PercentHealingIsAmplified", true},
+        {"ModifyPercentShieldingIsAmplified", "PercentShieldingIsAmplified", true},
+        {"ModifyPercentExtraCriticalDamage", "PercentExtraCriticalDamage", true},
+        {"ModifyPercentDamageDeal", "PercentDamageDeal", false},
+        {"ModifyPercentDecreaseSkillDamage", "PercentDecreaseSkillDamage", true},
+    };
+    Battle battle({Dummy()}, {Dummy()});
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.number);
+        const auto read = [&] {
+            battle.Run(1.0f / 60);
+            return UnitNumber::Find(c.number)->get(*battle.Enemy());
+        };
+        const float before = read();
+        auto& timed = battle.Make<KSkill::ModifierAttribute>();
+        timed.SoftProperties = {{c.stat, SoftCCValueTimer(99, 0, 2)}};
+        auto& plain = battle.Make<KSkill::ModifierAttribute>();
+        plain.PropertiesChanged = {{c.number, 1, 50}};
+        battle.Act(timed);
+        EXPECT_FLOAT_EQ(read(), before + 2);
+        battle.Act(plain);
+        if (c.isWritten) EXPECT_FLOAT_EQ(read(), (before + 2) * 1.5f + 1);
+        plain.Remove(battle.Mine(), {battle.Enemy()}, {});
+        EXPECT_FLOAT_EQ(read(), before + 2);
+        timed.Remove(battle.Mine(), {battle.Enemy()}, {});
+        EXPECT_FLOAT_EQ(read(), before);
+    }
+    EXPECT_EQ(battle.errors, "");
+}
+
+}  // namespace
+}  // namespace talvenor
