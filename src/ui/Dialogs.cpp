@@ -4,6 +4,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
+#include "net/legacy/ZKNetClient.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -22,7 +23,10 @@ void Dialogs::Open() {
     screen->Add<Dialogs>();
 }
 
-void Dialogs::OnCreated() { instance = this; }
+void Dialogs::OnCreated() {
+    instance = this;
+    ZKNetClient::OnSessionReset().Add<&Dialogs::DestroyAllDialogsLoaded>(this);
+}
 void Dialogs::OnDestroyed() {
     if (instance == this) instance = nullptr;
 }
@@ -58,6 +62,12 @@ void Dialogs::HideDialog(UIDialogName name) {
 void Dialogs::HideAllActiveDialogs() {
     const auto all = dialogs_;
     for (const auto& [name, dialog] : all) HideDialog(name);
+}
+
+void Dialogs::DestroyAllDialogsLoaded() {
+    const auto all = std::exchange(dialogs_, kEmpty);
+    for (const auto& [name, dialog] : all)
+        if (dialog) Destroy(&dialog->Owner());
 }
 
 Ref<UIDialog> Dialogs::GetTopDialogShowing() const {

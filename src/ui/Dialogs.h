@@ -21,6 +21,8 @@ public:
     Ref<UIDialog> GetTopDialogShowing() const override;
     void HideAllActiveDialogs() override;
     void HideAllActiveDialogsWithException() override { HideAllActiveDialogs(); }
+    /// The next session's are made anew: these remember what the last one showed.
+    void DestroyAllDialogsLoaded();
 
 private:
     Map<UIDialogName, Ref<UIDialog>> dialogs_{kEmpty};
