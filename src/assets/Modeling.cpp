@@ -58,7 +58,6 @@ Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation
     Ref<SceneObject> model = SceneObject::Create("Model", unit);
     SceneObject::Create("spine", model)->transform.SetLocalPosition({0, 1, 0});
     model->Add<ProfileDummyHero>();
-    model->Add<ChessPrefabTransformInformation>();
     if (!PlatformUtils::IsHeadless()) {
         model->Add<Animator>([](Animator& animator) { animator.controller = UnitStates(); });
         model->Add<IntoVictory>([](IntoVictory& victory) {
@@ -70,6 +69,7 @@ Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation
             figure.height = 1.25f;
         });
     }
+    model->Add<ChessPrefabTransformInformation>();  // looks for what is drawn, to change its materials
     model->Add<CharacterAnimatorController>();
     return unit;
 }

@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "Battle.h"
+#include "assets/Modeling.h"
+#include "battle/actions/ChangeMaterials.h"
 #include "battle/actions/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectTemplates.h"
 #include "engine/draw/CameraShaker.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -48,6 +51,22 @@ TEST_F(EffectsTest, AModelChangeTakesThePlaceOfTheOneBefore) {
     glow.ForceStop();
     EXPECT_EQ(shown(), 0u);
     EXPECT_TRUE(glow.IsCompleted());
+}
+
+TEST_F(EffectsTest, AUnitHasItsOwnLookAgainWhenAnotherIsTakenOff) {
+    const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", kNoRotation, "Player");
+    const Ref<ICharacter> unit = &model->Add<CCharacter>();
+    const auto glow = std::make_shared<Material>();
+    glow->name = "Glow";
+    const auto look = [&] { return model->GetInChildren<FlatFigure>()->material->name; };
+    const std::string own = look();
+    FillColorModel::Change(unit, glow);
+    EXPECT_EQ(look(), "Glow");
+    FillColorModel::Remove(unit, glow);
+    EXPECT_EQ(look(), own);
+    FillColorModel::ChangeDiff(unit, glow);
+    FillColorModel::Remove(unit, glow);
+    EXPECT_EQ(look(), "Glow");
 }
 
 TEST(VFxSettingBasedOnEvent, IsDressedUpOutsideTheDungeon) {

@@ -1,6 +1,8 @@
 #include "battle/presentation/AnimationHelpers.h"
 
 #include "battle/units/BaseCharacter.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 
@@ -21,11 +23,17 @@ void IntoVictory::OnDisabled() {
     animator->OnStateEntered.Remove<&IntoVictory::Entered>(this);
     animator->OnStateLeft.Remove<&IntoVictory::Left>(this);
 }
+int IntoVictory::SkinId() const {
+    if (const BaseCharacter* unit = Owner().GetInParents<BaseCharacter>()) return unit->skinId;
+    int skinId = 0;  // a model in a screen tells its skin only by its name
+    for (const ConfigHeroSkinRecord* skin : GameConfigManager::configHeroSkin->Records())
+        if (skin->name.find(Owner().name) != std::string::npos) skinId = skin->id;
+    return skinId;
+}
 void IntoVictory::Entered(AnimatorName state, int) {
     if (state != AnimatorName("Victory")) return;
     _EffectVictory.RemoveAll();  // it starts anew
-    const BaseCharacter* unit = Owner().GetInParents<BaseCharacter>();
-    _EffectVictory.SpawnOn(GetTransform(), true, unit ? unit->skinId : 0);
+    _EffectVictory.SpawnOn(GetTransform(), true, SkinId());
 }
 void IntoVictory::Left(AnimatorName state, int) {
     if (state == AnimatorName("Victory")) _EffectVictory.RemoveAll();

@@ -20,6 +20,7 @@ public:
     void OnDisabled() override;
 
 private:
+    int SkinId() const;
     void Entered(AnimatorName state, int layer);
     void Left(AnimatorName state, int layer);
 };
