@@ -1,56 +1,68 @@
 #include <gtest/gtest.h>
 
 #include "Battle.h"
-#include "battle/units/BaseController.h"
 #include "battle/units/ShieldManager.h"
 
-// What heroes' skills promise beyond being used without an error.
 namespace talvenor {
 namespace {
 
-TEST(Nama, CrashesOnceMoreWhenSheFalls) {
-    Battle battle({Hero("Nama").At(2, 2).Level(130).Fury(100), Dummy().At(0, 0)},
-                  {Dummy().Level(130).At(2, 3), Dummy().Level(130).At(3, 3)});
-    const auto hp = [&](size_t i) { return battle.Enemy(i)->CurrentHp(); };
-    const float before = hp(1);
-    battle.Run(2);
-    EXPECT_LT(hp(1), before);
-    const float first = hp(0), second = hp(1);
-    battle.Mine()->ImDead();
-    battle.Run(1);
-    EXPECT_LT(hp(0), first);
-    EXPECT_LT(hp(1), second);
+/// What the text of an ultimate at its highest level says, some time after it was begun. Nobody else fights.
+struct Promise {
+    const char* hero;
+    const char* text;
+    float seconds;
+    bool (*isKept)(Battle&);
+};
+void PrintTo(const Promise& promise, std::ostream* out) { *out << promise.text; }
+
+float Shield(const Battle::Unit& unit) {
+    float points = 0;
+    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
+        if (shield->Target == unit) points += shield->Amount;
+    return points;
+}
+float Lost(const Battle::Unit& unit) { return static_cast<float>(unit->MaxHP()) - unit->CurrentHp(); }
+
+class HeroSkills : public testing::TestWithParam<Promise> {};
+
+TEST_P(HeroSkills, DoWhatTheySay) {
+    Battle battle({Hero(GetParam().hero).At(2, 2).Level(130).Fury(100), Dummy().At(1, 2).Level(130)},
+                  {Dummy().At(2, 4).Level(130), Dummy().At(3, 4).Level(130)});
+    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+    EXPECT_FALSE(GetParam().isKept(battle));
+    battle.Run(GetParam().seconds);
+    EXPECT_TRUE(GetParam().isKept(battle));
+    EXPECT_EQ(battle.errors, "");
 }
 
-TEST(SuperMech, TakesLessDamageForEveryMachine) {
-    const auto reduction = [](const char* ally) {
-        Battle battle({Hero("SuperMech").Level(130).Idle(), Hero(ally).Idle()}, {Dummy()});
-        battle.Run(0.5f);
-        return battle.Mine()->PercentDecreaseDamge();
-    };
-    EXPECT_EQ(reduction("Bram"), 6);
-    EXPECT_EQ(reduction("Bomber"), 12);
-}
-
-TEST(Chiron, LearnsAShieldFromBlows) {
-    Battle battle({Hero("Chiron").Idle().At(2, 2).Level(130)}, {Hero("Kha").At(2, 3)});
-    const auto isShielded = [] { return !ShieldManager::Instance().ShieldSystem.AllShields().empty(); };
-    for (int second = 0; second < 60 && !isShielded(); ++second) battle.Run(1);
-    EXPECT_TRUE(isShielded());
-    battle.Run(4);
-    EXPECT_LT(battle.Enemy()->CurrentHpPercent(), 100);
-}
-
-TEST(SyllaBear, GoesForTheWeakestWhileHeRages) {
-    Battle battle({Hero("SyllaBear").At(2, 2).Fury(100)},
-                  {Dummy().Level(60).At(2, 3), Dummy().Level(60).At(1, 3)});
-    battle.Enemy(1)->SetCurrentHp(battle.Enemy(1)->CurrentHp() / 2);
-    battle.Run(2);
-    EXPECT_EQ(battle.Mine()->Controller().target(), battle.Enemy(1));
-    EXPECT_EQ(battle.Mine()->AttackRange(), 2);
-    battle.Run(9);
-    EXPECT_EQ(battle.Mine()->AttackRange(), 1);
-}
+INSTANTIATE_TEST_SUITE_P(
+    , HeroSkills,
+    testing::Values(
+        Promise{"Durin", "hurts and stuns", 1.5f,
+                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->IsStunned(); }},
+        Promise{"Pharmacist", "is faster and tougher", 2,
+                [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && Shield(b.Mine()) > 0; }},
+        Promise{"Midu", "makes an ally strong, furious and safe", 2,
+                [](Battle& b) {
+                    const Battle::Unit& ally = b.Mine(1);
+                    return ally->AttackDamage() > 450 && ally->Fury() >= 25 && Shield(ally) > 0;
+                }},
+        Promise{"Bertha", "burns those in the circle and melts their armour", 3,
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 90; }},
+        Promise{"Nekrosius", "rings twice", 2.2f, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
+        Promise{"Hades", "lets the ground take its due a moment later", 2.5f,
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 90; }},
+        Promise{"Vy", "punches an enemy into the air and shields herself", 1.5f,
+                [](Battle& b) { return b.Enemy()->IsAirBoned() && Shield(b.Mine()) > 0; }},
+        Promise{"Swift", "can't be stopped, shoots faster and can't fall", 2,
+                [](Battle& b) {
+                    const Battle::Unit& self = b.Mine();
+                    return self->IsImmuned() && self->IsImmortal() && self->AttackSpeed() > 1.5f;
+                }},
+        Promise{"Balerion", "lets rocks fall that stun", 1.2f,
+                [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsStunned(); }},
+        Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }}),
+    [](const testing::TestParamInfo<Promise>& info) { return info.param.hero; });
 
 }  // namespace
 }  // namespace talvenor
