@@ -10,7 +10,7 @@ skill("PharmacistUltimate", ultimate(look=None),
           asset("ConvertDamagedToHp", PercentDecrease=per(15, 22, 22), PercentConvert=0.5, IsResetWhenEndSkill=True),
           seconds=TIME))
 skill("PharmacistAbility1", passive(BEGINNING),
-      last(around(1), keep_hurting(per(14, 14, 20), 9999, vfx="PoisonHit"), follow=True),
+      last(around(1), keep_hurting(per(30, 30, 40), 9999, vfx="PoisonHit"), follow=True),
       act(SELF, asset("CreateDamageBasedOnHp", Type="CurrentHP", PercentFactor=per(0.012, 0.012, 0.006),
                       damageType="Pure"), every=1, seconds=9999),
-      from_level(2, act(around(1), hurt(55, vfx="PoisonHit"), every=6, seconds=9999, vfx="PoisonBurst")))
+      from_level(2, act(around(1), hurt(70, vfx="PoisonHit"), every=6, seconds=9999, vfx="PoisonBurst")))

@@ -35,9 +35,10 @@ void BuffAttackSpeed::Act(Caster caster, const Characters& targets, const Visito
         if (!target) continue;
         // Of several it remembers the newest; the others run out.
         newest_.ForgetIf([&](const auto& entry) { return entry.unit == target; });
-        newest_.Add(target, speed,
-                    MakePooled<SoftCCValueTimer>(Duration, -Percent.value_, -Flat.value_, DecreaseBasedOnTime),
-                    caster.As<Object>());
+        newest_.Add(
+            target, speed,
+            MakePooled<SoftCCValueTimer>(Duration, -Percent.value_, -Flat.value_, DecreaseBasedOnTime),
+            caster.As<Object>());
     }
 }
 void BuffAttackSpeed::Remove(Caster, const Characters& targets, const Visitors&) {
@@ -199,9 +200,9 @@ DESCRIBE(BuffHardCC, Member<&Self::HardProperties>(), Member<&Self::IsResetWhenE
 DESCRIBE(DebuffDontReceiveMana);
 DESCRIBE(DebuffHealing, Member<&Self::percentDecreaseHealing>());
 DESCRIBE(TakeMoreDamage, Member<&Self::Percent>(), Member<&Self::dmgType>());
-DESCRIBE(BuffHpBasedOnOwnerHp, Member<&Self::_Tag>(), Member<&Self::PercentHPBasedOnCaserAttackDamage>(), Member<&Self::HPPercent>(),
-         Member<&Self::BasedOnCaster>(), Member<&Self::_Type>(), Member<&Self::PercentHpChangedToShield>(),
-         Member<&Self::targetEffectSettings>());
+DESCRIBE(BuffHpBasedOnOwnerHp, Member<&Self::_Tag>(), Member<&Self::PercentHPBasedOnCaserAttackDamage>(),
+         Member<&Self::HPPercent>(), Member<&Self::BasedOnCaster>(), Member<&Self::_Type>(),
+         Member<&Self::PercentHpChangedToShield>(), Member<&Self::targetEffectSettings>());
 DESCRIBE(IncreaseMaxHP, Member<&Self::PercentMaxHP>(), Member<&Self::FlatMaxHP>());
 DESCRIBE(BuffInsideShape, Member<&Self::Interval>(), Member<&Self::TimeExists>());
 

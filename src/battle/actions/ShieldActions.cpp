@@ -37,7 +37,7 @@ void CreateShield::Act(Caster caster, const Characters& targets, const Visitors&
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         if (!target) continue;
-        RemoveVfx({target});
+        RemoveVfx(target);
         AddShield(target, caster, extra);
     }
     Register();
@@ -88,7 +88,7 @@ void CreateShield::Break(Unit unit) {
 void CreateShield::BeBroken(Unit unit) {
     const Ref<ICharacter> victim = unit;  // the caller's reference may be the ledger's own
     owed_.Remove(victim);
-    RemoveVfx({victim});
+    RemoveVfx(victim);
 }
 
 void CreateShield::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
@@ -129,9 +129,10 @@ void CreateShield::IncreaseValueToShield(float share) {
 }
 
 void CreateShield::RemoveVfx(const Characters& units) {
-    if (!EffectOnTarget) return;
-    for (const Ref<ICharacter>& unit : units)
-        if (unit) EffectOnTarget->RemoveFrom(unit->GetTransform());
+    for (const Ref<ICharacter>& unit : units) RemoveVfx(unit);
+}
+void CreateShield::RemoveVfx(Unit unit) {
+    if (EffectOnTarget && unit) EffectOnTarget->RemoveFrom(unit->GetTransform());
 }
 
 // --- What a shield is worth
@@ -190,6 +191,12 @@ void ShieldAndSubWhenHasExisted::Reset() {
 }
 
 // --- Stronger in company
+
+const Characters& ShieldMaxHpExtra::Around(Vector3 place) {
+    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster_, place, static_cast<float>(Range),
+                                                            relationShip, found_);
+    return found_;
+}
 
 void ShieldMaxHpExtra::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     owed_.clear();
@@ -290,8 +297,9 @@ void ShieldWithinCooldown::Reset() {
 
 void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
     const Ref<ICharacter> healer = Owner.As<ICharacter>();
-    if (healer && percentHealFromDame > 0)
-        HealingSystem::Heal(healer, {victim}, share * percentHealFromDame / 100, {}, 0);
+    if (!healer || percentHealFromDame <= 0) return;
+    healed_.assign(1, victim);
+    HealingSystem::Heal(healer, healed_, share * percentHealFromDame / 100, {}, 0);
 }
 
 // --- BreakShield

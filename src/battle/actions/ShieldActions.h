@@ -36,6 +36,7 @@ public:
     /// Raises the running shields by a share of themselves.
     void IncreaseValueToShield(float share);
     void RemoveVfx(const Characters& units);
+    void RemoveVfx(Unit unit);
 
 protected:
     virtual void AddShield(Unit victim, Caster caster, const Visitors& extra);
@@ -105,9 +106,12 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 
 private:
+    const Characters& Around(Vector3 place);
+
     Ref<IAbilityExecuter> caster_;
     bool isBreaked_ = false;
     std::vector<Ref<Action>> running_;
+    Characters found_;
 };
 
 /// Comes back some time after it ended, for as long as the action runs.
@@ -144,6 +148,9 @@ public:
 protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
     void OnAbsorbed(Unit victim, float share) override;
+
+private:
+    Characters healed_;
 };
 
 class BuffShield : public CreateShield {

@@ -9,7 +9,13 @@ namespace talvenor {
 class BaseCharacter;
 
 /// Which hero's ultimate or ability an effect belongs to.
-ENUM(AbilityTag, int, NONE, DorideziUltimate, GolemusUltimate, VyUltimate, FellowUltimate, BomberUltimate, ChironUltimate, ClockCrankUltimate, DingerUltimate, HazeUltimate, JubabaaUltimate, LynnUltimate, MiduUltimate, RafikiUltimate, SonataUltimate, DorividaUltimate, SwiftUltimate, SyllaBearUltimate, TurkUltimate, ViktorUltimate, WukongUltimate, FaegonUltimate, DuskUltimate, TalonUltimate, GumihoUltimate, LionaUltimate, RuvinaUltimate, NamaUltimate, TomeeUltimate, JeathUltimate, KeppyUltimate, HadesUltimate, QQTroxUltimate, ZakUltimate, FarahUltimate, DiggyUltimate, BerthaUltimate, ENE_ULTIMATE = 1000, ABILITY1 = 2000, KhaAbility1, KeppyAbility1, DingerAbility1)
+ENUM(AbilityTag, int, NONE, DorideziUltimate, GolemusUltimate, VyUltimate, FellowUltimate, BomberUltimate,
+     ChironUltimate, ClockCrankUltimate, DingerUltimate, HazeUltimate, JubabaaUltimate, LynnUltimate,
+     MiduUltimate, RafikiUltimate, SonataUltimate, DorividaUltimate, SwiftUltimate, SyllaBearUltimate,
+     TurkUltimate, ViktorUltimate, WukongUltimate, FaegonUltimate, DuskUltimate, TalonUltimate,
+     GumihoUltimate, LionaUltimate, RuvinaUltimate, NamaUltimate, TomeeUltimate, JeathUltimate, KeppyUltimate,
+     HadesUltimate, QQTroxUltimate, ZakUltimate, FarahUltimate, DiggyUltimate, BerthaUltimate,
+     ENE_ULTIMATE = 1000, ABILITY1 = 2000, KhaAbility1, KeppyAbility1, DingerAbility1)
 
 /// An ability or action that reports whom it hits.
 class IAbilityTag {
