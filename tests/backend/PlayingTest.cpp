@@ -18,6 +18,7 @@
 #include "net/messages/SummonMessages.h"
 #include "shop/GiftPack.h"
 #include "social/chat/ChatMessage.h"
+#include "social/chat/ClientWhisperManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor::backend {
@@ -229,6 +230,18 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = kha, .gearInstanceIds = {blade, aegis}}), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(kha)->CountNumOfWearingGears(), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
+}
+
+TEST_F(PlayingTest, WhispersAreThereOnTheNextDay) {
+    LogIn();
+    auto& whispers = ClientWhisperManager::Instance();
+    bool isRead = false;
+    whispers.PullListMessages([&] { isRead = true; });
+    ASSERT_TRUE(Wait([&] { return isRead; }));
+    whispers.UpdateLockedByGuest("guest", 1, "Vy \"the\" Wise", 3, 0, true);
+    LogIn();
+    ASSERT_TRUE(Wait([&] { return whispers.GetWhisperData("guest") != nullptr; }));
+    EXPECT_EQ(whispers.GetWhisperData("guest")->guestName, "Vy \"the\" Wise");
 }
 
 TEST_F(PlayingTest, ChatsWithTheWorld) {

@@ -123,6 +123,19 @@ TEST_P(Connection, DestroyedInTheMiddleItLeavesNothingBehind) {
     EXPECT_TRUE(peer.expired()) << "an event that nobody took held the connection";
 }
 
+TEST_P(Connection, NamesAreLookedUpWhileTheGameGoesOn) {
+    auto start = [&](const char* host) {
+        const int port = server.server.Port();
+        return GetParam() ? me.client.StartTCP(host, port) : me.client.StartUDP(host, port, "key");
+    };
+    ASSERT_TRUE(start("no..host"));
+    ASSERT_TRUE(Until([&] { return !me.ends.empty(); }));
+    EXPECT_EQ(me.ends[0].Reason, DisconnectReason::HostUnreachable);
+    me.client.Stop();
+    ASSERT_TRUE(start("localhost"));
+    EXPECT_TRUE(Until([&] { return me.player != nullptr; }));
+}
+
 struct UdpConnection : Connection {};
 INSTANTIATE_TEST_SUITE_P(Over, UdpConnection, testing::Values(false), [](const auto&) { return "UDP"; });
 

@@ -116,7 +116,7 @@ struct ServerAPINetworkTest : EngineTest {
         NetApiConfig::Instance().buildVersion = "1.2";
         NetApiConfig::Instance().secret = "key";
         accounts.servers = R"({"suggest":4,"Servers":{"4":[{"version":"1.1","ip":"127.0.0.2"},
-            {"version":"1.2","ip":"no.such.host.invalid","directIps":["127.0.0.1"],"port":)" +
+            {"version":"1.2","ip":"no..host","directIps":["127.0.0.1"],"port":)" +
                            std::to_string(server.server.Port()) + "}]}}";
         Network().StartService();
         ASSERT_TRUE(Until([&] { return Network().LoginAPISuccess; }));

@@ -52,7 +52,7 @@ public:
     /// Does nothing when the connection stands or is being made.
     void ConnectServerAPI(bool fromLogin);
     bool IsConnectedServerAPI() const { return api_ && api_->IsConnected(); }
-    /// Connects to a battle server; throws when the address makes no sense.
+    /// Connects to a battle server; throws when there is no address.
     void ConnectHost(std::string_view host, int port, const Text& playerId, const std::string& secretKey);
     void ConnectHostWithDelay(std::string host, int port, Text playerId, std::string secretKey, float delay);
     /// Whether there has been an attempt to connect since the session began.

@@ -57,7 +57,7 @@ public:
     explicit UdpTransport(std::shared_ptr<NetEvents> events, const UdpParams& params = {});
     ~UdpTransport() override;
 
-    /// Port 0: any free one. These throw when the port is taken or the address makes no sense.
+    /// Port 0: any free one. These throw when the port is taken or there is no address.
     void Listen(const std::string& address, int port, const std::string& key);
     std::shared_ptr<NetPeer> Connect(const std::string& address, int port, const std::string& key,
                                      int clientPort = 0);

@@ -8,11 +8,12 @@
 
 #include <atomic>
 #include <cerrno>
-#include <cstring>
+#include <optional>
 #include <thread>
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "net/transport/NameLookup.h"
 #include "net/transport/NetTransport.h"
 
 namespace talvenor {
@@ -24,20 +25,6 @@ using SteadyClock = std::chrono::steady_clock;
 constexpr auto kConnectTime = std::chrono::seconds(10);
 constexpr size_t kMaxPeers = 256;
 constexpr size_t kMaxUnsent = 4 << 20;  // a peer that reads nothing can't fill the memory
-
-struct Addresses {
-    addrinfo* first = nullptr;
-    Addresses(const std::string& host, int port, int flags) {
-        addrinfo hints{};
-        hints.ai_socktype = SOCK_STREAM;
-        hints.ai_flags = flags | AI_NUMERICSERV;
-        if (!host.empty()) getaddrinfo(host.c_str(), std::to_string(port).c_str(), &hints, &first);
-    }
-    ~Addresses() {
-        if (first) freeaddrinfo(first);
-    }
-    Addresses(const Addresses&) = delete;
-};
 
 void SetUp(int fd) {
     fcntl(fd, F_SETFL, fcntl(fd, F_GETFL) | O_NONBLOCK);
@@ -56,6 +43,7 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
         std::atomic<State> state = State::Resolving;
         std::string serverName;
         int serverPort = 0;
+        std::optional<NameLookup> lookup;  // while Resolving
         SteadyClock::time_point deadline;
         std::vector<uint8_t> received, unsent;
 
@@ -113,9 +101,9 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
             poll(polled.data(), polled.size(), 100);
             eventfd_t woken;
             eventfd_read(wake, &woken);
-            ResolveNames();
 
             std::lock_guard lock(mutex);
+            ConnectTheFound();
             size_t firstPeer = polled.size() - asked.size();
             if (firstPeer == 2 && polled[1].revents) TakeIn();
             for (size_t i = 0; i < asked.size(); ++i) Serve(asked[i], polled[firstPeer + i].revents);
@@ -123,27 +111,20 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    /// Looking up a name can take seconds, so nothing is locked meanwhile.
-    void ResolveNames() {
-        std::vector<std::shared_ptr<Peer>> wanted;
-        {
-            std::lock_guard lock(mutex);
-            for (const auto& peer : peers)
-                if (peer->state == State::Resolving) wanted.push_back(peer);
-        }
-        for (const auto& peer : wanted) {
-            Addresses addresses(peer->serverName, peer->serverPort, 0);
-            std::lock_guard lock(mutex);
-            if (peer->state != State::Resolving) continue;
-            if (!addresses.first) {
+    void ConnectTheFound() {
+        for (size_t i = peers.size(); i-- > 0;) {
+            std::shared_ptr<Peer> peer = peers[i];
+            if (peer->state != State::Resolving || !peer->lookup->IsDone()) continue;
+            const NameLookup::Address& to = peer->lookup->Found();
+            if (to.length == 0) {
                 End(peer, DisconnectReason::HostUnreachable);
                 continue;
             }
-            const addrinfo& to = *addresses.first;
-            peer->fd = socket(to.ai_family, to.ai_socktype | SOCK_CLOEXEC, to.ai_protocol);
+            peer->fd = socket(to.socket.ss_family, SOCK_STREAM | SOCK_CLOEXEC, 0);
             SetUp(peer->fd);
             peer->state = State::Connecting;
-            if (connect(peer->fd, to.ai_addr, to.ai_addrlen) != 0 && errno != EINPROGRESS)
+            if (connect(peer->fd, reinterpret_cast<const sockaddr*>(&to.socket), to.length) != 0 &&
+                errno != EINPROGRESS)
                 End(peer, DisconnectReason::ConnectionFailed, errno);
         }
     }
@@ -274,12 +255,13 @@ TcpTransport::TcpTransport(std::shared_ptr<NetEvents> events)
 TcpTransport::~TcpTransport() { impl_->Stop(); }
 
 void TcpTransport::Listen(const std::string& address, int port) {
-    Addresses own(address, port, AI_NUMERICHOST | AI_PASSIVE);
-    if (!own.first) throw std::runtime_error("no address to listen on: " + address);
-    int fd = socket(own.first->ai_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    NameLookup lookup(address, port, AF_UNSPEC);
+    const NameLookup::Address& own = lookup.Found();
+    if (!lookup.IsDone() || own.length == 0) throw std::runtime_error("no address to listen on: " + address);
+    int fd = socket(own.socket.ss_family, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     int yes = 1;
     setsockopt(fd, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-    if (bind(fd, own.first->ai_addr, own.first->ai_addrlen) != 0 || listen(fd, 16) != 0) {
+    if (bind(fd, reinterpret_cast<const sockaddr*>(&own.socket), own.length) != 0 || listen(fd, 16) != 0) {
         close(fd);
         throw std::runtime_error("TCP port " + std::to_string(port) + " is taken");
     }
@@ -292,6 +274,7 @@ std::shared_ptr<NetPeer> TcpTransport::Connect(const std::string& address, int p
     peer->host = impl_;
     peer->serverName = address;
     peer->serverPort = port;
+    peer->lookup.emplace(address, port, AF_UNSPEC);
     peer->deadline = SteadyClock::now() + kConnectTime;
     impl_->peers.push_back(peer);
     impl_->Start();

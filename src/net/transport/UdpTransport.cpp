@@ -1,10 +1,13 @@
 #include <enet/enet.h>
 #include <enet/time.h>
+#include <netinet/in.h>
 
 #include <atomic>
+#include <optional>
 #include <thread>
 
 #include "engine/core/Log.h"
+#include "net/transport/NameLookup.h"
 #include "net/transport/NetTransport.h"
 
 namespace talvenor {
@@ -25,12 +28,13 @@ constexpr size_t kMaxPeers = 256;
 }  // namespace
 
 struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
-    enum class State { Connecting, Proving, Connected, Closing, Closed };
+    enum class State { Resolving, Connecting, Proving, Connected, Closing, Closed };
 
     struct Peer : NetPeer {
         std::shared_ptr<Impl> host;
-        ENetPeer* peer = nullptr;  // null once it has ended
-        std::atomic<State> state = State::Connecting;
+        ENetPeer* peer = nullptr;  // null before its address is known, and once it has ended
+        std::atomic<State> state = State::Resolving;
+        std::optional<NameLookup> lookup;  // while Resolving
         bool isOutgoing = false;
         std::string address;
         SteadyClock::time_point deadline;  // until when the connection has to stand
@@ -95,6 +99,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
                 ENetEvent event;
+                ConnectTheFound();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
                 EndTheOverdue();
             }
@@ -106,7 +111,10 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     void Handle(ENetEvent& event) {
         auto* peer = static_cast<Peer*>(event.peer->data);
         if (event.type == ENET_EVENT_TYPE_CONNECT) {
-            if (!peer) peer = Adopt(event.peer, false);
+            if (!peer) {
+                peer = AddPeer().get();
+                Adopt(*peer, event.peer);
+            }
             peer->state = State::Proving;
             enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
             if (peer->isOutgoing)
@@ -158,6 +166,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         enet_uint32 silence = static_cast<enet_uint32>(params.DisconnectTimeout.count());
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
+            if (peer.state == State::Resolving) continue;
             bool hasStood = peer.state == State::Connected || peer.state == State::Closing;
             enet_uint32 heard = peer.peer->lastReceiveTime;
             if (hasStood ? heard && ENET_TIME_DIFFERENCE(enet_time_get(), heard) > silence
@@ -168,18 +177,36 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    Peer* Adopt(ENetPeer* from, bool isOutgoing) {
+    std::shared_ptr<Peer> AddPeer() {
         auto peer = std::make_shared<Peer>();
         peer->host = shared_from_this();
-        peer->peer = from;
-        peer->isOutgoing = isOutgoing;
+        peers.push_back(peer);
+        return peer;
+    }
+
+    void Adopt(Peer& peer, ENetPeer* from) {
+        peer.peer = from;
+        peer.state = State::Connecting;
         char ip[64] = "";
         enet_address_get_host_ip(&from->address, ip, sizeof ip);
-        peer->address = ip + (":" + std::to_string(from->address.port));
-        peer->deadline = SteadyClock::now() + params.ReconnectDelay * params.MaxConnectAttempts;
-        from->data = peer.get();
-        peers.push_back(peer);
-        return peer.get();
+        peer.address = ip + (":" + std::to_string(from->address.port));
+        peer.deadline = SteadyClock::now() + params.ReconnectDelay * params.MaxConnectAttempts;
+        from->data = &peer;
+    }
+
+    void ConnectTheFound() {
+        for (size_t i = peers.size(); i-- > 0;) {
+            Peer& peer = *peers[i];
+            if (peer.state != State::Resolving || !peer.lookup->IsDone()) continue;
+            const NameLookup::Address& found = peer.lookup->Found();
+            const auto& to = reinterpret_cast<const sockaddr_in&>(found.socket);
+            ENetAddress server{to.sin_addr.s_addr, ntohs(to.sin_port)};
+            ENetPeer* remote = found.length ? enet_host_connect(host, &server, kChannels, 0) : nullptr;
+            if (remote)
+                Adopt(peer, remote);
+            else
+                End(peer, DisconnectReason::HostUnreachable);
+        }
     }
 
     std::shared_ptr<Peer> Shared(Peer& peer) {
@@ -190,7 +217,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     void End(Peer& peer, DisconnectReason reason) {
         bool wasKnown = peer.isOutgoing || peer.state == State::Connected || peer.state == State::Closing;
-        peer.peer->data = nullptr;
+        if (peer.peer) peer.peer->data = nullptr;
         peer.peer = nullptr;
         peer.state = State::Closed;
         std::shared_ptr<Peer> shared = Shared(peer);
@@ -209,7 +236,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (!host) return;
         enet_host_flush(host);
         for (const auto& peer : peers) {
-            enet_peer_disconnect_now(peer->peer, kClosed);
+            if (peer->peer) enet_peer_disconnect_now(peer->peer, kClosed);
             peer->peer = nullptr;
             peer->state = State::Closed;
         }
@@ -238,9 +265,7 @@ void UdpTransport::Listen(const std::string& address, int port, const std::strin
 
 std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int port, const std::string& key,
                                                int clientPort) {
-    ENetAddress server{ENET_HOST_ANY, static_cast<enet_uint16>(port)};
-    if (address.empty() || enet_address_set_host(&server, address.c_str()) != 0)
-        throw std::runtime_error("no server has the address \"" + address + "\"");
+    if (address.empty()) throw std::runtime_error("the server has no address");
     impl_->key = key;
     if (clientPort > 0) {
         ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(clientPort)};
@@ -250,10 +275,12 @@ std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int p
     if (!impl_->host) throw std::runtime_error("no free UDP port");
 
     std::lock_guard lock(impl_->mutex);
-    ENetPeer* peer = enet_host_connect(impl_->host, &server, kChannels, 0);
-    if (!peer) throw std::runtime_error("the connection can't be started");
-    impl_->Adopt(peer, true);
-    return impl_->peers.back();
+    std::shared_ptr<Impl::Peer> peer = impl_->AddPeer();
+    peer->isOutgoing = true;
+    peer->address = address + ":" + std::to_string(port);
+    peer->lookup.emplace(address, port, AF_INET);
+    impl_->ConnectTheFound();  // at once, when it is no name
+    return peer;
 }
 
 int UdpTransport::Port() const {
