@@ -334,20 +334,25 @@ ChessManager::Units ChessManager::GetChessOwnedBasedOnClasses(const Units& units
     });
 }
 
+bool ChessManager::CanAttack(Vector2Int from, AIController& victim, std::string_view tag,
+                             int atkRange) const {
+    if (victim.Owner().tag != tag) return false;
+    BaseCharacter& unit = *victim.Character();
+    if (!unit.IsTargetable() || unit.IsResurrectting() || unit.IsGhosted()) return false;
+    // One that is walled in can only be attacked from where the attacker stands.
+    return KMathf::InRange(unit.GridPoint(), from, atkRange) ||
+           !gameManager->chessBoard->IsGridSurrounded(unit.GridPoint(), atkRange);
+}
+bool ChessManager::CanAttack(Vector2Int from, const Ref<AIController>& victim, std::string_view tag,
+                             int atkRange) const {
+    return victim && CanAttack(from, *victim, tag, atkRange) &&
+           std::ranges::find(listUnitOnBoard, victim) != listUnitOnBoard.end();
+}
 void ChessManager::GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
                                           std::vector<Ref<BaseCharacter>>& result) const {
     result.clear();
-    const ChessBoardHexagon& board = *gameManager->chessBoard;
-    for (const Ref<AIController>& controller : listUnitOnBoard) {
-        if (!controller || controller->Owner().tag != tag) continue;
-        BaseCharacter& unit = *controller->Character();
-        if (!unit.IsTargetable() || unit.IsResurrectting() || unit.IsGhosted()) continue;
-        // One that is walled in can only be attacked from where the attacker stands.
-        if (KMathf::RangeHexOdd_R(unit.GridPoint(), from) > atkRange &&
-            board.IsGridSurrounded(unit.GridPoint(), atkRange))
-            continue;
-        result.push_back(&unit);
-    }
+    for (const Ref<AIController>& unit : listUnitOnBoard)
+        if (unit && CanAttack(from, *unit, tag, atkRange)) result.push_back(unit->Character());
 }
 
 }  // namespace talvenor

@@ -79,11 +79,15 @@ public:
     static Map<EClass, int> CountClassOnBoard(const Units& units, std::string_view tag);
     static Units GetChessOwnedBasedOnRaces(const Units& units, ERace races, std::string_view tag);
     static Units GetChessOwnedBasedOnClasses(const Units& units, EClass classes, std::string_view tag);
-    /// Fills the caller's list with the units of a side that can be attacked from a cell.
+    /// Whether a unit of that side takes part in the fight and can be attacked from a cell.
+    bool CanAttack(Vector2Int from, const Ref<AIController>& victim, std::string_view tag,
+                   int atkRange) const;
+    /// Fills the caller's list with all of them.
     void GetChessCanAttackByTag(Vector2Int from, std::string_view tag, int atkRange,
                                 std::vector<Ref<BaseCharacter>>& result) const;
 
 private:
+    bool CanAttack(Vector2Int from, AIController& victim, std::string_view tag, int atkRange) const;
     void ValidateUnitPosition(AIController& unit);
     bool IsAllDied(std::string_view tag) const;
     void OnPieceDied(const Message&) {}

@@ -158,13 +158,16 @@ bool BaseAIBehavior::LooksForPlayers() { return Me().IsPlayerUnit() == Me().IsMe
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
     BaseCharacter& me = Me();
     int range = Controller().atkRange();
+    const Vector2Int cell = me.GridPoint();
+    const std::string_view tag = LooksForPlayers() ? "Player" : "Enemy";
     ChessManager& roster = *gameManager_->heroesManager;
-    roster.GetChessCanAttackByTag(me.GridPoint(), LooksForPlayers() ? "Player" : "Enemy", range, candidates_);
-
-    Ref<BaseCharacter> current = target().As<BaseCharacter>();
-    if (current && std::ranges::find(candidates_, current) != candidates_.end() &&
-        BoardGeometryHexagon::AreNeighbours(me.GridPoint(), current->GridPoint(), range))
+    // It stays with its target as long as that is in reach.
+    if (const Ref<IDamagedAble>& current = target();
+        current && BoardGeometryHexagon::AreNeighbours(cell, current->GridPoint(), range) &&
+        roster.CanAttack(cell, targetController_, tag, range))
         return current;
+
+    roster.GetChessCanAttackByTag(cell, tag, range, candidates_);
     std::erase(candidates_, Ref<BaseCharacter>(&me));
     if (candidates_.empty()) return nullptr;
 

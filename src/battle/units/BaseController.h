@@ -132,6 +132,8 @@ private:
     Ref<CharacterAnimatorController> charAnimator_;
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
+    Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
+    Quaternion facing_ = kNoRotation;
     RoutineHandle DeathTween;
     float timeSinceDied = 2;
     std::unique_ptr<VFXOnRig> Trail_;

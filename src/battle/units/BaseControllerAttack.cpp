@@ -81,7 +81,8 @@ void BaseController::UpdateAttackTime() {
                 way.y = 0;
                 if (way == kOrigin) return;
                 Transform& transform = unit.GetTransform();
-                transform.SetRotation(Slerp(transform.Rotation(), LookRotation(way), 0.1f));
+                if (way != way_) facing_ = LookRotation(way_ = way);
+                transform.SetRotation(Slerp(transform.Rotation(), facing_, 0.1f));
                 return;
             }
             times.State = AttackMoveState::Swingback;
