@@ -20,6 +20,7 @@ void GameAuthenUIv2::OnFirstFrame() {
 
 void GameAuthenUIv2::StartLogin() {
     txtStatus->SetText(Translate("UI_START_AUTHENTICATE"));
+    ServerAPINetwork::Instance().UpdateLoginStatus(LOGIN_STEP::STARTING_LOGIN_PLAYFAB);
     ServerAPINetwork::Instance().StartService();
 }
 
