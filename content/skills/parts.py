@@ -138,8 +138,8 @@ def cleanse():
 
 def leap(whom, to="BeHind", seconds=0.35, then=()):
     """The unit flies to a free cell beside another one; what follows happens to that one. It lasts."""
-    return asset("FlyAction", targetMoveTo=whom, Duration=seconds,
-                 poitionToTeleport=asset("FindPositionToMove", Range=1, type=to),
+    place = asset("FindPositionToMove", Range=1, type=to) if isinstance(to, str) else to
+    return asset("FlyAction", targetMoveTo=whom, Duration=seconds, poitionToTeleport=place,
                  SubAct=dict(subActionsBasedOnTargetBeaviour=list(then)))
 
 
@@ -207,6 +207,11 @@ def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=F
 
 
 CROWD = asset("PrevTheMostEnemies", Range=7, RangeAffect=2)
+
+
+def amid_enemies(cells=7):
+    """Where a leap lands among as many of them as can be."""
+    return asset("TheMostEnemies", Range=cells, RangeAffect=1)
 
 
 def ability(*steps):

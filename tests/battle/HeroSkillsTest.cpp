@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Battle.h"
+#include "battle/targeting/KMathf.h"
+#include "battle/units/BaseController.h"
 #include "battle/units/ShieldManager.h"
 
 namespace talvenor {
@@ -61,8 +63,60 @@ INSTANTIATE_TEST_SUITE_P(
                 }},
         Promise{"Balerion", "lets rocks fall that stun", 1.2f,
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsStunned(); }},
+        Promise{"Zak", "jumps into the thick of it and stuns everyone he lands on", 1.5f,
+                [](Battle& b) {
+                    return KMathf::InRange(b.Mine()->GridPoint(), b.Enemy()->GridPoint(), 1) &&
+                           b.Enemy(0)->IsStunned() && b.Enemy(1)->IsStunned();
+                }},
+        Promise{"Chiron", "heals himself and draws the enemies to him", 1.5f,
+                [](Battle& b) { return b.Enemy()->IsTaunted() && b.Enemy(1)->IsTaunted(); }},
+        Promise{"SuperMech", "brings everything down and can't be hurt", 2,
+                [](Battle& b) { return Lost(b.Enemy()) > 500 && b.Mine()->IsIgnoreAllDamage(); }},
+        Promise{"Neptune", "throws those around him into the air", 1,
+                [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsAirBoned(); }},
         Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.hero; });
+
+TEST(Nama, CrashesOnceMoreWhenSheFalls) {
+    Battle battle({Hero("Nama").At(2, 2).Level(130).Fury(100), Dummy().At(0, 0)},
+                  {Dummy().Level(130).At(2, 3), Dummy().Level(130).At(3, 3)});
+    battle.Run(2);
+    const float first = Lost(battle.Enemy(0)), second = Lost(battle.Enemy(1));
+    EXPECT_GT(second, 100);
+    battle.Mine()->ImDead();
+    battle.Run(1);
+    EXPECT_GT(Lost(battle.Enemy(0)), first + 100);
+    EXPECT_GT(Lost(battle.Enemy(1)), second + 100);
+}
+
+TEST(SuperMech, TakesLessDamageForEveryMachine) {
+    const auto reduction = [](const char* ally) {
+        Battle battle({Hero("SuperMech").Level(130).Idle(), Hero(ally).Idle()}, {Dummy()});
+        battle.Run(0.5f);
+        return battle.Mine()->PercentDecreaseDamge();
+    };
+    EXPECT_EQ(reduction("Bram"), 6);
+    EXPECT_EQ(reduction("Bomber"), 12);
+}
+
+TEST(Chiron, LearnsAShieldFromBlows) {
+    Battle battle({Hero("Chiron").Idle().At(2, 2).Level(130)}, {Hero("Kha").At(2, 3)});
+    for (int second = 0; second < 60 && Shield(battle.Mine()) == 0; ++second) battle.Run(1);
+    EXPECT_GT(Shield(battle.Mine()), 0);
+    battle.Run(4);
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+}
+
+TEST(SyllaBear, GoesForTheWeakestWhileHeRages) {
+    Battle battle({Hero("SyllaBear").At(2, 2).Fury(100)},
+                  {Dummy().Level(60).At(2, 3), Dummy().Level(60).At(1, 3)});
+    battle.Enemy(1)->SetCurrentHp(battle.Enemy(1)->CurrentHp() / 2);
+    battle.Run(2);
+    EXPECT_EQ(battle.Mine()->Controller().target(), battle.Enemy(1));
+    EXPECT_EQ(battle.Mine()->AttackRange(), 2);
+    battle.Run(9);
+    EXPECT_EQ(battle.Mine()->AttackRange(), 1);
+}
 
 }  // namespace
 }  // namespace talvenor

@@ -12,8 +12,7 @@ def wave(*actions, **when):
 CRASH = hurt(130, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 
 skill("NamaUltimate", ultimate(perform=1, look=None),
-      last(SELF, asset("FlyAction", targetMoveTo=SELF, Duration=0.35,
-                       poitionToTeleport=asset("TheMostEnemies", Range=2, RangeAffect=1))),
+      last(SELF, leap(SELF, amid_enemies(2))),
       wave(CRASH, after=0.4),
       act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="WaterBurst"),
       from_level(3, act(SELF, asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",

@@ -5,9 +5,10 @@ ROCKET = hurt(90, "Physical", vfx="FireHit")
 skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero"),
       from_level(3, act(SELF, cleanse())),
       act(SELF, state("IgnoreAllDamage", 2, vfx="ShieldStone")),
-      last(asset("Undead5TermIgnoreBoss", Range=7, relationShip="Enemies", Amount=per(2, 3, 3)), lob([ROCKET]), after=0.2),
+      last(asset("Undead5TermIgnoreBoss", Range=7, relationShip="Enemies", Amount=2), lob([ROCKET]), after=0.2),
       last(chosen("HighestHp"), lob([ROCKET]), after=0.4),
       last(asset("DorividaUltimateTerm", classFilter="Mage"), lob([ROCKET]), after=0.6),
+      from_level(2, last(chosen("HighestDefense"), lob([ROCKET]), after=0.8)),
       act(around(1), hurt(per(80, 110, 110), "Physical", vfx="FireHit", CameraShake="PowerAvg"), stun(1), after=1.2,
           point=asset("NetherPoint", Range=7, RangeAffect=1), vfx_there="FireBurst"))
 skill("SuperMechAbility1", passive(BEGINNING),
