@@ -46,11 +46,7 @@ static bool AreFree(const Controllers& controllers) {
     return std::ranges::all_of(controllers, [](const auto& actions) { return actions->IsFree(); });
 }
 
-bool Ability::PrepareNextUse() {
-    if (!AreFree(ActionsController)) return false;
-    for (const auto& actions : ActionsController) actions->BeginAnew();
-    return true;
-}
+bool Ability::IsFree() const { return BaseAbility::IsFree() && AreFree(ActionsController); }
 
 void AbilityOverTime::Initialize(AbilityController& controller) {
     Ability::Initialize(controller);
@@ -93,11 +89,7 @@ Vector3 AbilitySharedPrev::FindPrevPoint(const Ref<IEntity>& entity) {
     return PrevCaching;
 }
 
-bool AbilityOverTime::PrepareNextUse() {
-    if (!AreFree(ActionsOverTimeController) || !Ability::PrepareNextUse()) return false;
-    for (const auto& actions : ActionsOverTimeController) actions->BeginAnew();
-    return true;
-}
+bool AbilityOverTime::IsFree() const { return Ability::IsFree() && AreFree(ActionsOverTimeController); }
 
 void AbilitySharedPrev::Initialize(AbilityController& controller) {
     PrevCaching = Vector3(kUnknown);

@@ -25,7 +25,7 @@ public:
     void DoActions(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;
-    bool PrepareNextUse() override;
+    bool IsFree() const override;
     virtual void CounterActionCompleted();
 
 protected:
@@ -44,7 +44,7 @@ public:
     bool CheckCompletedAllActionOverTime() const;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;
-    bool PrepareNextUse() override;
+    bool IsFree() const override;
 };
 
 /// All controllers act around one cast point.

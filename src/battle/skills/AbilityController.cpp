@@ -5,6 +5,7 @@
 #include "battle/skills/Skill.h"
 #include "battle/skills/Transition.h"
 #include "battle/units/CCharacter.h"
+#include "engine/time/Clock.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {
@@ -16,15 +17,18 @@ void AbilityController::Init(const std::shared_ptr<Skill>& skill) {
 
 void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
     initState_ = state;
-    cachingInit_ = CopyForBattle(state);
+    cachingInit_ = copies_.Make(state);
 }
 
 bool AbilityController::PrepareNextUse() {
-    if (!isCompleted_ || currentState_ || !cachingInit_ || !cachingInit_->PrepareNextUse()) return false;
+    // What ended in this frame may be what asks for the next use.
+    if (!isCompleted_ || currentState_ || endedAt_ >= Clock::ExactTime() || !copies_.AreFree()) return false;
     dameModifyerByCasting.clear();
     OnCompleted.Clear();
     OnAbilityBeforeStart.Clear();
     OnAbilityAfterStart.Clear();
+    copies_.Renew();
+    SetInitState(initState_);
     return true;
 }
 
@@ -38,6 +42,7 @@ void AbilityController::StartAbility() {
 
 void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
     if (currentState_) currentState_->Exit(*this);
+    if (currentState_ != cachingInit_) copies_.GiveBack(currentState_);
     currentState_ = state;
     if (Ref<BaseAbility> entered = currentState_) {
         entered->EnterState(*this);
@@ -50,7 +55,7 @@ bool AbilityController::TransitionToState() {
     if (!currentState_) return false;
     Transition* transition = currentState_->CheckTransition(*this);
     if (!transition) return false;
-    ChangeToState(CopyForBattle(transition->TrueState));
+    ChangeToCopyOf(transition->TrueState);
     return true;
 }
 
@@ -67,6 +72,7 @@ void AbilityController::OnEnd() {
     if (currentState_) currentState_->Exit(*this);
     marker_ = nullptr;
     isCompleted_ = true;
+    endedAt_ = Clock::ExactTime();
     OnCompleted();
     if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
 }

@@ -3,13 +3,13 @@
 #include <memory>
 
 #include "battle/actions/SkillValues.h"
+#include "battle/skills/BaseAbility.h"
 #include "battle/units/IEntity.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
 
-class BaseAbility;
 class CCharacter;
 class Skill;
 using ICharacter = CCharacter;
@@ -39,6 +39,8 @@ public:
     bool PrepareNextUse();
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);
+    /// To a state that is an asset, or to the end.
+    void ChangeToCopyOf(const Ref<BaseAbility>& state) { ChangeToState(copies_.Make(state)); }
     bool TransitionToState();
     void DoUpdate(float deltaTime);
     void OnEnd();
@@ -67,8 +69,10 @@ private:
     Ref<BaseAbility> currentState_;
     Ref<BaseAbility> initState_;    // the asset
     Ref<BaseAbility> cachingInit_;  // this controller's copy of it
+    BattleCopies copies_;
     Visitors allModifier_;
     bool isCompleted_ = false;
+    double endedAt_ = 0;
 };
 
 }  // namespace talvenor

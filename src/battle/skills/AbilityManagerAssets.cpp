@@ -1,6 +1,7 @@
 // Which assets there are: abilities and skill records by name, and the copies that battles run on.
 
 #include <algorithm>
+#include <limits>
 
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
@@ -10,7 +11,7 @@
 #include "battle/skills/SkillTrigger.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Copy.h"
-#include "engine/describe/References.h"
+#include "engine/time/Clock.h"
 
 namespace talvenor {
 namespace {
@@ -50,31 +51,43 @@ Ref<KScriptableObject> KScriptableObject::DeepCopy() {
     auto* asset = dynamic_cast<KScriptableObject*>(copy.get());
     if (!asset) return nullptr;
     copy.release();
-    asset->PrepareForRenewal();
+    asset->path = path;
     AbilityManager::Instance().Keep(std::unique_ptr<KScriptableObject>(asset));
-
-    static KScriptableObject* whole = nullptr;  // whose parts are being copied
-    if (whole) whole->parts_.push_back(asset);
-    KScriptableObject* outer = std::exchange(whole, asset);
     asset->OwnParts();
-    whole = outer;
     return asset;
 }
 
-bool KScriptableObject::IsFree() const {
-    return !IsListening() && std::ranges::all_of(parts_, &KScriptableObject::IsFree);
+bool KScriptableObject::Renew(KScriptableObject& copy) const {
+    if (!talvenor::Renew(*this, copy)) return false;
+    copy.BeginNewLife();
+    copy.OwnParts();
+    return true;
 }
 
-void KScriptableObject::BeginAnew() {
-    RenewIdentity();
-    if (parts_.empty()) return;
-    ForEachReference(*Description::Of(typeid(*this)), dynamic_cast<void*>(this),
-                     [this](const Type& type, void* reference) {
-                         auto part = std::ranges::find(parts_, type.reference->get(reference));
-                         if (part == parts_.end()) return;
-                         (*part)->BeginAnew();
-                         type.reference->set(reference, *part);
-                     });
+void BattleCopies::GiveBack(const Ref<KScriptableObject>& copy) {
+    for (Entry& entry : all_)
+        if (entry.copy == copy) entry.freeSince = Clock::ExactTime();
+}
+void BattleCopies::Renew() {
+    for (Entry& entry : all_) entry.freeSince = -1;
+}
+bool BattleCopies::AreFree() const {
+    return std::ranges::all_of(all_, [](const Entry& entry) { return !entry.copy || entry.copy->IsFree(); });
+}
+
+Ref<KScriptableObject> BattleCopies::Make(KScriptableObject& original) {
+    constexpr double kNever = std::numeric_limits<double>::infinity();
+    for (size_t i = 0; i < all_.size(); ++i) {
+        Entry& entry = all_[i];
+        if (entry.original != original.GetIdentity() || entry.freeSince >= Clock::ExactTime()) continue;
+        KScriptableObject* copy = entry.copy.Get();
+        if (!copy || !copy->IsFree() || !original.Renew(*copy)) continue;
+        all_[i] = {original.GetIdentity(), copy, kNever};
+        return copy;
+    }
+    Ref<KScriptableObject> copy = original.DeepCopy();
+    all_.push_back({original.GetIdentity(), copy, kNever});
+    return copy;
 }
 
 DESCRIBE(DataSkill, Member<&Self::Index>(), Member<&Self::AbilityName>(), Member<&Self::type>(),

@@ -29,23 +29,20 @@ void RemoveAll(const std::shared_ptr<VFXSettings>& effect) {
 BaseActionController::BaseActionController() = default;
 BaseActionController::~BaseActionController() = default;
 BaseActionController::BaseActionController(const BaseActionController&) = default;
+BaseActionController& BaseActionController::operator=(const BaseActionController&) = default;
 
 void BaseActionController::Init() {
     currentOverTime = 0;
     amount = 0;
     isCompleted_ = false;
     if (ActionsCopies.empty()) {
-        ActionsCopies = CopyActions();
+        CopyActions();
     } else {
         ResetActions();
     }
     const bool changes = targetFinder && targetFinder.As<ITargetBehaviourUpdage>();
-    if (!TargetFinderInUse) TargetFinderInUse = changes ? CopyForBattle(targetFinder) : targetFinder;
+    if (!TargetFinderInUse) TargetFinderInUse = changes ? copies_.Make(targetFinder) : targetFinder;
     if (changes) TargetFinderInUse.As<ITargetBehaviourUpdage>()->Init(*this);
-}
-
-bool BaseActionController::IsFree() const {
-    return std::ranges::all_of(ActionsCopies, [](const auto& action) { return action && action->IsFree(); });
 }
 
 void BaseActionController::Reset() {
@@ -122,11 +119,9 @@ void BaseActionController::TurnOffVFX() {
     for (const auto& effect : EffectOnTargetMarkers) RemoveAll(effect);
 }
 
-std::vector<Ref<KSkill::Action>> ActionController::CopyActions() {
-    std::vector<Ref<KSkill::Action>> copies;
+void ActionController::CopyActions() {
     for (const Ref<KSkill::Action>& action : Actions)
-        if (action) copies.push_back(CopyForBattle(action));
-    return copies;
+        if (action) ActionsCopies.push_back(copies_.Make(action));
 }
 
 void ActionController::Reset() {
@@ -169,11 +164,9 @@ void ActionController::DoAct(AbilityController& controller) {
             controller.Caster(), cachingCharacterApplyAction, controller.GetAllModifier());
 }
 
-std::vector<Ref<KSkill::Action>> ActionOverTimeController::CopyActions() {
-    std::vector<Ref<KSkill::Action>> copies;
+void ActionOverTimeController::CopyActions() {
     for (const Ref<KSkill::ActionOverTime>& action : Actions)
-        if (action) copies.push_back(CopyForBattle(action));
-    return copies;
+        if (action) ActionsCopies.push_back(copies_.Make(action));
 }
 
 void ActionOverTimeController::Init() {

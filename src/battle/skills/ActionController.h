@@ -50,15 +50,15 @@ public:
     BaseActionController();
     ~BaseActionController() override;
     BaseActionController(const BaseActionController&);
+    BaseActionController& operator=(const BaseActionController&);
 
     virtual void Init();
     virtual void Reset();
     void DoActions(float deltaTime, AbilityController& controller);
     virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
     virtual void Completed();
-    /// See KScriptableObject: for the copies that this run has used.
-    bool IsFree() const;
-    void BeginAnew() { talvenor::BeginAnew(ActionsCopies); }
+    /// Whether nothing works any more with the copies that this run has used.
+    bool IsFree() const { return copies_.AreFree(); }
     void TurnOffVFX();
     float GetInterval() const override { return interval; }
     bool IsCompleted() const { return isCompleted_; }
@@ -67,7 +67,7 @@ public:
     virtual const Characters& FindCharactersToApplyAction(AbilityController& controller);
 
 protected:
-    virtual std::vector<Ref<KSkill::Action>> CopyActions() = 0;
+    virtual void CopyActions() = 0;
     virtual void DoAction(AbilityController& controller);
     void ResetActions();
     bool IsFirstUpdate() const { return !(currentOverTime > 0); }
@@ -76,6 +76,7 @@ protected:
     std::vector<Ref<KSkill::Action>>
         ActionsCopies;  // this battle's own, made by the first run and used by all
     Ref<TargetBehaviour> TargetFinderInUse;
+    BattleCopies copies_;
     Characters cachingCharacterApplyAction;
     float currentOverTime = 0;
     int amount = 0;  // acts of this run
@@ -96,7 +97,7 @@ public:
     void Completed() override;
 
 private:
-    std::vector<Ref<KSkill::Action>> CopyActions() override;
+    void CopyActions() override;
     void DoAct(AbilityController& controller);
 };
 
@@ -111,7 +112,7 @@ public:
     void Completed() override;
 
 private:
-    std::vector<Ref<KSkill::Action>> CopyActions() override;
+    void CopyActions() override;
     void UpdateOTActions(float elapsed, AbilityController& controller);
     bool CheckActionsCompleted() const;
 

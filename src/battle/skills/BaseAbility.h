@@ -32,8 +32,6 @@ public:
     /// The transition to take now, or null.
     virtual Transition* CheckTransition(AbilityController&) { return nullptr; }
     virtual void TurnOffVFX() = 0;
-    /// Makes this copy, whose use has ended, as good as a new one; false when something still works with it.
-    virtual bool PrepareNextUse() { return false; }
 
 protected:
     bool isCompleted_ = false;

@@ -1,8 +1,42 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/describe/Asset.h"
 
 namespace talvenor {
+
+class KScriptableObject;
+
+/// The copies that somebody works with in a battle, such as the abilities and actions of one skill. Those
+/// whose use is over are made new and serve again.
+class BattleCopies {
+public:
+    BattleCopies() = default;
+    /// A copy of their holder makes its own. A holder that is made new goes on with the copies it has.
+    BattleCopies(const BattleCopies&) {}
+    BattleCopies& operator=(const BattleCopies&) { return Renew(), *this; }
+
+    template <class T>
+    Ref<T> Make(const Ref<T>& original) {
+        return original ? Make(*original).template As<T>() : nullptr;
+    }
+    /// The use of one is over. It may be what is running right now, and serves again from the next frame on.
+    void GiveBack(const Ref<KScriptableObject>& copy);
+    /// All serve again at once: whoever calls this knows that they rest.
+    void Renew();
+    /// Whether all have done their work.
+    bool AreFree() const;
+
+private:
+    struct Entry {
+        Identity original;
+        Ref<KScriptableObject> copy;
+        double freeSince;
+    };
+    Ref<KScriptableObject> Make(KScriptableObject& original);
+    std::vector<Entry> all_;
+};
 
 /// The base of everything designers author for skills: abilities, actions, triggers, target rules. The loaded
 /// asset is never changed; a battle runs copies.
@@ -12,31 +46,31 @@ public:
     /// The ability manager keeps it and destroys it between battles.
     Ref<KScriptableObject> DeepCopy();
 
-    /// Whether a copy has done its work: no event would call it or one of its parts any more.
-    bool IsFree() const;
-    /// Makes a free copy as good as a new one. References to it are empty then, and what its last use left on
-    /// units belongs to another source, as if there were a new copy for every use.
-    void BeginAnew();
+    /// Whether a copy has done its work: no event would call it or one of its own copies any more.
+    virtual bool IsFree() const { return !IsListening() && copies_.AreFree(); }
 
 protected:
     /// Runs on a new copy: classes that own further assets replace them by copies here.
     virtual void OwnParts() {}
+    /// Copies of this object's own.
+    template <class T>
+    Ref<T> CopyForBattle(const Ref<T>& asset) {
+        return copies_.Make(asset);
+    }
+    template <class T>
+    void CopyForBattle(std::vector<Ref<T>>& assets) {
+        for (Ref<T>& asset : assets) asset = copies_.Make(asset);
+    }
 
 private:
-    std::vector<KScriptableObject*> parts_;  // the copies that OwnParts made
+    friend class BattleCopies;
+    /// Makes a free copy of this asset as good as a new one. References to it are empty then, and what its last
+    /// use left on units belongs to another source.
+    bool Renew(KScriptableObject& copy) const;
+    BattleCopies copies_;
 };
 
-/// Makes all copies of a list begin anew, and the list refer to them again.
-template <class T>
-void BeginAnew(std::vector<Ref<T>>& copies) {
-    for (Ref<T>& ref : copies) {
-        T* copy = ref.Get();
-        if (copy) copy->BeginAnew();
-        ref = copy;
-    }
-}
-
-/// DeepCopy as the class it is.
+/// Copies that last as long as the battle.
 template <class T>
 Ref<T> CopyForBattle(const Ref<T>& asset) {
     return asset ? asset->DeepCopy().template As<T>() : nullptr;

@@ -30,7 +30,7 @@ void TransitionCondition::Init(AbilityController& controller) {
     isTrue_ = false;
     if (TriggersCopies.empty())
         for (const Ref<AbilityDecision>& decision : Triggers)
-            TriggersCopies.push_back(CopyForBattle(decision));
+            TriggersCopies.push_back(copies_.Make(decision));
     for (const Ref<AbilityDecision>& decision : TriggersCopies) {
         decision->Reset();
         decision->Init(controller);
@@ -52,7 +52,7 @@ void TransitionTrigger::Init(AbilityController& controller) {
     isTrue_ = false;
     CountTriggerIsTrue = 0;
     if (TriggersCopies.empty())
-        for (const Ref<AbilityTrigger>& trigger : Triggers) TriggersCopies.push_back(CopyForBattle(trigger));
+        for (const Ref<AbilityTrigger>& trigger : Triggers) TriggersCopies.push_back(copies_.Make(trigger));
     for (const Ref<AbilityTrigger>& trigger : TriggersCopies) {
         trigger->Init(controller);
         trigger->TrueRaise.Add<&TransitionTrigger::WhenTriggerIsTrue>(this);
@@ -69,7 +69,7 @@ void TransitionTrigger::TransitionToState(AbilityController& controller) {
     isTrue_ = true;
     Exit(controller);
     controller.TurnOffAllVFXCurrentAbility();
-    controller.ChangeToState(CopyForBattle(TrueState));
+    controller.ChangeToCopyOf(TrueState);
 }
 
 void TransitionTrigger::Exit(AbilityController& controller) {

@@ -51,6 +51,7 @@ public:
 
 protected:
     bool isTrue_ = false;
+    BattleCopies copies_;
 };
 
 class TransitionCondition : public Transition {

@@ -30,7 +30,7 @@ const void* NewSubscriptionTag();
 ///  - The handlers of a dead owner are not called any more and drop out by themselves.
 ///  - One failing handler is logged and does not stop the others.
 ///  - With a result, the last handler's counts; without handlers it is R().
-/// A copy of an event starts without handlers.
+/// A copy of an event starts without handlers, and so does one that another is assigned to.
 template <class Signature>
 class Event;
 
@@ -39,7 +39,10 @@ class Event<R(Args...)> {
 public:
     Event() = default;
     Event(const Event&) {}
-    Event& operator=(const Event&) { return *this; }
+    Event& operator=(const Event&) {
+        Clear();
+        return *this;
+    }
     ~Event() {
         for (const Handler& handler : handlers_)
             if (!handler.lastWalk) detail::CountHandler(handler.owner, -1);

@@ -46,6 +46,11 @@ void Object::EndLife() {
     GiveBack(life_);
 }
 
+void Object::BeginNewLife() {
+    EndLife();
+    identity_ = life_ = TakeSlot();
+}
+
 void Object::PrepareForRenewal() {
     if (IsAlive() && life_ == identity_) life_ = TakeSlot();
 }

@@ -59,6 +59,8 @@ public:
     void RenewIdentity();
     /// Has to come first, before anybody knows the object.
     void PrepareForRenewal();
+    /// Another object in the memory of this one: references to the old one are empty, and events don't call it.
+    void BeginNewLife();
     /// Lasts from the object's creation to its end, also across renewals.
     Identity GetLife() const { return life_; }
     /// Whether some event would call it.

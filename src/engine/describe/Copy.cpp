@@ -74,7 +74,76 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
     }
 }
 
+/// Calls visit(type, place) for every shared record that an object refers to, but not for what these hold.
+template <class Visit>
+void ForEachPart(const Description& type, void* object, const Visit& visit);
+
+template <class Visit>
+void ForEachPart(const Type& type, void* value, const Visit& visit) {
+    switch (type.kind) {
+        case Kind::Shared:
+            return visit(type, value);
+        case Kind::Record:
+            return ForEachPart(type.description(), value, visit);
+        case Kind::Optional:
+        case Kind::List:
+        case Kind::Map:
+        case Kind::Grid:
+            if (type.element->kind < Kind::Record) return;
+            for (size_t i = 0, n = type.container->size(value); i < n; ++i)
+                ForEachPart(*type.element, type.container->at(value, i), visit);
+            return;
+        default:
+            return;
+    }
+}
+template <class Visit>
+void ForEachPart(const Description& type, void* object, const Visit& visit) {
+    for (const Field& field : type.Fields()) ForEachPart(*field.type, field.In(object), visit);
+}
+
+struct Part {
+    const Description* type;
+    std::shared_ptr<void> record;
+};
+std::vector<Part> parts;  // of the objects that are being renewed, the innermost last
+
+/// The class's own assignment restores also what is not described. It would leave the copy with the shared
+/// records of the original, so the copy's own are set aside, and renewed in their turn.
+void RenewMembers(const Description& type, const void* from, void* to) {
+    const size_t first = parts.size();
+    ForEachPart(type, to, [](const Type& part, void* place) {
+        parts.push_back({&part.description(), part.container->take(place)});
+    });
+    const size_t end = parts.size();
+    type.Assign(to, from);
+    size_t next = first;
+    ForEachPart(type, to, [&](const Type& part, void* place) {
+        const Description& partType = part.description();
+        const std::shared_ptr<void> original = part.container->take(place);
+        std::shared_ptr<void> own;
+        if (next < end && parts[next].type == &partType) own = std::move(parts[next].record);
+        ++next;
+        if (!original) return;
+        if (own.use_count() == 1 && partType.CanAssign()) {  // nobody else has come to use it
+            RenewMembers(partType, original.get(), own.get());
+            part.container->put(place, std::move(own));
+        } else {
+            part.container->resize(place, 1);
+            CopyMembers(partType, original.get(), part.container->at(place, 0));
+        }
+    });
+    parts.resize(first);
+}
+
 }  // namespace
+
+bool Renew(const Object& original, Object& copy) {
+    const Description* type = Description::Of(typeid(copy));
+    if (!type || !type->CanAssign() || typeid(original) != typeid(copy)) return false;
+    RenewMembers(*type, dynamic_cast<const void*>(&original), dynamic_cast<void*>(&copy));
+    return true;
+}
 
 void CopyMembers(const Description& type, const void* from, void* to, const Redirect& redirect) {
     for (const Field& field : type.Fields()) CopyValue(*field.type, field.In(from), field.In(to), redirect);

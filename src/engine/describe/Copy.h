@@ -20,4 +20,8 @@ void CopyMembers(const Description& type, const void* from, void* to, const Redi
 /// class that is not described.
 std::unique_ptr<Object> Copy(const Object& original);
 
+/// Makes a copy that has been in use what a new one would be, in the memory that it has: lists and texts keep
+/// theirs. The original must never have been in use. False when the class can't be assigned.
+bool Renew(const Object& original, Object& copy);
+
 }  // namespace talvenor

@@ -206,6 +206,13 @@ struct Describing {
         if constexpr (std::derived_from<T, Object>) {
             type.asObject = [](void* object) -> Object* { return static_cast<T*>(object); };
         }
+        // Plain records have nothing but their described members.
+        if constexpr (std::is_polymorphic_v<T> && std::is_copy_assignable_v<T> &&
+                      !std::derived_from<T, Component>) {
+            type.assign = [](void* to, const void* from) {
+                *static_cast<T*>(to) = *static_cast<const T*>(from);
+            };
+        }
         type.isAsset = std::derived_from<T, Asset>;
         if constexpr (std::derived_from<T, Component>) type.component = &T::template kClass<T>;
         return MakeDescription(type, lines);

@@ -90,6 +90,8 @@ public:
         void* (*create)();  // null for an abstract class
         void (*destroy)(void*);
         Object* (*asObject)(void*);  // null for plain records
+        /// The class's own assignment; null for classes that are never renewed.
+        void (*assign)(void* to, const void* from) = nullptr;
         bool isAsset = false;
         const ComponentClass* component = nullptr;
     };
@@ -128,6 +130,8 @@ public:
     bool IsAsset() const { return class_.isAsset; }
     void* Create() const { return class_.create(); }
     void Destroy(void* object) const { class_.destroy(object); }
+    bool CanAssign() const { return class_.assign; }
+    void Assign(void* to, const void* from) const { class_.assign(to, from); }
     Object* AsObject(void* object) const { return class_.asObject ? class_.asObject(object) : nullptr; }
 
     /// How scene objects make and call components of this class; null when it is something else.

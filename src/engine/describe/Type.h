@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <memory>
 
 namespace talvenor {
 
@@ -70,6 +71,9 @@ struct Type {
         /// Grids: how many rows and columns; a fresh grid of that size.
         void (*shape)(const void*, int& rows, int& columns);
         void (*reshape)(void*, int rows, int columns);
+        /// Shared records: moves the record out, and puts one of the same class in its place.
+        std::shared_ptr<void> (*take)(void*);
+        void (*put)(void*, std::shared_ptr<void>);
 
         bool isNull(const void* container) const { return count(container) == kNull; }
         void setNull(void* container) const { renew(container, kNull); }

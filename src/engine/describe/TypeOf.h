@@ -150,11 +150,19 @@ inline constexpr Type kListType{
 
 template <class T>
 struct TypeOf<std::shared_ptr<T>> {
-    static constexpr Type value{
-        .kind = Kind::Shared,
-        .size = sizeof(std::shared_ptr<T>),
-        .description = &DescriptionOf<T>,
-        .container = &detail::kHolder<std::shared_ptr<T>, [] { return std::make_shared<T>(); }>};
+    using Holder = std::shared_ptr<T>;
+    static constexpr Type::Container container = [] {
+        Type::Container holder = detail::kHolder<Holder, [] { return std::make_shared<T>(); }>;
+        holder.take = [](void* h) -> std::shared_ptr<void> { return std::move(*static_cast<Holder*>(h)); };
+        holder.put = [](void* h, std::shared_ptr<void> record) {
+            *static_cast<Holder*>(h) = std::static_pointer_cast<T>(std::move(record));
+        };
+        return holder;
+    }();
+    static constexpr Type value{.kind = Kind::Shared,
+                                .size = sizeof(Holder),
+                                .description = &DescriptionOf<T>,
+                                .container = &container};
 };
 template <class T>
 struct TypeOf<std::optional<T>> {
