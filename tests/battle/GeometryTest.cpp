@@ -5,6 +5,9 @@
 #include "battle/targeting/InsideShape.h"
 #include "battle/targeting/KMathf.h"
 #include "battle/targeting/Rectange.h"
+#include "battle/targeting/SimpleNavigation.h"
+#include "engine/Loop.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 namespace {
@@ -37,6 +40,20 @@ TEST(Rectange, HoldsWhatLiesAlongItsWay) {
     EXPECT_FALSE(lane.Contains({0, 11}));
     EXPECT_TRUE(lane.Contains({1, 3}));
     EXPECT_FALSE(lane.Contains({1, 3}, true));
+}
+
+TEST(SimpleNavigation, GoesThereAndStops) {
+    Loop::Reset();
+    SimpleNavigation& walker = SceneObject::Create("walker")->Add<SimpleNavigation>();
+    walker.MoveTo({2, 0, 0}, 2, 360);
+    Loop::Run(0.5);
+    EXPECT_TRUE(walker.IsMovingOrPathing());
+    EXPECT_NEAR(walker.GetTransform().Position().x, 1, 0.1f);
+    EXPECT_NEAR(walker.CurrentSpeed(), 2, 0.001f);
+    Loop::Run(1);
+    EXPECT_FALSE(walker.IsMovingOrPathing());
+    EXPECT_EQ(walker.CurrentSpeed(), 0);
+    EXPECT_NEAR(walker.GetTransform().Forward().x, 1, 0.001f);
 }
 
 TEST(InsideShape, TellsWhoComesGoesAndStays) {

@@ -15,6 +15,7 @@
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/Transform.h"
+#include "engine/text/Translate.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/Utils.h"
 
@@ -78,6 +79,7 @@ void ItSelfTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& 
     found.clear();
     FinderCharacter::SettleCaster(caster, RelationShip::Owner, found);
 }
+std::string ItSelfTerm::ToString() const { return Translate("Ability/UI_ITSELF"); }
 
 void IgnoreTargetableTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();

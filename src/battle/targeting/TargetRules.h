@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "battle/skills/ActionController.h"
 #include "battle/targeting/TargetBehaviour.h"
 #include "heroes/EClass.h"
@@ -86,6 +88,7 @@ public:
 class ItSelfTerm : public TargetBehaviour {
 public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+    std::string ToString() const;  // for descriptions
 };
 
 /// Nobody.
