@@ -117,8 +117,14 @@ def heal(percent_of_attack=0, percent_of_hp=0, basis="Maximum"):
                  HPPercent=percent_of_hp, _Type=basis)
 
 
+def share(percent):
+    """40 as 0.4, for the numbers that the game reads so."""
+    return per(*map(share, percent.values)) if isinstance(percent, per) else percent / 100
+
+
 def burn(percent, seconds, kind="Magical", vfx="FireBurn", wounds=False):
-    return asset("IgniteBurn", IgniteBurned=dict(PercentBasedOnAttack=percent, Duration=seconds, Interval=1,
+    """A percent of the caster's attack damage every second."""
+    return asset("IgniteBurn", IgniteBurned=dict(PercentBasedOnAttack=share(percent), Duration=seconds, Interval=1,
                                                  damageType=kind, IsGrievousWounds=wounds,
                                                  EffectOnVictim=effect(vfx, seconds)))
 

@@ -74,6 +74,17 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return Lost(b.Enemy()) > 500 && b.Mine()->IsIgnoreAllDamage(); }},
         Promise{"Neptune", "throws those around him into the air", 1,
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsAirBoned(); }},
+        Promise{"Turk", "retreats and shoots from there", 4,
+                [](Battle& b) { return Lost(b.Enemy()) + Lost(b.Enemy(1)) > 300; }},
+        Promise{"Doridezi", "slows, hurts and freezes", 6.3f,
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->IsStunned(); }},
+        Promise{"Atharina", "cuts everybody around her", 3,
+                [](Battle& b) { return Lost(b.Enemy()) > 200 && Lost(b.Enemy(1)) > 200; }},
+        Promise{"Timble", "burns and melts armour", 2,
+                [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 90; }},
+        Promise{"Jubaba", "has wards that shoot", 6, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
+        Promise{"Rafiki", "lets fury come slowly", 2,
+                [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
         Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.hero; });
 

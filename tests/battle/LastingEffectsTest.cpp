@@ -1,0 +1,206 @@
+#include <gtest/gtest.h>
+
+#include "Battle.h"
+#include "battle/actions/BuffActions.h"
+#include "battle/actions/Burns.h"
+#include "battle/actions/EffectStackableMananger.h"
+#include "battle/actions/FrostManager.h"
+#include "battle/actions/FrozenCursManager.h"
+#include "battle/actions/GrievousWoundsManager.h"
+#include "battle/actions/HazardMarkedManager.h"
+#include "battle/actions/Marks.h"
+#include "battle/actions/ReactiveArmor.h"
+
+namespace talvenor {
+namespace {
+
+using namespace KSkill;
+
+// --- One of each class on a unit: the stronger one takes the place of the live one, an equal one starts it
+// anew, a weaker one is lost. Once the last is over, nothing of it is left.
+
+struct Family {
+    const char* name;
+    /// Puts an effect of some strength on the enemy.
+    void (*apply)(Battle&, float strength);
+    /// How strong what the enemy carries works out to be.
+    float (*measure)(Battle&);
+};
+void PrintTo(const Family& family, std::ostream* out) { *out << family.name; }
+
+class LastingEffects : public testing::TestWithParam<Family> {};
+
+TEST_P(LastingEffects, TheStrongestOfAClassCounts) {
+    const Family& family = GetParam();
+    for (const auto& [first, second, counts] :
+         {std::tuple{0.2f, 0.4f, 0.4f}, {0.4f, 0.2f, 0.4f}, {0.3f, 0.3f, 0.3f}}) {
+        SCOPED_TRACE(std::to_string(first) + " then " + std::to_string(second));
+        Battle battle({Dummy()}, {Dummy()});
+        family.apply(battle, first);
+        family.apply(battle, second);
+        EXPECT_NEAR(family.measure(battle), counts, 0.01f);
+    }
+}
+
+/// The share of a heal that does not reach the enemy.
+float HealingLost(Battle& battle) {
+    BaseCharacter& unit = *battle.Enemy();
+    float healed = 100;
+    unit.PreReceiveHp.Each([&](const auto& change) { return healed = change(battle.Enemy(), healed), true; });
+    return 1 - healed / 100;
+}
+
+void Wound(Battle& battle, float strength) {
+    GrievousWounds wound;
+    wound.Duration_ = 2;
+    wound.PercentDecreaseHealing = strength;
+    GrievousWoundsManager::Apply(battle.Mine(), Characters{battle.Enemy()}, wound);
+}
+
+INSTANTIATE_TEST_SUITE_P(, LastingEffects,
+                         testing::Values(Family{"Wounds", &Wound, &HealingLost},
+                                         Family{"Curses",
+                                                [](Battle& battle, float strength) {
+                                                    FrozenCursManager::Apply(
+                                                        battle.Mine(), Characters{battle.Enemy()},
+                                                        FrozenCurs(battle.Mine(), battle.Enemy(), strength));
+                                                },
+                                                [](Battle& battle) {
+                                                    const CCToken stun = std::make_shared<CCValueTimer>(1.0f);
+                                                    battle.Enemy()->DoStun(stun, battle.Mine());
+                                                    return stun->TotalTime - 1;
+                                                }},
+                                         Family{"Burns",
+                                                [](Battle& battle, float strength) {
+                                                    BleedBurned bleed;
+                                                    bleed.Duration_ = 1;
+                                                    bleed.Interval_ = 5;
+                                                    bleed.damageType = DamageType::Pure;
+                                                    bleed.PercentAttack = 10 * strength;
+                                                    BurnedDamagedManager::Apply(
+                                                        battle.Mine(), Characters{battle.Enemy()}, bleed);
+                                                },
+                                                [](Battle& battle) {
+                                                    const float before = battle.Enemy()->CurrentHp();
+                                                    battle.Run(0.5f);  // one tick
+                                                    return (before - battle.Enemy()->CurrentHp()) /
+                                                           battle.Mine()->AttackDamage() / 10;
+                                                }}),
+                         [](const auto& info) { return info.param.name; });
+
+TEST(GrievousWounds, AreGoneAfterTheirTime) {
+    Battle battle({Dummy()}, {Dummy()});
+    Wound(battle, 0.5f);
+    battle.Run(1);
+    Wound(battle, 0.5f);  // stronger, as it lasts longer
+    battle.Run(1.5f);
+    EXPECT_NEAR(HealingLost(battle), 0.5f, 0.01f);
+    battle.Run(1);
+    EXPECT_EQ(HealingLost(battle), 0);
+    Wound(battle, 0.2f);  // the old one does not count any more
+    EXPECT_NEAR(HealingLost(battle), 0.2f, 0.01f);
+}
+
+TEST(PoisonCask, EachVictimIsWeakenedForTheWholeTime) {
+    Battle battle({Dummy()}, {Dummy(), Dummy(), Dummy()});
+    auto& cask = battle.Make<PoisonCaskBurn>();
+    cask.burn.Duration_ = 2;
+    cask.burn.Interval_ = 1;
+    cask.burn.PercentDecreaseAttackDamaged = SoftCCValueTimer(0, -50, 0);
+    const float before = battle.Enemy(2)->AttackDamage();
+    cask.Act(battle.Mine(), {battle.Enemy(), battle.Enemy(1), battle.Enemy(2)}, {});
+    battle.Run(1.8f);
+    EXPECT_NEAR(battle.Enemy(2)->AttackDamage(), before / 2, 0.01f);
+    battle.Run(0.4f);
+    EXPECT_NEAR(battle.Enemy(2)->AttackDamage(), before, 0.01f);
+}
+
+// --- Frost
+
+TEST(Frost, FreezesWhenThereIsEnoughInTime) {
+    Battle battle({Dummy()}, {Dummy()});
+    auto& freeze = battle.Make<BuffHardCC>();
+    freeze.HardProperties = {{"Stun", CCValueTimer(1)}};
+    auto& hit = battle.Make<FrostAction>();
+    hit.frost.Amount = 3;
+    hit.frost.TimeExist = 1;
+    hit.subActionWhenFrostCompleted.subActionsBasedOnTargetBeaviour = {&freeze};
+    std::string stuns;
+    for (const float wait : {0.5f, 1.5f, 0.5f, 0.5f, 2.0f, 0.5f, 0.5f, 0.5f}) {  // the second one is too long
+        battle.Act(hit);
+        stuns += battle.Enemy()->IsStunned() ? '!' : '.';
+        battle.Run(wait);
+    }
+    EXPECT_EQ(stuns, "....!..!");
+}
+
+// --- Stacks and marks
+
+TEST(DecreaseDefenseStackable, GrowsWithEachHitAndEndsWhole) {
+    Battle battle({Dummy()}, {Dummy()});
+    const float before = battle.Enemy()->Defense();
+    const auto effect = std::make_shared<DecreaseDefenseStackable>();
+    effect->TimeExist = 1;
+    effect->Amount = 3;
+    effect->PercentPerStack = 10;
+    for (const float left : {0.9f, 0.8f, 0.7f, 0.7f}) {
+        EffectStackableMananger::Apply(battle.Mine(), battle.Enemy(), effect);
+        EXPECT_NEAR(battle.Enemy()->Defense(), before * left, 0.1f);
+        battle.Run(0.6f);
+    }
+    battle.Run(0.6f);
+    EXPECT_NEAR(battle.Enemy()->Defense(), before, 0.1f);
+}
+
+TEST(HazardMark, TellsOfOthersHitsAndFindsTheWeakestNext) {
+    Battle battle({Dummy(), Dummy()}, {Dummy(), Dummy()});
+    battle.Enemy(1)->SetCurrentHp(10);
+    EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy(1));
+    const auto mark = std::make_shared<HazardMarked>();
+    mark->Owner_ = battle.Mine();
+    mark->Victim_ = battle.Enemy(1);
+    HazardMarkedManager::Apply(mark);
+    EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy());
+    HazardMarkedManager::Remove(mark);
+    EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy(1));
+}
+
+TEST(Acuity, IsReadyWithEnoughJavelinsOrInTime) {
+    Battle battle({Dummy()}, {Dummy()});
+    AcuityManager javelins;
+    AcuityElement javelin;
+    javelin.Amount = 3;
+    javelin.TotalTime = 1;
+    EXPECT_FALSE(javelins.ApplyAcuity(battle.Enemy(), javelin));
+    EXPECT_FALSE(javelins.ApplyAcuity(battle.Enemy(), javelin));
+    EXPECT_TRUE(javelins.DoUpdate(0.9f).empty());
+    EXPECT_EQ(javelins.DoUpdate(0.2f).size(), 1u);
+    EXPECT_TRUE(javelins.ApplyAcuity(battle.Enemy(), javelin));
+    javelins.RemoveAcuity(battle.Enemy());
+    EXPECT_TRUE(javelins.DoUpdate(5).empty());
+}
+
+TEST(ReactiveArmor, GrowsWithEachBlowAndStartsAfresh) {
+    Battle battle({Dummy()}, {Dummy()});
+    auto& armor = battle.Make<ReactiveArmor>();
+    armor.MaxStack = 2;
+    armor.StackDuration = 1;
+    armor.PercentDefensePerStack = 10;
+    const float before = battle.Enemy()->Defense();
+    for (int use = 0; use < 2; ++use) {
+        armor.Act(battle.Mine(), {battle.Enemy()}, {});
+        for (const float grown : {1.1f, 1.2f, 1.2f}) {
+            battle.Enemy()->OnReceiveNormalAttack(battle.Enemy(), battle.Mine());
+            EXPECT_NEAR(battle.Enemy()->Defense(), before * grown, 0.1f);
+        }
+        battle.Run(1.2f);
+        EXPECT_NEAR(battle.Enemy()->Defense(), before, 0.1f);
+        battle.Enemy()->OnReceiveNormalAttack(battle.Enemy(), battle.Mine());
+        EXPECT_NEAR(battle.Enemy()->Defense(), before * 1.1f, 0.1f) << "one stack again";
+        armor.Reset();
+        EXPECT_NEAR(battle.Enemy()->Defense(), before, 0.1f);
+    }
+}
+
+}  // namespace
+}  // namespace talvenor
