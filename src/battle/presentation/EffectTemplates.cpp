@@ -5,13 +5,10 @@
 
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/FxParticlePlayer.h"
-#include "battle/targeting/BaseProjectile.h"
-#include "engine/describe/Description.h"
+#include "battle/presentation/ProjectileTemplates.h"
 #include "engine/draw/ParticleBurst.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/Pool.h"
 #include "foundation/POOL.h"
-#include "platform/PlatformUtils.h"
 
 namespace talvenor {
 namespace {
@@ -33,35 +30,6 @@ Color ColorOf(std::string_view name) {
     return {1, 0.9f, 0.75f, 1};
 }
 
-Ref<SceneObject> MakeProjectile(std::string_view name) {
-    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
-    // A kind of flight may be named in the template's own name: "CatapultProjectile", "BallistaProjectile".
-    if (const Description* type = Description::Of(name); type && type->AsComponent()) {
-        object->Add(name);
-    } else {
-        object->Add<BaseProjectile>();
-    }
-    if (PlatformUtils::IsHeadless()) return object;
-    const Color color = ColorOf(name);
-    object->Add<Shape>([&](Shape& shape) {
-        const bool isLong = name.find("Arrow") != name.npos || name.find("Javelin") != name.npos;
-        shape.kind = isLong ? ShapeKind::Rectangle : ShapeKind::Disc;
-        shape.size = {0.08f, 0.7f};
-        shape.radius = 0.16f;
-        shape.color = color;
-    });
-    object->Add<ParticleBurst>([&](ParticleBurst& trail) {
-        trail.color = color;
-        trail.burst = 0;
-        trail.rate = 30;
-        trail.loops = true;
-        trail.startLifetime = 0.25f;
-        trail.startSpeed = 0.3f;
-        trail.startSize = 0.14f;
-    });
-    return object;
-}
-
 Ref<SceneObject> MakeBurst(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
@@ -76,7 +44,7 @@ Ref<SceneObject> MakeBurst(std::string_view name) {
 }
 
 Ref<SceneObject> MakeTemplate(std::string_view name) {
-    return name.ends_with("Projectile") ? MakeProjectile(name) : MakeBurst(name);
+    return name.ends_with("Projectile") ? MakeProjectileTemplate(name, ColorOf(name)) : MakeBurst(name);
 }
 
 }  // namespace

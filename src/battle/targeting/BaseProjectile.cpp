@@ -7,16 +7,15 @@
 #include "battle/presentation/EffectManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
+#include "battle/targeting/KMathf.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/Pool.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {
 
-void BaseProjectile::OnEnabled() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&BaseProjectile::DoUpdate>(this);
-}
 void BaseProjectile::OnDisabled() {
     if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&BaseProjectile::DoUpdate>(this);
     hitInfo = nullptr;
@@ -31,6 +30,11 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
     targetCharacter = victim->Get<BaseCharacter>();
     hitInfo = nullptr;
     curTimeDestroy = 0;
+    // Skills throw the same templates and move them themselves: only a shot flies by itself.
+    if (Ref<Timer> timer = Timer::Instance()) {
+        timer->UpdateAction.Remove<&BaseProjectile::DoUpdate>(this);
+        timer->UpdateAction.Add<&BaseProjectile::DoUpdate>(this);
+    }
 }
 
 void BaseProjectile::DoDestroy() { Pool::Of("QEV").Return(&Owner()); }
@@ -63,17 +67,21 @@ void StraightProjectile::UpdateMovement(float step) {
 
 void BaseProjectile::SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack) {
     if (!victim) return LogError("Target null on BaseProjectile.SendMessagesAttackInfo");
-    if (!attack || !GameManager::instance || !GameManager::instance->IsBattlePhase()) return;
-    if (BaseController* controller = victim->Get<BaseController>())
+    if (!attack) return;
+    if (!GameManager::instance || !GameManager::instance->IsBattlePhase()) {
+        if (auto* figure = victim->Get<IIdleTarget>())
+            figure->OnTakeDamage(CeilToInt(attack->dmgDealt), attack->isCritDmg);
+    } else if (BaseController* controller = victim->Get<BaseController>()) {
         controller->TakeDamagedFromProjectile(attack);
+    }
 }
 
 // --- The arc
 
 void CatapultProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& victim) {
     BaseProjectile::Init(launcher, victim);
-    trajectory = std::make_unique<ParabolTrajectory>(
-        launcher->transform.Position(), victim->transform.Position(), static_cast<float>(Height));
+    trajectory.emplace(launcher->transform.Position(), victim->transform.Position(),
+                       static_cast<float>(Height));
     GetTransform().LookAt(trajectory->PointLookAt(Timer::FixedDeltaTime()));
 }
 
@@ -100,13 +108,12 @@ void BallistaProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneO
     Vector3 way = victim->transform.Position() - launcher->transform.Position();
     way.y = 0;
     const Vector3 start = GetTransform().Position();
-    trajactory = std::make_unique<LinearTrajectory>(start, start + Normalized(way) * DistanceConstant, speed);
+    trajactory.emplace(start, start + Normalized(way) * DistanceConstant, speed);
 }
 
 bool BallistaProjectile::Touches(BaseCharacter& unit) const {
-    Vector3 way = unit.Position() - GetTransform().Position();
-    way.y = 0;
-    return Length(way) <= Radius_ + unit.radius;
+    const Vector3 place = GetTransform().Position();
+    return CollisionCalculator::CircleCollision(place, Radius_, unit.Position(), unit.radius, false);
 }
 
 void BallistaProjectile::DoUpdate(float) {

@@ -1,6 +1,8 @@
 #pragma once
 
-#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
 
 #include "battle/skills/Action.h"
 #include "battle/targeting/Trajectory.h"
@@ -10,6 +12,13 @@
 namespace talvenor {
 
 class BaseCharacter;
+
+/// What normal attacks hit outside a fight: the figures of the idle scene.
+class IIdleTarget {
+public:
+    virtual ~IIdleTarget() = default;
+    virtual void OnTakeDamage(int damage, bool isCritical) = 0;
+};
 
 /// The projectile of a normal attack. It carries the attack to its victim and goes back to its pool.
 class BaseProjectile : public Component {
@@ -23,7 +32,6 @@ public:
 
     virtual void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target);
     void OnCreated() override { originalSpeed = speed; }
-    void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
@@ -57,7 +65,7 @@ protected:
     void DoUpdate(float deltaTime) override;
 
 private:
-    std::unique_ptr<ParabolTrajectory> trajectory;
+    std::optional<ParabolTrajectory> trajectory;
 };
 
 /// A bolt that flies straight and far. It strikes its victim, or, made piercing, every enemy on its way.
@@ -75,7 +83,7 @@ protected:
 private:
     bool Touches(BaseCharacter& unit) const;
     void Pierce();
-    std::unique_ptr<LinearTrajectory> trajactory;
+    std::optional<LinearTrajectory> trajactory;
     std::vector<Ref<BaseCharacter>> except;
     int IdTeam = 0;
 };

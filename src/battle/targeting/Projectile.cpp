@@ -20,13 +20,28 @@ DESCRIBE(KProjectileType, Member<&Self::TypesOfCollision>(), Member<&Self::MaxPr
 
 namespace KSkill {
 
+std::shared_ptr<Projectile> Projectile::Make() {
+    static auto& resting = *new std::vector<std::unique_ptr<Projectile>>;  // outlives whoever still holds one
+    if (resting.empty()) resting.push_back(std::make_unique<Projectile>());
+    Projectile* projectile = resting.back().release();
+    resting.pop_back();
+    const auto rest = [](Projectile* used) {
+        static const Projectile unused;
+        used->OnHits.Clear();
+        used->OnCompleted.Clear();
+        *used = unused;
+        resting.emplace_back(used);
+    };
+    return {projectile, rest, detail::FreeList<Projectile>()};
+}
+
 void Projectile::SetPath(std::shared_ptr<KTrajectory> trajectory) {
     BeHitted.clear();
     path = std::move(trajectory);
-    path->ActionCompleted.Add<&Projectile::DespawnEffect>(this);
-    path->ActionCompleted.AddAll(OnCompleted);
+    hasLanded_ = false;
     DistanceTraveled_ = 0;
-    CurrentPosition = path->m_Begin;
+    m_Begin = CurrentPosition = path->m_Begin;
+    m_End = path->m_End;
     IdTeamOwner = FinderCharacter::TeamOf(Owner);
 }
 
@@ -37,10 +52,14 @@ void Projectile::DoLaunch() {
 }
 
 void Projectile::Update(float deltaTime) {
-    if (IsCompleted()) {
-        BeHitted.clear();
-        return;
-    }
+    if (!IsCompleted()) Fly(deltaTime);
+    if (!path || !path->IsCompleted() || std::exchange(hasLanded_, true)) return;
+    DespawnEffect();
+    BeHitted.clear();
+    OnCompleted();
+}
+
+void Projectile::Fly(float deltaTime) {
     const std::shared_ptr<KTrajectory> flight = path;  // a hit may reset everything
     const Vector3 now = flight->Calculate(deltaTime);
     DistanceTraveled_ += Distance(CurrentPosition, now);
@@ -50,6 +69,7 @@ void Projectile::Update(float deltaTime) {
         beAdd->transform.SetPosition(now + Offset);
     }
     Collide();
+    if (IsCompletedWhenHit && !hits_.empty()) flight->ForceCompleted();
 }
 
 bool Projectile::Touches(ICharacter& unit) const {
@@ -66,7 +86,7 @@ bool Projectile::IsMeant(const Ref<ICharacter>& unit) const {
         case CollisionType::All:
             return !isOwner && unit->IsAlive();
         case CollisionType::AllEnemies:
-            return !isOwnSide && unit->IsAlive() && !unit->IsIgnored();
+            return !isOwnSide && !isOwner && unit->IsAlive() && !unit->IsIgnored();
         case CollisionType::OwnerAndAllEnemies:
             return !isOwnSide || isOwner;
         case CollisionType::AllTeamate:
@@ -92,13 +112,11 @@ void Projectile::Collide() {
     }
     if (hits_.empty()) return;
     BeHitted.insert(BeHitted.end(), hits_.begin(), hits_.end());
-    const std::shared_ptr<KTrajectory> flight = path;
     if (Ref<ICharacter> owner = Owner.As<ICharacter>()) OnHits(owner, hits_, *this);
-    if (IsCompletedWhenHit) flight->ForceCompleted();
 }
 
 float Projectile::NormalizeDistance() const {
-    const float length = path ? Distance(path->m_End, path->m_Begin) : 0;
+    const float length = Distance(m_End, m_Begin);
     return length > 0 ? DistanceTraveled_ / length : 1;
 }
 
@@ -122,7 +140,7 @@ Ref<SceneObject> KProjectileType::MarkedObject() const {
 }
 
 std::shared_ptr<Projectile> KProjectileType::CreateNewProjectile() {
-    std::shared_ptr<Projectile> projectile = MakePooled<Projectile>();
+    std::shared_ptr<Projectile> projectile = Projectile::Make();
     projectile->Owner = Owner;
     projectile->radius = Radius;
     return projectile;
@@ -134,28 +152,28 @@ void KProjectileType::Attach(Projectile& projectile, const std::shared_ptr<VFXSe
     if (vfx && projectile.Path()) projectile.beAdd = vfx->SpawnAt(projectile.Path()->m_Begin);
 }
 
-void KProjectileType::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
-    const size_t count = MaxProjectile == -1
-                             ? targets.size()
-                             : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
-    for (size_t i = 0; i < count; ++i) {
-        volley.push_back(CreateNewProjectile());
-        volley.back()->ProjectileOwner = this;
-        volley.back()->Target = targets[i];
-        volley.back()->OnHits.AddAll(OnHits);
-    }
-    for (const auto& projectile : volley) {
-        projectile->collision = TypesOfCollision;
-        InitTrajectory(*projectile);
-    }
+void KProjectileType::CreateFor(const Ref<ICharacter>& target, Volley& volley) {
+    const std::shared_ptr<Projectile> projectile = CreateNewProjectile();
+    volley.push_back(projectile);
+    projectile->ProjectileOwner = this;
+    projectile->Target = target;
+    projectile->collision = TypesOfCollision;
+    InitTrajectory(*projectile);
 }
 
-void KProjectileType::Launch(const Characters& targets) {
-    std::erase_if(Projectiles, [](const auto& projectile) { return projectile->IsCompleted(); });
+const KProjectileType::Volley& KProjectileType::CreateNew(const Characters& targets) {
     volley_.clear();
-    CreateNew(targets, volley_);
+    const size_t most =
+        MaxProjectile == -1 ? targets.size() : static_cast<size_t>(std::max(0, MaxProjectile));
+    for (size_t i = 0; i < std::min(targets.size(), most); ++i) CreateFor(targets[i], volley_);
+    return volley_;
+}
+
+void KProjectileType::Launch() {
+    std::erase_if(Projectiles, [](const auto& projectile) { return projectile->IsCompleted(); });
     for (const auto& projectile : volley_) projectile->DoLaunch();
     Projectiles.insert(Projectiles.end(), volley_.begin(), volley_.end());
+    volley_.clear();
 }
 
 void KProjectileType::DoUpdate(float deltaTime) {
@@ -170,9 +188,10 @@ bool KProjectileType::IsCompletedWhenAllProjectileHit() const {
 }
 
 void KProjectileType::Reset() {
-    const auto projectiles = std::move(Projectiles);
+    for (const auto& projectile : Projectiles) projectile->ResetAll();
     Projectiles.clear();
-    for (const auto& projectile : projectiles) projectile->ResetAll();
+    except.clear();
+    EntityMarked_ = nullptr;
 }
 
 }  // namespace KSkill

@@ -22,6 +22,8 @@ class KProjectileType;
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
+    /// The memory of one that is no longer in use, and of its lists, serves for the next.
+    static std::shared_ptr<Projectile> Make();
 
     Event<Hit> OnHits;
     Event<void()> OnCompleted;  // the flight is over
@@ -42,19 +44,23 @@ public:
     void Update(float deltaTime);
     bool IsCompleted() const { return !path || path->IsCompleted(); }
     void ClearBeHit() { BeHitted.clear(); }
+    /// Ends the flight without a word.
     void ResetAll();
-    void DespawnEffect();
     Vector3 Position() const { return CurrentPosition; }
     float DistanceTraveled() const { return DistanceTraveled_; }
     /// As a share of the way from start to end; more for whoever takes a longer way.
     float NormalizeDistance() const;
 
 private:
+    void Fly(float deltaTime);
     void Collide();
+    void DespawnEffect();
     bool Touches(ICharacter& unit) const;
     bool IsMeant(const Ref<ICharacter>& unit) const;
 
     std::shared_ptr<KTrajectory> path;
+    bool hasLanded_ = false;
+    Vector3 m_Begin{0}, m_End{0};  // as the trajectory began; it may lead elsewhere later
     Vector3 CurrentPosition{0};
     float DistanceTraveled_ = 0;
     int IdTeamOwner = 0;  // as it was at the start
@@ -72,20 +78,22 @@ public:
     Ref<IAbilityExecuter> Owner;
     Ref<IEntity> EntityMarked_;
     Characters except;
-    std::vector<std::shared_ptr<Projectile>> Projectiles;
-    Event<Projectile::Hit> OnHits;
+    using Volley = std::vector<std::shared_ptr<Projectile>>;
+    Volley Projectiles;
 
     /// What they are launched from: the marked entity, or else the caster.
     Ref<IEntity> EntityMarked() const { return EntityMarked_ ? EntityMarked_ : Ref<IEntity>(Owner); }
 
-    /// Makes a volley and launches it.
-    void Launch(const Characters& targets);
-    virtual void CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley);
+    /// Makes a volley; what its hits set off is added before it is launched.
+    virtual const Volley& CreateNew(const Characters& targets);
+    void Launch();
     void DoUpdate(float deltaTime);
-    bool IsCompletedWhenAllProjectileHit() const;
-    void Reset();
+    virtual bool IsCompletedWhenAllProjectileHit() const;
+    virtual void Reset();
 
 protected:
+    /// What flies at one target.
+    virtual void CreateFor(const Ref<ICharacter>& target, Volley& volley);
     virtual std::shared_ptr<Projectile> CreateNewProjectile();
     /// Gives a projectile its trajectory and its effect. One that gets no trajectory has completed.
     virtual void InitTrajectory(Projectile& projectile) = 0;
@@ -94,7 +102,7 @@ protected:
     void Attach(Projectile& projectile, const std::shared_ptr<VFXSettings>& vfx, bool isLookAt = true);
 
 private:
-    std::vector<std::shared_ptr<Projectile>> volley_;
+    Volley volley_;
 };
 
 }  // namespace KSkill

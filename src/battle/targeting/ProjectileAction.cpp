@@ -8,14 +8,13 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/CCharacter.h"
+#include "battle/units/BaseCharacter.h"
 
 namespace talvenor::KSkill {
 
 void ProjectileAction_::OwnParts() {
     CopyForBattle(actionWhenHitEnemies);
     CopyForBattle(actionWhenHitTeamate);
-    Kind().OnHits.Add<&ProjectileAction_::DoActionHit>(this);
 }
 
 void ProjectileAction_::IgnoreUnit(const Ref<ICharacter>& unit) {
@@ -27,7 +26,9 @@ void ProjectileAction_::Act(Caster caster, const Characters& targets, const Visi
     if (!ShakepWave.empty()) Shaker::Shake(ShakepWave);
     ++amount;
     Kind().Owner = caster;
-    Kind().Launch(targets);
+    for (const auto& projectile : Kind().CreateNew(targets))
+        projectile->OnHits.Add<&ProjectileAction_::DoActionHit>(this);
+    Kind().Launch();
 }
 
 void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
@@ -42,11 +43,9 @@ void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float
     std::erase_if(ActionsOverTimeInGame, [](const auto& action) { return !action || action->IsCompleted; });
     currentOverTime += deltaTime;
     if ((currentOverTime >= Duration || isStopped_) && Kind().IsCompletedWhenAllProjectileHit() &&
-        IsActOTCompleted())
+        ActionsOverTimeInGame.empty())
         Completed();
 }
-
-bool ProjectileAction_::IsActOTCompleted() const { return ActionsOverTimeInGame.empty(); }
 
 void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characters& hits) {
     enemies_.clear();
@@ -56,42 +55,60 @@ void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characte
         if (unit) (unit->IdTeam() != team ? enemies_ : teammates_).push_back(unit);
 }
 
+void ProjectileAction_::TellUltimate(const Ref<ICharacter>& owner, const Characters& hits) {
+    if (Tag_ > AbilityTag::NONE && Tag_ < AbilityTag::ENE_ULTIMATE)
+        ViewUltimate::Add(owner.As<BaseCharacter>(), this, hits);
+}
 void ProjectileAction_::TellSkillController(const Ref<ICharacter>& owner, const Characters& hits) {
     if (owner && owner->skillController)
         owner->skillController->DoAbilityFromAnotherAbilityHit(owner, hits, ExtraSpellPower());
 }
 
+namespace {
+void ActAll(const std::vector<Ref<Action>>& actions, const Ref<ICharacter>& owner, const Characters& units,
+            const Visitors& extra) {
+    for (size_t i = 0; i < actions.size(); ++i)
+        if (actions[i]) actions[i]->Act(owner, units, extra);
+}
+}  // namespace
+
 void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                     Projectile& projectile) {
     OnHitTargets(owner, hits, projectile);
+    TellUltimate(owner, hits);
     TellSkillController(owner, hits);
     SplitBySide(owner, hits);
     isHit = true;
-    const Characters enemies = enemies_, teammates = teammates_;  // an action may launch another hit
-    for (size_t i = 0; i < actionWhenHitEnemies.size(); ++i)
-        if (actionWhenHitEnemies[i]) actionWhenHitEnemies[i]->Act(owner, enemies, ExtraSpellPower());
-    for (size_t i = 0; i < actionWhenHitTeamate.size(); ++i)
-        if (actionWhenHitTeamate[i]) actionWhenHitTeamate[i]->Act(owner, teammates, ExtraSpellPower());
+    ActAll(actionWhenHitEnemies, owner, enemies_, ExtraSpellPower());
+    ActAll(actionWhenHitTeamate, owner, teammates_, ExtraSpellPower());
+    if (!enemies_.empty()) StartOverTime(owner);
+    OnAfterHitTargets(owner, hits, projectile);
+}
+
+/// One copy of each action for all enemies of a hit. It begins once on each of them.
+void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
+    const bool isFromEnemy = typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target;
     for (size_t i = 0; i < ActionOvertimeWhenHitEnemies.size(); ++i) {
-        Ref<ActionOverTime> copy = CopyForBattle(ActionOvertimeWhenHitEnemies[i]);
+        const Ref<ActionOverTime> copy = CopyForBattle(ActionOvertimeWhenHitEnemies[i]);
         if (!copy) continue;
         ActionsOverTimeInGame.push_back(copy);
-        for (const Ref<ICharacter>& enemy : enemies) {
-            if (auto* nested = dynamic_cast<ProjectileAction_*>(copy.Get()))
-                nested->SetLaunchFrom(typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target
-                                          ? Ref<IEntity>(enemy)
-                                          : Ref<IEntity>(owner));
-            copy->Act(owner, {enemy}, ExtraSpellPower());
+        auto* nested = dynamic_cast<ProjectileAction_*>(copy.Get());
+        for (const Ref<ICharacter>& enemy : enemies_) {
+            if (nested) nested->SetLaunchFrom(isFromEnemy ? enemy : owner);
+            victim_.assign(1, enemy);
+            copy->Act(owner, victim_, ExtraSpellPower());
         }
     }
-    OnAfterHitTargets(owner, hits, projectile);
 }
 
 void ProjectileAction_::Reset() {
     currentOverTime = 0;
     amount = 0;
-    isStopped_ = false;
+    isStopped_ = isHit = false;
     Kind().Reset();
+    for (const Ref<ActionOverTime>& action : std::exchange(ActionsOverTimeInGame, {}))
+        if (action) action->Reset();
+    ViewUltimate::Remove(this);
 }
 
 // --- By distance
@@ -123,19 +140,24 @@ void LinearProjectileBasedOnDistance::Reset() {
 // --- Daggers
 
 void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {
-    // The projectile fills its list anew when an action launches another one.
-    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
-    const Characters all = hits;
-    for (size_t i = 0; i < actionWhenHitEnemies.size(); ++i)
-        if (actionWhenHitEnemies[i]) actionWhenHitEnemies[i]->Act(owner, all, ExtraSpellPower());
-    if (IsSendCharacterHittedToAnotherAbility) TellSkillController(owner, all);
+    TellUltimate(owner, hits);
+    ActAll(actionWhenHitEnemies, owner, hits, ExtraSpellPower());
+    if (IsSendCharacterHittedToAnotherAbility) TellSkillController(owner, hits);
 }
 
 void ShadowbladeProjectile::OwnParts() {
     ProjectileAction_::OwnParts();
     HitWhenBack = CopyForBattle(HitWhenBack);
     HitMaxDagger = CopyForBattle(HitMaxDagger);
+}
+void ShadowbladeProjectile::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    kind.HitMax.Remove<&ShadowbladeProjectile::ActHitMax>(this);
     kind.HitMax.Add<&ShadowbladeProjectile::ActHitMax>(this);
+    ProjectileAction_::Act(caster, targets, extra);
+}
+void ShadowbladeProjectile::Reset() {
+    kind.HitMax.Remove<&ShadowbladeProjectile::ActHitMax>(this);
+    ProjectileAction_::Reset();
 }
 void ShadowbladeProjectile::ActHitMax(const Ref<ICharacter>& owner, const Characters& units) {
     if (HitMaxDagger) HitMaxDagger->Act(owner, units, ExtraSpellPower());
@@ -144,10 +166,11 @@ void ShadowbladeProjectile::DoActionHit(const Ref<ICharacter>& owner, const Char
                                         Projectile& projectile) {
     const auto* path = dynamic_cast<SwingBackNotFollowUnit*>(projectile.Path());
     if (!path || !path->IsBack) return ProjectileAction_::DoActionHit(owner, hits, projectile);
+    TellUltimate(owner, hits);
     OnHitTargetsWhenBack(owner, hits, projectile);
     TellSkillController(owner, hits);
     SplitBySide(owner, hits);
-    if (HitWhenBack) HitWhenBack->Act(owner, Characters(enemies_), ExtraSpellPower());
+    if (HitWhenBack) HitWhenBack->Act(owner, enemies_, ExtraSpellPower());
 }
 
 // --- From target to target
@@ -165,8 +188,7 @@ void MultiTargetParabolProjectileAction::DoActionHit(const Ref<ICharacter>& owne
         path->SetNewTarget(&found_.front()->Owner());
         return;
     }
-    isStopped_ = true;
-    if (path) path->ForceCompleted();
+    isStopped_ = true;  // and the projectile rests where it is
 }
 void MultiTargetParabolProjectileAction::Reset() {
     currentExtraTargetCount = 0;
@@ -177,7 +199,7 @@ void MultiTargetParabolProjectileAction::Reset() {
 
 namespace talvenor {
 using namespace KSkill;
-DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("Tag"), Member<&Self::ShakepWave>(),
+DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("_Tag"), Member<&Self::ShakepWave>(),
          Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::actionWhenHitEnemies>(),
          Member<&Self::actionWhenHitTeamate>(), Member<&Self::typeAddNewAbilityToTarget>(),
          Member<&Self::ActionOvertimeWhenHitEnemies>());

@@ -1,15 +1,16 @@
 #pragma once
 
 #include "battle/actions/SubAction.h"
+#include "battle/actions/ViewUltimate.h"
 #include "battle/targeting/ProjectileKinds.h"
 
 namespace talvenor::KSkill {
 
 /// Delivers a skill by projectiles: waves of them at its targets, and what happens to whomever they hit. It
 /// has completed when its time is over, all have landed, and what they left on others has ended.
-class ProjectileAction_ : public ActionOverTime {
+class ProjectileAction_ : public ActionOverTime, public IAbilityTag {
 public:
-    int Tag_ = 0;  // of the ability; 1 to 999 are ultimates
+    AbilityTag Tag_ = AbilityTag::NONE;  // an ultimate reports whom it hits
     std::string ShakepWave;
     float Duration = 0;
     float Interval = 0;  // between waves; 0: one wave
@@ -19,6 +20,7 @@ public:
 
     Event<Projectile::Hit> OnHitTargets, OnAfterHitTargets;
     bool IsHit() const { return isHit; }
+    AbilityTag A_Tag() const override { return Tag_; }
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
@@ -36,6 +38,8 @@ protected:
     virtual const Visitors& ExtraSpellPower() { return extraData; }
     /// Splits those hit into the owner's enemies and its own side.
     void SplitBySide(const Ref<ICharacter>& owner, const Characters& hits);
+    /// Who answers the ultimates of its team, and the owner's other skills.
+    void TellUltimate(const Ref<ICharacter>& owner, const Characters& hits);
     void TellSkillController(const Ref<ICharacter>& owner, const Characters& hits);
 
     Visitors extraData;
@@ -43,8 +47,9 @@ protected:
     bool isStopped_ = false;  // no further waves
 
 private:
-    bool IsActOTCompleted() const;
+    void StartOverTime(const Ref<ICharacter>& owner);
     std::vector<Ref<ActionOverTime>> ActionsOverTimeInGame;
+    Characters victim_;
     float currentOverTime = 0;
     int amount = 0;  // waves so far
     bool isHit = false;
@@ -98,6 +103,9 @@ class ShadowbladeProjectile : public ProjectileActionOf<Shadowblade> {
 public:
     Ref<Action> HitWhenBack, HitMaxDagger;
     Event<Projectile::Hit> OnHitTargetsWhenBack;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
 
 protected:
     void OwnParts() override;

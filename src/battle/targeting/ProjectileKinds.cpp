@@ -96,25 +96,20 @@ void WaveDagger::HitByDagger(const Ref<ICharacter>& owner, const Characters& hit
     if (!AllCharacterHitThreeDagger.empty()) HitMax(owner, AllCharacterHitThreeDagger);
 }
 
-void DaggerFan::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
+void DaggerFan::CreateFor(const Ref<ICharacter>& target, Volley& volley) {
     std::erase_if(Daggers_, [](const auto& wave) { return wave->IsCompleted(); });
-    const size_t waves = MaxProjectile == -1
-                             ? targets.size()
-                             : std::min(targets.size(), static_cast<size_t>(std::max(0, MaxProjectile)));
-    for (size_t i = 0; i < waves; ++i) {
-        auto wave = MakePooled<WaveDagger>(Dagger);
-        wave->HitMax.AddAll(HitMax);
-        Daggers_.push_back(wave);
-        for (int j = 0; j < Dagger.MaxDaggerPerwave; ++j) {
-            std::shared_ptr<Projectile> dagger = CreateNewProjectile();
-            volley.push_back(dagger);
-            dagger->ProjectileOwner = this;
-            dagger->Target = targets[i];
-            dagger->collision = TypesOfCollision;
-            wave->AddProjectile(*dagger);
-            InitDagger(*dagger, wave->Fan(j));
-        }
+    const auto wave = MakePooled<WaveDagger>(Dagger);
+    wave->HitMax.AddAll(HitMax);
+    Daggers_.push_back(wave);
+    for (int i = 0; i < Dagger.MaxDaggerPerwave; ++i) {
+        KProjectileType::CreateFor(target, volley);
+        wave->AddProjectile(*volley.back());
+        InitDagger(*volley.back(), wave->Fan(i));
     }
+}
+void DaggerFan::Reset() {
+    KProjectileType::Reset();
+    Daggers_.clear();
 }
 
 std::shared_ptr<Projectile> DarkJavelin::CreateNewProjectile() {
@@ -127,9 +122,9 @@ void DarkJavelin::Check(const Ref<ICharacter>&, const Characters& hits, Projecti
     for (const Ref<ICharacter>& unit : hits)
         if (unit && !unit->IsAlive()) projectile.IsCompletedWhenHit = false;
 }
-void DarkJavelin::CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) {
-    DaggerFan::CreateNew(targets, volley);
+const KProjectileType::Volley& DarkJavelin::CreateNew(const Characters& targets) {
     if (!CameraShakePerWave.empty()) Shaker::Shake(CameraShakePerWave);
+    return DaggerFan::CreateNew(targets);
 }
 void DarkJavelin::InitDagger(Projectile& dagger, Quaternion fan) {
     const Ref<SceneObject> marked = MarkedObject(), target = ObjectOf(dagger.Target);
@@ -178,6 +173,12 @@ void MultiTargetParabolProjectile::InitTrajectory(Projectile& projectile) {
                                             start, target->transform.Position(), Height));
     Attach(projectile, vfx);
     OnInitTrajectory(projectile);
+}
+bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {
+    return std::ranges::all_of(Projectiles, [](const auto& projectile) {
+        const auto* path = static_cast<const MultiTargetParabolTrajectory*>(projectile->Path());
+        return !path || path->IsCompleted() || path->IsPaused();
+    });
 }
 
 }  // namespace KSkill

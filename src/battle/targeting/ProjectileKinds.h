@@ -94,9 +94,10 @@ public:
     float Speed = 5;
 
     Event<void(const Ref<ICharacter>& owner, const Characters& units)> HitMax;
-    void CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) override;
+    void Reset() override;
 
 protected:
+    void CreateFor(const Ref<ICharacter>& target, Volley& volley) override;
     void InitTrajectory(Projectile&) override {}
     virtual void InitDagger(Projectile& dagger, Quaternion fan) = 0;
 
@@ -114,7 +115,7 @@ public:
     bool IsDestroyWhenHit = false;
     float offsetFromStart = 0;
 
-    void CreateNew(const Characters& targets, std::vector<std::shared_ptr<Projectile>>& volley) override;
+    const Volley& CreateNew(const Characters& targets) override;
 
 protected:
     std::shared_ptr<Projectile> CreateNewProjectile() override;
@@ -149,6 +150,8 @@ protected:
 class MultiTargetParabolProjectile : public ParabolType {
 public:
     Event<void(Projectile&)> OnInitTrajectory;
+    /// Also when those that have not landed rest where they lost their target.
+    bool IsCompletedWhenAllProjectileHit() const override;
 
 protected:
     void InitTrajectory(Projectile& projectile) override;

@@ -17,15 +17,18 @@ Vector3 PlaceOf(const Ref<SceneObject>& object, Vector3 otherwise) {
 
 void KTrajectory::SetProgress(float progress) {
     m_Progress = progress;
-    if (progress < 1 || JustCompleted) return;
+    if (progress >= 1 && !JustCompleted) Announce();
+}
+void KTrajectory::Announce() {
     JustCompleted = true;
     ActionCompleted();
     TrajectoryCompleted(*this);
 }
 
 void KTrajectory::ForceCompleted() {
-    m_Current = m_End;
     SetProgress(1);
+    m_Current = m_End;
+    Announce();
 }
 
 LinearTrajectory::LinearTrajectory(Vector3 begin, Vector3 end, float speed)
@@ -44,10 +47,9 @@ Vector3 LinearTrajectory::Calculate(float deltaTime) {
 Vector3 AimedTrajectory::Calculate(float deltaTime) {
     Prevcalculate();
     if (IsCompleted()) return m_Current;
-    const Vector3 way = m_End - m_Current, step = heading_ * (Speed * deltaTime);
-    // A fast one would circle a small end point for ever: whatever would fly past it has reached it.
-    const bool isPast = glm::dot(way - step, way) <= 0 && Length(way) <= Length(step) + CollisionDistance;
-    m_Current = isPast ? m_End : m_Current + step;
+    // One that can't turn tightly enough would circle its end point for ever, so it has arrived there.
+    const float step = Speed * deltaTime, near = std::max(step * step, step * (1 + FactorRotate));
+    m_Current = Distance(m_End, m_Current) <= near ? m_End : m_Current + heading_ * step;
     if (Distance(m_End, m_Current) <= CollisionDistance) DoWhenReach();
     return m_Current;
 }
@@ -58,9 +60,9 @@ void AimedTrajectory::DoWhenReach() {
 
 FollowTrajectory::FollowTrajectory(Vector3 begin, const Ref<SceneObject>& target, float speed,
                                    float collisionDistance, float factorRotate)
-    : AimedTrajectory(begin, PlaceOf(target, begin), speed, collisionDistance),
-      Target(target),
-      FactorRotate(factorRotate) {}
+    : AimedTrajectory(begin, PlaceOf(target, begin), speed, collisionDistance), Target(target) {
+    FactorRotate = factorRotate;
+}
 
 void FollowTrajectory::Prevcalculate() {
     if (!Target) {
@@ -100,6 +102,7 @@ void SwingBackNotFollowUnit::DoWhenReach() {
 
 Vector3 SwingBackNotFollowUnit::Calculate(float deltaTime) {
     if (IsCompleted() || currentTimeDelay <= 0) return AimedTrajectory::Calculate(deltaTime);
+    Prevcalculate();
     currentTimeDelay -= deltaTime;
     if (currentTimeDelay <= 0) callbackWhenReachPoint();
     return m_Current;

@@ -26,7 +26,8 @@ public:
     Vector3 Current() const { return m_Current; }
     float Progress() const { return m_Progress; }
     bool IsCompleted() const { return m_Progress >= 1; }
-    /// Ends the flight now, at its end point.
+    /// Ends the flight now, at its end point. Who waits for the end hears of it twice, or once if it had
+    /// ended.
     void ForceCompleted();
 
 protected:
@@ -34,6 +35,7 @@ protected:
     Vector3 m_Current;
 
 private:
+    void Announce();
     float m_Progress = 0;
     bool JustCompleted = false;
 };
@@ -61,6 +63,7 @@ protected:
     void Completed() { SetProgress(1); }
 
     float Speed, CollisionDistance;
+    float FactorRotate = 0;
     Vector3 heading_{0};
 };
 
@@ -74,9 +77,6 @@ public:
 protected:
     void Prevcalculate() override;
     Ref<SceneObject> Target;
-
-private:
-    float FactorRotate;
 };
 
 /// Homes in on a target and then back on its owner.

@@ -1,0 +1,117 @@
+#include "battle/presentation/ProjectileTemplates.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+#include "battle/targeting/BaseProjectile.h"
+#include "engine/draw/ParticleBurst.h"
+#include "engine/draw/Shape.h"
+#include "engine/draw/Sprite.h"
+#include "foundation/scripts/Motions.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+namespace {
+
+constexpr Color kWood{0.5f, 0.33f, 0.18f, 1}, kSteel{0.82f, 0.86f, 0.92f, 1}, kFeather{0.95f, 0.95f, 0.9f, 1},
+    kBrass{1, 0.85f, 0.4f, 1}, kPaint{0.85f, 0.25f, 0.2f, 1}, kFire{1, 0.55f, 0.15f, 1};
+
+/// A piece of a shaft that lies along the way, or across it.
+struct Piece {
+    Vector2 from, to;  // to the right and ahead
+    float width;
+    Color color;
+};
+
+void Build(SceneObject& object, std::initializer_list<Piece> pieces) {
+    for (const Piece& piece : pieces)
+        object.Add<LineRenderer>([&](LineRenderer& line) {
+            line.inWorld = false;
+            line.points = {{piece.from.x, 0, piece.from.y}, {piece.to.x, 0, piece.to.y}};
+            line.width = piece.width;
+            line.color = line.endColor = piece.color;
+        });
+}
+void Arrow(SceneObject& object) {
+    Build(object, {{{0, -0.45f}, {0, 0.4f}, 0.05f, kWood},
+                   {{0, -0.45f}, {0, -0.25f}, 0.13f, kFeather},
+                   {{0, 0.35f}, {0, 0.5f}, 0.1f, kSteel}});
+}
+void Javelin(SceneObject& object) {
+    Build(object, {{{0, -0.9f}, {0, 0.6f}, 0.07f, kWood}, {{0, 0.5f}, {0, 0.9f}, 0.13f, kSteel}});
+}
+void Bolt(SceneObject& object) {
+    Build(object, {{{0, -0.7f}, {0, 0.5f}, 0.12f, kWood},
+                   {{0, -0.7f}, {0, -0.4f}, 0.24f, kPaint},
+                   {{0, 0.4f}, {0, 0.8f}, 0.2f, kSteel}});
+}
+void Bullet(SceneObject& object) { Build(object, {{{0, -0.2f}, {0, 0.1f}, 0.1f, kBrass}}); }
+void Rocket(SceneObject& object) {
+    Build(object, {{{-0.16f, -0.25f}, {0.16f, -0.25f}, 0.1f, kSteel},
+                   {{0, -0.3f}, {0, 0.25f}, 0.2f, kPaint},
+                   {{0, 0.25f}, {0, 0.4f}, 0.12f, kSteel}});
+}
+void Crescent(SceneObject& object) {
+    Build(object, {{{-0.5f, -0.25f}, {-0.25f, 0}, 0.08f, kFeather},
+                   {{-0.25f, 0}, {0.25f, 0}, 0.13f, kFeather},
+                   {{0.25f, 0}, {0.5f, -0.25f}, 0.08f, kFeather}});
+}
+/// The flying object looks ahead, so what spins is a part of it.
+void Boomerang(SceneObject& object) {
+    const Ref<SceneObject> blades = SceneObject::Create("Blades", &object);
+    Build(*blades, {{{-0.5f, -0.3f}, {0, 0.1f}, 0.14f, kSteel}, {{0, 0.1f}, {0.5f, -0.3f}, 0.14f, kSteel}});
+    blades->Add<AutoRotate>([](AutoRotate& spin) { spin.rotation = {0, 900, 0}; });
+}
+struct Look {
+    std::string_view part;                       // of the template's name
+    void (*build)(SceneObject&);                 // of pieces,
+    const char* picture = nullptr;               // or a picture
+    std::string_view flight = "BaseProjectile";  // of normal attacks
+} constexpr looks[] = {{"Arrow", Arrow},
+                       {"Javelin", Javelin},
+                       {"Ballista", Bolt, nullptr, "BallistaProjectile"},
+                       {"Bullet", Bullet, nullptr, "StraightProjectile"},
+                       {"Rocket", Rocket, nullptr, "CatapultProjectile"},
+                       {"Slash", Crescent},
+                       {"Boomerang", Boomerang},
+                       {"Boulder", nullptr, "Scenery/Rock"},
+                       {"Barrel", nullptr, "Scenery/Barrel"},
+                       {"Friend", nullptr, "Projectiles/Friend"}};
+
+void AddTrail(SceneObject& object, const Look* look, Color color) {
+    object.Add<ParticleBurst>([&](ParticleBurst& trail) {
+        trail.burst = 0;
+        trail.loops = true;
+        trail.color = look && look->build == Rocket ? kFire : color;
+        // What is no thing is a ball of light.
+        trail.rate = look ? 30 : 50;
+        trail.startLifetime = look ? 0.25f : 0.12f;
+        trail.startSpeed = look ? 0.3f : 0;
+        trail.startSize = look ? 0.12f : 0.4f;
+        if (!look) trail.color.a = 0.6f;
+    });
+}
+
+}  // namespace
+
+Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color) {
+    const Look* look =
+        std::ranges::find_if(looks, [&](const Look& l) { return name.find(l.part) != name.npos; });
+    if (look == std::end(looks)) look = nullptr;
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    object->Add(look ? look->flight : "BaseProjectile");
+    if (BallistaProjectile* bolt = object->Get<BallistaProjectile>()) bolt->speed = 20;
+    if (CatapultProjectile* stone = object->Get<CatapultProjectile>()) stone->Height = 2;
+    if (PlatformUtils::IsHeadless()) return object;
+    if (look && look->build) look->build(*object);
+    if (look && look->picture)
+        object->Add<Sprite>([&](Sprite& sprite) {
+            sprite.picture = look->picture;
+            sprite.size = {0.7f, 0.7f};
+            sprite.pivot = {0.5f, 0.5f};
+        });
+    AddTrail(*object, look, color);
+    return object;
+}
+
+}  // namespace talvenor

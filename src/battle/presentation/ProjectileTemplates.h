@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/Ref.h"
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+class SceneObject;
+
+/// A plain template for a projectile: how it flies when a normal attack shoots it, and what is seen of it
+/// then and when a skill throws it. Its name says what it is, such as "ArrowProjectile".
+Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color);
+
+}  // namespace talvenor

@@ -1,0 +1,161 @@
+#include <gtest/gtest.h>
+
+#include "Battle.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace {
+
+std::string log;  // whom the actions of a projectile reached: "e0" is the first enemy, "tm" the ally
+
+class Note : public KSkill::Action {
+public:
+    std::string as;
+    void Act(KSkill::Caster, const Characters& targets, const Visitors&) override {
+        for (const Ref<ICharacter>& target : targets) log += as + target->Owner().name + " ";
+    }
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace
+DESCRIBE(Note, Member<&Self::as>());
+namespace {
+
+std::string Notes(const char* as) { return std::string(R"({"$type": "Note", "as": ")") + as + "\"}"; }
+const std::string kHits =
+    R"("actionWhenHitEnemies": [)" + Notes("e") + R"(], "actionWhenHitTeamate": [)" + Notes("t") + "]";
+
+/// An action as a designer writes it, and whom it reaches.
+struct Shot {
+    const char* name;
+    std::string action, hits;
+};
+void PrintTo(const Shot& shot, std::ostream* out) { *out << shot.name; }
+
+/// Mine throws something at the nearest enemy, with an ally in between. One more enemy stands behind that one
+/// and one aside.
+struct Throwing : testing::Test {
+    Battle battle{{Dummy().At(2, 0), Dummy().At(2, 2)},
+                  {Dummy().At(2, 4), Dummy().At(2, 6), Dummy().At(4, 4)}};
+    AbilityController* controller = nullptr;
+
+    Throwing() {
+        battle.Mine(0)->Owner().name = "o";
+        battle.Mine(1)->Owner().name = "m";
+        for (size_t i = 0; i < 3; ++i) battle.Enemy(i)->Owner().name = std::to_string(i);
+        battle.Enemy(1)->SetCurrentHp(100);
+    }
+    void Begin(const std::string& action) {
+        log.clear();
+        if (!controller)
+            controller = &AbilityManager::Instance().AddExtraAbility(
+                battle.Mine(),
+                Written<BaseAbility>(R"({"$type": "AbilityOverTime", "ActionsOverTimeController":
+                [{"interval": 0.01, "Actions": [)" +
+                                     action + R"(], "targetFinder": {"$type": "UnitTerm",
+                "typeFinder": "Nearest", "Amount": 1, "relationShip": "Enemies", "Range": 9}}]})"));
+        controller->StartAbility();
+    }
+};
+class SkillProjectile : public Throwing, public testing::WithParamInterface<Shot> {};
+
+TEST_P(SkillProjectile, ReachesWhomItShouldAtEveryUse) {
+    for (int use = 1; use <= 2; ++use) {
+        Begin(GetParam().action);
+        battle.Run(4);
+        EXPECT_EQ(log, GetParam().hits) << "use " << use;
+        EXPECT_TRUE(controller->IsCompeleted());
+    }
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST_P(SkillProjectile, EndsWhenItsTargetFalls) {
+    Begin(GetParam().action);
+    battle.Run(0.1f);
+    battle.Enemy()->ImDead();
+    battle.Run(6);
+    EXPECT_TRUE(controller->IsCompeleted());
+    EXPECT_EQ(battle.errors, "");
+}
+
+std::string Flies(const char* kind, const std::string& recipe, const std::string& more = kHits) {
+    return std::string(R"({"$type": ")") + kind + "\", " + recipe + ", " + more + "}";
+}
+const std::string kBlades =
+    R"("shadowBale": {"Speed": 12, "Dagger": {"MaxDaggerPerwave": 2, "AngleBetweenDagger": 0}},
+    "HitWhenBack": )" +
+    Notes("b") + R"(, "HitMaxDagger": )" + Notes("x");
+const std::string kLeaps = R"("totalExtraTarget": 3, "extraTargetFinder": {"$type": "UnitTerm",
+    "typeFinder": "LowestHP", "Amount": 1, "relationShip": "Enemies"}, "parabols": {"Height": 3, "IsDestroyWhenHit": )";
+const std::string kReturns =
+    R"("typeAddNewAbilityToTarget": "Tracker", "ActionOvertimeWhenHitEnemies": [)" +
+    Flies("ProjectileAction",
+          R"("Ripples": {"Speed": 12, "isRevert": true, "TypesOfCollision": "AllTeamate"})") +
+    "]";
+
+INSTANTIATE_TEST_SUITE_P(
+    , SkillProjectile,
+    testing::Values(
+        Shot{"Straight", Flies("LinearProjectile", R"("rocket": {"Speed": 12})"), "e0 "},
+        Shot{"Piercing", Flies("LinearProjectile", R"("rocket": {"Speed": 12, "isUseConstant": true,
+            "DistanceConstant": 12, "IsDestroyWhenHit": false, "TypesOfCollision": "AllEnemies"})"),
+             "e0 e1 "},
+        Shot{"ThroughAll", Flies("LinearProjectile", R"("rocket": {"Speed": 12, "IsDestroyWhenHit": false,
+            "TypesOfCollision": "All"})"),
+             "tm e0 "},
+        Shot{"Waves",
+             Flies("LinearProjectile", R"("rocket": {"Speed": 12}, "Interval": 0.5, "Duration": 1.2)"),
+             "e0 e0 e0 "},
+        Shot{"ByDistance", Flies("LinearProjectileBasedOnDistance", R"("rocket": {"Speed": 12})"), "e0 "},
+        Shot{"Arc", Flies("ParabolProjectile", R"("parabols": {"Height": 3})"), "e0 "},
+        Shot{"Homing", Flies("ProjectileAction", R"("Ripples": {"Speed": 12})"), "e0 "},
+        Shot{"Returning", Flies("LinearProjectile", R"("rocket": {"Speed": 12})", kReturns), "tm "},
+        Shot{"Boomerang", Flies("SwingbackProjectile", R"("boomerang": {"Speed": 12,
+            "TypesOfCollision": "TargetAndOwner"})"),
+             "e0 to "},
+        // The outer ones turn by 30 degrees, and one of these goes for the enemy aside.
+        Shot{"Fan", Flies("DarkJavelinProjectile", R"("DarkJavelin": {"Speed": 12, "DistanceConstant": 8,
+            "TypesOfCollision": "AllEnemies"})"),
+             "e0 e2 e1 "},
+        Shot{"Blades", Flies("ShadowbladeProjectile", kBlades), "e0 e0 b0 x0 b0 "},
+        Shot{"Leaping", Flies("MultiTargetParabolProjectileAction", kLeaps + "false}"), "e0 e1 "},
+        Shot{"LeapingOnce", Flies("MultiTargetParabolProjectileAction", kLeaps + "true}"), "e0 "}),
+    [](const testing::TestParamInfo<Shot>& info) { return info.param.name; });
+
+std::string Far(const std::string& more) {
+    return R"("rocket": {"Speed": 12, "IsDestroyWhenHit": false, "isUseConstant": true, "DistanceConstant": 12,
+              "TypesOfCollision": "AllEnemies"})" +
+           more;
+}
+
+TEST_F(Throwing, WhileMesmerizedHitsTheOwnSide) {
+    battle.Mine()->DoMesmerize(MakePooled<CCConst_>(9.0f, true), nullptr);
+    Begin(Flies("LinearProjectile", Far("")));
+    battle.Run(2);
+    EXPECT_EQ(log, "em ");
+}
+
+TEST_F(Throwing, HurtsByTheDistanceFlown) {
+    const auto nearer_is_hurt_more = [&](const char* inverse) {
+        controller = nullptr;
+        const float before[] = {battle.Enemy(0)->CurrentHp(), battle.Enemy(2)->CurrentHp()};
+        battle.Enemy(2)->SetPosition(battle.Enemy(0)->Position() + Vector3{0, 0, 4});
+        Begin(Flies("LinearProjectileBasedOnDistance",
+                    Far(R"(, "modifierDamaged": {"factor": 3}, "IsInverse": )") + inverse,
+                    R"("actionWhenHitEnemies": [{"$type": "CreateDamage", "damageType": "Pure",
+                       "PercentBasedOnCasterAttribute": 100}])"));
+        battle.Run(1.5f);
+        return before[0] - battle.Enemy(0)->CurrentHp() > before[1] - battle.Enemy(2)->CurrentHp();
+    };
+    EXPECT_FALSE(nearer_is_hurt_more("false"));
+    EXPECT_TRUE(nearer_is_hurt_more("true"));
+}
+
+}  // namespace
+}  // namespace talvenor
