@@ -49,11 +49,12 @@ TEST(TargetableSystem, EveryBattleHearsOfItsDead) {
     }
 }
 
+constexpr const char* kForce = R"({"$type": "ForceCasterAttackTarget", "valueModify": {"TotalTime": 2}})";
+
 struct ForcedTargets : testing::Test {
     Battle battle{{Hero("Kha").At(2, 3)},
                   {Dummy().At(2, 4).Level(60), Dummy().At(1, 4).Level(60), Dummy().At(1, 3).Level(60)}};
-    Ref<KSkill::Action> force =
-        Written<KSkill::Action>(R"({"$type": "ForceCasterAttackTarget", "valueModify": {"TotalTime": 2}})");
+    Ref<KSkill::Action> force = Written<KSkill::Action>(kForce);
 
     int Target() {
         const auto target = battle.Mine()->Controller().target();
@@ -81,6 +82,15 @@ TEST_F(ForcedTargets, AreAttackedUntilTheirTimeIsOver) {
         battle.Run(1);
         EXPECT_FALSE(battle.Mine()->IsForceAttackTargeted());
     }
+}
+
+TEST(ForcedTarget, IsReachedPastNearerOnes) {
+    Battle field({Hero("Kha").At(0, 0)}, {Dummy().At(2, 2), Dummy().At(4, 5).Level(60)});
+    field.Run(0.2f);
+    const auto force = Written<KSkill::Action>(kForce);
+    force->Act(field.Mine(), {field.Enemy(1)}, {});
+    field.Run(1.9f);
+    EXPECT_EQ(field.Mine()->Controller().target(), field.Enemy(1));
 }
 
 TEST_F(ForcedTargets, TheLastOneCounts) {

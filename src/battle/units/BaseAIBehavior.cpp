@@ -98,8 +98,9 @@ bool BaseAIBehavior::CanFindTarget() {
     if (me.IsDied() != me.IsGhosted() || me.IsResurrectting() || me.IsStunned() || me.IsHexed() ||
         me.IsTerrify() || me.IsIntoStone())
         return false;
-    if (!me.IsTaunted()) return true;
+    if (!me.IsTaunted() && !me.IsForceAttackTargeted()) return true;
     if (!targetController_ || !target() || !target()->BeTargetedByNormalAttack()) return true;
+    if (!me.IsTaunted()) return false;  // it goes on to the one it has to attack, past nearer ones
     if (me.IsSleep() || me.IsStasis() || me.IsForceAttackTargeted()) return true;
     if (me.IsPerformming() && !me.IsCanMoveOnPerforming) return true;
     return me.GridPoint() == BoardGeometryHexagon::EMPTY_GRID;
