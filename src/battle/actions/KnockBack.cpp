@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/VFXSettings.h"
@@ -26,15 +27,12 @@ void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<ICharacter> target = targets[i];
         Vector3 point;
-        if (!target || !Func(*caster, target, point) || target->IsCantChangedPosition() ||
-            target->IsCantBeChosen())
+        if (!target || !target->IsAlive() || !Func(*caster, target, point) ||
+            target->IsCantChangedPosition() || target->IsCantBeChosen())
             continue;
         const Vector3 start = target->Position();
-        if (Ref<BaseCharacter> hero = target.As<BaseCharacter>()) {
-            BoardSet::Release(hero->GridPoint());
-            BoardSet::Set(hero, BoardGeometryHexagon::KGridFromPoint(point));
-        }
-        const Routine hop = AbilityManager::IEJumpTo(&target->Owner(), start, point, 0.1f, Duration, start);
+        const Routine hop =
+            Displacement::Leap(target, Displacement::Begin(target, point), 0.1f, Duration, start);
         AbilityManager::Instance().Run(hop);
     }
 }

@@ -38,14 +38,6 @@ Ref<ICharacter> TeleportAction::FindTarget(Caster caster) {
     return found_.empty() ? nullptr : found_.front();
 }
 
-void TeleportAction::TakeCell(const Ref<ICharacter>& unit, Vector2Int cell) {
-    if (!GameManager::instance || !Is_::GridValid(cell)) return;
-    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
-    if (!hero) return;
-    BoardSet::Release(hero->GridPoint());
-    BoardSet::Set(hero, cell);
-}
-
 void TeleportAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     IsTeleported = false;
     State = StateTransform::Init;
@@ -101,7 +93,7 @@ bool TeleportAction::DoTransforming(Caster caster, const Characters& targets, fl
     if (currentOverTime < DelayToMove || IsTeleported) return IsTeleported;
     for (size_t i = 0; i < caching.size(); ++i) {
         const auto [unit, planned] = caching.At(i);
-        if (!unit) continue;
+        if (!unit || !unit->IsAlive()) continue;  // the dead hold no cell
         const Ref<ICharacter> to = FindTarget(caster);
         if (!to) {
             Teleport(caster, unit, planned, planned);
@@ -118,9 +110,8 @@ bool TeleportAction::DoTransforming(Caster caster, const Characters& targets, fl
 }
 
 void TeleportAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) {
-    TakeCell(unit, BoardGeometryHexagon::KGridFromPoint(position));
+    unit->SetPosition(Displacement::Begin(unit, position));
     if (Ref<BaseCharacter> hero = unit.As<BaseCharacter>()) hero->nextMovePos = hero->GridPoint();
-    unit->SetPosition(position);
     unit->GetTransform().LookAt(lookAt);
 }
 
@@ -174,25 +165,16 @@ void TeleportAction::Reset() {
 // --- FlyAction
 
 void FlyAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) {
-    TakeCell(unit, BoardGeometryHexagon::KGridFromPoint(position));
-    const Ref<FlyAction> self = this;
-    const Ref<SceneObject> object = &unit->Owner();
-    const AbilityManager::Arrived landed = [self, object, lookAt] {
-        Tween::LookAt(object, lookAt, 0.3f);
-        if (self) self->IsTeleported = true;
-    };
-    const Routine leap =
-        AbilityManager::IEJumpTo(object, unit->Position(), position, 0.1f, Duration, position, landed);
-    flights_.push_back(leap);
+    const Routine leap = Leap(unit, Displacement::Begin(unit, position), Duration, lookAt);
     DashSystem::Dash(unit, leap);
+}
+Routine FlyAction::Leap(Ref<ICharacter> unit, Vector3 place, float duration, Vector3 lookAt) {
+    const Routine leap = Displacement::Leap(unit, place, 0.1f, duration, place);
+    co_await leap;
+    if (unit) Tween::LookAt(&unit->Owner(), lookAt, 0.3f);
 }
 bool FlyAction::ConditionCompleted() {
     return Duration <= currentOverTime && IsTeleported && CheckCompletedSubActionOverTime();
-}
-void FlyAction::Reset() {
-    for (const RoutineHandle& flight : flights_) DashSystem::Stop(flight);
-    flights_.clear();
-    TeleportAction::Reset();
 }
 
 // --- ThrowAction
@@ -206,7 +188,7 @@ void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& 
         Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
         for (size_t i = 0; i < targets.size(); ++i) {
             const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
-            if (!unit || !to) continue;
+            if (!unit || !unit->IsAlive() || !to) continue;
             const Vector3 place = poitionToTeleport->Func(caster, to);
             if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
             caching[unit] = place;
@@ -226,30 +208,29 @@ void ThrowAction::Hit(Caster caster, const Ref<ICharacter>& unit) {
 void ThrowAction::Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3) {
     if (!KRules::IsUnStable(unit) && unit != caster) return Hit(caster, unit);
     if (!GameManager::instance) return;
-    TakeCell(unit, BoardGeometryHexagon::KGridFromPoint(position));
-    const Ref<ThrowAction> self = this;
-    const Ref<ICharacter> thrown = unit;
-    const Ref<IAbilityExecuter> by = caster;
-    const AbilityManager::Arrived landed = [self, by, thrown] {
-        if (self) self->Hit(by, thrown);
-    };
-    const Routine flight = AbilityManager::IEJumpTo(&unit->Owner(), unit->Position(), position, Height,
-                                                    Duration, position, landed);
+    const Routine flight = Fly(this, caster, unit, Displacement::Begin(unit, position));
     flights_.push_back(flight);
     ThrowSystem::Throw(unit, flight);
+}
+Routine ThrowAction::Fly(Ref<ThrowAction> self, Ref<IAbilityExecuter> caster, Ref<ICharacter> unit,
+                         Vector3 place) {
+    const Routine leap = Displacement::Leap(unit, place, self->Height, self->Duration, place);
+    co_await leap;
+    if (self) self->Hit(caster, unit);
 }
 
 void ThrowAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) {
     Each(ActionOTOnTeleporter,
          [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, extra); });
     currentOverTime += deltaTime;
-    if (Duration <= currentOverTime && IsTeleported && CheckCompletedSubActionOverTime()) Completed();
+    const bool isInTheAir = std::ranges::any_of(flights_, &RoutineHandle::IsRunning);
+    if (Duration <= currentOverTime && IsTeleported && !isInTheAir && CheckCompletedSubActionOverTime())
+        Completed();
 }
 
 void ThrowAction::Reset() {
     for (const Ref<ActionSubAbility>& copy : SubActionInGame)
         if (copy) copy->Reset();
-    for (const RoutineHandle& flight : flights_) ThrowSystem::StopPull(flight);
     flights_.clear();
     SubActionInGame.clear();
     ExtraCaching.clear();

@@ -40,8 +40,6 @@ protected:
     bool CheckCompletedSubActionOverTime() const;
     /// The unit to move to as it stands now, or none.
     Ref<ICharacter> FindTarget(Caster caster);
-    /// Frees the unit's cell and takes the one at a place; a place off the board changes nothing.
-    static void TakeCell(const Ref<ICharacter>& unit, Vector2Int cell);
 
     float currentOverTime = 0;
     StateTransform State = StateTransform::Init;
@@ -59,17 +57,14 @@ private:
     std::shared_ptr<SubActionOTBasedOnTargets> SubInGame_;
 };
 
-/// The same in a low leap.
+/// The same in a low leap. Whoever is in the air when the action ends lands by itself.
 class FlyAction : public TeleportAction {
-public:
-    void Reset() override;
-
 protected:
     void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt) override;
     bool ConditionCompleted() override;
 
 private:
-    std::vector<RoutineHandle> flights_;
+    static Routine Leap(Ref<ICharacter> unit, Vector3 place, float duration, Vector3 lookAt);
 };
 
 /// Throws its targets in a high arc, and does something to each where it lands. Whoever can't be moved takes
@@ -88,6 +83,8 @@ protected:
 
 private:
     void Hit(Caster caster, const Ref<ICharacter>& unit);
+    static Routine Fly(Ref<ThrowAction> self, Ref<IAbilityExecuter> caster, Ref<ICharacter> unit,
+                       Vector3 place);
     std::vector<Ref<ActionSubAbility>> SubActionInGame;
     Visitors ExtraCaching;
     std::vector<RoutineHandle> flights_;

@@ -1,9 +1,42 @@
 #include "battle/actions/UnitMotions.h"
 
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/AbilityManager.h"
-#include "battle/units/CCharacter.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/CharacterMovement.h"
 
 namespace talvenor {
+
+Vector3 Displacement::Begin(Unit unit, Vector3 place) {
+    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+    if (!hero || !GameManager::instance) return place;
+    const Ref<CharacterMovement> walk = hero->Controller().CharacterMovement();
+    if (walk->isMoving) {  // it does not go on to the cell that it leaves now
+        walk->isMoving = false;
+        hero->OnEndMove();
+    }
+    const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(place);
+    if (!Is_::GridValid(cell)) return BoardGeometryHexagon::KPointFromGrid(hero->GridPoint());
+    BoardSet::Release(hero);
+    BoardSet::Set(hero, cell);
+    return place;
+}
+
+void Displacement::End(Unit unit) {
+    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+    if (!hero || !hero->IsAlive() || !Is_::GridValid(hero->GridPoint())) return;
+    if (hero->Controller().CharacterMovement()->isMoving) return;
+    hero->SetPosition(BoardGeometryHexagon::KPointFromGrid(hero->GridPoint()));
+}
+
+Routine Displacement::Leap(Ref<ICharacter> unit, Vector3 place, float height, float duration,
+                           Vector3 lookAt) {
+    const Routine jump =
+        AbilityManager::IEJumpTo(&unit->Owner(), unit->Position(), place, height, duration, lookAt);
+    co_await jump;
+    if (unit) End(unit);
+}
 
 void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> replaced) {
     if (Running* earlier = running_.Find(unit)) {

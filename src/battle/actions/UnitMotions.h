@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/Ref.h"
+#include "engine/math/Vector.h"
 #include "engine/time/Routine.h"
 #include "engine/values/Map.h"
 
@@ -10,6 +11,20 @@ namespace talvenor {
 
 class CCharacter;
 using ICharacter = CCharacter;
+
+/// The way of a unit from its cell to another one. The board knows of it from the start, so that nobody else
+/// goes there meanwhile.
+struct Displacement {
+    using Unit = const Ref<ICharacter>&;
+
+    /// Frees the unit's cell and takes the one at a place. Answers where the unit goes: to that place, or to
+    /// its own cell when the place is off the board.
+    static Vector3 Begin(Unit unit, Vector3 place);
+    /// Puts the unit on its cell, whatever else moved it on the way. One that walks gets there by itself.
+    static void End(Unit unit);
+    /// An arc to the place that Begin answered, and its end.
+    static Routine Leap(Ref<ICharacter> unit, Vector3 place, float height, float duration, Vector3 lookAt);
+};
 
 /// Motions of one kind in this battle: of each, a unit makes one at a time. A new one takes the place of the
 /// one that is still running.
