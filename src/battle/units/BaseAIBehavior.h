@@ -69,7 +69,7 @@ private:
             FindController();
         return *controller_;
     }
-    void FindController();
+    [[gnu::noinline]] void FindController();  // apart, so that Me() stays short
     bool LooksForPlayers();
     Ref<IDamagedAble> FindNearestTargetDontCareAnythingElse();
     Ref<IDamagedAble> FindFarthest();
