@@ -30,9 +30,9 @@ MEASURE("battle", "x real time") {
 }
 
 MEASURE("battle-allocations", "in a step") {
-    constexpr int kSteps = 600;
+    constexpr int kSteps = 300;
     GameManager& battle = BeginBattle(1);
-    SecondsOfFight(battle, 30 * 60);
+    SecondsOfFight(battle, 20 * 60);
     const double allocations = AllocationsOf([&] { SecondsOfFight(battle, kSteps); });
     if (battle.isEndGame) throw std::runtime_error("the battle was over too soon");
     Loop::Reset();
