@@ -83,6 +83,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Timble", "burns and melts armour", 2,
                 [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->Defense() < 90; }},
         Promise{"Jubaba", "has wards that shoot", 6, [](Battle& b) { return Lost(b.Enemy()) > 300; }},
+        Promise{"Medusa", "turns to stone", 1.5f, [](Battle& b) { return b.Enemy()->IsIntoStone(); }},
         Promise{"Rafiki", "lets fury come slowly", 2,
                 [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
         Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }}),
@@ -98,6 +99,14 @@ TEST(Nama, CrashesOnceMoreWhenSheFalls) {
     battle.Run(1);
     EXPECT_GT(Lost(battle.Enemy(0)), first + 100);
     EXPECT_GT(Lost(battle.Enemy(1)), second + 100);
+}
+
+TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
+    Battle battle({Hero("Medusa").At(2, 2)},
+                  {Dummy().At(2, 4), Dummy().At(1, 4), Dummy().At(3, 4), Dummy().At(1, 3), Dummy().At(3, 3)});
+    battle.Run(10);
+    EXPECT_GT(Lost(battle.Enemy(1)) + Lost(battle.Enemy(2)) + Lost(battle.Enemy(3)) + Lost(battle.Enemy(4)),
+              0);
 }
 
 TEST(SuperMech, TakesLessDamageForEveryMachine) {
