@@ -26,7 +26,6 @@ const std::string kWeakest = R"({"$type": "UnitTerm", "typeFinder": "LowestHP", 
 struct Motions : testing::Test {
     Battle battle{{Dummy().At(2, 1)}, {Dummy().At(2, 3), Dummy().At(3, 5)}};
 
-public:
     Motions() { battle.Enemy()->SetCurrentHp(500); }
 
     static std::string Move(const std::string& kind, const std::string& more = "") {

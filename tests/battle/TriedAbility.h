@@ -27,6 +27,7 @@ public:
                                    action + "]}]}") {}
 
     void Use() const { controller_->StartAbility(); }
+    void End() const { controller_->OnEnd(); }
     bool IsOver() const { return controller_->IsCompeleted(); }
 
 private:

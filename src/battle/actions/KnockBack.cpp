@@ -80,9 +80,13 @@ void AllureAction::ApllyAllureActionFromNother(const Ref<IAbilityExecuter>& cast
 
 void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim) {
     if (!victim) return;
-    if (const Charm* charm = BeHitted.Find(victim); charm && !charm->token->IsCompleted()) {
+    if (Charm* charm = BeHitted.Find(victim)) {
         charm->token->ResetTimer();
-        if (charm->effect) charm->effect->Reset();
+        if (charm->effect) {
+            charm->effect->Reset();
+        } else {
+            charm->effect = Show(victim, *charm->token);
+        }
         victim->OnResetSoft(SoftToken(charm->token), this, victim);
         return;
     }
@@ -92,9 +96,15 @@ void AllureAction::ApllyAllureAction(const Ref<ICharacter>& caster, const Ref<IC
         token->percent *= PercentAffected;
         token->TotalTime *= PercentAffected;
     }
-    Ref<SceneObject> effect = Vfx ? Vfx->SpawnOn(victim->GetTransform(), true) : nullptr;
-    BeHitted[victim] = {token, effect ? effect->Get<EffectBehaviour>() : nullptr};
+    BeHitted[victim] = {token, Show(victim, *token)};
     victim->DoModifyMagicResist(token, caster);
+}
+
+/// As long as the charm.
+Ref<EffectBehaviour> AllureAction::Show(const Ref<ICharacter>& victim, const SoftCCValueTimer& charm) const {
+    if (!Vfx || charm.TotalTime <= 0) return nullptr;
+    const Ref<SceneObject> effect = Vfx->SpawnOn(victim->GetTransform(), true, 0, charm.TotalTime);
+    return effect ? effect->Get<EffectBehaviour>() : nullptr;
 }
 
 int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
@@ -150,6 +160,7 @@ void ProximityAllied::DoUpdate(AbilityController&, float deltaTime) {
 
 void ProximityAllied::Exit(AbilityController&) {
     CurrentTime_ = 0;
+    if (Vfx_) Vfx_->RemoveAll();
     if (Owner_) Owner_->RemoveModifyAttackDamage(IngameBuff_, Owner_);
 }
 

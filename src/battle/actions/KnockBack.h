@@ -53,6 +53,7 @@ private:
     int RecalculateDamaged(float damage, DamageType, bool, const Ref<BaseCharacter>& attacker,
                            const Ref<BaseCharacter>& victim);
     bool IsAffected(const Ref<ICharacter>& unit) const;
+    Ref<EffectBehaviour> Show(const Ref<ICharacter>& victim, const SoftCCValueTimer& charm) const;
 
     Map<Ref<ICharacter>, Charm> BeHitted;
     Ref<ICharacter> casterCaching;

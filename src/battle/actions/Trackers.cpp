@@ -1,6 +1,7 @@
 #include "battle/actions/Trackers.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/EffectBehaviour.h"
@@ -42,7 +43,7 @@ void SubActionCopies::Remove(Caster caster, const Characters& targets, const Vis
     for (const auto& copy : copies_) copy->RemoveSubAct(caster, targets, extra);
 }
 void SubActionCopies::Reset() {
-    for (const auto& copy : copies_) copy->ResetSubAct();
+    for (const auto& copy : std::exchange(copies_, {})) copy->ResetSubAct();
 }
 
 // --- Landed attacks
@@ -108,12 +109,11 @@ void TrackingCharacter::Remove(Caster, const Characters& targets, const Visitors
     }
 }
 void TrackingCharacter::Reset() {
-    if (IsResetWhenEndSkill) {
-        attacks_.Clear(this);
-        skills_.Clear(this);
+    attacks_.Clear(this);
+    skills_.Clear(this);
+    if (IsResetWhenEndSkill)
         for (const Ref<Action>& action : BuffWhenTrigger)
             if (action) action->Reset();
-    }
     if (_VFX) _VFX->RemoveAll();
     beAdded.clear();
 }
@@ -194,6 +194,12 @@ void CreateSoul::DoUpdate(Caster, const Characters& targets, float deltaTime, co
     std::erase_if(projectiles_, [](const auto& soul) { return !soul || soul->IsCompleted; });
 }
 
+void CreateSoul::Reset() {
+    BaseTrackingDead::Reset();
+    for (const Ref<SwingbackProjectile>& soul : std::exchange(projectiles_, {}))
+        if (soul) soul->Reset();
+}
+
 void CurseAction::Act(Caster by, const Characters& targets, const Visitors& extra) {
     bodies_.clear();
     caster = by;
@@ -221,7 +227,7 @@ void CurseAction::Remove(Caster by, const Characters& targets, const Visitors& e
 }
 void CurseAction::Reset() {
     if (IsUseMessageDispatcherInstead)
-        return Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
+        Messages::StopListening<&CurseAction::OnHeroDied>(MessageType::OnHeroDied, this);
     BaseTrackingDead::Reset();
     copies_.Reset();
 }

@@ -19,6 +19,7 @@ public:
     void Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit);
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     void Remove(Caster caster, const Characters& targets, const Visitors& extra);
+    /// Ends and forgets them all.
     void Reset();
 
 private:
@@ -137,6 +138,7 @@ protected:
 class CreateSoul : public BaseTrackingDead {
 public:
     SwingbackProjectile projectile;
+    void Reset() override;
     void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
 
 protected:

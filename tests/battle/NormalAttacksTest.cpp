@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include "TriedAbility.h"
+#include "battle/actions/NormalAttackEffects.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseController.h"
+
+namespace talvenor {
+
+/// Counts how often it acts.
+class Chime : public KSkill::Action {
+public:
+    static inline int count = 0;
+    void Act(KSkill::Caster, const Characters&, const Visitors&) override { ++count; }
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+DESCRIBE(Chime);
+
+namespace {
+
+struct NormalAttacks : testing::Test {
+    Battle battle{{Dummy().At(2, 2)}, {Dummy().At(2, 3).Level(200), Dummy().At(3, 3).Level(200)}};
+    Ref<KSkill::Action> action;
+
+    NormalAttacks() { battle.Mine()->OriginCirticalRate = -1; }
+    void Give(const std::string& json) {
+        action = CopyForBattle(Written<KSkill::Action>(json));
+        action->Act(battle.Mine(), {battle.Mine()}, {});
+    }
+    BasicAttack SetOut() {
+        BaseController& attacker = battle.Mine()->Controller();
+        attacker.SetTarget(battle.Enemy());
+        attacker.DoAnAttack();
+        return battle.Mine()->dataOnTakeDamage;
+    }
+    /// Damage before the victim's protection, 0 for a miss.
+    float Strike() {
+        const BasicAttack attack = SetOut();
+        const float before = battle.Enemy()->CurrentHp();
+        battle.Enemy()->Controller().TakeMeleAttack(attack);
+        return battle.Enemy()->CurrentHp() < before ? attack->dmgDealt : 0;
+    }
+};
+
+TEST_F(NormalAttacks, FireTheirEffectsInTime) {
+    struct Case {
+        const char* type;
+        int every, times;
+        const char *attacks, *fires;  // 'm' misses
+    };
+    for (const Case& c :
+         {Case{"OnTarget", 3, -1, "hhhhhhhhh", "..!..!..!"},
+          Case{"OnTarget", 3, -1, "hhmhhhhhh", "......!.."}, Case{"OnTarget", 1, 2, "hmhh", "!..!"},
+          Case{"OnCaster", 3, -1, "hhhhhhhh", ".!..!..!"}, Case{"OnCaster", 1, -1, "hmhh", "!.!!"}}) {
+        Give(R"({"$type": "GiveEffectOnNormalAttack", "type": ")" + std::string(c.type) +
+             R"(", "effect": {"stack": )" + std::to_string(c.every) + R"(, "AmountExecuteEffect": )" +
+             std::to_string(c.times) + R"(, "_Acts": [{"$type": "Chime"}]}})");
+        std::string fires;
+        for (const char* attack = c.attacks; *attack; ++attack) {
+            Chime::count = 0;
+            const BasicAttack data = SetOut();
+            BaseController& victim = battle.Enemy()->Controller();
+            *attack == 'm' ? victim.MissedExecute(*data) : victim.TakeMeleAttack(data);
+            fires += Chime::count == 1 ? '!' : '.';
+        }
+        EXPECT_EQ(fires, c.fires) << c.type << " " << c.attacks;
+        action->Reset();
+        battle.Mine()->EffectOnCasterWhenAttack.clear();  // these stay for the rest of the battle
+    }
+}
+
+TEST_F(NormalAttacks, AreChangedEveryFewTimes) {
+    struct Case {
+        const char* json;
+        std::vector<float> damage;  // of the attacker's own
+    };
+    const float own = Strike();
+    for (const Case& c :
+         {Case{R"({"$type": "CriticalNormalAttack", "stack": 2})", {1, 2, 1, 2}},
+          Case{R"({"$type": "ModifyNormalAttack", "stack": 2, "AmountExecuteEffect": 1})", {1, 2, 1, 1}},
+          Case{R"({"$type": "ConvertNormalAttackDamageToMagical", "percentIncreaseDamaged": 0.5})",
+               {1.5f, 1.5f}}}) {
+        for (int use = 0; use < 2; ++use) {
+            Give(c.json);
+            for (const float expected : c.damage) EXPECT_NEAR(Strike(), own * expected, 1) << c.json;
+            action->Reset();
+            EXPECT_NEAR(Strike(), own, 1) << c.json;
+        }
+    }
+}
+
+TEST_F(NormalAttacks, AreDodgedEveryFewTimes) {
+    Give(R"({"$type": "DodgeNormalAttack", "stack": 3})");
+    action->Act(battle.Mine(), {battle.Enemy()}, {});
+    std::string pattern;
+    for (int i = 0; i < 6; ++i) pattern += Strike() > 0 ? 'h' : 'd';
+    EXPECT_EQ(pattern, "hhdhhd");
+}
+
+TEST_F(NormalAttacks, TakeAShareOfTheVictimAndHealByIt) {
+    Give(R"({"$type": "IncreaseNormalAttackDamaged", "flatBonusDamage": 10.9, "percentBonusDamaged": 0.05,
+             "percentHealing": 0.001})");
+    const float own = battle.Mine()->AttackDamage(), most = static_cast<float>(battle.Enemy()->MaxHP());
+    battle.Mine()->SetCurrentHp(100);
+    EXPECT_NEAR(Strike(), own + 10 + most * 0.05f, 1);
+    EXPECT_NEAR(battle.Mine()->CurrentHp(), 100 + most * 0.001f, 1);
+}
+
+TEST_F(NormalAttacks, OfABossStrikeEverybody) {
+    Give(
+        R"({"$type": "EmpoweredBasicttack", "Finder": {"$type": "AOETerm", "Range": 2, "relationShip": "Enemies"}})");
+    const float before = battle.Enemy(1)->CurrentHp();
+    battle.Mine()->Controller().DoBasicAttack(SetOut());
+    EXPECT_LT(battle.Enemy(1)->CurrentHp(), before);
+}
+
+TEST_F(NormalAttacks, WearDownTheDefence) {
+    auto wear = std::make_shared<DecreaseDefenseOnHit>();
+    wear->Percent = 10;
+    wear->MaxStack = 3;
+    wear->Duration = 2;
+    wear->Init();
+    battle.Mine()->AddEffectOnNormalAttack(wear);
+    const float whole = battle.Enemy()->Defense();
+    const auto lost = [&] {
+        battle.Run(1.0f / 60);
+        return (whole - battle.Enemy()->Defense()) * 100 / battle.Enemy()->OriginDefense;
+    };
+    for (const float expected : {10, 20, 30, 30}) {
+        Strike();
+        EXPECT_NEAR(lost(), expected, 0.1f);
+    }
+    battle.Run(2.1f);
+    EXPECT_NEAR(lost(), 0, 0.1f);
+    Strike();
+    EXPECT_NEAR(lost(), 10, 0.1f);
+}
+
+TEST_F(NormalAttacks, Stun) {
+    auto stun = std::make_shared<StunOnHit>();
+    stun->TimeStun = 1;
+    stun->stack = 2;
+    stun->Init();
+    battle.Mine()->AddEffectOnNormalAttack(stun);
+    Strike();
+    EXPECT_FALSE(battle.Enemy()->IsStunned());
+    Strike();
+    EXPECT_TRUE(battle.Enemy()->IsStunned());
+}
+
+}  // namespace
+}  // namespace talvenor
