@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Battle.h"
+#include "TriedAbility.h"
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/DamageActions.h"
 #include "battle/actions/DecreaseDamaged.h"
@@ -141,6 +141,20 @@ TEST(ViewUltimate, HearsWhomADamageActionHits) {
     ViewUltimate::ClearAll();
     ViewUltimate::Add(battle.Mine(), &hit, battle.Enemy());
     EXPECT_EQ(reports.log, "One more. ");
+}
+
+TEST(ViewUltimate, HearsWhomTheProjectilesOfAnUltimateHit) {
+    for (const auto& [tag, told] : {std::pair{"VyUltimate", "VyUltimate hits 1. "}, {"ABILITY1", ""}}) {
+        Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 4)});
+        const TriedAbility shot(
+            battle.Mine(), kNearestEnemy,
+            R"({"$type": "LinearProjectile", "rocket": {"Speed": 12}, "_Tag": ")" + std::string(tag) + "\"}");
+        shot.Use();
+        Reports reports;
+        ViewUltimate::OnHitCharacters.Add<&Reports::Hit>(&reports);
+        battle.Run(2);
+        EXPECT_EQ(reports.log, told);
+    }
 }
 
 }  // namespace

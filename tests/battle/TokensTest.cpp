@@ -4,6 +4,7 @@
 #include "battle/actions/AttributeActions.h"
 #include "battle/actions/Debuff.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/SoulStats.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -150,6 +151,12 @@ TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
         EXPECT_FLOAT_EQ(read(), before);
     }
     EXPECT_EQ(battle.errors, "");
+}
+
+TEST(SoulStats, AreATenthOfTheOwners) {
+    Battle battle({Dummy()}, {Dummy()});
+    battle.Mine()->AttributeRef->baseAttr.atkDamage = 126;
+    EXPECT_EQ(SoulStats{battle.Mine()}.StatsReceive().atkDamage, 13);
 }
 
 }  // namespace

@@ -1,21 +1,21 @@
 #include "battle/actions/RecoverySystem.h"
 
 #include "battle/units/CCharacter.h"
+#include "battle/units/CurrentWay.h"
+#include "battle/units/HealingSystem.h"
 #include "battle/units/UnitListeners.h"
 
 namespace talvenor {
 
 static UnitListeners<IRecovery> listeners;
+static CurrentWay<TheWayRecovery> way;
+
+HealingValue TheWayRecovery::Recovery(const Ref<ICharacter>& unit) {
+    return HealingSystem::Regain(unit, unit->Recovery());
+}
 
 HealingValue RecoverySystem::Recover(Unit unit) {
-    HealingValue value;
-    float amount = unit->Recovery();
-    if (unit->PreReceiveHp) amount = unit->PreReceiveHp(unit, amount);
-    if (amount > 0) {
-        const float before = unit->CurrentHp();
-        unit->SetCurrentHp(before + amount);
-        value.value_ = unit->CurrentHp() - before;
-    }
+    HealingValue value = way->Recovery(unit);
     listeners.Notify(unit, [&](IRecovery& listener) { listener.Recovery_(unit, value); });
     return value;
 }
@@ -23,5 +23,6 @@ HealingValue RecoverySystem::Recover(Unit unit) {
 void RecoverySystem::Add(Unit unit, const Ref<IRecovery>& listener) { listeners.Listen(unit, listener); }
 void RecoverySystem::Remove(Unit unit, const Ref<IRecovery>& listener) { listeners.Remove(unit, listener); }
 void RecoverySystem::Clear() { listeners.Clear(); }
+void RecoverySystem::SetupFunc(const Ref<TheWayRecovery>& other) { way.Set(other); }
 
 }  // namespace talvenor

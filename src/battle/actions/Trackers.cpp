@@ -253,9 +253,11 @@ DESCRIBE(TrackingCharacter, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::
          Member<&Self::OnNormalAttack>(), Member<&Self::OnUseSkill>(), Member<&Self::BuffWhenTrigger>(),
          Member<&Self::Limit>());
 DESCRIBE(TrackingTakeSkillDame, Member<&Self::effect>(), Member<&Self::_Vfx>());
+DESCRIBE(TrackingResurrection);
 DESCRIBE(BaseTrackingDead, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::EffectOnMarker>());
 DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::_TypeAddAbility>(),
          Member<&Self::_TypeMarker>(), Member<&Self::AllAbilitiesWhenTrigger>());
+DESCRIBE(TrackingDeadDoSubAction, Extends<BaseTrackingDead>());
 DESCRIBE(CreateSoul, Extends<BaseTrackingDead>(), Member<&Self::projectile>());
 DESCRIBE(CurseAction, Extends<BaseTrackingDead>(), Member<&Self::SubActionWhenTargetDead>(),
          Member<&Self::IsUseMessageDispatcherInstead>());

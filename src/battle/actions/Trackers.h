@@ -101,6 +101,14 @@ private:
     Subscription fired_;
 };
 
+/// Does nothing: assets may name it.
+class TrackingResurrection : public Action {
+public:
+    void Act(Caster, const Characters&, const Visitors&) override {}
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
 /// The base of what reacts to the death of its targets.
 class BaseTrackingDead : public ActionOverTime {
 public:
@@ -132,6 +140,12 @@ public:
 
 protected:
     void IsDead(const Ref<ICharacter>& unit) override;
+};
+
+/// Only watches its targets die; a base for others.
+class TrackingDeadDoSubAction : public BaseTrackingDead {
+protected:
+    void IsDead(const Ref<ICharacter>&) override {}
 };
 
 /// A soul flies from the dead unit.

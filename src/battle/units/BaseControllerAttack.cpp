@@ -13,6 +13,7 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/BasicDamagedCreater.h"
+#include "battle/units/DamageListeners.h"
 #include "config/ConfigTrailEffect.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
@@ -242,6 +243,12 @@ void ActOnVictim(BasicAttackData& attack, const Ref<BaseCharacter>& victim) {
         attack.EffectsOnNormalAttack[i]->DoAct(attack.attacker, victims,
                                                attack.attacker->GetPowerSpellFactor());
 }
+
+void Announce(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
+              const ResultDamaged& result) {
+    AnnounceBasicHitSystem::ActtackCompleted(attacker, victim, result);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+}
 }  // namespace
 
 void BaseController::TakeDamgedBasicAttack_(BasicAttackData& attack) {
@@ -266,7 +273,7 @@ void BaseController::TakeDamgedBasicAttack_(BasicAttackData& attack) {
         attacker->OnNormalAttackHitted(attacker, victim, attack, result);
         attacker->DamageDealOnViaNormalAttack(attacker, result);
     }
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+    Announce(attacker, victim, result);
 }
 
 void BaseController::TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack) {
@@ -277,7 +284,7 @@ void BaseController::TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack)
     ResultDamaged result = victim->TakedBasicAttack_(attack);
     victim->OnTakeNormalAttackData(attacker, victim, attack);
     if (attacker) attacker->OnNormalAttackHitted(attacker, victim, attack, result);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, victim->Position());
+    Announce(attacker, victim, result);
 }
 
 void BaseController::ShowEffectHit(const BasicAttackData& attack) {

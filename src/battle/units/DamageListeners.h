@@ -7,6 +7,7 @@
 namespace talvenor {
 
 class BaseCharacter;
+struct ResultDamaged;
 
 /// Hears of damage before it lowers the victim's HP, and may change it.
 class IHurt {
@@ -45,6 +46,13 @@ public:
     static Event<Callback>& Of(const Ref<BaseCharacter>& attacker);
     static void Notify(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost);
     static void Clear();
+};
+
+/// Tells of every normal attack in the battle that has landed, once it has done all it does.
+struct AnnounceBasicHitSystem {
+    inline static Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
+                             const ResultDamaged&)>
+        ActtackCompleted;
 };
 
 }  // namespace talvenor

@@ -4,12 +4,14 @@
 #include <deque>
 
 #include "battle/units/CCharacter.h"
+#include "battle/units/CurrentWay.h"
 #include "battle/units/UnitListeners.h"
 
 namespace talvenor {
 namespace {
 
 UnitListeners<IHealListen> listeners;
+CurrentWay<TheWayHealing> way;
 
 /// The amounts of the running heal. A heal may set off another one, which gets a list of its own.
 class Amounts {
@@ -36,11 +38,36 @@ void Give(HealAmounts& amounts, const Ref<ICharacter>& caster, const Characters&
 
 }  // namespace
 
+// --- TheWayHealing
+
+void TheWayHealing::Heal(HealAmounts& amounts, Unit caster, const Characters& targets, HealingValue value,
+                         const Visitors& extra, float percentToShield) {
+    Give(amounts, caster, targets, value.Accept(extra), percentToShield);
+}
+
+void TheWayHealing::HealBasedOnAnotherHp(HealAmounts& amounts, Unit caster, const Characters& targets,
+                                         HealingValue value, EBuffHPType basis, bool, const Visitors& extra,
+                                         float percentToShield) {
+    Give(amounts, caster, targets,
+         value.Accept(extra) * HealingSystem::CalculateHpReceive(caster, basis) / 100, percentToShield);
+}
+
+void TheWayHealing::DiggyHeal(HealAmounts& amounts, Unit caster, const Characters& targets,
+                              HealingValue value, float percentPerHpFallen, const Visitors& extra) {
+    float hp = value.Accept(extra);
+    for (const Ref<ICharacter>& target : targets) {
+        hp += hp * (100 - target->CurrentHpPercent()) * percentPerHpFallen;
+        amounts.push_back(target->ReceiveHp(caster, hp, 0));
+    }
+}
+
+// --- HealingSystem
+
 const HealAmounts& HealingSystem::Heal(Unit caster, const Characters& targets, HealingValue value,
                                        const Visitors& extra, float percentToShield) {
     Amounts running;
     HealAmounts& amounts = running;
-    Give(amounts, caster, targets, value.Accept(extra), percentToShield);
+    way->Heal(amounts, caster, targets, value, extra, percentToShield);
     listeners.Notify(
         caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, percentToShield); });
     return amounts;
@@ -52,8 +79,7 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
                                                        float percentToShield) {
     Amounts running;
     HealAmounts& amounts = running;
-    Give(amounts, caster, targets, value.Accept(extra) * CalculateHpReceive(caster, basis) / 100,
-         percentToShield);
+    way->HealBasedOnAnotherHp(amounts, caster, targets, value, basis, basedOnCaster, extra, percentToShield);
     listeners.Notify(caster, [&](IHealListen& l) {
         l.HealBasedOnAnotherHp_(amounts, caster, targets, value, basis, basedOnCaster, extra,
                                 percentToShield);
@@ -63,13 +89,9 @@ const HealAmounts& HealingSystem::HealBasedOnAnotherHp(Unit caster, const Charac
 
 const HealAmounts& HealingSystem::DiggyHeal(Unit caster, const Characters& targets, HealingValue value,
                                             float percentPerHpFallen, const Visitors& extra) {
-    float hp = value.Accept(extra);
     Amounts running;
     HealAmounts& amounts = running;
-    for (const Ref<ICharacter>& target : targets) {
-        hp += hp * (100 - target->CurrentHpPercent()) * percentPerHpFallen;
-        amounts.push_back(target->ReceiveHp(caster, hp, 0));
-    }
+    way->DiggyHeal(amounts, caster, targets, value, percentPerHpFallen, extra);
     listeners.Notify(caster, [&](IHealListen& l) { l.Healing_(amounts, caster, targets, value, extra, 0); });
     return amounts;
 }
@@ -87,6 +109,14 @@ float HealingSystem::CalculateHpReceive(Unit unit, EBuffHPType basis) {
     return 0;
 }
 
+HealingValue HealingSystem::Regain(Unit unit, float amount) {
+    if (unit->PreReceiveHp) amount = unit->PreReceiveHp(unit, amount);
+    if (amount <= 0) return 0;
+    const float before = unit->CurrentHp();
+    unit->SetCurrentHp(before + amount);
+    return unit->CurrentHp() - before;
+}
+
 void HealingSystem::AddListener(Unit caster, const Ref<IHealListen>& listener) {
     listeners.Listen(caster, listener);
 }
@@ -96,5 +126,6 @@ void HealingSystem::RemoveListener(Unit caster, const Ref<IHealListen>& listener
 }
 
 void HealingSystem::ClearALl() { listeners.Clear(); }
+void HealingSystem::SetupFunc(const Ref<TheWayHealing>& other) { way.Set(other); }
 
 }  // namespace talvenor

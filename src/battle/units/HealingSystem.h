@@ -23,6 +23,20 @@ public:
                                        bool basedOnCaster, const Visitors& extra, float percentToShield) = 0;
 };
 
+/// Who gets how much of a heal. The amounts come empty and leave with one for each target.
+class TheWayHealing : public Object {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    virtual void Heal(HealAmounts& amounts, Unit caster, const Characters& targets, HealingValue value,
+                      const Visitors& extra, float percentToShield);
+    virtual void HealBasedOnAnotherHp(HealAmounts& amounts, Unit caster, const Characters& targets,
+                                      HealingValue value, EBuffHPType basis, bool basedOnCaster,
+                                      const Visitors& extra, float percentToShield);
+    virtual void DiggyHeal(HealAmounts& amounts, Unit caster, const Characters& targets, HealingValue value,
+                           float percentPerHpFallen, const Visitors& extra);
+};
+
 /// Every heal that a skill, a signature or a tree node gives. What they answer holds until the next heal.
 class HealingSystem {
 public:
@@ -41,8 +55,12 @@ public:
     static void AddListener(Unit caster, const Ref<IHealListen>& listener);
     static void RemoveListener(Unit caster, const Ref<IHealListen>& listener);
     static void ClearALl();
+    /// Heals go another way for as long as it lives; none brings back the usual one.
+    static void SetupFunc(const Ref<TheWayHealing>& way);
 
     static float CalculateHpReceive(Unit unit, EBuffHPType basis);
+    /// Gives a unit HP that nobody else heals: leech, recovery. Answers what it really gained.
+    static HealingValue Regain(Unit unit, float amount);
 };
 
 }  // namespace talvenor

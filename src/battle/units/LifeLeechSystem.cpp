@@ -4,28 +4,44 @@
 
 #include "battle/hud/HUDTextManager.h"
 #include "battle/units/CCharacter.h"
+#include "battle/units/CurrentWay.h"
+#include "battle/units/HealingSystem.h"
 #include "battle/units/UnitListeners.h"
 #include "engine/math/Numbers.h"
 
 namespace talvenor {
 namespace {
+
 UnitListeners<ILeech> listeners;
+CurrentWay<TheWayLifeLeech> way;
+
+HealingValue Draw(LifeLeechSystem::Unit attacker, float damage) {
+    return HealingSystem::Regain(attacker, attacker->LifeLeech() * 0.01f * damage);
 }
 
-HealingValue LifeLeechSystem::BasicLeech(Unit attacker, Unit victim, float damage) {
-    HealingValue value;
-    float amount = attacker->LifeLeech() * 0.01f * damage;
-    if (attacker->PreReceiveHp) amount = attacker->PreReceiveHp(attacker, amount);
-    if (amount > 0) {
-        float before = attacker->CurrentHp();
-        attacker->SetCurrentHp(before + amount);
-        value.value_ = attacker->CurrentHp() - before;
-    }
+HealingValue Tell(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, HealingValue value) {
     listeners.Notify(attacker, [&](ILeech& listener) { listener.Leech_(attacker, victim, value); });
     if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && value > 0)
         texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(value)), attacker->Position());
     return value;
 }
+
+}  // namespace
+
+HealingValue TheWayLifeLeech::AttackLeech_(Unit attacker, Unit, const DamagedHasVistior& damage) {
+    return Draw(attacker, damage);
+}
+HealingValue TheWayLifeLeech::Leech_(Unit attacker, Unit, const DamagedHasVistior& damage) {
+    return Draw(attacker, damage);
+}
+
+HealingValue LifeLeechSystem::BasicLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
+    return Tell(attacker, victim, way->AttackLeech_(attacker, victim, damage));
+}
+HealingValue LifeLeechSystem::SkillLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
+    return Tell(attacker, victim, way->Leech_(attacker, victim, damage));
+}
+void LifeLeechSystem::SetupFunc(const Ref<TheWayLifeLeech>& other) { way.Set(other); }
 
 void LifeLeechSystem::Add(Unit attacker, const Ref<ILeech>& listener) {
     listeners.Listen(attacker, listener);

@@ -25,6 +25,10 @@ public:
     void Remove(Unit unit, const Ref<Listener>& listener) {
         if (auto* mine = all_.Find(unit)) std::erase(*mine, listener);
     }
+    /// From every unit.
+    void RemoveListenner(const Ref<Listener>& listener) {
+        for (auto& [unit, listeners] : all_) std::erase(listeners, listener);
+    }
     void Clear() { all_.clear(); }
 
     /// A listener may add or remove others, so the list is looked up anew for each.

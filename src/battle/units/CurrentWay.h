@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+namespace talvenor {
+
+/// The rule that a service goes by: the usual one, or another in its place for as long as that one lives.
+template <class Way>
+class CurrentWay {
+public:
+    void Set(const Ref<Way>& way) { other_ = way; }
+    Way* operator->() {
+        Way* way = other_.Get();
+        return way ? way : &usual_;
+    }
+
+private:
+    Way usual_;
+    Ref<Way> other_;
+};
+
+}  // namespace talvenor
