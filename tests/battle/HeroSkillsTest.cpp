@@ -25,6 +25,10 @@ float Shield(const Battle::Unit& unit) {
 }
 float Lost(const Battle::Unit& unit) { return static_cast<float>(unit->MaxHP()) - unit->CurrentHp(); }
 
+bool IsBeside(const Battle::Unit& a, const Battle::Unit& b) {
+    return KMathf::InRange(a->GridPoint(), b->GridPoint(), 1);
+}
+
 class HeroSkills : public testing::TestWithParam<Promise> {};
 
 TEST_P(HeroSkills, DoWhatTheySay) {
@@ -42,6 +46,32 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Promise{"Durin", "hurts and stuns", 1.5f,
                 [](Battle& b) { return Lost(b.Enemy()) > 300 && b.Enemy()->IsStunned(); }},
+        Promise{"Akyla", "throws a star and follows it", 2,
+                [](Battle& b) { return Lost(b.Enemy()) > 400 && IsBeside(b.Mine(), b.Enemy()); }},
+        Promise{"Keepy", "lands behind the last one and stuns on his way", 1.2f,
+                [](Battle& b) { return b.Mine()->PosY > 4 && b.Enemy()->IsStunned(); }},
+        Promise{"ClockCrank", "yanks a distant enemy over", 1.3f,
+                [](Battle& b) {
+                    return IsBeside(b.Mine(), b.Enemy(0)) + IsBeside(b.Mine(), b.Enemy(1)) == 1 &&
+                           Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 200;
+                }},
+        Promise{"QQTrox", "beats an enemy with everything he has", 2.5f,
+                [](Battle& b) { return Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 800; }},
+        Promise{"Lionidas", "charges and takes less damage afterwards", 1.5f,
+                [](Battle& b) {
+                    return Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 200 &&
+                           b.Mine()->PercentDecreaseDamge() >= 20;
+                }},
+        Promise{"Wukong", "moves on to the next and throws it into the air", 3.1f,
+                [](Battle& b) { return b.Enemy(0)->IsAirBoned() || b.Enemy(1)->IsAirBoned(); }},
+        Promise{"Dorivida", "leaps at a caster and hurts those around", 1.5f,
+                [](Battle& b) { return Lost(b.Enemy(0)) > 100 && Lost(b.Enemy(1)) > 100; }},
+        Promise{"Gumiho", "turns the enemies' heads and burns them", 2,
+                [](Battle& b) { return b.Enemy()->IsMesmerized() && Lost(b.Enemy()) > 20; }},
+        Promise{"Leoric", "makes those before him kneel", 1.5f,
+                [](Battle& b) { return b.Enemy()->IsStunned() && Lost(b.Enemy()) > 100; }},
+        Promise{"Farah", "stuns in a circle and hurts who is in it", 1.2f,
+                [](Battle& b) { return b.Enemy()->IsStunned() && b.Enemy(1)->IsStunned(); }},
         Promise{"Pharmacist", "is faster and tougher", 2,
                 [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && Shield(b.Mine()) > 0; }},
         Promise{"Midu", "makes an ally strong, furious and safe", 2,
@@ -65,8 +95,8 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsStunned(); }},
         Promise{"Zak", "jumps into the thick of it and stuns everyone he lands on", 1.5f,
                 [](Battle& b) {
-                    return KMathf::InRange(b.Mine()->GridPoint(), b.Enemy()->GridPoint(), 1) &&
-                           b.Enemy(0)->IsStunned() && b.Enemy(1)->IsStunned();
+                    return IsBeside(b.Mine(), b.Enemy()) && b.Enemy(0)->IsStunned() &&
+                           b.Enemy(1)->IsStunned();
                 }},
         Promise{"Chiron", "heals himself and draws the enemies to him", 1.5f,
                 [](Battle& b) { return b.Enemy()->IsTaunted() && b.Enemy(1)->IsTaunted(); }},
@@ -88,6 +118,41 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
         Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.hero; });
+
+TEST(Leoric, RisesOnceAndLeavesACurseTheSecondTime) {
+    Battle battle({Hero("Leoric").Idle().At(2, 3).Level(130), Dummy()}, {Dummy().Level(130).At(2, 4)});
+    battle.Run(0.5f);
+    battle.Mine()->SetCurrentHp(0);
+    battle.Run(3);
+    EXPECT_TRUE(battle.Mine()->IsAlive());
+    EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), 35, 3);
+    EXPECT_EQ(Lost(battle.Enemy()), 0);
+    battle.Mine()->SetCurrentHp(0);
+    battle.Run(3);
+    EXPECT_FALSE(battle.Mine()->IsAlive());
+    EXPECT_GT(Lost(battle.Enemy()), 100);
+}
+
+TEST(Keepy, IsHealedByTheSoulsOfTheDead) {
+    Battle battle({Hero("Keepy").Idle().Level(130)}, {Dummy(), Dummy()});
+    battle.Run(0.5f);
+    battle.Mine()->SetCurrentHp(100);
+    battle.Enemy()->ImDead();
+    battle.Run(2);
+    EXPECT_GT(battle.Mine()->CurrentHpPercent(), 8);
+}
+
+TEST(Farah, GrowsWithEveryEnemyThatFalls) {
+    Battle battle({Hero("Farah").Idle().Level(130)}, {Dummy(), Dummy(), Dummy()});
+    battle.Run(0.5f);
+    for (int i = 0; i < 2; ++i) {
+        const float strength = battle.Mine()->AttackDamage();
+        battle.Enemy(i)->ImDead();
+        battle.Run(0.5f);
+        EXPECT_GT(battle.Mine()->AttackDamage(), strength * 1.03f);
+        EXPECT_GT(Shield(battle.Mine()), 0);
+    }
+}
 
 TEST(Nama, CrashesOnceMoreWhenSheFalls) {
     Battle battle({Hero("Nama").At(2, 2).Level(130).Fury(100), Dummy().At(0, 0)},
