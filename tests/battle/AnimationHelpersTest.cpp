@@ -1,4 +1,7 @@
+#include "TriedAbility.h"
 #include "battle/presentation/AnimationHelpers.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/units/BaseController.h"
 #include "engine/scene/SceneObject.h"
 #include "support/EngineTest.h"
 
@@ -39,6 +42,24 @@ TEST_F(AnimationHelpers, OtherClipsAreOneModelsOwn) {
     animator.Play("Idle");
     EXPECT_EQ(animator.Length(), 5);
     EXPECT_EQ(controller.Find("Idle")->clip.length, 1);
+}
+
+TEST(ChangeAnimatorContorller, LastsAsLongAsItsSkill) {
+    Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 3)});
+    AnimatorController own;
+    Animator& animator = battle.Enemy()->Owner().Add<Animator>();
+    battle.Enemy()->Controller().CharAnimator()->targetAnimator = &animator;
+    animator.controller = &own;
+    const TriedAbility hurry(
+        battle.Mine(), kNearestEnemy,
+        R"({"$type": "ChangeAnimatorContorller", "Animator": {"$ref": "Animators/Hurried"}})", 1);
+    for (int use = 0; use < 2; ++use) {
+        hurry.Use();
+        battle.Run(0.5f);
+        EXPECT_NE(animator.controller, Ref(&own));
+        battle.Run(0.6f);
+        EXPECT_EQ(animator.controller, Ref(&own));
+    }
 }
 
 }  // namespace
