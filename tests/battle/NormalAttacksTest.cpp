@@ -80,7 +80,8 @@ TEST_F(NormalAttacks, AreChangedEveryFewTimes) {
          {Case{R"({"$type": "CriticalNormalAttack", "stack": 2})", {1, 2, 1, 2}},
           Case{R"({"$type": "ModifyNormalAttack", "stack": 2, "AmountExecuteEffect": 1})", {1, 2, 1, 1}},
           Case{R"({"$type": "ConvertNormalAttackDamageToMagical", "percentIncreaseDamaged": 0.5})",
-               {1.5f, 1.5f}}}) {
+               {1.5f, 1.5f}},
+          Case{R"({"$type": "DaggerEnd", "Stack": 3, "PercentDamageDeal": 0.5})", {1, 1, 1.5f, 1, 1, 1.5f}}}) {
         for (int use = 0; use < 2; ++use) {
             Give(c.json);
             for (const float expected : c.damage) EXPECT_NEAR(Strike(), own * expected, 1) << c.json;

@@ -1,7 +1,12 @@
 from skills.parts import *
 
+
+def poison(percent, seconds):
+    return {**burn(percent, seconds, vfx="PoisonBurn"), "$type": "PoisonBurn"}
+
+
 skill("MrsHazardUltimate", ultimate(look=None),
-      act(around(2), burn(per(40, 55, 55), 6, vfx="PoisonBurn"), point=CROWD, vfx_there="PoisonBurst"),
-      from_level(3, act(around(3), burn(25, 4, vfx="PoisonBurn"), point=CROWD, after=3)))
+      act(around(2), poison(per(40, 55, 55), 6), point=CROWD, vfx_there="PoisonBurst"),
+      from_level(3, act(around(3), poison(25, 4), point=CROWD, after=3)))
 skill("MrsHazardAbility1", passive(every_seconds(7)),
       last(TARGET, chain(per(3, 4, 4), [hurt(50, vfx="PoisonHit")])))
