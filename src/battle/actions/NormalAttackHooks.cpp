@@ -94,7 +94,7 @@ void EmpoweredBasicttack::Act(Caster, const Characters& targets, const Visitors&
         if (!hero) continue;
         caching_.push_back(target);
         hero->Controller().EmpoweredBasicttack_.Add<&EmpoweredBasicttack::SuccubusBossAttack>(this);
-        hero->Controller().RangerTypeData_.hitFx = EffectHitname;
+        if (!EffectHitname.empty()) hero->Controller().RangerTypeData_.hitFx = EffectHitname;
     }
 }
 void EmpoweredBasicttack::LetGo(const Ref<ICharacter>& unit) {

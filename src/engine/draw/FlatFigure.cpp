@@ -56,10 +56,10 @@ Pose PoseOf(const Animator* animator, float phase) {
     if (!animator) return pose;
     float progress = std::min(1.f, animator->NormalizedTime());
     float loop = animator->NormalizedTime() - std::floor(animator->NormalizedTime());
-    if (animator->GetBool("IsDead") && !animator->IsIn("Victory")) {
+    if (animator->IsIn("Dead") || (animator->GetBool("IsDead") && !animator->IsIn("Victory"))) {
         float fallen = animator->IsIn("Dead") ? progress : 1;
         pose.lean = -90 * fallen * fallen;
-        pose.alpha = 0.75f;
+        pose.alpha = 1 - 0.25f * fallen;
     } else if (animator->IsIn("Victory")) {
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
         pose.arm = 165, pose.otherArm = 150;
