@@ -51,12 +51,14 @@ void ActionChained::Act(Caster by, const Characters& targets, const Visitors&) {
 }
 
 void ActionChained::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors&) {
-    if (IsCompleted || !canUpdate) return;
+    if (IsCompleted) return;
+    if (!canUpdate) return Completed();
     cooldownNextChain -= deltaTime;
     currentCooldown -= deltaTime;
     if (cooldownNextChain > 0) return;
     cooldownNextChain = CooldownNextTargetInChain;
     ChainNext(true);
+    if (std::ranges::all_of(currentChains, &Chain::chainEnded)) Completed();
 }
 
 void ActionChained::ChainNext(bool isApply) {
