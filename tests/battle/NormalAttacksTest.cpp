@@ -81,7 +81,8 @@ TEST_F(NormalAttacks, AreChangedEveryFewTimes) {
           Case{R"({"$type": "ModifyNormalAttack", "stack": 2, "AmountExecuteEffect": 1})", {1, 2, 1, 1}},
           Case{R"({"$type": "ConvertNormalAttackDamageToMagical", "percentIncreaseDamaged": 0.5})",
                {1.5f, 1.5f}},
-          Case{R"({"$type": "DaggerEnd", "Stack": 3, "PercentDamageDeal": 0.5})", {1, 1, 1.5f, 1, 1, 1.5f}}}) {
+          Case{R"({"$type": "DaggerEnd", "Stack": 3, "PercentDamageDeal": 0.5})",
+               {1, 1, 1.5f, 1, 1, 1.5f}}}) {
         for (int use = 0; use < 2; ++use) {
             Give(c.json);
             for (const float expected : c.damage) EXPECT_NEAR(Strike(), own * expected, 1) << c.json;
@@ -114,6 +115,30 @@ TEST_F(NormalAttacks, OfABossStrikeEverybody) {
     const float before = battle.Enemy(1)->CurrentHp();
     battle.Mine()->Controller().DoBasicAttack(SetOut());
     EXPECT_LT(battle.Enemy(1)->CurrentHp(), before);
+}
+
+TEST_F(NormalAttacks, AreShotAtOthersToo) {
+    Give(R"({"$type": "ExtraNormalAttack", "PositionCalculate": "Target", "Amount": 2, "percentDamaed": 0.5,
+             "Finded": {"$type": "AOETerm", "Range": 1, "relationShip": "Enemies"}})");
+    const float before = battle.Enemy(1)->CurrentHp();
+    for (int i = 0; i < 2; ++i) battle.Enemy(i)->SetRecovery(0);
+    SetOut();
+    battle.Mine()->OnReachPointAttack(battle.Mine());
+    battle.Run(1);
+    EXPECT_LT(battle.Enemy(1)->CurrentHp(), before);
+    EXPECT_EQ(battle.Enemy(0)->CurrentHp(), before);
+}
+
+TEST_F(NormalAttacks, AnswerTheSkillsThatHurt) {
+    Give(R"({"$type": "TrackingTakeSkillDame", "effect": {"$type": "GiveEffectOnNormalAttack", "effect":
+             {"AmountExecuteEffect": 1, "_Acts": [{"$type": "Chime"}]}}})");
+    for (int use = 0; use < 2; ++use) {
+        Chime::count = 0;
+        for (int i = 0; i < 3; ++i)
+            battle.Mine()->OnTakeSkillDamage(1, 1, DamageType::Pure, false, battle.Enemy());
+        for (int i = 0; i < 3; ++i) Strike();
+        EXPECT_EQ(Chime::count, 1);
+    }
 }
 
 TEST_F(NormalAttacks, WearDownTheDefence) {
