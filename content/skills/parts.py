@@ -182,20 +182,27 @@ def place(seconds, entering=(), inside=(), ending=(), every=1, ice=False):
                  BuffsWhenIntoPlace=list(entering), BuffsInplace=list(inside), BuffsWhenComplete=list(ending))
 
 
+def flying(vfx, seconds=5):
+    """What is seen of a projectile, at the height of a chest."""
+    return dict(vfx=effect(vfx, seconds), Offset=[0, 0.8, 0])
+
+
 def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None, every=0, seconds=0):
-    """Flies straight at the target."""
-    flight = dict(Speed=speed, vfx=effect(vfx, 5), IsDestroyWhenHit=not pierces)
+    """Flies straight at the target, or through all enemies on the way there."""
+    flight = dict(Speed=speed, **flying(vfx), IsDestroyWhenHit=not pierces,
+                  TypesOfCollision="AllEnemies" if pierces else "Target")
     if distance:
         flight |= dict(isUseConstant=True, DistanceConstant=distance)
     return asset("LinearProjectile", rocket=flight, actionWhenHitEnemies=actions, Duration=seconds, Interval=every)
 
 
-def lob(actions, vfx="BoulderProjectile", height=4):
-    return asset("ParabolProjectile", parabols=dict(Height=height, vfx=effect(vfx, 5)), actionWhenHitEnemies=actions)
+def lob(actions, vfx="BoulderProjectile", height=4, every=0, seconds=0):
+    return asset("ParabolProjectile", parabols=dict(Height=height, **flying(vfx)), actionWhenHitEnemies=actions,
+                 Duration=seconds, Interval=every)
 
 
 def there_and_back(actions, vfx="SlashProjectile", speed=10):
-    return asset("SwingbackProjectile", boomerang=dict(Speed=speed, vfx=effect(vfx, 5)), actionWhenHitEnemies=actions)
+    return asset("SwingbackProjectile", boomerang=dict(Speed=speed, **flying(vfx)), actionWhenHitEnemies=actions)
 
 
 # --- When
@@ -228,6 +235,13 @@ def ability(*steps):
     if not lasting:
         return asset("Ability", ActionsController=instant)
     return asset("AbilityOverTime", ActionsController=instant, ActionsOverTimeController=lasting)
+
+
+def there(*steps):
+    """The caster does further steps at each unit that this action is done to; `around(0)` is that unit."""
+    place = asset("PrevFindPointCenter", typeFinder="Caster")
+    steps = [dict(step, prevFinded=step["prevFinded"] or place) for step in steps]
+    return asset("AddNewAbility", TypeAddAbility="Tracker", TypeMarker="Target", AllAbilitiesWhenTrigger=[ability(*steps)])
 
 
 # --- How a skill is used

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/skills/Ability.h"
+#include "battle/targeting/ProjectileAction.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Asset.h"
 
@@ -17,8 +18,12 @@ TEST(SkillAssets, LoadWithoutComplaint) {
         Ref<Asset> asset = Assets::Load(path);
         EXPECT_TRUE(asset) << path;
         if (Ref<Ability> ability = asset.As<Ability>())
-            for (const auto& actions : ability->ActionsController)
+            for (const auto& actions : ability->ActionsController) {
                 EXPECT_LE(actions->delayTime, actions->TotalTime) << path << " ends before it acts";
+                for (const Ref<KSkill::Action>& action : actions->Actions)
+                    EXPECT_FALSE(action.As<KSkill::ProjectileAction_>())
+                        << path << " throws what nobody moves";
+            }
     }
 }
 

@@ -130,6 +130,16 @@ TEST_F(Steered, AnArcRestsUntilItHasAnotherTarget) {
     EXPECT_FALSE(path.IsCompleted());
 }
 
+TEST_F(Steered, AnArcComesDownOnAWalker) {
+    target->transform.SetPosition(kAim);
+    ParabolTrajectory path(kOrigin, target, 5);
+    for (int step = 0; step < 300; ++step) {
+        target->transform.SetPosition(target->transform.Position() + Vector3{0.05f, 0, 0});
+        path.Calculate(kStep);
+    }
+    EXPECT_TRUE(path.IsCompleted());
+}
+
 TEST_F(Steered, AnArcTellsItsTopOnceBeforeItLands) {
     target->transform.SetPosition(kAim);
     RebounceParabolTrajectory path(kOrigin, target, 5);

@@ -56,6 +56,15 @@ TEST_F(Pools, LendTheSameObjectAgainUnderANewIdentity) {
     EXPECT_EQ(reused.parts[0].Get(), &reused);
 }
 
+TEST_F(Pools, LendWhatWasAddedOnTheWay) {
+    Ref<SceneObject> object = pool.Spawn("Fx_Hit");
+    object->Add<Spark>();
+    pool.Return(object);
+    Ref<Spark> added = pool.Spawn("Fx_Hit")->GetAll<Spark>().back();
+    added->ended();
+    EXPECT_EQ(added->endings, 1);
+}
+
 TEST_F(Pools, TakeBackAfterATimeUnlessItIsBackAlready) {
     Ref<SceneObject> object = pool.Spawn("Fx_Hit");
     pool.Return(object, 1);

@@ -5,5 +5,5 @@ skill("LynnUltimate", ultimate(perform=0.6),
       act(SELF, asset("ExtraNormalAttack", PositionCalculate="Target", Finded=around(3),
                       percentDamaed=per(0.5, 0.5, 0.7), Amount=per(1, 2, 2)), seconds=8))
 skill("LynnAbility1", passive(OTHER_SKILL),
-      act(TARGET, shot([hurt(per(80, 110, 110), "Physical"),
+      last(TARGET, shot([hurt(per(80, 110, 110), "Physical"),
                         from_level(3, change("MovementSpeed", -30, 3))], "ArrowProjectile")))

@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("MadhawkUltimate", ultimate(),
-      act(chosen("RandomHero", per(3, 4, 4)), shot([hurt(per(120, 120, 130), "Physical"),
+      last(chosen("RandomHero", per(3, 4, 4)), shot([hurt(per(120, 120, 130), "Physical"),
           from_level(3, change("AttackSpeed", -35, 3))], "ArrowProjectile")))
 skill("MadhawkAbility1", passive(every_hits(per(5, 5, 4))),
       act(TARGET, hurt(per(50, 70, 70), "Physical", vfx="SlashHit")))

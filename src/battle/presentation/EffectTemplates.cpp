@@ -7,6 +7,7 @@
 #include "battle/presentation/FxParticlePlayer.h"
 #include "battle/presentation/ProjectileTemplates.h"
 #include "engine/draw/ParticleBurst.h"
+#include "engine/draw/Shape.h"
 #include "engine/scene/Pool.h"
 #include "foundation/POOL.h"
 
@@ -43,8 +44,24 @@ Ref<SceneObject> MakeBurst(std::string_view name) {
     return object;
 }
 
+/// Lies on the ground below everybody: a circle around its place, or a line ahead of it.
+Ref<SceneObject> MakeArea(std::string_view name) {
+    Ref<SceneObject> object = MakeBurst(name);
+    object->Add<Shape>([&](Shape& area) {
+        area.sortingOrder = -1;
+        area.color = area.outline = ColorOf(name);
+        area.color.a = 0.25f;
+        area.outline.a = 0.6f;
+        area.kind = name.ends_with("Line") ? ShapeKind::Polygon : ShapeKind::Disc;
+        area.corners = {{-0.3f, 0.8f}, {0.3f, 0.8f}, {0.3f, 13}, {-0.3f, 13}};
+        area.radius = 2.6f;
+    });
+    return object;
+}
+
 Ref<SceneObject> MakeTemplate(std::string_view name) {
-    return name.ends_with("Projectile") ? MakeProjectileTemplate(name, ColorOf(name)) : MakeBurst(name);
+    if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
+    return name.ends_with("Field") || name.ends_with("Line") ? MakeArea(name) : MakeBurst(name);
 }
 
 }  // namespace

@@ -38,12 +38,15 @@ void Arrow(SceneObject& object) {
                    {{0, 0.35f}, {0, 0.5f}, 0.1f, kSteel}});
 }
 void Javelin(SceneObject& object) {
-    Build(object, {{{0, -0.9f}, {0, 0.6f}, 0.07f, kWood}, {{0, 0.5f}, {0, 0.9f}, 0.13f, kSteel}});
+    Build(object, {{{0, -0.9f}, {0, 0.5f}, 0.07f, kWood},
+                   {{0, 0.45f}, {0, 0.7f}, 0.12f, kSteel},
+                   {{0, 0.7f}, {0, 0.9f}, 0.06f, kSteel}});
 }
 void Bolt(SceneObject& object) {
     Build(object, {{{0, -0.7f}, {0, 0.5f}, 0.12f, kWood},
                    {{0, -0.7f}, {0, -0.4f}, 0.24f, kPaint},
-                   {{0, 0.4f}, {0, 0.8f}, 0.2f, kSteel}});
+                   {{0, 0.4f}, {0, 0.65f}, 0.2f, kSteel},
+                   {{0, 0.65f}, {0, 0.85f}, 0.1f, kSteel}});
 }
 void Bullet(SceneObject& object) { Build(object, {{{0, -0.2f}, {0, 0.1f}, 0.1f, kBrass}}); }
 void Rocket(SceneObject& object) {
@@ -76,6 +79,7 @@ struct Look {
                        {"Boomerang", Boomerang},
                        {"Boulder", nullptr, "Scenery/Rock"},
                        {"Barrel", nullptr, "Scenery/Barrel"},
+                       {"Grenade", nullptr, "Projectiles/Grenade"},
                        {"Friend", nullptr, "Projectiles/Friend"}};
 
 void AddTrail(SceneObject& object, const Look* look, Color color) {

@@ -9,7 +9,7 @@
 #include "battle/targeting/KMathf.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
-#include "engine/core/Pooled.h"
+#include "engine/core/Reused.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -19,21 +19,6 @@ DESCRIBE(KProjectileType, Member<&Self::TypesOfCollision>(), Member<&Self::MaxPr
          Member<&Self::Radius>(), Member<&Self::Offset>());
 
 namespace KSkill {
-
-std::shared_ptr<Projectile> Projectile::Make() {
-    static auto& resting = *new std::vector<std::unique_ptr<Projectile>>;  // outlives whoever still holds one
-    if (resting.empty()) resting.push_back(std::make_unique<Projectile>());
-    Projectile* projectile = resting.back().release();
-    resting.pop_back();
-    const auto rest = [](Projectile* used) {
-        static const Projectile unused;
-        used->OnHits.Clear();
-        used->OnCompleted.Clear();
-        *used = unused;
-        resting.emplace_back(used);
-    };
-    return {projectile, rest, detail::FreeList<Projectile>()};
-}
 
 void Projectile::SetPath(std::shared_ptr<KTrajectory> trajectory) {
     BeHitted.clear();
@@ -140,7 +125,7 @@ Ref<SceneObject> KProjectileType::MarkedObject() const {
 }
 
 std::shared_ptr<Projectile> KProjectileType::CreateNewProjectile() {
-    std::shared_ptr<Projectile> projectile = Projectile::Make();
+    std::shared_ptr<Projectile> projectile = MakeReused<Projectile>();
     projectile->Owner = Owner;
     projectile->radius = Radius;
     return projectile;

@@ -22,8 +22,6 @@ class KProjectileType;
 class Projectile : public Object {
 public:
     using Hit = void(const Ref<ICharacter>& owner, const Characters& hits, Projectile&);
-    /// The memory of one that is no longer in use, and of its lists, serves for the next.
-    static std::shared_ptr<Projectile> Make();
 
     Event<Hit> OnHits;
     Event<void()> OnCompleted;  // the flight is over

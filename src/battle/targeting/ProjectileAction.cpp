@@ -40,7 +40,7 @@ void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float
     for (size_t i = 0; i < ActionsOverTimeInGame.size(); ++i)
         if (Ref<ActionOverTime> action = ActionsOverTimeInGame[i]; action && !action->IsCompleted)
             action->DoUpdate(caster, targets, deltaTime, extra);
-    std::erase_if(ActionsOverTimeInGame, [](const auto& action) { return !action || action->IsCompleted; });
+    EndOverTime(false);
     currentOverTime += deltaTime;
     if ((currentOverTime >= Duration || isStopped_) && Kind().IsCompletedWhenAllProjectileHit() &&
         ActionsOverTimeInGame.empty())
@@ -89,7 +89,7 @@ void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characte
 void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
     const bool isFromEnemy = typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target;
     for (size_t i = 0; i < ActionOvertimeWhenHitEnemies.size(); ++i) {
-        const Ref<ActionOverTime> copy = CopyForBattle(ActionOvertimeWhenHitEnemies[i]);
+        const Ref<ActionOverTime> copy = overTimeCopies_.Make(ActionOvertimeWhenHitEnemies[i]);
         if (!copy) continue;
         ActionsOverTimeInGame.push_back(copy);
         auto* nested = dynamic_cast<ProjectileAction_*>(copy.Get());
@@ -101,13 +101,22 @@ void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
     }
 }
 
+void ProjectileAction_::EndOverTime(bool all) {
+    std::erase_if(ActionsOverTimeInGame, [&](const Ref<ActionOverTime>& action) {
+        if (!action) return true;
+        if (!all && !action->IsCompleted) return false;
+        action->Reset();
+        overTimeCopies_.GiveBack(action);
+        return true;
+    });
+}
+
 void ProjectileAction_::Reset() {
     currentOverTime = 0;
     amount = 0;
     isStopped_ = isHit = false;
     Kind().Reset();
-    for (const Ref<ActionOverTime>& action : std::exchange(ActionsOverTimeInGame, {}))
-        if (action) action->Reset();
+    EndOverTime(true);
     ViewUltimate::Remove(this);
 }
 

@@ -48,7 +48,9 @@ protected:
 
 private:
     void StartOverTime(const Ref<ICharacter>& owner);
+    void EndOverTime(bool all);
     std::vector<Ref<ActionOverTime>> ActionsOverTimeInGame;
+    BattleCopies overTimeCopies_;
     Characters victim_;
     float currentOverTime = 0;
     int amount = 0;  // waves so far

@@ -6,7 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
-#include "engine/core/Pooled.h"
+#include "engine/core/Reused.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -98,7 +98,8 @@ void WaveDagger::HitByDagger(const Ref<ICharacter>& owner, const Characters& hit
 
 void DaggerFan::CreateFor(const Ref<ICharacter>& target, Volley& volley) {
     std::erase_if(Daggers_, [](const auto& wave) { return wave->IsCompleted(); });
-    const auto wave = MakePooled<WaveDagger>(Dagger);
+    const auto wave = MakeReused<WaveDagger>();
+    *wave = Dagger;
     wave->HitMax.AddAll(HitMax);
     Daggers_.push_back(wave);
     for (int i = 0; i < Dagger.MaxDaggerPerwave; ++i) {
@@ -144,7 +145,8 @@ void Shadowblade::InitDagger(Projectile& dagger, Quaternion fan) {
     const Vector3 place = marked->transform.Position();
     const Vector3 way = target->transform.Position() - place;
     const Vector3 end = place + Rotate(fan, way) * 1.2f;
-    auto path = MakePooled<SwingBackNotFollowUnit>(marked, end, Speed, Radius);
+    const auto path = MakeReused<SwingBackNotFollowUnit>();
+    *path = SwingBackNotFollowUnit(marked, end, Speed, Radius);
     path->callbackWhenReachPoint.Add<&Projectile::ClearBeHit>(&dagger);
     path->callbackWhenReachPoint.AddAll(OnReach);
     dagger.SetPath(path);

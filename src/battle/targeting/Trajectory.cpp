@@ -148,6 +148,8 @@ void ParabolTrajectory::SetUp(Vector3 begin, const Ref<SceneObject>& target, flo
     m_Begin = m_Current = begin;
     m_End = PlaceOf(target, begin);
     IsToPoint = !target;
+    isHangingBack_ = false;
+    gap_ = 1e9f;
     m_Height = height;
     velocity_ = GetParabolaInitVelocity(m_Begin, m_End, kGravity, m_Height, 0);
 }
@@ -160,7 +162,9 @@ Vector3 ParabolTrajectory::PointLookAt(float delta) const {
 bool ParabolTrajectory::Aim(float step) {
     if (!Target) return IsToPoint;
     const Vector3 place = Target->transform.Position();
-    if (SamePlace(place, m_End)) return true;
+    const bool hasMoved = !SamePlace(place, m_End);
+    isHangingBack_ = hasMoved && IsHangingBack(place);
+    if (!hasMoved) return true;
     m_Begin = m_Current;
     m_End = place;
     if (m_Begin.y > m_End.y) m_Height = 1;
@@ -169,8 +173,14 @@ bool ParabolTrajectory::Aim(float step) {
     return true;
 }
 
+/// Aimed anew at every step, an arc follows whoever walks without ever coming down.
+bool ParabolTrajectory::IsHangingBack(Vector3 target) {
+    const float before = std::exchange(gap_, Length({target.x - m_Current.x, 0, target.z - m_Current.z}));
+    return gap_ < 2 && gap_ > before - 0.01f;
+}
+
 bool ParabolTrajectory::HasLanded() const {
-    return Distance(m_End, m_Current) <= 0.5f || m_Current.y <= m_End.y;
+    return isHangingBack_ || Distance(m_End, m_Current) <= 0.5f || m_Current.y <= m_End.y;
 }
 
 // Arcs run at twice the speed of the battle: they would look slow otherwise.

@@ -100,7 +100,8 @@ public:
     float DelayWhenReach = 0.75f;
     Event<void()> callbackWhenReachPoint;  // the pause is over
 
-    SwingBackNotFollowUnit(const Ref<SceneObject>& owner, Vector3 end, float speed, float collisionDistance);
+    explicit SwingBackNotFollowUnit(const Ref<SceneObject>& owner = nullptr, Vector3 end = kOrigin,
+                                    float speed = 0, float collisionDistance = 0);
     Vector3 Calculate(float deltaTime) override;
 
 protected:
@@ -148,6 +149,11 @@ protected:
     float m_Height;
     bool IsToPoint;
     Vector3 velocity_{0};
+
+private:
+    bool IsHangingBack(Vector3 target);
+    bool isHangingBack_ = false;
+    float gap_ = 1e9f;  // to a moving target, on the ground
 };
 
 /// Tells when it is at its top, and lands only after that.

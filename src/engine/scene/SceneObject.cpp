@@ -316,6 +316,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component, const ComponentCl
     Component& added = *component;
     added.owner_ = this;
     added.class_ = &type;
+    if (GetLife() != GetIdentity()) added.PrepareForRenewal();  // a pool lends this object again and again
     components_.push_back(std::move(component));
     ++changes;
     if (!shown_) return;

@@ -1,0 +1,65 @@
+#include <gtest/gtest.h>
+
+#include "Battle.h"
+#include "battle/units/BaseController.h"
+
+// What the skills of heroes who throw and shoot promise.
+namespace talvenor {
+namespace {
+
+float Lost(const Battle& battle, size_t enemy) {
+    const Battle::Unit& unit = battle.Enemy(enemy);
+    return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
+}
+
+TEST(FellowRaven, HealsWhoStandsOnTheWayBack) {
+    Battle battle({Hero("FellowRaven").Level(130).At(2, 0).Fury(100), Dummy().Level(130).At(2, 2),
+                   Dummy().Level(130).At(5, 2)},
+                  {Dummy().Level(130).At(2, 4)});
+    for (size_t ally : {1, 2}) {
+        battle.Mine(ally)->SetRecovery(0);
+        battle.Mine(ally)->SetCurrentHp(1000);
+    }
+    battle.Run(5);
+    EXPECT_GT(Lost(battle, 0), 0);
+    EXPECT_GT(battle.Mine(1)->CurrentHp(), 1000);
+    EXPECT_EQ(battle.Mine(2)->CurrentHp(), 1000);
+}
+
+TEST(Bomber, BurstsAMomentAfterTheBombHasLanded) {
+    Battle battle({Hero("Bomber").Level(130).At(2, 0).Fury(100)},
+                  {Dummy().Level(130).At(2, 4), Dummy().Level(130).At(3, 4)});
+    battle.Run(1.2f);
+    EXPECT_EQ(Lost(battle, 0), 0);
+    battle.Run(1.2f);
+    EXPECT_GT(Lost(battle, 0), 0);
+    EXPECT_GT(Lost(battle, 1), 0);
+    EXPECT_NE(battle.Enemy()->GridPoint(), Vector2Int(2, 4));  // thrown back
+}
+
+TEST(Faegon, ShootsThroughEverybodyInARow) {
+    Battle battle({Hero("Faegon").Level(130).At(2, 0).Fury(100)},
+                  {Dummy().Level(130).At(2, 2), Dummy().Level(130).At(2, 4), Dummy().Level(130).At(5, 4)});
+    battle.Run(1.8f);
+    EXPECT_GT(Lost(battle, 0), 0);
+    EXPECT_GT(Lost(battle, 1), 0);
+    EXPECT_EQ(Lost(battle, 2), 0);
+}
+
+TEST(Dusk, PullsHisJavelinsOutAtEveryFourthHit) {
+    Battle battle({Hero("Dusk").Level(130).Idle().At(2, 0)}, {Dummy().Level(200).At(2, 3)});
+    std::string story;
+    for (int hit = 0; hit < 8; ++hit) {
+        BaseController& dusk = battle.Mine()->Controller();
+        dusk.SetTarget(battle.Enemy());
+        dusk.DoAnAttack();
+        battle.Enemy()->Controller().TakeDamagedFromProjectile(battle.Mine()->dataOnTakeDamage);
+        battle.Run(0.1f);
+        story += battle.Enemy()->IsStunned() ? '!' : '.';
+        battle.Run(1);
+    }
+    EXPECT_EQ(story, "...!...!");
+}
+
+}  // namespace
+}  // namespace talvenor
