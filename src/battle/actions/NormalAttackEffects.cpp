@@ -6,7 +6,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/BaseController.h"
-#include "engine/core/Pooled.h"
+#include "engine/core/Reused.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 
@@ -43,10 +43,13 @@ void CountedEffect::Reset() {
     if (_Vfx) _Vfx->RemoveAll();
 }
 
-void Effect::Init() {
-    CountedEffect::Init();
-    acts_ = _Acts;
-    CopyForBattle(acts_);
+void Effect::CopyActions(BattleCopies* lender) {
+    acts_.clear();
+    for (const Ref<KSkill::Action>& act : _Acts)
+        acts_.push_back(lender ? lender->Make(act) : CopyForBattle(act));
+}
+void Effect::GiveActionsBack(BattleCopies& lender) const {
+    for (const Ref<KSkill::Action>& act : acts_) lender.GiveBack(act);
 }
 
 void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) {
@@ -112,16 +115,20 @@ namespace {
 
 using talvenor::EffectOnNormalAttack::Effect;
 
-std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect,
-                                EEffectOnNormalAttack type) {
-    auto copy = std::make_shared<Effect>(effect);
-    copy->_Owner = unit;
-    copy->type = type;
-    copy->Init();
-    return copy;
-}
 bool Has(EEffectOnNormalAttack type, EEffectOnNormalAttack flag) {
     return (static_cast<int>(type) & static_cast<int>(flag)) != 0;
+}
+/// What works on the attacking unit itself stays with it, whatever becomes of the action that gave it.
+bool IsLent(EEffectOnNormalAttack type) { return !Has(type, EEffectOnNormalAttack::OnCaster); }
+
+std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect, EEffectOnNormalAttack type,
+                                BattleCopies* lender) {
+    auto copy = MakeReused<Effect>();
+    *copy = effect;
+    copy->_Owner = unit;
+    copy->type = type;
+    copy->CopyActions(lender);
+    return copy;
 }
 
 }  // namespace
@@ -129,7 +136,7 @@ bool Has(EEffectOnNormalAttack type, EEffectOnNormalAttack flag) {
 void EffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
-        const std::shared_ptr<Effect> copy = CopyFor(target, effect, type);
+        const std::shared_ptr<Effect> copy = CopyFor(target, effect, type, IsLent(type) ? &lent_ : nullptr);
         copy->OnAttackted.Add<&EffectOnNormalAttack::OnFired>(this);
         if (Has(type, EEffectOnNormalAttack::OnTarget)) target->AddEffectOnNormalAttack(copy);
         if (Has(type, EEffectOnNormalAttack::OnCaster)) target->EffectOnCasterWhenAttack_AddEffect(copy);
@@ -146,6 +153,7 @@ void EffectOnNormalAttack::Reset() {
     for (const auto& [unit, given] : given_) {
         if (unit) unit->RemoveEffect(given);
         given->OnAttackted.Clear();
+        if (IsLent(given->type)) given->GiveActionsBack(lent_);
     }
     given_.clear();
 }
@@ -154,7 +162,7 @@ void EffectOnTakeNormalAttack::Act(Caster, const Characters& targets, const Visi
     for (const Ref<ICharacter>& target : targets)
         if (target)
             target->EffectOnCasterWhenAttack_AddEffect(
-                CopyFor(target, effect, EEffectOnNormalAttack::OnCaster));
+                CopyFor(target, effect, EEffectOnNormalAttack::OnCaster, nullptr));
 }
 
 }  // namespace KSkill

@@ -49,13 +49,16 @@ public:
     std::vector<Ref<KSkill::Action>> _Acts;
     Event<void(Effect&)> OnAttackted;
 
-    void Init() override;
+    /// The actions that it runs are copies, lent by whoever gives it and takes it back, or its own for the
+    /// rest of the battle.
+    void CopyActions(BattleCopies* lender);
+    void GiveActionsBack(BattleCopies& lender) const;
     void DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
     bool Runs(const KSkill::Action& action) const;
 
 private:
-    std::vector<Ref<KSkill::Action>> acts_;  // copies for this battle
+    std::vector<Ref<KSkill::Action>> acts_;
 };
 
 }  // namespace EffectOnNormalAttack
@@ -97,6 +100,7 @@ public:
 private:
     void OnFired(talvenor::EffectOnNormalAttack::Effect& fired) { OnAttackted(fired); }
     Map<Ref<ICharacter>, std::shared_ptr<talvenor::EffectOnNormalAttack::Effect>> given_;
+    BattleCopies lent_;
 };
 
 /// The same on the attacking unit itself, for the rest of the battle.
