@@ -5,6 +5,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/ProjectileAction.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 
@@ -155,6 +156,55 @@ TEST_F(Throwing, HurtsByTheDistanceFlown) {
     };
     EXPECT_FALSE(nearer_is_hurt_more("false"));
     EXPECT_TRUE(nearer_is_hurt_more("true"));
+}
+
+TEST_F(Throwing, WaitsBehindTheTargetUntilCalledBack) {
+    const auto knives = CopyForBattle(Written<KSkill::ConditionalSwingbackProjectileAction>(Flies(
+        "ConditionalSwingbackProjectileAction",
+        R"("conditionalSwingbackProjectile": {"Speed": 12, "TypesOfCollision": "OwnerAndAllEnemies"})")));
+    KSkill::Projectile* knife = nullptr;
+    knives->kind.setProjectile.Add([&](KSkill::Projectile& made) { knife = &made; });
+    const auto wait = [&](int steps) {
+        for (int step = 0; step < steps; ++step) knives->DoUpdate(battle.Mine(), {}, 1.0f / 60, {});
+    };
+    log.clear();
+    knives->Act(battle.Mine(), {battle.Enemy()}, {});
+    wait(600);
+    EXPECT_EQ(log, "to e0 ");
+    auto& path = dynamic_cast<ConditionalSwingbackTracjectory&>(*knife->Path());
+    knife->ClearBeHit();
+    path.SwingbackOnCall();
+    wait(120);
+    EXPECT_EQ(log, "to e0 e0 to ");
+    EXPECT_FALSE(knives->IsCompleted);
+    path.CompleteOnCall();
+    wait(1);
+    EXPECT_TRUE(knives->IsCompleted);
+}
+
+TEST_F(Throwing, IsAtSoManyTargetsAtMost) {
+    for (const auto& [most, hits] : {std::pair(-1, "e0 e2 e1 "), {2, "e0 e1 "}, {0, ""}}) {
+        const auto shot = CopyForBattle(Written<KSkill::LinearProjectile>(
+            Flies("LinearProjectile",
+                  R"("rocket": {"Speed": 12, "MaxProjectile": )" + std::to_string(most) + "}")));
+        log.clear();
+        shot->Act(battle.Mine(), {battle.Enemy(0), battle.Enemy(1), battle.Enemy(2)}, {});
+        for (int step = 0; step < 120; ++step) shot->DoUpdate(battle.Mine(), {}, 1.0f / 60, {});
+        EXPECT_EQ(log, hits) << most;
+        EXPECT_TRUE(shot->IsCompleted);
+    }
+}
+
+TEST_F(Throwing, CanBeTriedWithoutASkill) {
+    WaveRipple& trial = SceneObject::Create("trial")->Add<WaveRipple>([&](WaveRipple& boomerang) {
+        boomerang.owner = battle.Mine();
+        boomerang.AllTargets = {battle.Enemy()};
+        boomerang.test.Speed = 12;
+    });
+    battle.Run(0.5f);
+    EXPECT_FALSE(trial.test.IsCompletedWhenAllProjectileHit());
+    battle.Run(2);
+    EXPECT_TRUE(trial.test.IsCompletedWhenAllProjectileHit());
 }
 
 }  // namespace

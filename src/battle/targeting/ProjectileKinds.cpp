@@ -8,6 +8,7 @@
 #include "battle/units/CCharacter.h"
 #include "engine/core/Reused.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
 
 namespace talvenor {
 namespace KSkill {
@@ -63,7 +64,6 @@ void Ripple::InitTrajectory(Projectile& projectile) {
     projectile.SetPath(MakePooled<FollowTrajectory>(from ? from->transform.Position() : kOrigin, to, Speed,
                                                     Radius, DirectionFactor));
     Attach(projectile, vfx);
-    if (vfx) projectile.Offset = vfx->Offset;
 }
 
 void Boomerang::InitTrajectory(Projectile& projectile) {
@@ -185,6 +185,13 @@ bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {
 
 }  // namespace KSkill
 
+void WaveRipple::OnFirstFrame() {
+    test.Owner = owner;
+    test.CreateNew(AllTargets);
+    test.Launch();
+}
+void WaveRipple::OnFrame() { test.DoUpdate(Clock::FrameTime()); }
+
 using namespace KSkill;
 DESCRIBE(ParabolType, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Height>(),
          Member<&Self::IsFollowTarget>(), Member<&Self::IsDestroyWhenHit>());
@@ -205,5 +212,6 @@ DESCRIBE(Shadowblade, Extends<DaggerFan>());
 DESCRIBE(ConditionalSwingbackProjectile, Extends<KProjectileType>(), Member<&Self::IsUseYAxis>(),
          Member<&Self::vfx>(), Member<&Self::Speed>());
 DESCRIBE(MultiTargetParabolProjectile, Extends<ParabolType>());
+DESCRIBE(WaveRipple, Member<&Self::test>());
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/targeting/Projectile.h"
+#include "engine/scene/Component.h"
 
 namespace talvenor {
 
@@ -158,4 +159,16 @@ protected:
 };
 
 }  // namespace KSkill
+
+/// Throws a boomerang at the units of a scene without any skill, to see how it flies.
+class WaveRipple : public Component {
+public:
+    Ref<ICharacter> owner;
+    KSkill::Boomerang test;
+    std::vector<Ref<ICharacter>> AllTargets;
+
+    void OnFirstFrame() override;
+    void OnFrame() override;
+};
+
 }  // namespace talvenor

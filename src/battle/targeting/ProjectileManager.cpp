@@ -193,7 +193,10 @@ void DataProjectile::End(Arrival arrival) {
     const ProjectileLaunch launch = std::exchange(launch_, {});
     const bool isHit =
         !data->IsHittingWhenFlying && (arrival == Arrival::AtTarget || arrival == Arrival::TimeOver);
-    Show(isHit ? data->OnDestroyEffectId : data->OnEndEffectId);
+    if (isHit)
+        Show(data->OnDestroyEffectId);
+    else if (arrival == Arrival::TimeOver)
+        Show(data->OnEndEffectId);
     Owner().SetActive(false);
     idle.push_back(this);
     if (isHit && launch.OnHit) launch.OnHit(arrival == Arrival::AtTarget ? launch.target : nullptr);
