@@ -175,8 +175,10 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
     BaseCharacter& unit = *Character();
     const std::string& name =
         ProjectileTempChange.empty() ? RangerTypeData_.projectileName : ProjectileTempChange;
-    Ref<SceneObject> object = Pool::Of("QEV").Spawn(
-        inSkin && unit.skinId > 0 ? "Skin" + std::to_string(unit.skinId) + "_" + name : name, from);
+    Pool& pool = Pool::Of("QEV");
+    const Ref<SceneObject> object = inSkin && unit.skinId > 0
+                                        ? pool.Spawn("Skin" + std::to_string(unit.skinId) + "_" + name, from)
+                                        : pool.Spawn(name, from);
     ProjectileTempChange.clear();
     if (!object) return nullptr;
 
