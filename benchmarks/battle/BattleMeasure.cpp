@@ -3,6 +3,8 @@
 
 #include "Measure.h"
 #include "battle/SevenAgainstSeven.h"
+#include "battle/units/CCharacter.h"
+#include "battle/units/CCharacterManager.h"
 
 using namespace talvenor;
 using namespace talvenor::measures;
@@ -29,12 +31,20 @@ MEASURE("battle", "x real time") {
     return fought / spent;
 }
 
+// Warm is a fight once everybody has used all he has, so nobody may fall before.
 MEASURE("battle-allocations", "in a step") {
-    constexpr int kSteps = 300;
+    constexpr int kWarm = 60, kCounted = 10;  // seconds
     GameManager& battle = BeginBattle(1);
-    SecondsOfFight(battle, 20 * 60);
-    const double allocations = AllocationsOf([&] { SecondsOfFight(battle, kSteps); });
+    const auto fight = [&](int seconds) {
+        for (int i = 0; i < seconds * 4; ++i) {
+            for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
+                if (unit) unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
+            SecondsOfFight(battle, 15);
+        }
+    };
+    fight(kWarm);
+    const double allocations = AllocationsOf([&] { fight(kCounted); });
     if (battle.isEndGame) throw std::runtime_error("the battle was over too soon");
     Loop::Reset();
-    return allocations / kSteps;
+    return allocations / (kCounted * 60);
 }
