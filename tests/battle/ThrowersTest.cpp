@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Battle.h"
+#include "battle/actions/ViewUltimate.h"
 #include "battle/units/BaseController.h"
 
 // What the skills of heroes who throw and shoot promise.
@@ -26,6 +27,17 @@ TEST(FellowRaven, HealsWhoStandsOnTheWayBack) {
     EXPECT_EQ(battle.Mine(2)->CurrentHp(), 1000);
 }
 
+TEST(FellowRaven, GainsFuryFromWhoeverFallsNearHim) {
+    Battle battle({Hero("FellowRaven").Level(130).Idle().At(2, 0)},
+                  {Dummy().At(2, 2), Dummy().At(2, 6), Dummy().At(5, 6)});
+    battle.Run(1.5f);
+    for (const auto& [enemy, fury] : {std::pair<size_t, float>(1, 0), {0, 30}}) {
+        battle.Enemy(enemy)->ImDead();
+        battle.Run(0.2f);
+        EXPECT_EQ(battle.Mine()->Fury(), fury);
+    }
+}
+
 TEST(Bomber, BurstsAMomentAfterTheBombHasLanded) {
     Battle battle({Hero("Bomber").Level(130).At(2, 0).Fury(100)},
                   {Dummy().Level(130).At(2, 4), Dummy().Level(130).At(3, 4)});
@@ -35,6 +47,24 @@ TEST(Bomber, BurstsAMomentAfterTheBombHasLanded) {
     EXPECT_GT(Lost(battle, 0), 0);
     EXPECT_GT(Lost(battle, 1), 0);
     EXPECT_NE(battle.Enemy()->GridPoint(), Vector2Int(2, 4));  // thrown back
+}
+
+TEST(Dinger, FiresOneMoreRocketForEveryMachine) {
+    const auto rockets = [](const char* ally) {
+        Battle battle({Hero("Dinger").Level(130).At(2, 0).Fury(100), Hero(ally).Idle().At(5, 0)},
+                      {Dummy().Level(200).At(2, 5)});
+        int hits = 0;
+        const Subscription told = ViewUltimate::OnHitCharacters.Add(
+            [&](ViewUltimate::Tag tag, ViewUltimate::Owner, const Characters&) {
+                hits += tag->A_Tag() == AbilityTag::DingerUltimate;
+            });
+        battle.Run(5);
+        ViewUltimate::OnHitCharacters.Remove(told);
+        return hits;
+    };
+    const int without = rockets("Bram");
+    EXPECT_GT(without, 3);
+    EXPECT_EQ(rockets("Bomber"), without + 1);
 }
 
 TEST(Faegon, ShootsThroughEverybodyInARow) {

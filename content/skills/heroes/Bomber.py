@@ -1,8 +1,10 @@
 from skills.parts import *
 
 FUSE = 0.8
-BOMB = there(dict(act(around(1), hurt(per(170, 170, 200), "Physical", vfx="FireHit", CameraShake="PowerAvg"), after=FUSE),
-                  EffectAtCastPoint=effect("BarrelProjectile", FUSE, Offset=[0, 0.4, 0]), EffectAtCastPointWhenInterval=effect("FireBurst")),
+BURST = act(around(1), hurt(per(170, 170, 200), "Physical", vfx="FireHit", CameraShake="PowerAvg", Tag="BomberUltimate"),
+            after=FUSE)
+BOMB = there(dict(BURST, EffectAtCastPoint=effect("BarrelProjectile", FUSE, Offset=[0, 0.4, 0]),
+                  EffectAtCastPointWhenInterval=effect("FireBurst")),
              act(around(0), from_level(2, push(2)), after=FUSE))
 skill("BomberUltimate", ultimate(), last(TARGET, lob([BOMB], "BarrelProjectile")))
 

@@ -1,11 +1,15 @@
 from skills.parts import *
 
-ROCKET = [hurt(70, "Physical", vfx="FireHit")]
+
+def rocket(**times):
+    return dict(lob([hurt(70, "Physical", vfx="FireHit")], "RocketProjectile", **times), _Tag="DingerUltimate")
+
+
 skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
-      last(chosen("RandomHero"), lob(ROCKET, "RocketProjectile", every=0.2, seconds=per(0.5, 0.9, 0.9)), follow=True),
+      last(chosen("RandomHero"), rocket(every=0.2, seconds=per(0.5, 0.9, 0.9)), follow=True),
       from_level(3, last(asset("GenusTerm", classFilter="Mech", relationShip="All"), asset(
           "ActionOTDoSubOT", subActionOT=dict(FindCharacter=chosen("RandomHero"), PositionCalculate="Tracker", ignore="None",
-                                              subActionsBasedOnTargetBeaviour=[lob(ROCKET, "RocketProjectile")])), after=1)))
+                                              subActionsBasedOnTargetBeaviour=[rocket()])), after=1)))
 skill("DingerAbility1", passive(every_seconds(8)),
       last(chosen("RandomHero", per(2, 2, 3)), lob([asset(
           "ActionSubAbility", FindCharacter=around(per(0, 1, 1)), EffectAtPosition=effect("FireBurst"),

@@ -5,7 +5,7 @@ CARE = asset("ProjectileAction", Ripples=dict(Speed=6, isRevert=True, TypesOfCol
              actionWhenHitTeamate=[heal(per(40, 55, 55))])
 skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
       last(chosen("FarthestEnemies"), asset(
-          "ShadowbladeProjectile", Interval=per(0, 0, 0.5), Duration=per(0, 0, 0.6),
+          "ShadowbladeProjectile", _Tag="FellowUltimate", Interval=per(0, 0, 0.5), Duration=per(0, 0, 0.6),
           shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                           **flying("BoomerangProjectile", 9)),
           actionWhenHitEnemies=[hurt(per(120, 150, 110), "Physical", vfx="SlashHit")],
