@@ -32,8 +32,8 @@ void Projectile::SetPath(std::shared_ptr<KTrajectory> trajectory) {
 
 void Projectile::DoLaunch() {
     if (!path || !beAdd) return;
-    beAdd->transform.SetPosition(path->m_Begin);
-    beAdd->transform.LookAt(path->m_End);
+    beAdd->transform.SetPosition(path->m_Begin + Offset);
+    beAdd->transform.LookAt(path->m_End + Offset);
 }
 
 void Projectile::Update(float deltaTime) {

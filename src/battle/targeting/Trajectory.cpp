@@ -173,7 +173,8 @@ bool ParabolTrajectory::Aim(float step) {
     return true;
 }
 
-/// Aimed anew at every step, an arc follows whoever walks without ever coming down.
+/// Aimed anew at every step, an arc would follow whoever walks without ever coming down. So it lands once it
+/// hardly gets any nearer.
 bool ParabolTrajectory::IsHangingBack(Vector3 target) {
     const float before = std::exchange(gap_, Length({target.x - m_Current.x, 0, target.z - m_Current.z}));
     return gap_ < 2 && gap_ > before - 0.01f;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/core/Event.h"
 #include "engine/math/Vector.h"
 
