@@ -93,7 +93,6 @@ private:
 class DarkJavelinProjectile : public ProjectileActionOf<DarkJavelin> {
 public:
     bool IsSendCharacterHittedToAnotherAbility = false;
-    void SetProjectileOffset(Vector3 offset) { kind.Offset = offset; }
     void SetOffsetFromStart(float offset) { kind.offsetFromStart = offset; }
 
 protected:
