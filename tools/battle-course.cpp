@@ -10,7 +10,7 @@ using namespace talvenor;
 
 int main() {
     GameManager& battle = BeginBattle(7);
-    const std::vector<Ref<CCharacter>> units = CCharacterManager::Instance().GetAllCharacter();
+    const auto units = CCharacterManager::Instance().GetAllCharacter();
     uint64_t course = units.size();
     while (!battle.isEndGame && battle.Steps() < 90 * 60) {
         Loop::Run(1.0 / 60);

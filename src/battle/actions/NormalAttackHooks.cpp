@@ -184,7 +184,8 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     Reset();
     _Owner = caster.As<BaseCharacter>();
     if (!_Owner) return;
-    projectileAction_ = projectileActionConfig.DeepCopy().As<DarkJavelinProjectile>();
+    GiveBack(projectileAction_);
+    projectileAction_ = CopyForBattle(Ref<DarkJavelinProjectile>(&projectileActionConfig));
     currentInterval_ = 0;
     BaseController& controller = _Owner->Controller();
     oldProjectileName_ = std::exchange(controller.RangerTypeData_.projectileName, "MedusaProjectile");

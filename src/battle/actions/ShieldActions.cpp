@@ -175,7 +175,9 @@ void ShieldAndSubWhenHasExisted::AddShield(Unit victim, Caster caster, const Vis
 void ShieldAndSubWhenHasExisted::End(Unit unit) {
     const Ref<Action> action = running_.Get(unit);
     running_.Remove(Ref<ICharacter>(unit));
-    if (action) action->Reset();
+    if (!action) return;
+    action->Reset();
+    GiveBack(action);
 }
 void ShieldAndSubWhenHasExisted::Break(Unit unit) {
     CreateShield::Break(unit);

@@ -35,7 +35,7 @@ float KObjectSerilized<Kind, T>::Accept(const Visitors& visitors) const {
 }
 
 template <class Kind, class T>
-float KObjectSerilized<Kind, T>::AcceptWithData(const Visitors& visitors, const std::any& data) const {
+float KObjectSerilized<Kind, T>::AcceptWithData(const Visitors& visitors, const Ref<Object>& data) const {
     auto& self = const_cast<Kind&>(static_cast<const Kind&>(*this));
     return Sum(value_, visitors, "Visitor is null",
                [&](IVisitor& visitor) { return visitor.CalculateExtraWithData(self, data); });

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <any>
 #include <memory>
 #include <vector>
 
 #include "battle/units/DamageType.h"
+#include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 
 namespace talvenor {
@@ -12,7 +12,7 @@ namespace talvenor {
 class IVisitor;
 
 /// What may raise the numbers of a skill while it acts: the caster's skill power, how far a charge went.
-using Visitors = std::vector<Ref<IVisitor>>;
+using Visitors = PooledList<Ref<IVisitor>>;
 
 /// A number on a skill asset that visitors may raise. Each kind asks the visitors for its own extra, so one
 /// list serves all numbers of a skill. Extras are sums on the base, never compounded.
@@ -25,7 +25,7 @@ struct KObjectSerilized {
     operator T() const { return value_; }
 
     float Accept(const Visitors& visitors) const;
-    float AcceptWithData(const Visitors& visitors, const std::any& data) const;
+    float AcceptWithData(const Visitors& visitors, const Ref<Object>& data) const;
 };
 
 /// A percent, a factor or a flat amount; a duration; the duration of a crowd control; a heal; a shield.
@@ -73,12 +73,12 @@ public:
     virtual float CalculateExtra(const TimerValue&) { return 0; }
     virtual float CalculateExtra(DamagedHasVistior&) { return 0; }
     virtual float CalculateExtra(const ShieldValue&) { return 0; }
-    virtual float CalculateExtraWithData(const FlatValue&, const std::any&) { return 0; }
-    virtual float CalculateExtraWithData(const HealingValue&, const std::any&) { return 0; }
-    virtual float CalculateExtraWithData(const CCValue&, const std::any&) { return 0; }
-    virtual float CalculateExtraWithData(const TimerValue&, const std::any&) { return 0; }
-    virtual float CalculateExtraWithData(DamagedHasVistior&, const std::any&) { return 0; }
-    virtual float CalculateExtraWithData(const ShieldValue&, const std::any&) { return 0; }
+    virtual float CalculateExtraWithData(const FlatValue&, const Ref<Object>&) { return 0; }
+    virtual float CalculateExtraWithData(const HealingValue&, const Ref<Object>&) { return 0; }
+    virtual float CalculateExtraWithData(const CCValue&, const Ref<Object>&) { return 0; }
+    virtual float CalculateExtraWithData(const TimerValue&, const Ref<Object>&) { return 0; }
+    virtual float CalculateExtraWithData(DamagedHasVistior&, const Ref<Object>&) { return 0; }
+    virtual float CalculateExtraWithData(const ShieldValue&, const Ref<Object>&) { return 0; }
 };
 
 /// The base of all visitors that designers tune.

@@ -21,10 +21,13 @@ class SubAction {
 public:
     std::vector<Ref<Action>> subActionsBasedOnTargetBeaviour;
 
-    void OwnActions() { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void OwnActions() { copies_.Own(subActionsBasedOnTargetBeaviour); }
     void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void ResetSubAct();
+
+private:
+    BattleCopies copies_;
 };
 
 /// Lasting actions on the units found around each of the given ones.
@@ -35,7 +38,7 @@ public:
     EFinderIgnore ignore{};
     std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
 
-    void OwnActions() { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void OwnActions() { copies_.Own(subActionsBasedOnTargetBeaviour); }
     void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void DoSubUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
@@ -44,6 +47,7 @@ public:
 
 private:
     const Characters& Find(Caster caster, const Ref<ICharacter>& around);
+    BattleCopies copies_;
     Characters found_;
 };
 
@@ -52,12 +56,16 @@ class SubActionOTBasedOnTargets {
 public:
     std::vector<Ref<ActionOverTime>> subActionsBasedOnTargetBeaviour;
 
-    void OwnActions() { CopyForBattle(subActionsBasedOnTargetBeaviour); }
+    void OwnActions() { copies_.Own(subActionsBasedOnTargetBeaviour); }
     void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void DoSubUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     void RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra);
     void ResetSubAct();
+    bool IsEmpty() const { return subActionsBasedOnTargetBeaviour.empty(); }
     bool IsCompleted() const;
+
+private:
+    BattleCopies copies_;
 };
 
 /// Runs a group around its targets and lasts as long as the group.

@@ -118,27 +118,27 @@ void TeleportAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 posit
 bool TeleportAction::DoReached(Caster caster, const Visitors& extra) {
     if (currentOverTime < DelayTimeToReach + Duration + DelayToMove) return false;
     if (SubWhenReach) {
-        SubInGame_ = std::make_shared<SubActionOTBasedOnTargets>(*SubWhenReach);
-        SubInGame_->OwnActions();
+        SubInGame_ = *SubWhenReach;
+        SubInGame_.OwnActions();
     }
     if (SubAct) {
-        SubActIngame_ = std::make_shared<KSkill::SubAction>(*SubAct);
-        SubActIngame_->OwnActions();
-        SubActIngame_->DoSubAct(caster, TargetMoveTo_, extra);
+        SubActIngame_ = *SubAct;
+        SubActIngame_.OwnActions();
+        SubActIngame_.DoSubAct(caster, TargetMoveTo_, extra);
     }
     return true;
 }
 
 bool TeleportAction::DoAfterReached(Caster caster, float deltaTime, const Visitors& extra) {
-    if (!SubInGame_) return true;
-    SubInGame_->DoSubUpdate(caster, TargetMoveTo_, deltaTime, extra);
-    return SubInGame_->IsCompleted();
+    if (SubInGame_.IsEmpty()) return true;
+    SubInGame_.DoSubUpdate(caster, TargetMoveTo_, deltaTime, extra);
+    return SubInGame_.IsCompleted();
 }
 
 bool TeleportAction::CheckCompletedSubActionOverTime() const {
     return std::ranges::all_of(ActionOTOnTeleporter,
                                [](const auto& action) { return !action || action->IsCompleted; }) &&
-           (!SubInGame_ || SubInGame_->IsCompleted());
+           (SubInGame_.IsEmpty() || SubInGame_.IsCompleted());
 }
 
 void TeleportAction::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
@@ -153,9 +153,9 @@ void TeleportAction::Reset() {
     Each(BuffTeleporter, reset);
     Each(ActionInTargetFinded, reset);
     Each(ActionOTOnTeleporter, reset);
-    if (SubActIngame_) SubActIngame_->ResetSubAct();
-    if (SubInGame_) SubInGame_->ResetSubAct();
-    SubInGame_ = nullptr;
+    SubActIngame_.ResetSubAct();
+    SubInGame_.ResetSubAct();
+    SubInGame_.subActionsBasedOnTargetBeaviour.clear();
     caching.clear();
     currentOverTime = 0;
     IsTeleported = false;
@@ -229,8 +229,10 @@ void ThrowAction::DoUpdate(Caster caster, const Characters& targets, float delta
 }
 
 void ThrowAction::Reset() {
-    for (const Ref<ActionSubAbility>& copy : SubActionInGame)
+    for (const Ref<ActionSubAbility>& copy : SubActionInGame) {
         if (copy) copy->Reset();
+        GiveBack(copy);
+    }
     flights_.clear();
     SubActionInGame.clear();
     ExtraCaching.clear();

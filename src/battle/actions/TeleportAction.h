@@ -53,8 +53,8 @@ private:
     bool DoAfterReached(Caster caster, float deltaTime, const Visitors& extra);
 
     Characters TargetMoveTo_, found_;
-    std::shared_ptr<SubAction> SubActIngame_;
-    std::shared_ptr<SubActionOTBasedOnTargets> SubInGame_;
+    KSkill::SubAction SubActIngame_;
+    SubActionOTBasedOnTargets SubInGame_;  // without actions until the targets have arrived
 };
 
 /// The same in a low leap. Whoever is in the air when the action ends lands by itself.

@@ -26,7 +26,10 @@ Visitors PowerOf(Caster caster) {
 // --- SubActionCopies
 
 void SubActionCopies::Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit) {
-    auto copy = std::make_shared<SubActionOT>(original);
+    if (done_.empty()) done_.push_back(std::make_shared<SubActionOT>());
+    const std::shared_ptr<SubActionOT> copy = done_.back();
+    done_.pop_back();
+    *copy = original;
     copy->OwnActions();
     copies_.push_back(copy);
     copy->DoSubAct(caster, {unit}, PowerOf(caster));
@@ -37,7 +40,10 @@ void SubActionCopies::DoUpdate(Caster caster, const Characters& targets, float d
         const auto copy = copies_[i];
         copy->DoSubUpdate(caster, targets, deltaTime, extra);
     }
-    std::erase_if(copies_, [](const auto& copy) { return copy->IsCompleted(); });
+    std::erase_if(copies_, [this](const auto& copy) {
+        if (copy->IsCompleted()) done_.push_back(copy);
+        return copy->IsCompleted();
+    });
 }
 void SubActionCopies::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     for (const auto& copy : copies_) copy->RemoveSubAct(caster, targets, extra);
@@ -183,7 +189,7 @@ void TrackingDead::IsDead(const Ref<ICharacter>& unit) {
 }
 
 void CreateSoul::IsDead(const Ref<ICharacter>& unit) {
-    const Ref<SwingbackProjectile> soul = projectile.DeepCopy().As<SwingbackProjectile>();
+    const Ref<SwingbackProjectile> soul = CopyForBattle(Ref<SwingbackProjectile>(&projectile));
     projectiles_.push_back(soul);
     soul->Act(caster, {unit}, PowerOf(caster));
 }
@@ -191,7 +197,11 @@ void CreateSoul::DoUpdate(Caster, const Characters& targets, float deltaTime, co
     if (IsCompleted) return;
     for (size_t i = 0; i < projectiles_.size(); ++i)
         if (projectiles_[i]) projectiles_[i]->DoUpdate(caster, targets, deltaTime, extra);
-    std::erase_if(projectiles_, [](const auto& soul) { return !soul || soul->IsCompleted; });
+    std::erase_if(projectiles_, [this](const auto& soul) {
+        if (soul && !soul->IsCompleted) return false;
+        GiveBack(soul);
+        return true;
+    });
 }
 
 void CreateSoul::Reset() {

@@ -23,7 +23,7 @@ public:
     void Reset();
 
 private:
-    std::vector<std::shared_ptr<SubActionOT>> copies_;
+    std::vector<std::shared_ptr<SubActionOT>> copies_, done_;
 };
 
 /// Every landed attack of its targets starts a group of lasting actions on the victim.

@@ -21,6 +21,11 @@ public:
     Ref<T> Make(const Ref<T>& original) {
         return original ? Make(*original).template As<T>() : nullptr;
     }
+    /// Puts copies in the place of the originals.
+    template <class T>
+    void Own(std::vector<Ref<T>>& originals) {
+        for (Ref<T>& original : originals) original = Make(original);
+    }
     /// The use of one is over. It may be what is running right now, and serves again from the next frame on.
     void GiveBack(const Ref<KScriptableObject>& copy);
     /// All serve again at once: whoever calls this knows that they rest.
@@ -59,8 +64,10 @@ protected:
     }
     template <class T>
     void CopyForBattle(std::vector<Ref<T>>& assets) {
-        for (Ref<T>& asset : assets) asset = copies_.Make(asset);
+        copies_.Own(assets);
     }
+    /// One that was made while this object acted, and is done.
+    void GiveBack(const Ref<KScriptableObject>& copy) { copies_.GiveBack(copy); }
 
 private:
     friend class BattleCopies;

@@ -18,7 +18,7 @@ using EnumExtension::IsSet;
 
 namespace {
 
-const std::vector<Ref<ICharacter>>& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
+const Characters& Roster() { return CCharacterManager::Instance().GetAllCharacter(); }
 
 /// Whether a relation means this side, seen from the searching one.
 bool IsSide(RelationShip relation, int searching, int team) {

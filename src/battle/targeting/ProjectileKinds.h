@@ -165,7 +165,7 @@ class WaveRipple : public Component {
 public:
     Ref<ICharacter> owner;
     KSkill::Boomerang test;
-    std::vector<Ref<ICharacter>> AllTargets;
+    Characters AllTargets;
 
     void OnFirstFrame() override;
     void OnFrame() override;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/skills/KScriptableObject.h"
+#include "engine/core/Pooled.h"
 #include "engine/describe/Enum.h"
 #include "engine/math/Vector.h"
 
@@ -16,7 +17,7 @@ using ICharacter = CCharacter;
 
 /// The units something happens to. Rules fill the caller's list, so that a fight that is warm allocates
 /// nothing.
-using Characters = std::vector<Ref<ICharacter>>;
+using Characters = PooledList<Ref<ICharacter>>;
 
 /// Whose units a search looks at, seen from the caster.
 ENUM(RelationShip, int, None = 0, Owner = 1, Teamate = 2, MyForce = 3, Enemies = 4, IgnoreCaster = 6, All = 7)

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/units/DamageType.h"
+#include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 
 namespace talvenor {
@@ -25,7 +26,7 @@ struct BasicAttackData {
     float ManaReceivePercent = 1;  // of the fury the attack earns
     float PercentIgnoreDodge = 0;  // chance to land although the victim dodged
     bool isCritDmg = false;
-    std::vector<std::shared_ptr<EffectOnNormalAttack::Effect_>> EffectsOnNormalAttack;
+    PooledList<std::shared_ptr<EffectOnNormalAttack::Effect_>> EffectsOnNormalAttack;
 
     void IncreaseAttackDamage(float percent) {
         dmgDealt += dmgDealt * percent / 100;

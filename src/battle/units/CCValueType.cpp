@@ -50,7 +50,7 @@ void CCValueType::Remove(const CCToken& token, const Ref<Object>& source) {
     if (source.GetIdentity() == kNobody || !Effected.Contains(source)) return;
     token->OnCCTimerEnd(*token);
     if (Current == token) RemainTime -= token->RemainTime;
-    std::vector<CCToken>* tokens =
+    PooledList<CCToken>* tokens =
         Effected.Find(source);  // looked up again: the event may have changed the map
     if (!tokens) return;
     auto at = std::ranges::find(*tokens, token);
@@ -89,14 +89,14 @@ void CCValueType::RemovePositive() {
             }
             token->DoRemove();
             if (i >= Effected.size()) return;  // what the token told may have cleared the state
-            std::vector<CCToken>& tokens = Effected.At(i).second;
+            PooledList<CCToken>& tokens = Effected.At(i).second;
             if (j < tokens.size() && tokens[j] == token) tokens.erase(tokens.begin() + j);
         }
     }
 }
 
 bool CCValueType::IsHaveTimer(const CCToken& token, const Ref<Object>& source) const {
-    const std::vector<CCToken>* tokens = Effected.Find(source);
+    const PooledList<CCToken>* tokens = Effected.Find(source);
     return tokens && std::ranges::find(*tokens, token) != tokens->end();
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 #include "engine/values/Map.h"
 
@@ -94,7 +95,7 @@ public:
     void RemoveModifer(const Ref<IModifyCCTimer>& modifier);
     void ModifyCCTimer(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token);
 
-    Map<Ref<Object>, std::vector<CCToken>> Effected;
+    Map<Ref<Object>, PooledList<CCToken>> Effected;
     CCToken Current;
 
 private:

@@ -356,7 +356,7 @@ public:
 
     using HitEffect = std::shared_ptr<EffectOnNormalAttack::Effect_>;
     /// Effects that fire when the unit is hit, when it hits, and those that its normal attacks carry.
-    std::vector<HitEffect> AffectWhenTakeDamge, EffectOnCasterWhenAttack, EffectsOnNormalAttack;
+    PooledList<HitEffect> AffectWhenTakeDamge, EffectOnCasterWhenAttack, EffectsOnNormalAttack;
     void AddAffectWhenTakeDamge(const HitEffect& effect) { AffectWhenTakeDamge.push_back(effect); }
     bool RemoveAffectWhenTakeDamge(const HitEffect& effect);
     void DoAffectWhenTakeDamge(const Ref<ICharacter>& caster, const Ref<ICharacter>& attacker);
@@ -370,7 +370,7 @@ public:
     void AddEffectOnNormalAttack(const HitEffect& effect) { EffectsOnNormalAttack.push_back(effect); }
     bool RemoveEffect(const HitEffect& effect);
     /// Appends the effects that the next normal attack carries, and counts their use.
-    void GetEffectOnNormalAttack(std::vector<HitEffect>& carried);
+    void GetEffectOnNormalAttack(PooledList<HitEffect>& carried);
     void DoIncreaseCounterOnNormalAttack();
 
     void RemovePositiveEffect();

@@ -13,7 +13,7 @@
 namespace talvenor {
 namespace {
 
-using HitEffects = std::vector<CCharacter::HitEffect>;
+using HitEffects = PooledList<CCharacter::HitEffect>;
 
 bool RemoveFrom(HitEffects& effects, const CCharacter::HitEffect& effect) {
     auto at = std::ranges::find(effects, effect);
@@ -93,7 +93,7 @@ void CCharacter::DoIncreaseCounterOnCasterAttack() {
     Walk(EffectOnCasterWhenAttack, [](const HitEffect& effect) { effect->DoIncreaseCounter(); });
 }
 
-void CCharacter::GetEffectOnNormalAttack(std::vector<HitEffect>& carried) {
+void CCharacter::GetEffectOnNormalAttack(PooledList<HitEffect>& carried) {
     Walk(EffectsOnNormalAttack, [&](const HitEffect& effect) {
         if (!effect->IsTrigger()) return;
         carried.push_back(effect);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/units/CCharacter.h"
 #include "foundation/MonoSingleton.h"
 
@@ -15,18 +13,18 @@ public:
     void Add(const Ref<ICharacter>& unit);
     bool Remove(const Ref<ICharacter>& unit);
     Ref<ICharacter> GetByUDID(int udid) const;
-    const std::vector<Ref<ICharacter>>& GetAllCharacter() const { return AllCharacter; }
+    const PooledList<Ref<ICharacter>>& GetAllCharacter() const { return AllCharacter; }
     /// Those in play: a unit hidden from the board is left out for a while.
-    const std::vector<Ref<ICharacter>>& CharactersInBoard() const { return charactersInBoard_; }
+    const PooledList<Ref<ICharacter>>& CharactersInBoard() const { return charactersInBoard_; }
     bool IgnoreInGame(const Ref<ICharacter>& unit);
     void UnIgnoreInGame(const Ref<ICharacter>& unit) { charactersInBoard_.push_back(unit); }
     void ReCheck();
     void Clear();
 
-    std::vector<Ref<ICharacter>> AllCharacter;
+    PooledList<Ref<ICharacter>> AllCharacter;
 
 private:
-    std::vector<Ref<ICharacter>> charactersInBoard_;
+    PooledList<Ref<ICharacter>> charactersInBoard_;
 };
 
 }  // namespace talvenor

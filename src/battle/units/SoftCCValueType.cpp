@@ -17,7 +17,7 @@ float SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
-    std::vector<SoftToken>& tokens = Effected[source];
+    PooledList<SoftToken>& tokens = Effected[source];
     if (CanStackFromTheSameSource || tokens.empty()) {
         tokens.push_back(token);
     } else {
@@ -28,7 +28,7 @@ float SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const
 }
 
 float SoftCCValueType::RemoveSoft(const SoftToken& token, const Ref<Object>& source) {
-    std::vector<SoftToken>* tokens = Effected.Find(source);
+    PooledList<SoftToken>* tokens = Effected.Find(source);
     if (!tokens) return 0;
     auto at = std::ranges::find(*tokens, token);
     if (at == tokens->end()) return 0;
@@ -37,13 +37,13 @@ float SoftCCValueType::RemoveSoft(const SoftToken& token, const Ref<Object>& sou
 }
 
 bool SoftCCValueType::RemoveSoft(const Ref<Object>& source) {
-    std::vector<SoftToken>* tokens = Effected.Find(source);
+    PooledList<SoftToken>* tokens = Effected.Find(source);
     if (tokens) tokens->clear();
     return tokens;
 }
 
 bool SoftCCValueType::IsExists(const SoftToken& token, const Ref<Object>& source) const {
-    const std::vector<SoftToken>* tokens = Effected.Find(source);
+    const PooledList<SoftToken>* tokens = Effected.Find(source);
     return tokens && std::ranges::find(*tokens, token) != tokens->end();
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Event.h"
+#include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 #include "engine/values/Map.h"
 
@@ -126,7 +127,7 @@ public:
     void RemovePositive();
     void RemoveNegative();
 
-    Map<Ref<Object>, std::vector<SoftToken>> Effected;
+    Map<Ref<Object>, PooledList<SoftToken>> Effected;
 
 private:
     void Advance(float deltaTime);

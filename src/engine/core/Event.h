@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Guard.h"
+#include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 
 namespace talvenor {
@@ -164,7 +165,7 @@ private:
     struct Walking {
         Event* event;
         Walking* outer;
-        std::vector<Handler> orphans = {};
+        PooledList<Handler> orphans = {};
 
         ~Walking() {
             if (!event) return;
@@ -254,7 +255,7 @@ private:
         }
     }
 
-    std::vector<Handler> handlers_;
+    PooledList<Handler> handlers_;
     Walking* walking_ = nullptr;  // the innermost
     uint32_t count_ = 0;          // handlers not taken off
     uint32_t walks_ = 0;          // begun since the outermost one began

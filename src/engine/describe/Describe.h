@@ -206,9 +206,7 @@ struct Describing {
         if constexpr (std::derived_from<T, Object>) {
             type.asObject = [](void* object) -> Object* { return static_cast<T*>(object); };
         }
-        // Plain records have nothing but their described members.
-        if constexpr (std::is_polymorphic_v<T> && std::is_copy_assignable_v<T> &&
-                      !std::derived_from<T, Component>) {
+        if constexpr (std::is_copy_assignable_v<T> && !std::derived_from<T, Component>) {
             type.assign = [](void* to, const void* from) {
                 *static_cast<T*>(to) = *static_cast<const T*>(from);
             };
