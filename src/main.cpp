@@ -1,17 +1,62 @@
+#include <chrono>
 #include <cstdio>
 #include <stdexcept>
+#include <thread>
 
+#include "app/MainMenuUI.h"
 #include "app/Options.h"
 #include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
+#include "battle/GameManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "platform/PlatformUtils.h"
+#include "ui/UIDialogManager.h"
 
 using namespace talvenor;
+
+/// Lets the game run until something has come true; false when that takes too long.
+template <class Condition>
+static bool WaitFor(Condition condition) {
+    using namespace std::chrono;
+    const auto end = steady_clock::now() + 20s;
+    Loop::SkipRealTime();
+    while (!condition()) {
+        if (steady_clock::now() > end) return false;
+        Loop::LiveFrame();
+        std::this_thread::sleep_for(10ms);
+    }
+    return true;
+}
+
+/// Logs in and taps on the button that begins the next battle, for somebody without a window.
+static bool BeginNextBattle() {
+    return WaitFor([] {
+        const Ref<MainMenuUI> menu = Scenes::Find<MainMenuUI>();
+        if (menu && menu->btnBattle->IsInteractable()) menu->OnPlayClick();
+        return GameManager::instance && GameManager::instance->IsBattlePhase();
+    });
+}
+
+/// Fights one battle and says how it went. In the campaign the server gets to know it, too.
+static int FightUnseen(bool isInCampaign) {
+    if (isInCampaign && !BeginNextBattle()) {
+        std::fputs("The login has failed.\n", stderr);
+        return 1;
+    }
+    const StageBattle::Outcome outcome = StageBattle::FightToTheEnd();
+    std::printf("%sresult %s seconds %.1f steps %d\n", StageBattle::Report().c_str(),
+                std::string(ToString(outcome.result)).c_str(), outcome.seconds, outcome.steps);
+    if (isInCampaign && !WaitFor([] { return UIDialogManager::Instance().GetTopDialogShowing(); })) {
+        std::fputs("The server has not taken the result.\n", stderr);
+        return 1;
+    }
+    return 0;
+}
 
 static int Play(const Options& options) {
     PlayFabWebClient accounts(options.server);
@@ -29,17 +74,11 @@ static int Play(const Options& options) {
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor")) {
         Window::Run();
-    } else if (options.stage) {
-        const StageBattle::Outcome outcome = StageBattle::FightToTheEnd();
-        std::printf("%sresult %s seconds %.1f steps %d\n", StageBattle::Report().c_str(),
-                    std::string(ToString(outcome.result)).c_str(), outcome.seconds, outcome.steps);
-        Loop::Quit();
-    } else {
-        Loop::Run(5);
-        std::printf("Played %s for 5 seconds without a window.\n", std::string(Scenes::Active()).c_str());
-        Loop::Quit();
+        return 0;
     }
-    return 0;
+    const int code = FightUnseen(!options.stage);
+    Loop::Quit();
+    return code;
 }
 
 int main(int argc, char** argv) {

@@ -34,6 +34,7 @@ void GameAuthenUIv2::OnLoginStatusChanged(LOGIN_STEP step) {
                                              "UI_CONNECT_TO_SERVER",
                                              "UI_START_GAME"};
     if (const char* term = kTerms[static_cast<int>(step)]) txtStatus->SetText(Translate(term));
+    if (step == LOGIN_STEP::START_GAME) Scenes::Load("scene_menu");
 }
 
 SCENE(scene_login) {

@@ -16,6 +16,7 @@ struct PlayerNews;
 
 /// What the account service keeps about a player and hands out at login.
 struct PlayerCombinedInfo {
+    Text DisplayName;
     Map<Text, Text> TitleData;
     Map<Text, Text> UserData, UserReadOnlyData;
     Map<Text, int> UserVirtualCurrency;

@@ -36,7 +36,8 @@ Map<Text, Text> Texts(const Json& json, const char* member) {
 
 PlayerCombinedInfo ReadInfo(const Json& data) {
     const Json& info = MemberOf(data, "InfoResultPayload");
-    PlayerCombinedInfo read{.TitleData = Texts(info, "TitleData"),
+    PlayerCombinedInfo read{.DisplayName = TextOf(MemberOf(info, "PlayerProfile"), "DisplayName"),
+                            .TitleData = Texts(info, "TitleData"),
                             .UserData = Texts(info, "UserData"),
                             .UserReadOnlyData = Texts(info, "UserReadOnlyData"),
                             .UserVirtualCurrency = kEmpty,

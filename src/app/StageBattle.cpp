@@ -30,24 +30,34 @@ bool StageBattle::Start(int stage) {
     if (!record || record->IsInterstitialStage()) return false;
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
+    PutOnBoard(stage, FirstTeam());
+    GameManager::instance->StartBattle();
+    return true;
+}
+
+void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
     GameManager& battle = *GameManager::instance;
     battle.gameMode = GameMode::CAMPAIGN;
     if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
-    for (const auto& [slot, hero] : FirstTeam()) battle.LoadAIController(*hero, "Player");
+    for (const auto& [slot, hero] : team) battle.LoadAIController(*hero, "Player");
+    const ConfigCampaignChapterRecord* record =
+        GameConfigManager::configCampaignChapter->GetConfigById(stage);
+    if (!record) return;
     for (const auto& [slot, hero] : record->listEnemyInfo) battle.LoadAIController(*hero, "Enemy");
-    battle.StartBattle();
-    return true;
 }
 
 void StageBattle::ShowCellNumbers() {
     if (GameManager::instance) GameManager::instance->chessBoard->showDebugGUI = true;
 }
 
-StageBattle::Outcome StageBattle::FightToTheEnd() {
+void StageBattle::CheckTime() {
     constexpr int kLongest = 90 * 60;  // steps
+    if (GameManager::instance->Steps() >= kLongest) GameManager::instance->EndBattle(BattleResult::LOSE);
+}
+
+StageBattle::Outcome StageBattle::FightToTheEnd() {
     const Ref<GameManager> battle = GameManager::instance;
-    while (!battle->isEndGame && battle->Steps() < kLongest) Loop::Run(1.0 / 60);
-    if (!battle->isEndGame) battle->EndBattle(BattleResult::LOSE);
+    for (; !battle->isEndGame; CheckTime()) Loop::Run(1.0 / 60);
     return {battle->battleResult, battle->Steps(), static_cast<float>(battle->Steps()) / 60};
 }
 

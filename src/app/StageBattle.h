@@ -8,7 +8,7 @@
 
 namespace talvenor {
 
-/// One battle of the campaign, fought at once: the first heroes of a new player against a stage's enemies.
+/// A battle of the campaign: some team against a stage's enemies.
 class StageBattle {
 public:
     /// How a battle ended: after how many steps of the battle's clock, and its seconds.
@@ -18,10 +18,15 @@ public:
         float seconds;
     };
 
-    /// Loads the battle's scene and lets the sides fight. False when there is no such stage.
+    /// Loads the battle's scene and lets the first heroes of a new player fight at once. False when there is
+    /// no such stage.
     static bool Start(int stage);
+    /// Only puts both sides on the board of the loaded scene. At the end of a chapter there are no enemies.
+    static void PutOnBoard(int stage, const HeroTeam& team);
     static void ShowCellNumbers();
-    /// Plays on until the battle ends; it counts as lost when it takes longer than a battle may.
+    /// Ends a battle that takes longer than it may: it counts as lost.
+    static void CheckTime();
+    /// Plays on until the battle ends.
     static Outcome FightToTheEnd();
 
     /// A line for each unit: what it has left, dealt, taken and healed.

@@ -1,4 +1,4 @@
-// The scene of every battle: the board, the camera over it, and whoever runs the fight.
+#include "battle/BattleScene.h"
 
 #include <cmath>
 
@@ -98,7 +98,7 @@ void BuildView() {
 
 }  // namespace
 
-SCENE(scene_battle) {
+void BuildBattlefield() {
     SceneObject::Create("Timer")->Add<Timer>([](Timer& timer) {
         timer.useCustomFixedUpdate = true;
         timer.timeUpdatePerSec = 60;
@@ -108,5 +108,7 @@ SCENE(scene_battle) {
     if (!PlatformUtils::IsHeadless()) BuildView();
     SceneObject::Create("GameManager")->Add<GameManager>();
 }
+
+SCENE(scene_battle) { BuildBattlefield(); }
 
 }  // namespace talvenor

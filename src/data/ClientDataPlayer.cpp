@@ -8,6 +8,7 @@
 namespace talvenor {
 
 void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) {
+    Profile.DisplayName = payload.DisplayName;
     Currency = payload.UserVirtualCurrency;
     Statistic = payload.PlayerStatistics;
     Inventory = {};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/PFInventory.h"
+#include "data/PFProfile.h"
 #include "data/PlayerSections.h"
 #include "engine/core/Event.h"
 #include "net/transport/NetPlayer.h"
@@ -18,6 +19,7 @@ public:
     using NetPlayer::NetPlayer;
 
     Text EntityKey;
+    PFProfile Profile;
     Map<Text, int> Statistic = kEmpty;
     Map<Text, int> Currency = kEmpty;
     PFInventory Inventory;

@@ -1,14 +1,19 @@
 #include "BackendTest.h"
-#include "app/GameAuthenUIv2.h"
+#include "app/CampaignBattle.h"
 #include "app/GameServerSuggestion.h"
+#include "app/MainMenuUI.h"
 #include "app/PlayFabWebClient.h"
+#include "app/PopupResult.h"
+#include "battle/GameManager.h"
 #include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/api/ServerAPINetwork.h"
+#include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
 
@@ -38,9 +43,16 @@ struct AtTheScreenTest : BackendTest {
     bool Wait(auto condition) {
         return Until(condition, [] { Loop::Frame(0.02); });
     }
+    /// Whether the menu waits for a tap.
     bool IsWelcome() {
-        auto login = Scenes::Find<GameAuthenUIv2>();
-        return login && login->txtStatus->GetText() == Translate("UI_START_GAME");
+        const Ref<MainMenuUI> menu = Menu();
+        return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
+               menu->btnBattle->IsInteractable();
+    }
+    Ref<MainMenuUI> Menu() { return Scenes::Find<MainMenuUI>(); }
+    ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
+    PopupResult* Result() {
+        return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
     void Tap(const Ref<SceneObject>& button) {
@@ -49,6 +61,10 @@ struct AtTheScreenTest : BackendTest {
             Input::FeedTouch(0, phase, (corners[0] + corners[2]) * 0.5f);
             Loop::Frame(0.02);
         }
+    }
+    void Fight() {
+        Tap(&Menu()->btnBattle->Owner());
+        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     }
     void CutTheConnection() {
         ServerAPINetwork::GetPlayerMe()->Disconnect();
@@ -68,11 +84,54 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_TRUE(Wait(isBack)) << "again";
     EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
 
-    const Ref<GameAuthenUIv2> before = Scenes::Find<GameAuthenUIv2>();
+    const Ref<MainMenuUI> before = Menu();
     CutTheConnection();
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && isBack(); })) << "from the beginning";
     EXPECT_EQ(ServerAPINetwork::GetPlayerMe()->PlayerId, id);
+}
+
+TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    Tap(Menu()->pnlTeam->Child(0)->FindChild("btnLevelUp"));
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_EQ(Menu()->txtGold->GetText(), "960");
+    Fight();
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
+    Tap(Result()->Owner().FindChild("Shade"));
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
+    EXPECT_EQ(Menu()->txtGold->GetText(), "1160");
+    EXPECT_EQ(Scenes::Find<CampaignBattle>()->team.size(), 3u) << "a hero has joined";
+}
+
+TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    auto expectNext = [&](const char* stage, int gold) {
+        ASSERT_TRUE(Wait([&] { return Result(); }));
+        Tap(Result()->Owner().FindChild("Shade"));
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        EXPECT_EQ(Menu()->txtStage->GetText(), stage);
+        EXPECT_EQ(Me().Currency.Get("GO"), gold);
+    };
+    Fight();
+    CutTheConnection();
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->isEndGame; }));
+    Tap(Question().Btn02);
+    expectNext("Stage 1-2", 1200);
+
+    Fight();
+    while (kept.Statistic("stage") == 102) {
+        Loop::Frame(0.02);
+        backend->Update(std::chrono::milliseconds(1));
+    }
+    // The answer finds nobody: the player has left the game for a moment.
+    APINetworkHandler& connection = *ServerAPINetwork::Instance().Handler();
+    connection.Stop();
+    for (bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
+    expectNext("Stage 1-3", 1460);
 }
 
 /// As after the removal of the back end's folder.

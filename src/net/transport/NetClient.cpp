@@ -35,6 +35,7 @@ bool NetClient::StartUDP(const std::string& address, int port, const std::string
     if (!Start("UDP", address, port)) return false;
     auto transport = std::make_unique<UdpTransport>(events_, Params);
     peer_ = transport->Connect(address, port, key, clientPort);
+    connecting_.emplace();
     transport_ = std::move(transport);
     return true;
 }
@@ -43,6 +44,7 @@ bool NetClient::StartTCP(const std::string& address, int port) {
     if (!Start("TCP", address, port)) return false;
     auto transport = std::make_unique<TcpTransport>(events_);
     peer_ = transport->Connect(address, port);
+    connecting_.emplace();
     transport_ = std::move(transport);
     return true;
 }
@@ -50,6 +52,7 @@ bool NetClient::StartTCP(const std::string& address, int port) {
 void NetClient::Stop() {
     Debugger::Write("Stop NetClient: name={0}.......", name_);
     transport_.reset();
+    connecting_.reset();
     peer_ = nullptr;
     events_->Clear();
 }
@@ -61,6 +64,7 @@ void NetClient::Update() {
 }
 
 void NetClient::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
+    connecting_.reset();
     Debugger::Write("NetClient: {0} has a PeerConnected event {1}", name_, peer->Address());
     Guarded("a new connection", [&] { handler_.OnPeerConnected(peer); });
 }
@@ -70,6 +74,7 @@ void NetClient::OnPeerMessage(const std::shared_ptr<NetPeer>& peer, FrameReader&
 }
 
 void NetClient::OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo& info) {
+    connecting_.reset();
     Debugger::WriteError("NetClient: {0} has a PeerDisconnected reason={1}", name_, info.Reason);
     Guarded("the end of a connection", [&] { handler_.OnConnectFail(*this, peer, info); });
 }

@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
+#include "engine/time/MainThread.h"
 #include "net/transport/NetTransport.h"
 
 namespace talvenor {
@@ -62,6 +64,7 @@ private:
     std::shared_ptr<NetEvents> events_;
     std::unique_ptr<NetTransport> transport_;
     std::shared_ptr<NetPeer> peer_;
+    std::optional<MainThread::Awaited> connecting_;
 };
 
 }  // namespace talvenor

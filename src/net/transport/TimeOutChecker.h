@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 
+#include "engine/time/MainThread.h"
 #include "engine/values/Map.h"
 #include "net/messages/INetData.h"
 
@@ -15,6 +17,7 @@ struct RequestTimeOut {
     int command = 0;
     int64_t TimeOutAtInMillSeconds = 0;
     std::function<void()> Callback;
+    std::shared_ptr<MainThread::Awaited> answer = std::make_shared<MainThread::Awaited>();
 };
 
 /// Milliseconds of scaled game time, some seconds from now.

@@ -1,0 +1,129 @@
+#include "app/CampaignBattle.h"
+
+#include <algorithm>
+#include <functional>
+#include <utility>
+
+#include "app/PopupResult.h"
+#include "app/StageBattle.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/units/BaseCharacter.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/After.h"
+#include "foundation/GameFormula.h"
+#include "foundation/MessageType.h"
+#include "net/api/APINetworkHelper.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+HeroTeam CampaignBattle::StrongestTeam(const ClientDataPlayer& player) {
+    std::vector<BattleHeroInfo> heroes;
+    for (const ItemRef& item : player.Inventory.FindFromItemClass("Hero"))
+        if (BattleHeroInfo hero = player.GetBattleHeroInfo(*item); hero.id) heroes.push_back(std::move(hero));
+    std::ranges::stable_sort(heroes, std::greater(), GameFormula::GetHeroPowerRating);
+
+    constexpr int kPlaces = ChessBoardHexagon::PLAYER_FORMATION.size(), kFirstBehind = 3;
+    HeroTeam team(kEmpty);
+    for (BattleHeroInfo& hero : heroes) {
+        const auto isSame = [&](const auto& other) { return other.second->id == hero.id; };
+        if (std::ranges::any_of(team, isSame)) continue;
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        int place = record->RangeType() == WeaponRange::Melee ? 0 : kFirstBehind;
+        for (int tried = 0; tried < kPlaces && team.Find(place); ++tried) place = (place + 1) % kPlaces;
+        if (team.Find(place)) break;
+        hero.idx = place;
+        team[place] = std::make_shared<BattleHeroInfo>(std::move(hero));
+    }
+    return team;
+}
+
+void CampaignBattle::OnCreated() {
+    Messages::Listen<&CampaignBattle::OnEndBattle>(MessageType::OnEndBattle, this);
+    Messages::Listen<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    stage = GameManager::GetCurrentStageId();
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) team = StrongestTeam(*me);
+    StageBattle::PutOnBoard(stage, team);
+}
+
+bool CampaignBattle::IsEndOfChapter() const {
+    const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(stage);
+    return record && record->IsInterstitialStage();
+}
+
+void CampaignBattle::Begin() {
+    SetupFormationRequest formation{.gameMode = GameMode::CAMPAIGN, .heroes = kEmpty};
+    for (const auto& [place, hero] : team) {
+        formation.heroes[place] = hero->instanceId;
+        formation.powerRating += GameFormula::GetHeroPowerRating(*hero);
+    }
+    auto& network = ServerAPINetwork::Instance();
+    network.SendRequest(std::move(formation));
+    network.SendRequest(CampaignStageBeginRequest{.playerStage = stage},
+                        {.success =
+                             [self = Ref(this)](CampaignStageBeginResponse&, ClientDataPlayer&) {
+                                 if (self) GameManager::instance->StartBattle();
+                             },
+                         .error = [](CampaignStageBeginResponse&, int) { Scenes::Load("scene_menu"); }});
+}
+
+void CampaignBattle::OnFrame() { StageBattle::CheckTime(); }
+
+/// A connection that is about to break would swallow the result, so the server is asked first whether it is
+/// there. If not, the next login brings the result.
+void CampaignBattle::OnEndBattle() {
+    const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
+    if (!me || !me->IsValidConnection()) return;
+    APINetworkHelper::SayHello([self = Ref(this)](bool answers, ClientDataPlayer*) {
+        if (self && answers) self->SendResult();
+    });
+}
+
+void CampaignBattle::OnReLoginSuccessful() {
+    const GamePhase phase = GameManager::instance->gamePhase();
+    if (phase == GamePhase::NONE) return Scenes::Load("scene_menu");
+    if (phase != GamePhase::END) return;
+    isResultSent_ = false;
+    SendResult();
+}
+
+void CampaignBattle::SendResult() {
+    if (std::exchange(isResultSent_, true)) return;
+    ServerAPINetwork::Instance().SendRequest(
+        CampaignStageCompletedRequest{.result = GameManager::instance->battleResult},
+        {.success =
+             [self = Ref(this)](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
+                 if (answer.battleResult == BattleResult::WIN) me.Statistic["stage"] = answer.newStage;
+                 if (self) self->ShowResult(answer.giftPack);
+             },
+         .error =
+             [self = Ref(this)](CampaignStageCompletedResponse&, int error) {
+                 if (!self) return;
+                 // The server had it already, and only the answer was lost.
+                 if (error == NetAPIErrorCode::CAMPAIGN_END_INVALID) return self->ShowResult(nullptr);
+                 Scenes::Load("scene_menu");
+             }});
+}
+
+void CampaignBattle::ShowResult(std::shared_ptr<GiftPack> reward) {
+    Messages::StopListening<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    constexpr float kCheering = 3;  // seconds
+    After(kCheering, this, [this, reward = std::move(reward)] {
+        UIDialogManager::Instance().ShowDialog(
+            UIDialogName::PopupResult,
+            PopupResult::Param{GameManager::instance->battleResult, reward, stage});
+    });
+}
+
+}  // namespace talvenor

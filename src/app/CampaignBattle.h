@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+struct GiftPack;
+
+/// Fights the player's campaign stage on the battlefield of its scene. The game server hears of the team, of
+/// the beginning and, once, of the end, even when the connection is lost on the way.
+class CampaignBattle : public Component {
+public:
+    int stage = 0;
+    HeroTeam team = kEmpty;
+
+    /// The strongest heroes, those who fight from afar behind the others.
+    static HeroTeam StrongestTeam(const ClientDataPlayer& player);
+
+    /// Nobody fights there: it is only the way to the next chapter.
+    bool IsEndOfChapter() const;
+    void Begin();
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void OnEndBattle();
+    void OnReLoginSuccessful();
+    void SendResult();
+    void ShowResult(std::shared_ptr<GiftPack> reward);
+
+    bool isResultSent_ = false;  // over the connection that stands now
+};
+
+}  // namespace talvenor
