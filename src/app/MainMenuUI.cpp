@@ -73,8 +73,9 @@ void MainMenuUI::OnFirstFrame() {
     txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Get("GO")));
     txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.Get("HX")));
     txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Get("GE")));
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Stage()));
-    txtBattle->SetText(Translate(battle_->IsEndOfChapter() ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
+    const bool isEnd = battle_->IsEndOfChapter();  // it still shows the last stage that was fought
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Stage() - isEnd));
+    txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
     ShowTeam(*me);
 }
 
