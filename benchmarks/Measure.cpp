@@ -19,8 +19,9 @@ namespace {
 
 struct Measure {
     const char* name;
-    const char* unit;
     double (*run)();
+    const char* unit;
+    double most;
 };
 
 std::vector<Measure>& All() {
@@ -63,8 +64,8 @@ double MedianOfTurns(const std::function<double()>& turn) {
 
 }  // namespace
 
-bool Register(const char* name, const char* unit, double (*measure)()) {
-    All().push_back({name, unit, measure});
+bool Register(const char* name, double (*measure)(), const char* unit, double most) {
+    All().push_back({name, measure, unit, most});
     return true;
 }
 
@@ -100,9 +101,12 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 static bool Print(const talvenor::measures::Measure& measure) {
     try {
-        std::printf("%s %.4g %s\n", measure.name, measure.run(), measure.unit);
+        const double value = measure.run();
+        std::printf("%s %.4g %s\n", measure.name, value, measure.unit);
         std::fflush(stdout);
-        return true;
+        if (value <= measure.most) return true;
+        std::fprintf(stderr, "%s may be %g at most\n", measure.name, measure.most);
+        return false;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s failed: %s\n", measure.name, error.what());
         return false;

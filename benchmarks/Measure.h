@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 
 /// A measure keeps one cost in view: ./bench prints it as "name value unit".
@@ -9,17 +10,18 @@
 ///         return Speedup([&] { Keep(PlainWrite(team)); }, [&] { Keep(Write(team)); });
 ///     }
 ///
-/// Prefer a ratio of two things timed side by side: a noisy machine slows both.
-#define MEASURE(name, unit) MEASURE_AT_(name, unit, __LINE__)
-#define MEASURE_AT_(name, unit, line) MEASURE_NAMED_(name, unit, line)
-#define MEASURE_NAMED_(name, unit, line)                                                          \
-    static double measure##line();                                                                \
-    static const bool measured##line = ::talvenor::measures::Register(name, unit, measure##line); \
+/// Prefer a ratio of two things timed side by side: a noisy machine slows both. What must hold on every
+/// machine is a third argument, the most that the value may be: above it ./bench fails.
+#define MEASURE(name, ...) MEASURE_AT_(name, __LINE__, __VA_ARGS__)
+#define MEASURE_AT_(name, line, ...) MEASURE_NAMED_(name, line, __VA_ARGS__)
+#define MEASURE_NAMED_(name, line, ...)                                                                  \
+    static double measure##line();                                                                       \
+    static const bool measured##line = ::talvenor::measures::Register(name, measure##line, __VA_ARGS__); \
     static double measure##line()
 
 namespace talvenor::measures {
 
-bool Register(const char* name, const char* unit, double (*measure)());
+bool Register(const char* name, double (*measure)(), const char* unit, double most = HUGE_VAL);
 
 /// How many times as fast `candidate` is as `baseline`: they take turns, the median of all turns counts.
 double Speedup(const std::function<void()>& baseline, const std::function<void()>& candidate);

@@ -31,20 +31,24 @@ MEASURE("battle", "x real time") {
     return fought / spent;
 }
 
-// Warm is a fight once everybody has used all he has, so nobody may fall before.
-MEASURE("battle-allocations", "in a step") {
+// Warm is a fight once everybody has used all he has, so nobody may fall before. What the first fight has taken
+// the second one has to make do with.
+MEASURE("battle-allocations", "in a step", 0) {
     constexpr int kWarm = 60, kCounted = 10;  // seconds
-    GameManager& battle = BeginBattle(1);
-    const auto fight = [&](int seconds) {
-        for (int i = 0; i < seconds * 4; ++i) {
-            for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
-                if (unit) unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
-            SecondsOfFight(battle, 15);
-        }
-    };
-    fight(kWarm);
-    const double allocations = AllocationsOf([&] { fight(kCounted); });
-    if (battle.isEndGame) throw std::runtime_error("the battle was over too soon");
+    double allocations = 0;
+    for (int i = 0; i < 2; ++i) {
+        GameManager& battle = BeginBattle(1);
+        const auto fight = [&](int seconds) {
+            for (int quarter = 0; quarter < seconds * 4; ++quarter) {
+                for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
+                    if (unit) unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
+                SecondsOfFight(battle, 15);
+            }
+        };
+        fight(kWarm);
+        allocations = AllocationsOf([&] { fight(kCounted); });
+        if (battle.isEndGame) throw std::runtime_error("the battle was over too soon");
+    }
     Loop::Reset();
     return allocations / (kCounted * 60);
 }

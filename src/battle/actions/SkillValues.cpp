@@ -66,6 +66,13 @@ UpgradePowerSpell::UpgradePowerSpell(const UpgradePowerSpell& other)
     canCritical.EndNormalize();
 }
 
+UpgradePowerSpell& UpgradePowerSpell::operator=(const UpgradePowerSpell& other) {
+    modifierDamaged = other.modifierDamaged;
+    modifierCCTimer = other.modifierCCTimer;
+    canCritical = other.canCritical;
+    return *this;  // the list is of its own three
+}
+
 const Visitors& UpgradePowerSpell::Modifier() {
     if (modifier_.empty()) modifier_ = {&modifierDamaged, &modifierCCTimer, &canCritical};
     return modifier_;

@@ -133,6 +133,7 @@ public:
     UpgradePowerSpell() = default;
     /// A copy applies its full factor.
     UpgradePowerSpell(const UpgradePowerSpell& other);
+    UpgradePowerSpell& operator=(const UpgradePowerSpell& other);
 
     const Visitors& Modifier();
     void UpdateFactor(float percent) { modifierDamaged.factor = modifierCCTimer.factor = percent; }

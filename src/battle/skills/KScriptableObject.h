@@ -71,8 +71,8 @@ protected:
 
 private:
     friend class BattleCopies;
-    /// Makes a free copy of this asset as good as a new one. References to it are empty then, and what its last
-    /// use left on units belongs to another source.
+    /// Makes a free copy of this asset as good as a new one. References to it are empty then, and what its
+    /// last use left on units belongs to another source.
     bool Renew(KScriptableObject& copy) const;
     BattleCopies copies_;
 };

@@ -67,6 +67,11 @@ bool CCValueType::IsForceTrue() const {
 void CCValueType::DoCompleted() {
     CCValueTimer::DoCompleted();
     if (CCToken current = Current) current->OnCCTimerEnd(*current);
+    // Nobody can take back a token that only this list holds.
+    for (auto& [source, tokens] : Effected)
+        std::erase_if(tokens, [](const CCToken& token) {
+            return !token->IsForce && token.use_count() == 1 && !token->DoRemove;
+        });
 }
 
 void CCValueType::ClearCurrentStats() {

@@ -95,7 +95,7 @@ public:
     void RemoveModifer(const Ref<IModifyCCTimer>& modifier);
     void ModifyCCTimer(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token);
 
-    Map<Ref<Object>, PooledList<CCToken>> Effected;
+    PooledMap<Ref<Object>, PooledList<CCToken>> Effected;
     CCToken Current;
 
 private:

@@ -56,12 +56,21 @@ float SoftCCValueType::Calculate() const {
 }
 
 void SoftCCValueType::Advance(float deltaTime) {
-    for (const auto& [source, tokens] : Effected) {
+    // Nobody can take back an expired token that only this list holds, or start it again.
+    const auto isForgotten = [](const SoftToken& token) {
+        return token->IsCompleted() && token.use_count() == 1 && !token->DoRemove;
+    };
+    for (auto& [source, tokens] : Effected) {
+        bool hasExpired = false;
         for (const SoftToken& token : tokens) {
-            if (token->IsCompleted()) continue;
+            if (token->IsCompleted()) {
+                hasExpired = true;
+                continue;
+            }
             token->DoUpdate(deltaTime);
             Extra += token->Extra(OriginValue);
         }
+        if (hasExpired) std::erase_if(tokens, isForgotten);
     }
 }
 

@@ -127,7 +127,7 @@ public:
     void RemovePositive();
     void RemoveNegative();
 
-    Map<Ref<Object>, PooledList<SoftToken>> Effected;
+    PooledMap<Ref<Object>, PooledList<SoftToken>> Effected;
 
 private:
     void Advance(float deltaTime);

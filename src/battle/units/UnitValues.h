@@ -86,10 +86,10 @@ public:
     bool Holds(Unit unit) const {
         return std::ranges::any_of(entries_, [&](const Entry& entry) { return entry.unit == unit; });
     }
-    const std::vector<Entry>& Entries() const { return entries_; }
+    const PooledList<Entry>& Entries() const { return entries_; }
 
 private:
-    std::vector<Entry> entries_;
+    PooledList<Entry> entries_;
 };
 
 /// The numbers of units that an action has changed. It remembers its last change of each, and takes off just

@@ -8,6 +8,9 @@
 
 namespace talvenor {
 
+template <class K, class V, class Allocator>
+class Map;
+
 namespace detail {
 /// Keeps the memory of objects and short lists for the next ones of the same kind. For the main thread alone.
 /// Under the address sanitizer all memory goes back at once, so that it finds what is used too long.
@@ -22,8 +25,8 @@ struct FreeList {
     T* allocate(size_t count) {
         const size_t kind = KindOf(count);
         if (kind >= kKinds) return static_cast<T*>(::operator new(count * sizeof(T)));
+        if (!free_[kind]) TakeMore(kind);
         Spare* memory = free_[kind];
-        if (!memory) return static_cast<T*>(::operator new(std::max(sizeof(T) << kind, sizeof(Spare))));
         free_[kind] = memory->next;
         return reinterpret_cast<T*>(memory);
     }
@@ -46,8 +49,17 @@ private:
 #else
     static constexpr size_t kKinds = 7;  // for 1, 2, 4 ... 64 objects
 #endif
+    /// As many as there are already: what becomes ever more in a fight soon has enough.
+    static void TakeMore(size_t kind) {
+        const size_t size = std::max(sizeof(T) << kind, sizeof(Spare)),
+                     more = std::max<size_t>(8, made_[kind]);
+        char* memory = static_cast<char*>(::operator new(size* more));
+        for (size_t i = 0; i < more; ++i) free_[kind] = new (memory + i * size) Spare{free_[kind]};
+        made_[kind] += more;
+    }
     static size_t KindOf(size_t count) { return std::bit_width(count - 1); }
     static inline Spare* free_[kKinds + 1] = {};
+    static inline size_t made_[kKinds + 1] = {};
 };
 }  // namespace detail
 
@@ -58,8 +70,10 @@ std::shared_ptr<T> MakePooled(Args&&... args) {
     return std::allocate_shared<T>(detail::FreeList<T>(), std::forward<Args>(args)...);
 }
 
-/// A list for the same purpose.
+/// A list for the same purpose, and a map (engine/values/Map.h).
 template <class T>
 using PooledList = std::vector<T, detail::FreeList<T>>;
+template <class K, class V>
+using PooledMap = Map<K, V, detail::FreeList<std::pair<K, V>>>;
 
 }  // namespace talvenor

@@ -64,7 +64,7 @@ public:
         double at;
     };
 
-    std::function<void(float, bool)> move;
+    std::shared_ptr<Tween::Motion> motion;
     std::vector<Part> parts;
     double seconds = 0;  // of one loop
     double delay = 0;
@@ -90,6 +90,11 @@ public:
     }
     bool IsOver() const { return isOver_; }
 
+    static void* operator new(size_t) { return detail::FreeList<RunningTween>().allocate(1); }
+    static void operator delete(void* tween) {
+        detail::FreeList<RunningTween>().deallocate(static_cast<RunningTween*>(tween), 1);
+    }
+
 private:
     /// Shows what things look like so many seconds after the tween began to wait. Inside a sequence that goes
     /// back and forth the time also runs backwards.
@@ -100,16 +105,16 @@ private:
             if (time < 0) return;
             hasBegun_ = true;
             Call(onStart);
-            if (move) move(0, true);
+            if (motion) motion->GoTo(0, true);
         }
         time = std::max(time, 0.0);
         bool isOver = Clock::HasCome(Total(), time);
         int loop = isOver ? std::max(loops, 1) - 1 : static_cast<int>(time / seconds);
         double inLoop = isOver ? seconds : time - loop * seconds;
         if (backAndForth && loop % 2 == 1) inLoop = seconds - inLoop;
-        if (move) {
+        if (motion) {
             float share = seconds > 0 ? static_cast<float>(inLoop / seconds) : isOver;
-            move(curve ? curve->At(share) : EasedShare(ease, share), false);
+            motion->GoTo(curve ? curve->At(share) : EasedShare(ease, share), false);
         } else {
             if (loop != loop_ && !backAndForth) GoBack(0);
             inLoop < inLoop_ ? GoBack(inLoop) : GoForth(inLoop);
@@ -164,11 +169,11 @@ Vector3 With(Vector3 v, Axis axis, float value) {
 
 }  // namespace
 
-Tween Tween::Make(Ref<Object> target, float seconds, std::function<void(float, bool)> move) {
+Tween Tween::Make(Ref<Object> target, float seconds, std::shared_ptr<Motion> motion) {
     auto made = std::make_unique<RunningTween>();
     made->target = target.GetIdentity();
     made->seconds = std::max(seconds, 0.0f);
-    made->move = std::move(move);
+    made->motion = std::move(motion);
     Tween tween;
     tween.tween_ = made.get();
     running.push_back(std::move(made));
@@ -242,7 +247,7 @@ Tween& Tween::OnComplete(std::function<void()> f) {
 }
 
 Tween Tween::Sequence(Ref<Object> target) {
-    Tween sequence = Make(target, 0, nullptr);
+    Tween sequence = Make(target, 0, std::shared_ptr<Motion>());
     if (!target) sequence.tween_->target = kForever;
     return sequence;
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 #include "engine/describe/Enum.h"
 #include "engine/math/Vector.h"
@@ -97,8 +98,22 @@ public:
 
 private:
     friend class Loop;
+    friend class RunningTween;
+    struct Motion {
+        virtual ~Motion() = default;
+        virtual void GoTo(float share, bool begins) = 0;
+    };
+    static Tween Make(Ref<Object> target, float seconds, std::shared_ptr<Motion> motion);
     /// `move` gets how far the tween has come, and whether it begins there.
-    static Tween Make(Ref<Object> target, float seconds, std::function<void(float share, bool begins)> move);
+    template <class F>
+    static Tween Make(Ref<Object> target, float seconds, F move) {
+        struct MotionOf : Motion {
+            explicit MotionOf(F&& move) : move(std::move(move)) {}
+            void GoTo(float share, bool begins) override { move(share, begins); }
+            F move;
+        };
+        return Make(target, seconds, std::shared_ptr<Motion>(MakePooled<MotionOf>(std::move(move))));
+    }
     Tween& Insert(const Tween& part, double at);
     static void GoOnAll();
     static void StopAll();

@@ -14,7 +14,7 @@ namespace talvenor {
 /// A map that is walked in the order its keys were added; a replaced value keeps its place. Game logic takes
 /// the first entry that fits, so the order is part of the meaning. It also tells "none" from "empty".
 /// References to values hold until the next key is added or removed.
-template <class K, class V>
+template <class K, class V, class Allocator = std::allocator<std::pair<K, V>>>
 class Map {
 public:
     using Entry = std::pair<K, V>;
@@ -137,8 +137,9 @@ private:
         index_[at] = static_cast<uint32_t>(place + 1);
     }
 
-    std::vector<Entry> entries_;
-    std::vector<uint32_t> index_;  // open addressing, place + 1; empty while the map is small
+    std::vector<Entry, Allocator> entries_;
+    std::vector<uint32_t, typename std::allocator_traits<Allocator>::template rebind_alloc<uint32_t>>
+        index_;  // open addressing, place + 1; empty while the map is small
     bool null_ = false;
 };
 
