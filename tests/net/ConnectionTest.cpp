@@ -169,6 +169,22 @@ TEST_P(UdpConnection, SilenceEndsIt) {
     EXPECT_EQ(me.ends[0].Reason, DisconnectReason::Timeout);
 }
 
+TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {
+    Connect();
+    const std::string own = server.last->Peer()->Address();
+    server.last->Disconnect();
+    ASSERT_TRUE(Until([&] { return !me.ends.empty(); }));
+    const std::shared_ptr<NetPlayer> before = me.player;
+    TestClient stranger;
+    stranger.client.Params.ReconnectDelay = std::chrono::milliseconds(30);
+    stranger.client.StartUDP("127.0.0.1", std::stoi(own.substr(own.find(':') + 1)), "key");
+    ASSERT_TRUE(Until([&] {
+        stranger.client.Update();
+        return !stranger.ends.empty() || me.player != before;
+    }));
+    EXPECT_EQ(me.player, before);
+}
+
 TEST(TcpTransport, ClosesOnImpossibleSizes) {
     TestServer server;
     for (std::array<uint8_t, 5> bytes :

@@ -73,11 +73,17 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     bool isStopping = false;
     std::thread thread;
 
-    void Open(const ENetAddress* address, size_t peerCount) {
+    /// Clients take no calls: before and after their own connection, anybody could pass for the server.
+    static int DropCalls(ENetHost* client, ENetEvent*) {
+        return client->peers->state == ENET_PEER_STATE_DISCONNECTED;
+    }
+
+    void Open(const ENetAddress* address, bool isServer) {
         static const int ready = enet_initialize();
         if (ready != 0) throw std::runtime_error("the UDP library does not start");
-        host = enet_host_create(address, peerCount, kChannels, 0, 0);
+        host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
         if (!host) return;
+        if (!isServer) host->intercept = &DropCalls;
         host->maximumPacketSize = params.MaxMessageSize;
         host->maximumWaitingData = params.MaxMessageSize;
         thread = std::thread([this] { Run(); });
@@ -259,7 +265,7 @@ void UdpTransport::Listen(const std::string& address, int port, const std::strin
     if (enet_address_set_host_ip(&own, address.c_str()) != 0)
         throw std::runtime_error("no address to listen on: " + address);
     impl_->key = key;
-    impl_->Open(&own, kMaxPeers);
+    impl_->Open(&own, true);
     if (!impl_->host) throw std::runtime_error("UDP port " + std::to_string(port) + " is taken");
 }
 
@@ -269,9 +275,9 @@ std::shared_ptr<NetPeer> UdpTransport::Connect(const std::string& address, int p
     impl_->key = key;
     if (clientPort > 0) {
         ENetAddress own{ENET_HOST_ANY, static_cast<enet_uint16>(clientPort)};
-        impl_->Open(&own, 1);
+        impl_->Open(&own, false);
     }
-    if (!impl_->host) impl_->Open(nullptr, 1);  // that port is taken: any other does as well
+    if (!impl_->host) impl_->Open(nullptr, false);  // that port is taken: any other does as well
     if (!impl_->host) throw std::runtime_error("no free UDP port");
 
     std::lock_guard lock(impl_->mutex);
