@@ -432,6 +432,32 @@ TEST_F(ServerAPINetworkTest, NoServerAnswersAndNothingHangs) {
     EXPECT_EQ(screens.boxes.back(), Translate("UI_RECONNECT"));
 }
 
+TEST_F(ServerAPINetworkTest, ALoginThatLeadsNowhereAsks) {
+    bool isSilent = true;
+    int asked = 0;
+    server.router.Subscribe<LoginRequest>([&](LoginRequest& request, NetPlayer& player) {
+        ++asked;
+        if (!isSilent) player.Refuse(request, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
+    });
+    accounts.servers = R"({"Servers":{"0":[{"version":"1.2","ip":"127.0.0.1","port":)" +
+                       std::to_string(server.server.Port()) + "}]}}";
+    NetApiConfig::Instance().buildVersion = "1.2";
+    NetApiConfig::Instance().secret = "key";
+    Network().StartService();
+    ASSERT_TRUE(Until([&] { return asked == 1; }));
+    Loop::Run(14);
+    EXPECT_TRUE(screens.boxes.empty());
+    Loop::Run(1.1);
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
+
+    isSilent = false;
+    screens.answer(MessageBox::DialogResult::Yes);
+    ASSERT_TRUE(Until([&] { return screens.boxes.size() == 2; }));
+    Welcome(server);
+    screens.answer(MessageBox::DialogResult::Yes);
+    EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
+}
+
 TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
     const struct {
         int error;  // how the server answers; 0: there is no account yet

@@ -79,7 +79,7 @@ bool APINetworkHandler::StartConnectServer() {
 
 void APINetworkHandler::ConnectOrAsk() {
     // Without a connection on its way nothing would ever happen again.
-    if (!StartConnectServer() && !netClient_.Peer()) AskToReconnect([this] { Reconnect(flagSyncData_); });
+    if (!StartConnectServer() && !netClient_.Peer()) AskToReconnect();
 }
 
 /// Only until a connection has stood: after that the server is where it was.
@@ -140,7 +140,8 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                                 ClientDataPlayer& player) { OnLoginAnswered(answer, player, isReconnect); },
                  .error = [this](LoginResponse&, int error) { OnLoginRefused(error); },
                  .finally = [this](LoginResponse&, ClientDataPlayer&) { createParams_ = nullptr; },
-                 .timeOut = 15});
+                 .timeOut = 15,
+                 .onTimeOut = [this] { AskToReconnect(); }});
 }
 
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
@@ -185,6 +186,8 @@ void APINetworkHandler::OnLoginRefused(int error) {
         ReloadScene();
     } else if (error == NetAPIErrorCode::ACCOUNT_ALREADY_ONLINE) {
         UIManager::Instance().ShowMessage(Translate("UI_ALREADY_ONLINE"), [](Answer) { ReloadScene(); });
+    } else {
+        AskToReconnect();
     }
 }
 
@@ -195,7 +198,7 @@ void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<N
     if (isOutOfReach && TakeNextAddress()) return Reconnect(flagSyncData_);
     if (HandleKick(info)) return;
     LogError("Can not connect to {}, {}", client.Name(), peer->Address());
-    AskToReconnect([this] { Reconnect(MayPullData()); });
+    AskToReconnect();
 }
 
 /// True when the player gets another dialog than the one about the connection.
@@ -209,10 +212,10 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
         return false;
     }
     needRestartGame_ = true;
+    UIManager::Instance().HideLoading();
     if (kick.reason == KickReason::REASON_SERVER_MAINTENANCE ||
         kick.reason == KickReason::REASON_FORCE_UPDATE) {
         Stop();
-        UIManager::Instance().HideLoading();
         UIDialogManager::Instance().ShowDialog(kick.reason == KickReason::REASON_FORCE_UPDATE
                                                    ? UIDialogName::PopupForceUpdate
                                                    : UIDialogName::PopupMaintenance);
@@ -225,16 +228,17 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
     return true;
 }
 
-void APINetworkHandler::AskToReconnect(std::function<void()> retry) {
+void APINetworkHandler::AskToReconnect() {
     UIManager::Instance().HideLoading();
     if (!hadSuccessfulConnection_) curServerAddressIndex_ = 0;
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
-        [self = Ref(this), retry = std::move(retry)](Answer answer) {
+        [self = Ref(this)](Answer answer) {
             if (answer != Answer::Yes) return BackToLogin();
             if (!self) return;
             UIDialogManager::Instance().HideAllActiveDialogsWithException();
-            retry();
+            // A server that was only slow may have let the player in meanwhile.
+            if (!self->player_ || !self->player_->IsValidConnection()) self->Reconnect(self->MayPullData());
         },
         MessageBox::RestartRetry);
 }
@@ -259,7 +263,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
                     return self->ConnectOrAsk();
                 }
                 LogError("[Reconnect] Login To PlayFab Fail {}", info.Error());
-                self->AskToReconnect([self] { self->Reconnect(true); });
+                self->AskToReconnect();
             });
         return;
     }

@@ -99,7 +99,8 @@ private:
     void ConnectOrAsk();
     bool TakeNextAddress();
     void Reconnect(bool pullData);
-    void AskToReconnect(std::function<void()> retry);
+    /// When nothing else would lead on.
+    void AskToReconnect();
     bool HandleKick(const DisconnectInfo& info);
     bool MayPullData() const;
     void OnAnswer(int requestId);

@@ -16,6 +16,7 @@ namespace talvenor {
 
 void ServerAPINetwork::StartService() {
     StopService();
+    account_ = nullptr;  // a list of servers that was asked for earlier must not log in the one before
     handler_ = std::make_shared<APINetworkHandler>();
     handler_->OnLoginSuccess.Add<&ServerAPINetwork::OnLoginAPISuccess>(this);
     GameServerSuggestion::Instance().OnLoadDataCompleted.Add<&ServerAPINetwork::OnLoadServerConfigsCompleted>(
