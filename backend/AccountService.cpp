@@ -234,8 +234,10 @@ struct AccountService::Operations {
         std::string statistic = Required(request, "StatisticName");
         auto ranking = players.Ranking(statistic);
         Json rows = Json::array();
-        int end = std::max(first, 0) + std::clamp(NumberOf(request, "MaxResultsCount", 10), 1, 100);
-        for (int i = std::max(first, 0); i < std::min<int>(end, ranking.size()); ++i)
+        const int count = static_cast<int>(ranking.size());
+        first = std::clamp(first, 0, count);
+        const int end = std::min(first + std::clamp(NumberOf(request, "MaxResultsCount", 10), 1, 100), count);
+        for (int i = first; i < end; ++i)
             rows.push_back({{"PlayFabId", ranking[i]->id},
                             {"DisplayName", ranking[i]->displayName},
                             {"Position", i},
@@ -310,7 +312,8 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
             if (!operations.player) return refuse(401, kNotAuthenticated);
         }
         Json answer = {{"code", 200}, {"status", "OK"}, {"data", (operations.*table->at(name))()}};
-        return {200, answer.dump()};
+        // Names come from clients, and a broken letter must not cost anybody the login.
+        return {200, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
     } catch (const Refusal& why) {
         return refuse(400, why);
     } catch (const Json::exception&) {

@@ -26,6 +26,11 @@ const Json& MemberOf(const Json& json, const char* member) {
     return at == json.end() ? none : *at;
 }
 
+int NumberOf(const Json& json, const char* member) {
+    const Json& number = MemberOf(json, member);
+    return number.is_number_integer() ? number.get<int>() : 0;
+}
+
 /// {"key": "text"} or {"key": {"Value": "text"}}
 Map<Text, Text> Texts(const Json& json, const char* member) {
     Map<Text, Text> texts = kEmpty;
@@ -42,10 +47,11 @@ PlayerCombinedInfo ReadInfo(const Json& data) {
                             .UserReadOnlyData = Texts(info, "UserReadOnlyData"),
                             .UserVirtualCurrency = kEmpty,
                             .PlayerStatistics = kEmpty};
-    for (const auto& [code, amount] : MemberOf(info, "UserVirtualCurrency").items())
-        read.UserVirtualCurrency[Text(code)] = amount.get<int>();
+    const Json& currencies = MemberOf(info, "UserVirtualCurrency");
+    for (const auto& [code, amount] : currencies.items())
+        read.UserVirtualCurrency[Text(code)] = NumberOf(currencies, code.c_str());
     for (const auto& statistic : MemberOf(info, "PlayerStatistics"))
-        read.PlayerStatistics[TextOf(statistic, "StatisticName")] = statistic.value("Value", 0);
+        read.PlayerStatistics[TextOf(statistic, "StatisticName")] = NumberOf(statistic, "Value");
     for (const auto& json : MemberOf(info, "UserInventory")) {
         auto item = FromJson<ItemInstance>(json.dump());
         if (item)
@@ -71,8 +77,10 @@ void PlayFabWebClient::StartLogin() {
         // Chosen on another game server, but not created yet.
         if (account->playFabId == customId) create = std::make_shared<CreateParams>();
     }
+    // Only the newest login counts: its ticket has made all earlier ones void.
     Ask("LoginWithCustomID", {{"CustomId", customId}, {"CreateAccount", true}},
-        [this, customId, create](const Json& data, const PlayFabError& error) {
+        [this, customId, create, login = ++logins_](const Json& data, const PlayFabError& error) {
+            if (login != logins_) return;
             if (error.Error)
                 PlayFabAuthService::Instance().OnLoginFail(error);
             else
@@ -91,7 +99,7 @@ void PlayFabWebClient::OnLoggedIn(const Json& data, const Text& customId,
     result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>(ReadInfo(data));
     ticket_ = result->SessionTicket;
 
-    bool isNew = data.value("NewlyCreated", false);
+    bool isNew = MemberOf(data, "NewlyCreated") == true;
     // The service has forgotten the account and just made an empty one in its place: the next login begins
     // anew.
     if (isNew && !create) return service.OnLoginFail(PlayFabError{.Error = PlayFabError::AccountNotFound});
@@ -127,8 +135,13 @@ void PlayFabWebClient::Ask(std::string operation, const Json& request,
         Json answer = Json::parse(response.body, nullptr, false);
         PlayFabError error;
         if (!response.IsSuccess() || !answer.is_object() || !answer.contains("data")) {
-            constexpr int kUnavailable = PlayFabError::ServiceUnavailable;
-            error.Error = answer.is_object() ? answer.value("errorCode", kUnavailable) : kUnavailable;
+            error.Error = NumberOf(answer, "errorCode");
+            if (!error.Error) error.Error = PlayFabError::ServiceUnavailable;
+            for (const auto& [key, texts] : MemberOf(answer, "errorDetails").items()) {
+                List<Text>& details = error.ErrorDetails[Text(key)] = kEmpty;
+                for (const auto& text : texts)
+                    if (text.is_string()) details.push_back(text.get<std::string>());
+            }
             LogError("{} failed: {} {}", operation, error.Error, response.error);
         }
         done(error.Error ? Json::object() : answer["data"], error);

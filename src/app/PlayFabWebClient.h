@@ -35,6 +35,7 @@ private:
     void OnLoggedIn(const Json& data, const Text& customId, std::shared_ptr<CreateParams> createParams);
 
     std::string url_, ticket_;
+    int logins_ = 0;  // asked for so far
 };
 
 }  // namespace talvenor

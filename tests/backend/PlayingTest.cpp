@@ -1,5 +1,7 @@
 #include "BackendTest.h"
+#include "HttpServer.h"
 #include "app/GameServerSuggestion.h"
+#include "app/PlayFabAuthService.h"
 #include "app/PlayFabWebClient.h"
 #include "config/ConfigHero.h"
 #include "data/PFHero.h"
@@ -39,6 +41,7 @@ struct PatientPlayer : UIManager {
 struct PlayingTest : BackendTest {
     PatientPlayer human;
     PlayFabWebClient accounts{backend->Url()};
+    Object listener;  // takes its handlers along at the end of the test
 
     PlayingTest() {
         PlayFabClient::Instance = &accounts;
@@ -152,6 +155,37 @@ TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     EXPECT_EQ(ErrorOf(ChangeAvatarRequest{.heroId = 2}), 0);
     EXPECT_EQ(Me().Statistic.Get("avatar"), 2);
     EXPECT_EQ(MyRecord().displayName, "Berta");
+
+    MyRecord().currencies["GE"] = 300;
+    EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Dora\xFF"}), 0);
+    LogIn();
+    EXPECT_EQ(MyRecord().displayName, "Dora\xFF") << "a broken letter locks nobody out";
+}
+
+TEST_F(PlayingTest, OfTwoLoginsTheNewestCounts) {
+    std::vector<Text> players;
+    PlayFabAuthService::Instance().OnLoginSuccess.Add(
+        Ref(&listener), [&](const auto& login, const auto&, const auto&) {
+            players.push_back(login->PlayFabId);
+        });
+    Network().StartService();
+    LogIn();
+    EXPECT_EQ(players, std::vector{Me().PlayerId});
+}
+
+TEST_F(PlayingTest, ABanComesWithItsReason) {
+    HttpServer strict([](const HttpServer::Request&) {
+        return HttpServer::Answer{
+            403, R"({"errorCode": 1002, "errorDetails": {"Cheating": ["2031-05-01T00:00:00Z"]}})"};
+    });
+    PlayFabWebClient client("http://127.0.0.1:" + std::to_string(strict.Port()));
+    PlayFabError error;
+    PlayFabAuthService::Instance().OnLoginFail.Add(Ref(&listener),
+                                                   [&](const PlayFabError& failure) { error = failure; });
+    client.StartLogin();
+    ASSERT_TRUE(Until([&] { return error.Error; }, [&] { strict.Update(); }));
+    EXPECT_EQ(error.Error, PlayFabError::AccountBanned);
+    EXPECT_EQ(error.ErrorDetails.Get("Cheating"), List<Text>{"2031-05-01T00:00:00Z"});
 }
 
 TEST_F(PlayingTest, HeroesThatThePlayerHasComeAsShards) {
