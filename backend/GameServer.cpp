@@ -42,11 +42,7 @@ void Equip(StoredPlayer& player) {
 GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     : SessionServer("game server"), players_(players) {
     router_.Subscribe<LoginRequest>([this](const LoginRequest& request, Session& session) {
-        try {
-            Login(request, session);
-        } catch (const Refusal& refusal) {
-            session.Refuse(request, refusal.error);
-        }
+        AnswerErrors(request.Header, session, [&] { Login(request, session); });
     });
     Answers::SubscribeAll(*this);
     router_.SubscribeUnknown([](const RequestHeader& header, Session& session) {
@@ -76,6 +72,11 @@ void GameServer::RunCommand(const RequestHeader& header, Session& session,
                             const std::function<void()>& command) {
     if (!session.player || header.Token != session.Token)
         return session.Refuse(header, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
+    AnswerErrors(header, session, command);
+}
+
+void GameServer::AnswerErrors(const RequestHeader& header, Session& session,
+                              const std::function<void()>& command) {
     try {
         command();
     } catch (const Refusal& refusal) {

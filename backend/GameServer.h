@@ -49,6 +49,9 @@ public:
 private:
     void Login(const LoginRequest& request, Session& session);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
+    /// The client hears of whatever goes wrong.
+    static void AnswerErrors(const RequestHeader& header, Session& session,
+                             const std::function<void()>& command);
 
     PlayerStore& players_;
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cctype>
+#include <filesystem>
+#include <optional>
 
 #include "Secrets.h"
 #include "engine/io/Files.h"
@@ -13,19 +15,29 @@ static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
 
+/// Nothing when there is no such file. One that can't be read throws: it must not be taken for a missing one and
+/// written over.
+template <class T>
+static std::optional<T> Load(const std::string& file) {
+    if (auto json = Files::Read(file)) {
+        if (auto value = FromJson<T>(*json)) return std::move(*value);
+    } else if (!std::filesystem::exists(file)) {
+        return std::nullopt;
+    }
+    throw std::runtime_error(file + " can't be read");
+}
+
 PlayerStore::PlayerStore(std::string folder) : folder_(std::move(folder)) {
-    // A file that can't be read must not be taken for an empty one and written over.
-    if (auto json = Files::Read(folder_ + "/logins.json")) logins_ = *FromJson<Map<Text, Text>>(*json);
+    if (auto logins = Load<Map<Text, Text>>(folder_ + "/logins.json")) logins_ = std::move(*logins);
 }
 
 StoredPlayer* PlayerStore::Find(std::string_view id) {
     if (auto known = players_.find(id); known != players_.end()) return known->second.get();
     if (id.empty() || !std::ranges::all_of(id, [](unsigned char c) { return std::isxdigit(c); }))
         return nullptr;
-    auto json = Files::Read(FileOf(id));
-    if (!json) return nullptr;
-    auto player = std::make_unique<StoredPlayer>(std::move(*FromJson<StoredPlayer>(*json)));
-    return (players_[std::string(id)] = std::move(player)).get();
+    auto stored = Load<StoredPlayer>(FileOf(id));
+    if (!stored) return nullptr;
+    return (players_[std::string(id)] = std::make_unique<StoredPlayer>(std::move(*stored))).get();
 }
 
 StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view secret) {
@@ -51,8 +63,10 @@ StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret
 }
 
 void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret) {
-    logins_[LoginKey(kind, secret)] = player.id;
-    Files::Write(folder_ + "/logins.json", ToJson(logins_));
+    auto all = logins_;
+    all[LoginKey(kind, secret)] = player.id;
+    Files::Write(folder_ + "/logins.json", ToJson(all));
+    logins_ = std::move(all);  // only now: what the disk doesn't know would be lost at the next start
 }
 
 void PlayerStore::Save(const StoredPlayer& player) const { Files::Write(FileOf(player.id), ToJson(player)); }

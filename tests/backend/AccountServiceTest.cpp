@@ -53,4 +53,24 @@ TEST_F(AccountServiceTest, RefusesWhatItMust) {
         EXPECT_EQ(AskRaw(c.operation, c.request, c.ticket)["errorCode"], c.error) << c.operation << c.request;
 }
 
+TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
+    std::filesystem::create_directories(folder + "/logins.json.new");
+    EXPECT_EQ(LogIn("device")["errorCode"], 1123);
+    EXPECT_EQ(LogIn("device")["errorCode"], 1123) << "the next start would not know the account";
+    std::filesystem::remove(folder + "/logins.json.new");
+    EXPECT_TRUE(LogIn("device")["NewlyCreated"]);
+}
+
+TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
+    const std::string id = LogIn("device")["PlayFabId"];
+    const std::string file = folder + "/players/" + id + ".json";
+    const std::string half = Files::Read(file)->substr(0, 100);
+    Files::Write(file, half);
+    Restart();
+    EXPECT_EQ(LogIn("device")["errorCode"], 1123);
+    EXPECT_EQ(*Files::Read(file), half);
+    Files::Write(folder + "/logins.json", "{");
+    EXPECT_ANY_THROW(Restart());
+}
+
 }  // namespace talvenor::backend

@@ -201,6 +201,17 @@ TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
     EXPECT_EQ(other.known.JsonEntities, before);
 }
 
+TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {
+    TestClient client(*this);
+    const std::string unwritable =
+        folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json.new";
+    std::filesystem::create_directory(unwritable);
+    EXPECT_EQ(client.Connect(), NetAPIErrorCode::COMMON_ERROR);
+    std::filesystem::remove(unwritable);
+    EXPECT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.known.Statistic.Get("stage"), 101);
+}
+
 TEST_F(GameServerTest, ASecondDeviceEndsTheFirstOnesSession) {
     TestClient first(*this);
     ASSERT_EQ(first.Connect(), 0);
