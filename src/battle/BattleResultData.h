@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "battle/BattleResult.h"
+#include "engine/describe/Enum.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 
@@ -10,12 +11,16 @@ namespace talvenor {
 
 struct PFBattleLogInfo;
 
+/// Why the battle server has no result.
+ENUM(BattleServerErrorCode, int, INVALID_PARAM = 10, PARSE_PARAM_FAILED, UPLOAD_REPLAY_FAILED,
+     GET_PLAYER_DATA_FAILED, BATTLE_UNKNOWN_CRASH, UNKNOWN_EXCEPTION = 20)
+
 /// What the headless battle server reports about a match. After an error the result is 0, which is WIN: look
 /// at errCode first.
 struct BattleResultData {
     int match = 0;
     BattleResult result{};  // for the first player
-    int errCode = 0;
+    int errCode = 0;        // a BattleServerErrorCode, or 0
     List<std::shared_ptr<PFBattleLogInfo>> battleLogs;
     List<Text> messageLogs;
 };

@@ -54,8 +54,17 @@ struct LoginManualClaimModel {
     DateTime nextClaimable;
 };
 
+ENUM(CircleEventID, int, X2_AFK, X2_Bounty, Daily_Dungeon)
+
 /// The event of the week; they take turns.
 struct AutoWeeklyEvent {
+    struct Turn {
+        CircleEventID event;
+        int requiredStage;
+    };
+    static constexpr Turn listEventID[] = {
+        {CircleEventID::X2_AFK, 101}, {CircleEventID::X2_Bounty, 313}, {CircleEventID::Daily_Dungeon, 204}};
+
     int eventId = 0;
     DateTime startDate = DateTime::Of(2021, 1, 3);
     DateTime endDate = DateTime::Of(2021, 1, 10);

@@ -3,10 +3,14 @@
 #include <cstdint>
 #include <memory>
 
+#include "engine/describe/Enum.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
+
+/// For what a player did, or for what all of a server did together. Requests carry the name.
+ENUM(RewardType, int, Individual, Server)
 
 /// A row of the world boss's leaderboard.
 struct EventWorldBossPlayerInfo {

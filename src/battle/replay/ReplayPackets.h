@@ -35,7 +35,7 @@ struct ResetHPChangedPacket : ReplayCommonPacket {
 };
 
 struct ReplayAnimationStatePacket : ReplayCommonPacket {
-    uint8_t state = 0;
+    uint8_t state = 0;  // an AnimStateCurrentFrame
     float value = 0;
 };
 

@@ -107,7 +107,7 @@ struct WorldBossGetBattleLogResponse : Response<WorldBossGetBattleLogRequest> {
 
 struct WorldBossClaimRewardRequest
     : Request<NetAPICommand::WORLD_BOSS_CLAIM_REWARD, struct WorldBossClaimRewardResponse> {
-    Text rewardType;  // "Individual" or "Server"
+    Text rewardType;  // the name of a RewardType
     int rewardId = 0;
 };
 struct WorldBossClaimRewardResponse : Response<WorldBossClaimRewardRequest> {
