@@ -81,9 +81,8 @@ void BaseController::UpdateAttackTime() {
                 Vector3 way = target_->Position() - unit.Position();
                 way.y = 0;
                 if (way == kOrigin) return;
-                Transform& transform = unit.GetTransform();
                 if (way != way_) facing_ = LookRotation(way_ = way);
-                transform.SetRotation(Slerp(transform.Rotation(), facing_, 0.1f));
+                unit.GetTransform().TurnTowards(facing_, 0.1f);
                 return;
             }
             times.State = AttackMoveState::Swingback;

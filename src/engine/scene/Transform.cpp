@@ -22,6 +22,7 @@ void Transform::SetLocalPosition(Vector3 position) {
     Moved();
 }
 void Transform::SetLocalRotation(Quaternion rotation) {
+    turns_ = 0;
     rotation_ = rotation;
     Moved();
 }
@@ -30,7 +31,6 @@ void Transform::SetLocalScale(Vector3 scale) {
     Moved();
 }
 
-Vector3 Transform::Position() const { return InWorld().position; }
 Quaternion Transform::Rotation() const { return InWorld().rotation; }
 Vector3 Transform::Scale() const { return InWorld().scale; }
 
@@ -42,6 +42,21 @@ void Transform::SetRotation(Quaternion rotation) {
 }
 void Transform::SetScale(Vector3 scale) {
     SetLocalScale(owner_.parent_ ? Divide(scale, owner_.parent_->transform.Scale()) : scale);
+}
+
+void Transform::TurnTowards(Quaternion rotation, float share) {
+    if (owner_.parent_) return SetRotation(Slerp(Rotation(), rotation, share));
+    if (turns_ && (turnTo_ != rotation || turnShare_ != share)) Turn();
+    if (!turns_) {
+        turnTo_ = rotation;
+        turnShare_ = share;
+        for (auto& child : owner_.children_) child->transform.Moved();
+    }
+    ++turns_;
+}
+void Transform::Turn() const {
+    for (; turns_ > 0; --turns_) rotation_ = Slerp(rotation_, turnTo_, turnShare_);
+    world_.rotation = rotation_;  // who turns like this has no parent
 }
 
 void Transform::LookAt(Vector3 point, Vector3 up) {
@@ -59,6 +74,7 @@ Vector3 Transform::ToLocal(Vector3 point) const {
 }
 
 const Transform::World& Transform::InWorld() const {
+    if (turns_) Turn();
     if (!isWorldKnown_) {
         if (owner_.parent_) {
             const Transform& parent = owner_.parent_->transform;

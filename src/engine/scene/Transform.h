@@ -12,13 +12,16 @@ public:
     SceneObject& Owner() const { return owner_; }
 
     Vector3 LocalPosition() const { return position_; }
-    Quaternion LocalRotation() const { return rotation_; }
+    Quaternion LocalRotation() const {
+        if (turns_) Turn();
+        return rotation_;
+    }
     Vector3 LocalScale() const { return scale_; }
     void SetLocalPosition(Vector3 position);
     void SetLocalRotation(Quaternion rotation);
     void SetLocalScale(Vector3 scale);
 
-    Vector3 Position() const;
+    Vector3 Position() const { return isWorldKnown_ ? world_.position : InWorld().position; }
     Quaternion Rotation() const;
     /// The product of the scales up to the root; exact while parents are not turned against each other.
     Vector3 Scale() const;
@@ -34,6 +37,8 @@ public:
     Vector3 Forward() const { return Rotate(Rotation(), kForward); }
     Vector3 Right() const { return Rotate(Rotation(), kRight); }
     Vector3 Up() const { return Rotate(Rotation(), kUp); }
+    /// Turns a share of the way: a step of a turn that takes many. They are worked out when somebody looks.
+    void TurnTowards(Quaternion rotation, float share);
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
@@ -50,14 +55,18 @@ private:
     };
     explicit Transform(SceneObject& owner) : owner_(owner) {}
     const World& InWorld() const;
+    void Turn() const;
     void Moved();  // the cached place in the world of this object and all below it is out of date
 
     SceneObject& owner_;
     Vector3 position_{0};
-    Quaternion rotation_ = kNoRotation;
+    mutable Quaternion rotation_ = kNoRotation;
     Vector3 scale_{1};
     mutable World world_{};
     mutable bool isWorldKnown_ = false;
+    mutable int turns_ = 0;  // steps of a turn that nobody has seen yet
+    float turnShare_ = 0;
+    Quaternion turnTo_ = kNoRotation;
 };
 
 }  // namespace talvenor
