@@ -26,6 +26,7 @@ void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
 }
 
 void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
+    if (target) target->Follow(*this);
     ModifyCCTimer(source, target, token);
     auto takeOver = [&] {
         Current = token;

@@ -1,6 +1,7 @@
 #include "battle/units/CCharacter.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "battle/actions/EffectOnNormalAttack.h"
 #include "battle/units/CharacterAttribute.h"
@@ -81,6 +82,7 @@ bool CCharacter::IsTargetable() {
 bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
 void CCharacter::DoUpdateCCTimer(float deltaTime) {
+    if (!isInStates_) return;
     // Immunity to burns and damage over time is not counted down: it lasts until it is taken back.
     static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
                                                            &CCharacter::Terrify,
@@ -104,6 +106,35 @@ void CCharacter::DoUpdateCCTimer(float deltaTime) {
                                                            &CCharacter::Stasis};
     for (const auto state : kStates) (this->*state).DoUpdate(deltaTime);
     Stone.DoUpdate(deltaTime);
+    isInStates_ = Stone.IsTrue() ||
+                  std::ranges::any_of(kStates, [this](auto state) { return (this->*state).IsTrue(); });
+}
+
+static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMovementSpeed,
+                                                           &CCharacter::ExtraAttackDamge,
+                                                           &CCharacter::ExtraCriticalRate,
+                                                           &CCharacter::ExtraEvasion,
+                                                           &CCharacter::ExtraLifeLeech,
+                                                           &CCharacter::ExtraMagicRegsist,
+                                                           &CCharacter::ExtraPhysicResist,
+                                                           &CCharacter::ExtraDefense,
+                                                           &CCharacter::ExtraRecovery,
+                                                           &CCharacter::ExtraRecoveryBasedOnMissingHealth,
+                                                           &CCharacter::ExtraRecoveryBasedOnMaxHp,
+                                                           &CCharacter::ExtraPercentManaRecover,
+                                                           &CCharacter::ExtraPercentDecreaseDamge,
+                                                           &CCharacter::ExtraMaxHp,
+                                                           &CCharacter::ExtraPercentHealingIsAmplified,
+                                                           &CCharacter::ExtraPercentShieldingIsAmplified,
+                                                           &CCharacter::ExtraPercentExtraCriticalDamage,
+                                                           &CCharacter::ExtraPercentDamageDeal,
+                                                           &CCharacter::ExtraResistDebuff,
+                                                           &CCharacter::ExtraResistNegativeSoft,
+                                                           &CCharacter::ExtraPercentDecreaseSkillDamage};
+
+void CCharacter::Follow(const SoftCCValueType& changed) {
+    for (size_t i = 0; i < std::size(kStacks); ++i)
+        if (&(this->*kStacks[i]) == &changed) changed_ |= 1u << i;
 }
 
 void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
@@ -112,28 +143,8 @@ void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
         UpdateAttacking();
         OldAttackSpeed = ExtraAttackSpeed.Extra;
     }
-    static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMovementSpeed,
-                                                               &CCharacter::ExtraAttackDamge,
-                                                               &CCharacter::ExtraCriticalRate,
-                                                               &CCharacter::ExtraEvasion,
-                                                               &CCharacter::ExtraLifeLeech,
-                                                               &CCharacter::ExtraMagicRegsist,
-                                                               &CCharacter::ExtraPhysicResist,
-                                                               &CCharacter::ExtraDefense,
-                                                               &CCharacter::ExtraRecovery,
-                                                               &CCharacter::ExtraRecoveryBasedOnMissingHealth,
-                                                               &CCharacter::ExtraRecoveryBasedOnMaxHp,
-                                                               &CCharacter::ExtraPercentManaRecover,
-                                                               &CCharacter::ExtraPercentDecreaseDamge,
-                                                               &CCharacter::ExtraMaxHp,
-                                                               &CCharacter::ExtraPercentHealingIsAmplified,
-                                                               &CCharacter::ExtraPercentShieldingIsAmplified,
-                                                               &CCharacter::ExtraPercentExtraCriticalDamage,
-                                                               &CCharacter::ExtraPercentDamageDeal,
-                                                               &CCharacter::ExtraResistDebuff,
-                                                               &CCharacter::ExtraResistNegativeSoft,
-                                                               &CCharacter::ExtraPercentDecreaseSkillDamage};
-    for (const auto stack : kStacks) (this->*stack).DoUpdate(deltaTime);
+    for (uint32_t left = changed_; left; left &= left - 1)
+        (this->*kStacks[std::countr_zero(left)]).DoUpdate(deltaTime);
 }
 
 }  // namespace talvenor

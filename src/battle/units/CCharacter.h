@@ -91,6 +91,9 @@ public:
     /// One battle step: first the crowd-control states, then the stat changes.
     void DoUpdateCCTimer(float deltaTime);
     void DoUpdateExtraAttribute(float deltaTime);
+    /// What has been added to takes part in the steps from now on: most states and stats never do.
+    void Follow(const CCValueType&) { isInStates_ = true; }
+    void Follow(const SoftCCValueType& changed);
 
     // --- Stats: read, write the attribute behind it, add and take back a change
     // ----------------------------------
@@ -240,29 +243,29 @@ public:
         CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
     StoneType Stone;
 
-    bool IsSleep() { return Sleep.IsTrue(); }
-    bool IsImmuned() { return Immune.IsTrue(); }
-    bool IsImmortal() { return Immortal.IsTrue(); }
-    bool IsHexed() { return Hex.IsTrue(); }
-    bool IsTerrify() { return Terrify.IsTrue(); }
-    bool IsMesmerized() { return Mesmerize.IsTrue(); }
+    bool IsSleep() { return Holds(Sleep); }
+    bool IsImmuned() { return Holds(Immune); }
+    bool IsImmortal() { return Holds(Immortal); }
+    bool IsHexed() { return Holds(Hex); }
+    bool IsTerrify() { return Holds(Terrify); }
+    bool IsMesmerized() { return Holds(Mesmerize); }
     bool IsDontReceiveDameOverTime() { return DontReceiveDameOverTime.IsTrue(); }
     bool IsDontReceiveDameBurn() { return DontReceiveDameBurnOverTime.IsTrue(); }
-    bool IsStunned() { return Stun.IsTrue(); }
-    bool IsTaunted() { return Taunt.IsTrue(); }
-    bool IsForceAttackTargeted() { return ForceAttackTarget.IsTrue(); }
-    bool IsCantBeChosen() { return CantBeChosen.IsTrue(); }
-    bool IsIgnored() { return Ignored.IsTrue(); }
-    bool IsCantChangedPosition() { return CantChangedPosition.IsTrue(); }
-    bool IsDisarmed() { return Disarm.IsTrue(); }
-    bool IsSilenced() { return Silent.IsTrue(); }
-    bool IsIntoStone() { return Stone.IsTrue(); }
-    bool IsStasis() { return Stasis.IsTrue(); }
-    bool IsAirBoned() { return AirBone.IsTrue(); }
-    bool IsGhosted() { return Ghost.IsTrue(); }
-    bool IsRooted() { return Root.IsTrue(); }
-    bool IsIgnoreAllDamage() { return IgnoreAllDamage.IsTrue(); }
-    bool IsIgnoreMagicDamage() { return IgnoreMagicDamage.IsTrue(); }
+    bool IsStunned() { return Holds(Stun); }
+    bool IsTaunted() { return Holds(Taunt); }
+    bool IsForceAttackTargeted() { return Holds(ForceAttackTarget); }
+    bool IsCantBeChosen() { return Holds(CantBeChosen); }
+    bool IsIgnored() { return Holds(Ignored); }
+    bool IsCantChangedPosition() { return Holds(CantChangedPosition); }
+    bool IsDisarmed() { return Holds(Disarm); }
+    bool IsSilenced() { return Holds(Silent); }
+    bool IsIntoStone() { return Holds(Stone); }
+    bool IsStasis() { return Holds(Stasis); }
+    bool IsAirBoned() { return Holds(AirBone); }
+    bool IsGhosted() { return Holds(Ghost); }
+    bool IsRooted() { return Holds(Root); }
+    bool IsIgnoreAllDamage() { return Holds(IgnoreAllDamage); }
+    bool IsIgnoreMagicDamage() { return Holds(IgnoreMagicDamage); }
 
     // These are refused by the immune and by whoever blocks crowd control...
     void DoHex(const CCToken& token, const Ref<Object>& source);
@@ -436,12 +439,15 @@ private:
     bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);
     void ShowStatus(const char* term);
     Ref<CCharacter> Me() { return this; }
+    bool Holds(CCValueType& state) { return isInStates_ && state.IsTrue(); }
 
     int id_ = 0;
     int idTeam_ = 0;
     Vector2Int gridPoint_;
     bool isDead_ = false;
     bool isResurrecting_ = false;
+    bool isInStates_ = false;  // in any of those that are counted down
+    uint32_t changed_ = 0;     // which stats have ever been changed, a bit for each
     Visitors powerSpellFactor_;
 };
 

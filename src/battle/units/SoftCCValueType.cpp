@@ -14,6 +14,7 @@ void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
 }
 
 float SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
+    if (target) target->Follow(*this);
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
