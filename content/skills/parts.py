@@ -3,6 +3,7 @@
 A part is the asset that the game reads. `per(1, 2, 3)` stands wherever a value differs between the
 levels of a skill, `from_level(3, part)` for what a level brings.
 """
+import math
 
 
 class per:
@@ -38,6 +39,30 @@ def at_level(part, level):
     if isinstance(part, (list, tuple)):
         settled = [at_level(each, level) for each in part]
         return [each for each in settled if each is not NOTHING]
+    return part
+
+
+def spread(part):
+    """Effects on the ground are as large as the area of their step, and fields stay as long as it works."""
+    if isinstance(part, list):
+        for each in part:
+            spread(each)
+    if not isinstance(part, dict):
+        return part
+    area = part.get("targetFinder") or part.get("FindCharacter") or {}
+    if isinstance(area, dict) and area.get("$type") != "UnitTerm" and area.get("Range", 99) <= 7:
+        reach = 2 * area["Range"] + 1
+        width = reach * math.tan(math.radians(min(area.get("Angle", 90), 100) / 2))
+        acts = [act for act in part.get("Actions", []) if isinstance(act, dict)]
+        seconds = max([part.get("TotalTime", 0)] + [act.get("TimeExists", 0) for act in acts])
+        for shown in part.values():
+            name = shown.get("VfxName", "") if isinstance(shown, dict) else ""
+            if name.endswith(("Burst", "Wave", "Field")):
+                shown.setdefault("Scale", [round(width, 2), 1, reach])
+            if name.endswith("Field") and seconds:
+                shown["Duration"] = seconds
+    for each in part.values():
+        spread(each)
     return part
 
 

@@ -36,6 +36,8 @@ const Ref<AnimatorController>& UnitStates() {
                 {.from = from, .to = to, .conditions = {{.parameter = parameter, .test = test}}});
         };
         way("", "Move", "StartMove", AnimatorTest::True);
+        controller.transitions.back().conditions.push_back(
+            {.parameter = "IsDead", .test = AnimatorTest::False});
         way("", "Dead", "StartDie", AnimatorTest::True);
         way("Move", "Idle", "IsMoving", AnimatorTest::False);
         way("Attack", "Idle", "IsAttacking", AnimatorTest::False);

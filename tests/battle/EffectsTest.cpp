@@ -1,15 +1,20 @@
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "Battle.h"
 #include "assets/Modeling.h"
 #include "battle/actions/ChangeMaterials.h"
 #include "battle/actions/Shaker.h"
+#include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/StateLooks.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/io/Preferences.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "platform/PlatformUtils.h"
@@ -67,6 +72,45 @@ TEST_F(EffectsTest, AUnitHasItsOwnLookAgainWhenAnotherIsTakenOff) {
     FillColorModel::ChangeDiff(unit, glow);
     FillColorModel::Remove(unit, glow);
     EXPECT_EQ(look(), "Glow");
+}
+
+/// A unit with a model that can be seen.
+struct SeenUnit : EffectsTest {
+    Ref<SceneObject> model = Modeling::LoadPrefab("Swift", kNoRotation, "Player");
+    BaseCharacter& unit = model->Add<BaseCharacter>();
+    CharacterAnimatorController& animation = *model->GetInChildren<CharacterAnimatorController>();
+    Animator& animator = *animation.targetAnimator;
+    SeenUnit() { animation.Subscribe(&unit); }
+};
+
+TEST_F(SeenUnit, CelebratesWhateverEndsAfterTheBattle) {
+    unit.OnVictory();
+    const std::pair<const char*, std::function<void()>> late[] = {
+        {"a skill", [&] { animation.OnEndPerformSkill(); }},
+        {"a stun", [&] { unit.OnStun(); }},
+        {"a step", [&] { unit.OnStartMove(1); }},
+        {"an attack", [&] { unit.OnStartAttack(0, nullptr); }}};
+    for (const auto& [what, ends] : late) {
+        ends();
+        Loop::Run(0.1);
+        EXPECT_TRUE(animator.IsIn("Victory")) << what;
+    }
+    unit.OnForceIdle();  // the next battle
+    EXPECT_TRUE(animator.IsIn("Idle"));
+}
+
+TEST_F(SeenUnit, LooksAsItsStatesSay) {
+    SceneObject::Create("States", model)->Add<StateLooks>([&](StateLooks& looks) { looks.unit = &unit; });
+    const FlatFigure& figure = *model->GetInChildren<FlatFigure>();
+    unit.DoStun(std::make_shared<CCValueTimer>(1.0f), nullptr);
+    unit.DoStone(std::make_shared<CCValueTimer>(1.0f), nullptr);
+    Loop::Run(0.1);
+    EXPECT_TRUE(animator.GetBool("IsStun"));
+    EXPECT_TRUE(figure.isStone);
+    unit.DoUpdateCCTimer(2);
+    Loop::Run(0.1);
+    EXPECT_FALSE(animator.GetBool("IsStun"));
+    EXPECT_FALSE(figure.isStone);
 }
 
 TEST(VFxSettingBasedOnEvent, IsDressedUpOutsideTheDungeon) {

@@ -4,7 +4,7 @@ skill("BerthaUltimate", ultimate(),
       last(around(2), place(per(4, 6, 6), every=1, inside=[hurt(per(40, 40, 45), vfx="FireHit")],
                             entering=[asset("TakeMoreDamage", Percent=per(0.15, 0.15, 0.25), dmgType="All"),
                                       change("Defense", per(-15, -15, -25), 6)]),
-           point=CROWD, follow=True, vfx_there="FireBurst"))
+           point=CROWD, follow=True, vfx_there="FireField"))
 ALLY = chosen("LowestHPPercent", whom="Teamate")
 WARMTH = per(1, 2, 2)
 skill("BerthaAbility1", passive(every_seconds(10)),

@@ -3,7 +3,7 @@ from skills.parts import *
 HITS_ALL = asset("ActionSubAbility", FindCharacter=around(1), IsIgnoreMaker=True,
                  subActionsBasedOnTargetBeaviour=[hurt(45, "Physical", vfx="StoneHit")])
 skill("FarahUltimate", ultimate(),
-      last(around(1), place(5, entering=[stun(0.8)], inside=[hurt(20, vfx="StoneHit")]), follow=True, vfx_there="StoneBurst",
+      last(around(1), place(5, entering=[stun(0.8)], inside=[hurt(20, vfx="StoneHit")]), follow=True, vfx_there="StoneField",
            point=asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemies")),
       act(SELF, on_attacks([HITS_ALL]), from_level(2, change("AttackSpeed", 25, 5)),
           from_level(3, change("PercentManaRegen", 40, 5)), seconds=5))

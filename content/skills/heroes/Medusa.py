@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("MedusaUltimate", ultimate(look="CenterEnemies"),
       act(ahead(5, 150), state("Stone", per(2, 3, 3)), from_level(3, asset("TakeMoreDamage", Percent=0.25, dmgType="All")),
-          seconds=per(2, 3, 3), vfx="PoisonBurst"))
+          seconds=per(2, 3, 3), vfx="PoisonWave"))
 # She draws the bow as ever; what leaves it are as many arrows as there are snakes awake.
 skill("MedusaAbility1", passive(BEGINNING),
       act(SELF, asset("NagaQueenAttackAction", attackDelay=0.05, offsetFromStart=0.5, projectileActionConfig=dict(

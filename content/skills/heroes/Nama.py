@@ -18,7 +18,7 @@ skill("NamaUltimate", ultimate(perform=1, look=None),
       from_level(3, act(SELF, asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
                                     AllAbilitiesWhenTrigger=[ability(wave(CRASH, vfx="WaterBurst"))]))))
 skill("NamaAbility1", passive(BEGINNING),
-      act(SELF, asset("ActionReceiveFromAnotherAbility", subAction=hurt(10, leech=per(200, 300, 300), vfx="HolyHeal")),
+      act(SELF, asset("ActionReceiveFromAnotherAbility", subAction=hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
           from_level(3, asset("ActionReceiveFromAnotherAbility", subAction=asset(
               "ActionSubAbility", FindCharacter=asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"),
               subActionsBasedOnTargetBeaviour=[heal(25)]))), seconds=9999))

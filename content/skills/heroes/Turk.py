@@ -20,4 +20,4 @@ def brew(strength):
 
 skill("TurkAbility1", passive(every_seconds(8)),
       last(chosen("RandomHero"), lob([brew(per(30, 45, 45))], "BoulderProjectile")),
-      from_level(3, last(around(1), place(6, entering=[brew(30)]), follow=True, vfx_there="PoisonBurst")))
+      from_level(3, last(around(1), place(6, entering=[brew(30)]), follow=True, vfx="PoisonField")))

@@ -5,6 +5,7 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/presentation/StateLooks.h"
 #include "battle/units/AIController.h"
 #include "battle/units/ResultDamaged.h"
 #include "battle/units/ShieldManager.h"
@@ -19,7 +20,7 @@ namespace talvenor {
 namespace {
 
 constexpr float kAboveHead = 2.05f;  // on the screen: figures stand upright there
-constexpr float kRises = 0.9f;  // seconds
+constexpr float kRises = 0.9f;       // seconds
 
 constexpr Color kMine{0.35f, 0.85f, 0.35f, 1}, kTheirs{0.9f, 0.3f, 0.25f, 1}, kFury{0.95f, 0.8f, 0.25f, 1},
     kShield{0.85f, 0.93f, 1, 1}, kBack{0.05f, 0.05f, 0.08f, 0.75f};
@@ -34,7 +35,7 @@ void UnitBar::Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldC
 
 void UnitBar::Paint(Painter& painter, const Camera& camera) const {
     if (!isShown_ || !unit_ || unit_->IsDied() || !unit_->Owner().IsShown()) return;
-    const auto spot = Spot::Of(unit_->Position(), &camera);
+    const auto spot = StateLooks::SpotOf(*unit_, &camera);
     if (!spot) return;
     const float width = 1.1f * spot->scale, height = 0.13f * spot->scale;
     const Rect bar{spot->place.x - width / 2, spot->place.y + kAboveHead * spot->scale, width, height};
@@ -48,17 +49,28 @@ void UnitBar::Paint(Painter& painter, const Camera& camera) const {
     painter.Rectangle({bar.x, bar.y, hp, height}, unit_->IsPlayerUnit() ? kMine : kTheirs);
     if (guarded > 0) painter.Rectangle({bar.x + hp, bar.y, guarded, height}, kShield);
     painter.Rectangle({bar.x, bar.y - height * 0.6f, fury * width, height * 0.45f}, kFury);
+    StateLooks::PaintSigns(painter, *unit_, {bar.x + width / 2, bar.y + height * 1.4f}, spot->scale);
 }
 
 void BattleHud::CreateHPBar(const Ref<BaseController>& unit) {
-    if (!unit->hudController) unit->hudController = &unit->Owner().GetOrAdd<UnitBar>();
+    if (!unit->hudController) {
+        unit->hudController = &unit->Owner().GetOrAdd<UnitBar>();
+        SceneObject::Create("States", &unit->Owner())->Add<StateLooks>([&](StateLooks& looks) {
+            looks.unit = unit->Character();
+        });
+    }
     unit->hudController->Init(unit->Character(), ShieldManager::Instance().Comp(unit->Character()));
 }
 
 void RisingTexts::Add(std::string_view text, Vector3 position, Color color, float size) {
     constexpr size_t kMost = 60;
     if (texts_.size() >= kMost) texts_.pop_front();
-    texts_.push_back({std::string(text), position + kUp * 2.6f, color, size});
+    // Those of one moment stand beside each other.
+    const auto count = std::ranges::count_if(texts_, [&](const Rising& other) {
+        return other.age < kRises / 3 && Distance(other.position, position) < 0.5f;
+    });
+    constexpr float kSides[] = {0, 0.8f, -0.8f};
+    texts_.push_back({std::string(text), position, color, size, kSides[count % 3]});
 }
 
 void RisingTexts::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
@@ -96,11 +108,13 @@ void RisingTexts::OnFrame() {
 void RisingTexts::Paint(Painter& painter, const Camera& camera) const {
     for (const Rising& text : texts_) {
         const float share = text.age / kRises;
-        const auto spot = Spot::Of(text.position + kUp * (share * 0.9f), &camera);
+        const auto spot = Spot::Of(text.position, &camera);
         if (!spot) continue;
+        const Vector2 place =
+            spot->place + Vector2{text.side, kAboveHead + 0.45f + share * 0.9f} * spot->scale;
         Color color = text.color;
         color.a = 1 - share * share;
-        painter.Text(text.text, {spot->place.x - 200, spot->place.y - 30, 400, 60},
+        painter.Text(text.text, {place.x - 200, place.y - 30, 400, 60},
                      {.size = text.size, .color = color, .bold = true, .outline = {0, 0, 0, color.a * 0.8f}});
     }
 }

@@ -44,7 +44,7 @@ private:
         std::string text;
         Vector3 position;
         Color color;
-        float size;
+        float size, side;
         float age = 0;
     };
     void Add(std::string_view text, Vector3 position, Color color, float size);

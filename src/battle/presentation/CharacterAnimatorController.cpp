@@ -59,13 +59,18 @@ void CharacterAnimatorController::Unsubscribe(const Ref<BaseCharacter>& unit) {
     unit->OnRealDead.Remove<&Me::OnDead>(this);
 }
 
+/// Skills and stuns that end late move neither the dead nor the winners.
+void CharacterAnimatorController::Fade(std::string_view state, float seconds) {
+    if (!targetAnimator->GetBool("IsDead")) targetAnimator->CrossFade(state, seconds);
+}
+
 // --- Attacks, steps, stuns
 
 void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<SceneObject>&) {
     if (!targetAnimator) return;
     targetAnimator->SetFloat("AttackIndex", static_cast<float>(attackIndex));
     targetAnimator->SetBool("IsAttacking", true);
-    targetAnimator->CrossFade("Attack", kBlend);
+    Fade("Attack", kBlend);
     After(kBlended * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
           [this] { UpdateSpeedAnimWhenAttack(); });
 }
@@ -94,7 +99,7 @@ void CharacterAnimatorController::OnEndMove() {
 
 void CharacterAnimatorController::OnStun() {
     if (!targetAnimator) return;
-    targetAnimator->CrossFade("Stun", kBlend);
+    Fade("Stun", kBlend);
     targetAnimator->SetBool("IsStun", true);
 }
 void CharacterAnimatorController::OnEndStun() {
@@ -107,21 +112,21 @@ bool CharacterAnimatorController::IsIdle() const { return targetAnimator && targ
 
 void CharacterAnimatorController::OnVictory() {
     if (!targetAnimator) return;
-    targetAnimator->SetBool("IsDead", true);  // nothing else moves it any more
     if (Owner().IsActive()) targetAnimator->CrossFade("Victory", kBlend);
+    targetAnimator->SetBool("IsDead", true);  // nothing else moves it any more
 }
 void CharacterAnimatorController::OnStartIdle() {
-    if (targetAnimator && !IsIdle()) targetAnimator->CrossFade("Idle", kBlend * Timer::FixedTimeSecond());
+    if (targetAnimator && !IsIdle()) Fade("Idle", kBlend * Timer::FixedTimeSecond());
 }
 void CharacterAnimatorController::OnForceIdle() {
     ResetTrigger();
     ResetBool();
-    if (targetAnimator && !IsIdle() && targetAnimator->IsActing()) targetAnimator->CrossFade("Idle", kBlend);
+    if (targetAnimator && !IsIdle() && targetAnimator->IsActing()) Fade("Idle", kBlend);
 }
 void CharacterAnimatorController::OnResetAnim(const Ref<BaseCharacter>&) {
     ResetTrigger();
     ResetBool();
-    if (targetAnimator && Owner().IsActive()) targetAnimator->CrossFade("Idle", kBlend);
+    if (targetAnimator && Owner().IsActive()) Fade("Idle", kBlend);
 }
 
 /// A ghost falls only when it stops being one.
@@ -153,7 +158,7 @@ void CharacterAnimatorController::OnSetSkillIndex(int index) {
 }
 void CharacterAnimatorController::OnStartCastSkill(float duration) {
     if (!targetAnimator) return;
-    targetAnimator->CrossFade("Cast", 0.1f);
+    Fade("Cast", 0.1f);
     targetAnimator->SetBool("IsCastingSkill", true);
     After(kBlended, Ref<CharacterAnimatorController>(this), [this, duration] {
         const AnimationClip* clip = targetAnimator ? targetAnimator->Clip() : nullptr;
@@ -166,12 +171,12 @@ void CharacterAnimatorController::OnEndCastSkill() {
 void CharacterAnimatorController::OnStartPerformSkill(float) {
     if (!targetAnimator) return;
     targetAnimator->SetBool("IsChanneling", IsChannelingPerform);
-    targetAnimator->CrossFade(IsChannelingPerform ? "ChannelingPerform" : "Perform", kBlend);
+    Fade(IsChannelingPerform ? "ChannelingPerform" : "Perform", kBlend);
     targetAnimator->SetBool("IsPerformingSkill", true);
 }
 void CharacterAnimatorController::OnEndPerformSkill() {
     if (!targetAnimator || !targetAnimator->Clip()) return;
-    targetAnimator->CrossFade("PerformEnd", kBlend);
+    Fade("PerformEnd", kBlend);
     targetAnimator->SetBool("IsPerformingSkill", false);
 }
 void CharacterAnimatorController::SetPerforming(bool value) {

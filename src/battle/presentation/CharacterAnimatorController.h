@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/Component.h"
 #include "engine/time/Routine.h"
 
@@ -50,6 +52,7 @@ public:
 
 private:
     bool IsIdle() const;
+    void Fade(std::string_view state, float seconds);
     Routine Die(Ref<CCharacter> unit);
 
     Ref<BaseCharacter> subscribedTo_;

@@ -12,6 +12,7 @@ public:
     bool isCompleted = false;
 
     void Reset() { curDuration_ = 0; }
+    float Remaining() const { return duration - curDuration_; }
     void StopEffect();
 
     void OnEnabled() override;

@@ -1,10 +1,12 @@
 // Makes the templates of the pool "QEV" that no artist has made yet: a projectile for a name that ends in
-// one, and otherwise a burst of sparks in a colour of its own.
+// one, and otherwise an effect in a colour of its own.
 
 #include <string>
+#include <utility>
 
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/FxParticlePlayer.h"
+#include "battle/presentation/PlainEffect.h"
 #include "battle/presentation/ProjectileTemplates.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
@@ -18,24 +20,42 @@ Color ColorOf(std::string_view name) {
     const struct {
         std::string_view part;
         Color color;
-    } known[] = {{"Fire", {1, 0.5f, 0.15f, 1}},      {"Frost", {0.55f, 0.85f, 1, 1}},
-                 {"Ice", {0.55f, 0.85f, 1, 1}},      {"Holy", {1, 0.95f, 0.6f, 1}},
-                 {"Heal", {0.5f, 1, 0.5f, 1}},       {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
-                 {"Poison", {0.5f, 0.85f, 0.2f, 1}}, {"Lightning", {0.8f, 0.8f, 1, 1}},
-                 {"Magic", {0.8f, 0.5f, 1, 1}},      {"Shield", {0.6f, 0.8f, 1, 1}},
-                 {"Slash", {1, 1, 0.9f, 1}},         {"Victory", {1, 0.85f, 0.3f, 1}},
-                 {"Enemy", {1, 0.35f, 0.3f, 1}},     {"Ally", {0.4f, 0.8f, 1, 1}},
-                 {"Water", {0.3f, 0.65f, 0.95f, 1}}};
+    } known[] = {{"Fire", {1, 0.5f, 0.15f, 1}},       {"Frost", {0.55f, 0.85f, 1, 1}},
+                 {"Ice", {0.55f, 0.85f, 1, 1}},       {"Holy", {1, 0.95f, 0.6f, 1}},
+                 {"Heal", {0.5f, 1, 0.5f, 1}},        {"Shadow", {0.6f, 0.35f, 0.9f, 1}},
+                 {"Poison", {0.5f, 0.85f, 0.2f, 1}},  {"Lightning", {0.8f, 0.8f, 1, 1}},
+                 {"Magic", {0.8f, 0.5f, 1, 1}},       {"Shield", {0.6f, 0.8f, 1, 1}},
+                 {"Critical", {1, 0.4f, 0.3f, 0.6f}}, {"Trail", {1, 1, 0.9f, 0.4f}},
+                 {"Slash", {1, 1, 0.9f, 1}},          {"Victory", {1, 0.85f, 0.3f, 1}},
+                 {"Enemy", {1, 0.35f, 0.3f, 1}},      {"Ally", {0.4f, 0.8f, 1, 1}},
+                 {"Water", {0.3f, 0.65f, 0.95f, 1}},  {"Stone", {0.75f, 0.65f, 0.5f, 1}}};
     for (const auto& entry : known)
         if (name.find(entry.part) != std::string_view::npos) return entry.color;
     return {1, 0.9f, 0.75f, 1};
 }
 
-Ref<SceneObject> MakeBurst(std::string_view name) {
+/// What an effect does is told by the end or the beginning of its name, such as "FrostBurst".
+constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
+    {"SlashHit", PlainEffectKind::Slash}, {"Trail", PlainEffectKind::Slash},
+    {"Hit", PlainEffectKind::Hit},        {"Burst", PlainEffectKind::Burst},
+    {"Wave", PlainEffectKind::Wave},      {"Field", PlainEffectKind::Field},
+    {"Burn", PlainEffectKind::Burn},      {"Shield", PlainEffectKind::Shield},
+    {"Heal", PlainEffectKind::Heal},      {"Rage", PlainEffectKind::Rage}};
+
+Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    for (const auto& [part, kind] : kKinds) {
+        if (name.find(part) == name.npos) continue;
+        object->Add<PlainEffect>([&](PlainEffect& effect) {
+            effect.kind = kind;
+            effect.color = ColorOf(name);
+            if (effect.IsOnGround()) effect.sortingOrder = -1;
+        });
+        return object;
+    }
     ParticleBurst& burst = object->Add<ParticleBurst>([&](ParticleBurst& particles) {
         particles.color = ColorOf(name);
-        particles.burst = name.find("Hit") != name.npos ? 8 : 16;
+        particles.burst = 16;
         particles.startSize = 0.16f;
         particles.startSpeed = 2;
         particles.startLifetime = 0.5f;
@@ -44,24 +64,23 @@ Ref<SceneObject> MakeBurst(std::string_view name) {
     return object;
 }
 
-/// Lies on the ground below everybody: a circle around its place, or a line ahead of it.
-Ref<SceneObject> MakeArea(std::string_view name) {
-    Ref<SceneObject> object = MakeBurst(name);
-    object->Add<Shape>([&](Shape& area) {
-        area.sortingOrder = -1;
-        area.color = area.outline = ColorOf(name);
-        area.color.a = 0.25f;
-        area.outline.a = 0.6f;
-        area.kind = name.ends_with("Line") ? ShapeKind::Polygon : ShapeKind::Disc;
-        area.corners = {{-0.3f, 0.8f}, {0.3f, 0.8f}, {0.3f, 13}, {-0.3f, 13}};
-        area.radius = 2.6f;
+/// The way of a shot, on the ground ahead.
+Ref<SceneObject> MakeLine(std::string_view name) {
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    object->Add<Shape>([&](Shape& line) {
+        line.sortingOrder = -1;
+        line.color = line.outline = ColorOf(name);
+        line.color.a = 0.25f;
+        line.outline.a = 0.6f;
+        line.kind = ShapeKind::Polygon;
+        line.corners = {{-0.3f, 0.8f}, {0.3f, 0.8f}, {0.3f, 13}, {-0.3f, 13}};
     });
     return object;
 }
 
 Ref<SceneObject> MakeTemplate(std::string_view name) {
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
-    return name.ends_with("Field") || name.ends_with("Line") ? MakeArea(name) : MakeBurst(name);
+    return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
 }
 
 }  // namespace

@@ -56,10 +56,9 @@ Pose PoseOf(const Animator* animator, float phase) {
     if (!animator) return pose;
     float progress = std::min(1.f, animator->NormalizedTime());
     float loop = animator->NormalizedTime() - std::floor(animator->NormalizedTime());
-    if (animator->IsIn("Dead") || (animator->GetBool("IsDead") && !animator->IsIn("Victory"))) {
-        float fallen = animator->IsIn("Dead") ? progress : 1;
-        pose.lean = -90 * fallen * fallen;
-        pose.alpha = 1 - 0.25f * fallen;
+    if (animator->IsIn("Dead")) {
+        pose.lean = -90 * progress * progress;
+        pose.alpha = 1 - 0.25f * progress;
     } else if (animator->IsIn("Victory")) {
         pose.hop = std::abs(std::sin(time * 6)) * 0.08f;
         pose.arm = 165, pose.otherArm = 150;
@@ -160,7 +159,7 @@ void AddWeapon(Limbs& limbs, FigureWeapon weapon, Vector2 hand, float arm, Color
 
 void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Transform& place = GetTransform();
-    auto spot = Spot::Of(place.Position(), camera);
+    auto spot = Spot::Of(place.Position() - lift * kUp, camera);
     if (!spot) return;
     float size = height * place.Scale().y * spot->scale;
     if (!(size > 1) || !painter.IsVisible({spot->place.x - size, spot->place.y - size, 2 * size, 3 * size}))
@@ -187,16 +186,19 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         side = glm::dot(forward, camera->GetTransform().Right()) < -0.2f ? -1 : 1;
         isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
     }
-    Pose pose = PoseOf(Owner().GetInChildren<Animator>(), static_cast<float>(choose(30, 100)));
+    Pose pose;
+    if (!isStone) pose = PoseOf(Owner().GetInChildren<Animator>(), static_cast<float>(choose(30, 100)));
 
-    painter.Fade(pose.alpha);
+    painter.Fade(pose.alpha * alpha);
+    painter.Grey(isStone ? 1 : 0);
     painter.Save();
     painter.Place(Matrix::Of(spot->place, 0, {size, size * 0.35f}));
     painter.Circle({0, 0}, 0.2f, {0, 0, 0, 0.35f});
     painter.Restore();
 
     painter.Save();
-    painter.Place(Matrix::Of(spot->place + Vector2{0, pose.hop * size}, 0, {side * size, size}));
+    painter.Place(Matrix::Of(spot->place + Vector2{0, pose.hop * size + lift * kSeenHeight * spot->scale}, 0,
+                             {side * size, size}));
     painter.Place(Matrix::Of({0, 0.04f}, -pose.lean));
     Limbs limbs;
     Vector2 hip{0, 0.3f}, neck{0, 0.6f + pose.breath}, head{0.01f, 0.78f + pose.breath};
@@ -245,7 +247,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     if (pose.isStunned) {
         for (int i = 0; i < 3; ++i) {
             float turn = Clock::Time() * 4 + static_cast<float>(i) * 2 * kPi / 3;
-            painter.Circle(head + Vector2{std::cos(turn) * 0.17f, 0.2f + std::sin(turn) * 0.04f}, 0.025f,
+            painter.Circle(head + Vector2{std::cos(turn) * 0.22f, 0.07f + std::sin(turn) * 0.05f}, 0.04f,
                            {1, 0.9f, 0.3f});
         }
     }

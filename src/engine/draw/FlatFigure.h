@@ -17,6 +17,11 @@ public:
     FigureWeapon weapon = FigureWeapon::ByName;
     float height = 2;
     bool showsTitle = true;
+    // Whatever happens to it:
+    float lift = 0;                             // of its place above the ground, where its shadow stays
+    static constexpr float kSeenHeight = 0.5f;  // the share of it that is seen, from above as it is
+    float alpha = 1;
+    bool isStone = false;  // grey and still
 
     void Draw(Painter& painter, const Camera* camera) override;
 };

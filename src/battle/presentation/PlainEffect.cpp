@@ -1,0 +1,168 @@
+#include "battle/presentation/PlainEffect.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/EffectFollow.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+
+DESCRIBE(PlainEffect, Extends<Renderer>(), Member<&Self::kind>(), Member<&Self::color>());
+
+namespace {
+
+constexpr float kPi = std::numbers::pi_v<float>;
+constexpr Vector2 kChest{0, 0.95f};  // of a unit; its feet are at 0
+
+Color Faded(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
+Color Paler(Color color) { return {(color.r + 1) / 2, (color.g + 1) / 2, (color.b + 1) / 2, color.a}; }
+Vector2 Around(float angle) { return {std::cos(angle), std::sin(angle)}; }
+float Fraction(float value) { return value - std::floor(value); }
+
+/// A flash, and rays that fly off.
+void DrawHit(Painter& painter, float age, Color color) {
+    const float share = age / 0.35f;
+    if (share >= 1) return;
+    painter.Circle(kChest, 0.34f * (1 - share), Faded(Paler(color), 0.8f));
+    for (int i = 0; i < 8; ++i) {
+        const Vector2 way = Around(static_cast<float>(i) * kPi / 4 + 0.3f);
+        const float from = 0.18f + 0.4f * share, length = (i % 2 ? 0.2f : 0.34f) * (1 - share * 0.6f);
+        painter.Line(kChest + way * from, kChest + way * (from + length), 0.07f * (1 - share) + 0.015f,
+                     Faded(color, 1 - share * share));
+    }
+}
+
+/// A blade's arc across the body.
+void DrawSlash(Painter& painter, float age, Color color) {
+    constexpr int kParts = 12;
+    const float share = age / 0.3f;
+    if (share >= 1) return;
+    const auto point = [](int i) {
+        return kChest + Vector2{-0.25f, -0.15f} +
+               Around(1.9f - 2.4f * static_cast<float>(i) / kParts) * 0.62f;
+    };
+    const int end = static_cast<int>(kParts * std::min(1.0f, share * 2.5f));
+    for (int i = 0; i < end; ++i)
+        painter.Line(point(i), point(i + 1), 0.03f + 0.13f * std::sin(kPi * static_cast<float>(i) / kParts),
+                     Faded(color, 1 - share * share));
+}
+
+/// Flames or bubbles that rise from a unit.
+void DrawBurn(Painter& painter, float age, Color color) {
+    constexpr int kPuffs = 9;
+    for (int i = 0; i < kPuffs; ++i) {
+        const float own = static_cast<float>(i), rise = Fraction(age * 1.3f + own * 0.37f);
+        const Vector2 place{0.36f * std::sin(own * 2.4f) + 0.05f * std::sin(age * 9 + own),
+                            0.2f + rise * 1.5f};
+        const float size = 0.19f * (1 - rise * 0.8f);
+        painter.Circle(place, size, Faded(color, 0.75f * (1 - rise)));
+        painter.Circle(place - Vector2{0, size * 0.2f}, size * 0.5f, Faded(Paler(color), 0.8f * (1 - rise)));
+    }
+}
+
+void DrawShield(Painter& painter, float age, Color color) {
+    std::array<Vector2, 28> edge;
+    const float size = 1 + 0.03f * std::sin(age * 5);
+    for (size_t i = 0; i < edge.size(); ++i)
+        edge[i] =
+            kChest + Around(2 * kPi * static_cast<float>(i) / edge.size()) * Vector2{0.68f, 1.05f} * size;
+    painter.Polygon(edge, Faded(color, 0.16f));
+    painter.Outline(edge, 0.05f, Faded(color, 0.8f));
+    painter.Line(kChest + Vector2{-0.42f, 0.45f}, kChest + Vector2{-0.25f, 0.72f}, 0.07f, {1, 1, 1, 0.6f});
+}
+
+/// Crosses that rise.
+void DrawHeal(Painter& painter, float age, Color color) {
+    for (int i = 0; i < 5; ++i) {
+        const float own = static_cast<float>(i), rise = Fraction(age + own * 0.23f);
+        const Vector2 place{0.5f * std::sin(own * 2.1f), 0.3f + rise * 1.5f};
+        const Color now = Faded(color, std::min(1.0f, 2 - 2 * rise));
+        painter.Line(place - Vector2{0.1f, 0}, place + Vector2{0.1f, 0}, 0.07f, now);
+        painter.Line(place - Vector2{0, 0.1f}, place + Vector2{0, 0.1f}, 0.07f, now);
+    }
+}
+
+/// Arrow heads that rise beside a unit.
+void DrawRage(Painter& painter, float age, Color color) {
+    for (int i = 0; i < 6; ++i) {
+        const float side = i % 2 ? 0.5f : -0.5f, rise = Fraction(age * 1.2f + static_cast<float>(i / 2) / 3);
+        const Vector2 tip{side, 0.4f + rise * 1.3f};
+        const Color now = Faded(color, std::min(1.0f, 2 - 2 * rise));
+        for (float x : {-0.11f, 0.11f}) painter.Line(tip, tip + Vector2{x, -0.11f}, 0.06f, now);
+    }
+}
+
+}  // namespace
+
+void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
+
+void PlainEffect::Draw(Painter& painter, const Camera* camera) {
+    constexpr float kFades = 0.25f;  // seconds
+    const float age = Clock::Time() - began_;
+    if (const EffectBehaviour* life = Owner().Get<EffectBehaviour>())
+        painter.Fade(std::clamp(life->Remaining() / kFades, 0.0f, 1.0f));
+    if (IsOnGround()) return DrawOnGround(painter, camera, age);
+    // Figures stand upright on the screen, so what is on them is placed by the ground below it.
+    const Vector3 place = GetTransform().Position();
+    const auto spot = Spot::Of({place.x, 0, place.z}, camera);
+    if (!spot) return;
+    painter.Place(Matrix::Of(spot->place, 0, Vector2{spot->scale, spot->scale} * GetTransform().Scale().x));
+    switch (kind) {
+        case PlainEffectKind::Slash:
+            return DrawSlash(painter, age, color);
+        case PlainEffectKind::Burn:
+            return DrawBurn(painter, age, color);
+        case PlainEffectKind::Shield:
+            return DrawShield(painter, age, color);
+        case PlainEffectKind::Heal:
+            return DrawHeal(painter, age, color);
+        case PlainEffectKind::Rage:
+            return DrawRage(painter, age, color);
+        default:
+            return DrawHit(painter, age, color);
+    }
+}
+
+/// A burst spreads to the edge and is over, and so does a wave, but only ahead. A field stays, and rings run
+/// outward through it.
+void PlainEffect::DrawOnGround(Painter& painter, const Camera* camera, float age) const {
+    constexpr int kSteps = 32;
+    const Transform& place = GetTransform();
+    const EffectFollow* follow = Owner().Get<EffectFollow>();
+    const Quaternion turn =
+        follow && follow->target ? follow->target->transform.Rotation() : place.Rotation();
+    const bool isWave = kind == PlainEffectKind::Wave;
+    const auto ring = [&](float radius, float fill, float line) {
+        std::array<Vector2, kSteps + 1> edge;  // the last one is where a wave began
+        float scale = 1;
+        for (int i = 0; i <= kSteps; ++i) {
+            const float share = static_cast<float>(i) / (isWave ? kSteps - 1 : kSteps);
+            const float angle = isWave ? (share - 0.5f) * kPi / 2 : share * 2 * kPi;
+            const Vector3 way =
+                isWave && i == kSteps ? kOrigin : Vector3{std::sin(angle), 0, std::cos(angle)};
+            const auto spot = Spot::Of(place.Position() + Rotate(turn, way * place.Scale() * radius), camera);
+            if (!spot) return;
+            edge[i] = spot->place;
+            scale = spot->scale;
+        }
+        if (fill > 0) painter.Polygon(edge, Faded(color, fill));
+        painter.Outline(edge, 0.08f * scale, Faded(color, line));
+    };
+    if (kind == PlainEffectKind::Field) {
+        const float wave = Fraction(age * 0.8f);
+        ring(1, 0.22f, 0.8f);
+        return ring(wave, 0, 0.6f * (1 - wave));
+    }
+    const float share = std::min(1.0f, age / 0.6f);
+    if (share < 1) ring(1 - std::pow(1 - share, 3.0f), 0.4f * (1 - share), 1 - share * share);
+}
+
+}  // namespace talvenor

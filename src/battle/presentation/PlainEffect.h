@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/draw/Material.h"
+
+namespace talvenor {
+
+ENUM(PlainEffectKind, uint8_t, Hit, Slash, Burst, Wave, Field, Burn, Shield, Heal, Rage)
+
+/// Stands in for an effect that no artist has made yet. On the ground it covers one cell of the board, and
+/// more by its scale; everything else is as large as a unit. What lasts moves until the effect ends.
+class PlainEffect : public Renderer {
+public:
+    PlainEffectKind kind = PlainEffectKind::Hit;
+    Color color{};
+
+    bool IsOnGround() const { return kind >= PlainEffectKind::Burst && kind <= PlainEffectKind::Field; }
+    void OnEnabled() override;
+    void Draw(Painter& painter, const Camera* camera) override;
+
+private:
+    void DrawOnGround(Painter& painter, const Camera* camera, float age) const;
+
+    float began_ = 0;
+};
+
+}  // namespace talvenor

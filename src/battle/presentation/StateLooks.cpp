@@ -1,0 +1,163 @@
+#include "battle/presentation/StateLooks.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/units/BaseController.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/Animator.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+namespace {
+
+using State = CCValueType CCharacter::*;
+
+constexpr Color kDark{0.1f, 0.08f, 0.14f, 1}, kRed{0.95f, 0.25f, 0.2f, 1}, kPale{0.96f, 0.96f, 1, 1},
+    kSteel{0.78f, 0.83f, 0.9f, 1}, kPink{1, 0.45f, 0.7f, 1}, kGreen{0.4f, 0.8f, 0.35f, 1},
+    kLeaf{0.3f, 0.6f, 0.2f, 1}, kIce{0.65f, 0.88f, 1, 1}, kGold{1, 0.85f, 0.35f, 1};
+
+/// Only looks: asking the unit itself would write down the answer.
+bool Holds(const CCValueType& state) { return state.RemainTime > 0 || state.IsForceTrue(); }
+
+float HeightOf(const BaseCharacter& unit) { return std::max(0.0f, unit.Position().y); }
+
+// --- Signs; each is 1 high and wide, around its middle
+
+void Cross(Painter& painter) {
+    painter.Line({-0.38f, -0.38f}, {0.38f, 0.38f}, 0.12f, kRed);
+    painter.Line({-0.38f, 0.38f}, {0.38f, -0.38f}, 0.12f, kRed);
+}
+void Silence(Painter& painter) {
+    painter.RoundRectangle({-0.45f, -0.25f, 0.9f, 0.65f}, 0.2f, kPale);
+    painter.Polygon(std::array<Vector2, 3>{{{-0.25f, -0.2f}, {0.05f, -0.2f}, {-0.25f, -0.48f}}}, kPale);
+    Cross(painter);
+}
+void Disarmed(Painter& painter) {
+    painter.Line({-0.4f, -0.4f}, {0.4f, 0.4f}, 0.16f, kSteel);
+    painter.Line({-0.35f, -0.05f}, {-0.05f, -0.35f}, 0.1f, kGold);
+    painter.Line({-0.38f, 0.38f}, {0.38f, -0.38f}, 0.12f, kRed);
+}
+void Heart(Painter& painter) {
+    for (float x : {-0.2f, 0.2f}) painter.Circle({x, 0.15f}, 0.24f, kPink);
+    painter.Polygon(std::array<Vector2, 3>{{{-0.42f, 0.06f}, {0.42f, 0.06f}, {0, -0.45f}}}, kPink);
+}
+void Ghostly(Painter& painter) {  // a frightened face
+    painter.Circle({0, 0}, 0.45f, kPale);
+    for (float x : {-0.16f, 0.16f}) painter.Circle({x, 0.12f}, 0.1f, kDark);
+    painter.Circle({0, -0.2f}, 0.14f, kDark);
+}
+void Anger(Painter& painter) {
+    painter.Circle({0, 0}, 0.46f, kRed);
+    painter.Line({0, 0.3f}, {0, -0.05f}, 0.14f, kPale);
+    painter.Circle({0, -0.26f}, 0.08f, kPale);
+}
+void Frog(Painter& painter) {
+    painter.Circle({0, -0.08f}, 0.4f, kGreen);
+    for (float x : {-0.24f, 0.24f}) {
+        painter.Circle({x, 0.26f}, 0.18f, kGreen);
+        painter.Circle({x, 0.28f}, 0.08f, kDark);
+    }
+    painter.Line({-0.2f, -0.2f}, {0.2f, -0.2f}, 0.06f, kDark);
+}
+void Asleep(Painter& painter) {
+    const std::array<Vector2, 4> letter{{{-0.3f, 0.35f}, {0.3f, 0.35f}, {-0.3f, -0.35f}, {0.3f, -0.35f}}};
+    painter.Outline(letter, 0.14f, kIce, false);
+}
+
+constexpr struct {
+    State state;
+    void (*draw)(Painter&);
+} kSigns[] = {{&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed},
+              {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
+              {&CCharacter::Taunt, Anger},     {&CCharacter::Hex, Frog},
+              {&CCharacter::Sleep, Asleep}};
+
+// --- On the body, whose feet are at 0
+
+void Roots(Painter& painter) {
+    for (float x : {-0.4f, -0.12f, 0.16f}) {
+        const std::array<Vector2, 4> root{
+            {{x, -0.08f}, {x + 0.02f, 0.3f}, {x + 0.22f, 0.42f}, {x + 0.3f, 0.05f}}};
+        painter.Outline(root, 0.09f, kLeaf, false);
+        painter.Circle(root[2], 0.09f, kGreen);
+    }
+}
+void Ice(Painter& painter) {
+    const std::array<Vector2, 6> block{
+        {{-0.55f, -0.05f}, {0.55f, -0.05f}, {0.62f, 0.9f}, {0.35f, 1.95f}, {-0.3f, 2}, {-0.62f, 1}}};
+    painter.Polygon(block, {kIce.r, kIce.g, kIce.b, 0.45f});
+    painter.Outline(block, 0.05f, kPale);
+    painter.Line({-0.35f, 1.1f}, {-0.12f, 1.7f}, 0.07f, kPale);
+}
+void Halo(Painter& painter) {
+    std::array<Vector2, 24> edge;
+    for (size_t i = 0; i < edge.size(); ++i) {
+        const float angle = 6.2832f * static_cast<float>(i) / edge.size();
+        edge[i] = {0.62f * std::cos(angle), 0.17f * std::sin(angle)};
+    }
+    painter.Outline(edge, 0.07f, kGold);
+}
+
+constexpr struct {
+    State state;
+    void (*draw)(Painter&);
+} kBodyLooks[] = {{&CCharacter::Root, Roots},
+                  {&CCharacter::Stasis, Ice},
+                  {&CCharacter::Immune, Halo},
+                  {&CCharacter::Immortal, Halo},
+                  {&CCharacter::IgnoreAllDamage, Halo}};
+
+}  // namespace
+
+std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
+    const float height = HeightOf(unit);
+    auto spot = Spot::Of(unit.Position() - height * kUp, camera);
+    if (spot) spot->place.y += height * FlatFigure::kSeenHeight * spot->scale;
+    return spot;
+}
+
+void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
+    constexpr float kSize = 0.42f;
+    const auto isOn = [&](const auto& sign) { return Holds(unit.*sign.state); };
+    const auto count = static_cast<float>(std::ranges::count_if(kSigns, isOn));
+    Vector2 middle = place + Vector2{(1 - count) * kSize / 2, kSize / 2} * scale;
+    for (const auto& sign : kSigns) {
+        if (!isOn(sign)) continue;
+        painter.Save();
+        painter.Place(Matrix::Of(middle, 0, Vector2{kSize * 0.9f, kSize * 0.9f} * scale));
+        sign.draw(painter);
+        painter.Restore();
+        middle.x += kSize * scale;
+    }
+}
+
+void StateLooks::OnLateFrame() {
+    if (!unit) return;
+    if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
+    // Units tell when a stun begins, but not when it ends.
+    const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();
+    if (animation && animation->targetAnimator && animation->targetAnimator->GetBool("IsStun") &&
+        !Holds(unit->Stun) && !Holds(unit->AirBone))
+        animation->OnEndStun();
+    if (!figure_) return;
+    figure_->lift = HeightOf(*unit);
+    figure_->isStone = Holds(unit->Stone);
+    figure_->alpha = Holds(unit->CantBeChosen) || Holds(unit->Ghost) ? 0.5f : 1;
+}
+
+void StateLooks::Draw(Painter& painter, const Camera* camera) {
+    if (!unit || !unit->IsAlive()) return;
+    const auto spot = SpotOf(*unit, camera);
+    if (!spot) return;
+    painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));
+    for (const auto& look : kBodyLooks)
+        if (Holds((*unit).*look.state)) look.draw(painter);
+}
+
+}  // namespace talvenor

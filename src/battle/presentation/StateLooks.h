@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
+
+namespace talvenor {
+
+class FlatFigure;
+
+/// Shows what holds a unit: its figure turns to stone or fades, roots and ice grow around it.
+/// Lies beside the model, for the battle's outcome must not depend on what is seen.
+class StateLooks : public Drawable {
+public:
+    Ref<BaseCharacter> unit;
+
+    /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
+    static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
+    /// A row of signs for states that the body doesn't show, from the middle of its lower edge.
+    static void PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale);
+
+    void OnLateFrame() override;
+    void Draw(Painter& painter, const Camera* camera) override;
+
+private:
+    Ref<FlatFigure> figure_;
+};
+
+}  // namespace talvenor
