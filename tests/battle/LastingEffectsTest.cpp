@@ -108,7 +108,7 @@ TEST(PoisonCask, EachVictimIsWeakenedForTheWholeTime) {
     cask.burn.Interval_ = 1;
     cask.burn.PercentDecreaseAttackDamaged = SoftCCValueTimer(0, -50, 0);
     const float before = battle.Enemy(2)->AttackDamage();
-    cask.Act(battle.Mine(), {battle.Enemy(), battle.Enemy(1), battle.Enemy(2)}, {});
+    cask.Act(battle.Mine(), {nullptr, battle.Enemy(), battle.Enemy(1), battle.Enemy(2)}, {});
     battle.Run(1.8f);
     EXPECT_NEAR(battle.Enemy(2)->AttackDamage(), before / 2, 0.01f);
     battle.Run(0.4f);
@@ -134,6 +134,23 @@ TEST(Frost, FreezesWhenThereIsEnoughInTime) {
     EXPECT_EQ(stuns, "....!..!");
 }
 
+TEST(Frost, FreezesByMeleeAttacksWhenItsSkillIsOver) {
+    Battle battle({Dummy()}, {Dummy()});
+    auto& freeze = battle.Make<BuffHardCC>();
+    freeze.HardProperties = {{"Stun", CCValueTimer(1)}};
+    auto& hit = battle.Make<FrostAction>();
+    hit.frost.Amount = 3;
+    hit.frost.TimeExist = 1;
+    hit.frost.IsMeleeIncreaseStack = true;
+    hit.subActionWhenFrostCompleted.subActionsBasedOnTargetBeaviour = {&freeze};
+    battle.Act(hit);
+    hit.Reset();
+    for (const bool isFrozen : {false, true}) {
+        battle.Enemy()->OnTakeDameByMeleeAttack(battle.Mine(), battle.Enemy());
+        EXPECT_EQ(battle.Enemy()->IsStunned(), isFrozen);
+    }
+}
+
 // --- Stacks and marks
 
 TEST(DecreaseDefenseStackable, GrowsWithEachHitAndEndsWhole) {
@@ -150,6 +167,13 @@ TEST(DecreaseDefenseStackable, GrowsWithEachHitAndEndsWhole) {
     }
     battle.Run(0.6f);
     EXPECT_NEAR(battle.Enemy()->Defense(), before, 0.1f);
+
+    // A hit at the very moment when it ends counts, too.
+    EffectStackableMananger::Apply(battle.Mine(), battle.Enemy(), effect);
+    while (battle.Enemy()->Defense() < before - 0.1f) battle.Run(1.0f / 60);
+    EffectStackableMananger::Apply(battle.Mine(), battle.Enemy(), effect);
+    battle.Run(0.5f);
+    EXPECT_LT(battle.Enemy()->Defense(), before - 0.1f);
 }
 
 TEST(HazardMark, TellsOfOthersHitsAndFindsTheWeakestNext) {

@@ -3,6 +3,7 @@
 #include "battle/GameManager.h"
 #include "battle/actions/Shaker.h"
 #include "battle/board/ChessManager.h"
+#include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
@@ -42,6 +43,8 @@ void PoisonCaskBurnd::Announce(const SoftToken& token) {
 
 void PoisonCaskBurnd::Reset() {
     PoisonBurned::Reset();
+    if (!effectInGame) ShowEffect();
+    if (effectInGame) effectInGame->duration = Duration();  // seen as long as it burns
     if (!attackToken_) return;
     Announce(attackToken_);
     Announce(manaToken_);
@@ -76,7 +79,7 @@ void ArdentBurn::Act(Caster caster, const Characters& targets, const Visitors& e
 }
 
 void PoisonCaskBurn::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    if (!CameraShake.empty() && !targets.empty()) Shaker::Shake(CameraShake);
+    for (size_t i = 0; i < targets.size() && !CameraShake.empty(); ++i) Shaker::Shake(CameraShake);
     BurnAction::Act(caster, targets, extra);
 }
 

@@ -52,9 +52,8 @@ void DecreaseDefenseStackable::OverTimeExecute() {
 
 void EffectStackableMananger::DoUpate(float deltaTime) {
     Each([&](EffectStackable_& effect) {
-        if (effect.IsOverTime()) return false;
         if (effect.victim && effect.victim->IsAlive()) effect.DoUpdate(deltaTime);
-        return true;
+        return !effect.IsOverTime();
     });
 }
 

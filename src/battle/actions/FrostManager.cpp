@@ -34,8 +34,8 @@ void FrostEffect::onTakeMele(const Ref<ICharacter>&, const Ref<ICharacter>& beAt
     if (!IsTrigger()) return;
     const Ref<ICharacter> caster = Owner ? Owner->casterCaching.As<ICharacter>() : nullptr;
     if (caster) Owner->Apply(caster, beAttack, caster->GetPowerSpellFactor());
-    FrostManager::InvokeAfterActToTarget(target);
-    FrostManager::RemoveFrost(target);
+    FrostManager::InvokeAfterActToTarget(beAttack);
+    FrostManager::RemoveFrost(beAttack);
 }
 
 bool FrostManager::ApplyFrost(Unit target, const FrostEffect& frost) {
@@ -109,7 +109,6 @@ void FrostAction::Reset() {
     const auto frozen = std::exchange(cachingInGame, {});
     for (const auto& [target, subAction] : frozen)
         if (target) subAction->RemoveSubAct(casterCaching, {target}, {});
-    casterCaching = nullptr;
 }
 
 }  // namespace KSkill

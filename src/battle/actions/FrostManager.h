@@ -63,7 +63,7 @@ public:
     void Reset() override;
     void Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra);
 
-    Ref<IAbilityExecuter> casterCaching;
+    Ref<IAbilityExecuter> casterCaching;  // of the last act, for the frost that outlives its use
 
 private:
     Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // what froze each of them

@@ -51,6 +51,7 @@ public:
         Apply(effect);
     }
     static void Apply(const Record& effect) {
+        if (!effect->victim) return;
         for (size_t i = 0; i < all_.size(); ++i) {
             const Record live = all_[i];
             if (live->victim != effect->victim || typeid(*live) != typeid(*effect)) continue;
