@@ -4,6 +4,7 @@
 
 #include "Battle.h"
 #include "assets/Modeling.h"
+#include "battle/actions/Burns.h"
 #include "battle/actions/ChangeMaterials.h"
 #include "battle/actions/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
@@ -11,6 +12,7 @@
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectTemplates.h"
 #include "battle/presentation/StateLooks.h"
+#include "battle/presentation/VFXOnRig.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/io/Preferences.h"
@@ -111,6 +113,31 @@ TEST_F(SeenUnit, LooksAsItsStatesSay) {
     Loop::Run(0.1);
     EXPECT_FALSE(animator.GetBool("IsStun"));
     EXPECT_FALSE(figure.isStone);
+}
+
+TEST_F(EffectsTest, OnAPointThatAModelLacksIsSeenOnTheModel) {
+    FillEffectPool();
+    const Ref<SceneObject> model = Modeling::LoadPrefab("Swift", kNoRotation, "Player");
+    EXPECT_TRUE(VfxOnMarker(1, "HolyBurst", "tail", true).SpawnBasedOnDummy(model->transform));
+}
+
+TEST(PoisonCask, IsSeenAsLongAsItBurns) {
+    Battle battle({Dummy()}, {Dummy()});
+    FillEffectPool();
+    PlatformUtils::isHeadless = false;
+    PoisonCaskBurnd poison;
+    poison.Duration_ = 2;
+    poison.Interval_ = 1;
+    poison.EffectOnVictim = std::make_shared<VFXSettings>();
+    poison.EffectOnVictim->VfxName = "PoisonBurst";
+    BurnedDamagedManager::Apply(battle.Mine(), Characters{battle.Enemy()}, poison);
+    std::string seen;
+    for (int i = 0; i < 3; ++i) {
+        battle.Run(0.9f);
+        seen += battle.Enemy()->Owner().GetInChildren<EffectBehaviour>() ? '!' : '.';
+    }
+    PlatformUtils::isHeadless = true;
+    EXPECT_EQ(seen, "!!.");
 }
 
 TEST(VFxSettingBasedOnEvent, IsDressedUpOutsideTheDungeon) {

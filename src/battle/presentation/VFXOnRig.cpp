@@ -11,16 +11,10 @@ DESCRIBE(VFXOnRig, Extends<VFXSettings>(), Member<&VFXOnRig::RigName>());
 DESCRIBE(VfxOnMarker, Extends<VFXSettings>(), Member<&VfxOnMarker::dummyName>(),
          Member<&VfxOnMarker::isLocal>());
 
-namespace {
-Ref<SceneObject> PointOf(Transform& unit, std::string_view name) {
-    const ProfileDummyHero* points = unit.Owner().GetInChildren<ProfileDummyHero>(true);
-    return points && !name.empty() ? points->Owner().FindChild(name) : nullptr;
-}
-}  // namespace
-
 Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
     if (PlatformUtils::IsHeadless()) return nullptr;
-    Ref<SceneObject> point = PointOf(parent, RigName);
+    const ProfileDummyHero* points = parent.Owner().GetInChildren<ProfileDummyHero>(true);
+    Ref<SceneObject> point = points && !RigName.empty() ? points->Owner().FindChild(RigName) : nullptr;
     if (!point) return VFXSettings::SpawnOn(parent, follows, skinId, duration);
     Ref<SceneObject> effect = VFXSettings::SpawnOn(point->transform, false, skinId, duration);
     if (effect) {
@@ -32,8 +26,9 @@ Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, 
 
 Ref<SceneObject> VfxOnMarker::SpawnBasedOnDummy(Transform& unit) {
     if (PlatformUtils::IsHeadless()) return nullptr;
-    Ref<SceneObject> point = PointOf(unit, dummyName);
-    if (!point) return nullptr;
+    const ProfileDummyHero* points = unit.Owner().GetInChildren<ProfileDummyHero>(true);
+    if (!points) return nullptr;
+    const Ref<SceneObject> point = points->getDummyByName(dummyName);
     Ref<SceneObject> effect = Create(point->transform.Position(), isLocal ? point.Get() : nullptr, 0, -1);
     if (effect && isLocal) effect->transform.SetLocalRotation(kNoRotation);
     return effect;

@@ -30,7 +30,7 @@ public:
         VfxName = name;
         Duration = duration;
     }
-    /// Empty when the unit has no such point.
+    /// On the model itself when it has no such point.
     Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
 };
 
