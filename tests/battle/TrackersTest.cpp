@@ -129,5 +129,25 @@ INSTANTIATE_TEST_SUITE_P(
                 kEnemies, EnemyDies, Harm}),
     [](const testing::TestParamInfo<Tracker>& info) { return info.param.kind + std::to_string(info.index); });
 
+TEST(DoSubWhenNormalAttack, StrikesWithTheSkillPowerOfWhoAttacks) {
+    Battle battle({Dummy().At(0, 0), Dummy().At(2, 2)}, {Dummy().At(2, 3)});
+    const Battle::Unit& attacker = battle.Mine(1);
+    const auto power = std::make_shared<UpgradePowerSpell>();
+    power->modifierDamaged.factor = 3;
+    power->modifierDamaged.EndNormalize();
+    attacker->AddUpgradePowerSpell(attacker, power);
+    const TriedAbility ability(battle.Mine(),
+                               R"({"$type": "AOETerm", "Range": 9, "relationShip": "Teamate"})",
+                               R"({"$type": "DoSubWhenNormalAttack", "SubActionOT": )" +
+                                   Around(1, R"({"$type": "ModifierAttributeOT", "PropertiesChanged":
+                          [{"PropertiesName": "AttackRange", "NewValue": 1}]})") +
+                                   "}");
+    ability.Use();
+    battle.Run(0.1f);
+    const float before = battle.Enemy()->AttackRange();
+    Strike(attacker, battle.Enemy());
+    EXPECT_EQ(battle.Enemy()->AttackRange(), before + 3);
+}
+
 }  // namespace
 }  // namespace talvenor

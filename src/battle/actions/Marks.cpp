@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/skills/AbilityController.h"
-#include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
@@ -27,15 +25,7 @@ void MarkedCharacter::Act(Caster by, const Characters& targets, const Visitors&)
 void MarkedCharacter::AddAbility(const Ref<ICharacter>& target) {
     if (AllAbilitiesWhenTrigger.empty()) return;
     ++counterTargetTrigger;
-    for (const Ref<BaseAbility>& ability : AllAbilitiesWhenTrigger) {
-        const bool isCasters = TypeAddAbility_ == ETypeAddNewAbilityToTarget::Tracker;
-        const bool isAtCaster = TypeMarker_ == ETypeAddNewAbilityToTarget::Tracker;
-        AbilityController& controller = AbilityManager::Instance().AddExtraAbility(
-            isCasters ? caster : Ref<IAbilityExecuter>(target), ability);
-        controller.SetMarker(isAtCaster ? Ref<IEntity>(caster) : Ref<IEntity>(target));
-        if (EffectOnMarker) EffectOnMarker->SpawnAt(controller.Marker()->Position());
-        controller.StartAbility();
-    }
+    StartAbilities(AllAbilitiesWhenTrigger, caster, target, TypeAddAbility_, TypeMarker_, EffectOnMarker);
     if (counterTargetTrigger == static_cast<int>(beAdded.size())) IsCompleted = true;
 }
 

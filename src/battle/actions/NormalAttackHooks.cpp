@@ -194,7 +194,7 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     if (const Ref<Timer> timer = Timer::Instance())
         timer->UpdateAction.Add<&NagaQueenAttackAction::UpdateProjectile>(this);
 }
-/// Her plain shots are back. Javelins that wait for their moment still fly.
+/// Her plain shots are back, and the javelins on their way are gone.
 void NagaQueenAttackAction::Reset() {
     if (const Ref<Timer> timer = Timer::Instance())
         timer->UpdateAction.Remove<&NagaQueenAttackAction::UpdateProjectile>(this);
@@ -203,6 +203,7 @@ void NagaQueenAttackAction::Reset() {
     BaseController& controller = _Owner->Controller();
     controller.ModifyProjectile.Remove<&NagaQueenAttackAction::ModifyProjectile>(this);
     controller.RangerTypeData_.projectileName = oldProjectileName_;
+    if (projectileAction_) projectileAction_->Reset();
     _Owner = nullptr;
 }
 /// The attack's own projectile vanishes at once.

@@ -63,7 +63,7 @@ class EmpoweredBasicttack : public KSkill::Action {
 public:
     Ref<TargetBehaviour> Finder;
     std::shared_ptr<VFXSettings> EffectAttack;
-    std::string EffectHitname;  // in place of the boss's own
+    std::string EffectHitname;                      // in place of the boss's own
     std::string SfxAttack = "SFX_Boss_{0}_Attack";  // {0} is the boss
     std::string SfxHit = "SFX_Boss_{0}_Attack_Hit";
 

@@ -196,6 +196,21 @@ void ActionReceiveFromAnotherAbility::Reset() {
 
 // --- AddNewAbility
 
+void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caster,
+                    const Ref<ICharacter>& target, ETypeAddNewAbilityToTarget whose,
+                    ETypeAddNewAbilityToTarget where, const std::shared_ptr<VFXSettings>& effect) {
+    const auto chosen = [&](ETypeAddNewAbilityToTarget type) {
+        return type == ETypeAddNewAbilityToTarget::Tracker ? caster : Ref<IAbilityExecuter>(target);
+    };
+    const Ref<IAbilityExecuter> owner = chosen(whose), marker = chosen(where);
+    for (size_t i = 0; i < abilities.size(); ++i) {
+        AbilityController& controller = AbilityManager::Instance().AddExtraAbility(owner, abilities[i]);
+        controller.SetMarker(Ref<IEntity>(marker));
+        if (effect && marker) effect->SpawnAt(marker->Position());
+        controller.StartAbility();
+    }
+}
+
 void AddNewAbility::Act(Caster executer, const Characters& targets, const Visitors&) {
     caster = executer;
     counterTargetTrigger = 0;
@@ -209,15 +224,7 @@ void AddNewAbility::Act(Caster executer, const Characters& targets, const Visito
 void AddNewAbility::AddAbility(const Ref<ICharacter>& target) {
     if (AllAbilitiesWhenTrigger.empty()) return;
     ++counterTargetTrigger;
-    for (const Ref<BaseAbility>& ability : AllAbilitiesWhenTrigger) {
-        const Ref<IAbilityExecuter> owner =
-            TypeAddAbility_ == ETypeAddNewAbilityToTarget::Tracker ? caster : Ref<IAbilityExecuter>(target);
-        AbilityController& controller = AbilityManager::Instance().AddExtraAbility(owner, ability);
-        controller.SetMarker(TypeMarker_ == ETypeAddNewAbilityToTarget::Tracker ? Ref<IEntity>(caster)
-                                                                                : Ref<IEntity>(target));
-        AbilityCachingBasedOnChachingCaster.push_back(&controller);
-        controller.StartAbility();
-    }
+    StartAbilities(AllAbilitiesWhenTrigger, caster, target, TypeAddAbility_, TypeMarker_);
 }
 
 void AddNewAbility::Remove(Caster, const Characters& targets, const Visitors&) {

@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-class AbilityController;
 class BaseAbility;
 class VFXSettings;
 class VfxOnMarker;
@@ -125,6 +124,12 @@ private:
     std::vector<Given> given_;
 };
 
+/// Starts abilities for one of a caster's targets. Either of the two casts them, and either is where they
+/// are.
+void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caster,
+                    const Ref<ICharacter>& target, ETypeAddNewAbilityToTarget whose,
+                    ETypeAddNewAbilityToTarget where, const std::shared_ptr<VFXSettings>& effect = nullptr);
+
 /// Starts whole abilities for its targets.
 class AddNewAbility : public Action {
 public:
@@ -138,7 +143,6 @@ public:
     void Reset() override;
     void AddAbility(const Ref<ICharacter>& target);
 
-    std::vector<Ref<AbilityController>> AbilityCachingBasedOnChachingCaster;
     Characters beAdded;
     int counterTargetTrigger = 0;
 

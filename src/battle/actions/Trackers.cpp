@@ -5,8 +5,6 @@
 
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/EffectBehaviour.h"
-#include "battle/skills/AbilityController.h"
-#include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
@@ -25,14 +23,15 @@ Visitors PowerOf(Caster caster) {
 
 // --- SubActionCopies
 
-void SubActionCopies::Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit) {
+void SubActionCopies::Start(const SubActionOT& original, Caster caster, const Ref<ICharacter>& unit,
+                            const Visitors& extra) {
     if (done_.empty()) done_.push_back(std::make_shared<SubActionOT>());
     const std::shared_ptr<SubActionOT> copy = done_.back();
     done_.pop_back();
     *copy = original;
     copy->OwnActions();
     copies_.push_back(copy);
-    copy->DoSubAct(caster, {unit}, PowerOf(caster));
+    copy->DoSubAct(caster, {unit}, extra);
 }
 void SubActionCopies::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                                const Visitors& extra) {
@@ -62,8 +61,8 @@ void DoSubWhenNormalAttack::Act(Caster caster, const Characters& targets, const 
         tracked_.push_back(target);
     }
 }
-void DoSubWhenNormalAttack::AttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& target) {
-    copies_.Start(SubActionOT, caster_, target);
+void DoSubWhenNormalAttack::AttackData(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& target) {
+    copies_.Start(SubActionOT, caster_, target, PowerOf(attacker));
 }
 void DoSubWhenNormalAttack::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors& extra) {
     if (!IsCompleted && !tracked_.empty()) copies_.DoUpdate(caster_, tracked_, deltaTime, extra);
@@ -174,17 +173,7 @@ void BaseTrackingDead::Reset() {
 void TrackingDead::IsDead(const Ref<ICharacter>& unit) {
     if (AllAbilitiesWhenTrigger.empty()) return;
     ++counterTargetTrigger;
-    const auto chosen = [&](ETypeAddNewAbilityToTarget type) {
-        return type == ETypeAddNewAbilityToTarget::Tracker ? caster : Ref<IAbilityExecuter>(unit);
-    };
-    for (const Ref<BaseAbility>& ability : AllAbilitiesWhenTrigger) {
-        AbilityController& controller =
-            AbilityManager::Instance().AddExtraAbility(chosen(_TypeAddAbility), ability);
-        const Ref<IAbilityExecuter> marker = chosen(_TypeMarker);
-        controller.SetMarker(Ref<IEntity>(marker));
-        if (EffectOnMarker && marker) EffectOnMarker->SpawnAt(marker->Position());
-        controller.StartAbility();
-    }
+    StartAbilities(AllAbilitiesWhenTrigger, caster, unit, _TypeAddAbility, _TypeMarker, EffectOnMarker);
     if (counterTargetTrigger == Tracked()) Completed();
 }
 
@@ -224,7 +213,7 @@ void CurseAction::OnHeroDied(const Message& message) {
 }
 void CurseAction::IsDead(const Ref<ICharacter>& unit) {
     bodies_.push_back(unit);
-    copies_.Start(SubActionWhenTargetDead, caster, unit);
+    copies_.Start(SubActionWhenTargetDead, caster, unit, PowerOf(caster));
 }
 void CurseAction::DoUpdate(Caster, const Characters&, float deltaTime, const Visitors& extra) {
     if (!IsCompleted && !bodies_.empty()) copies_.DoUpdate(caster, bodies_, deltaTime, extra);
