@@ -458,6 +458,20 @@ TEST_F(ServerAPINetworkTest, ALoginThatLeadsNowhereAsks) {
     EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
 }
 
+TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
+    PlayFabClient::Instance = nullptr;
+    Scenes::Load("scene_login");
+    ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
+    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_NETWORK_ERROR")});
+    PlayFabClient::Instance = &accounts;
+    NetApiConfig::Instance().secret = "key";
+    NetApiConfig::Instance().netAddressFromTitleData = false;
+    NetApiConfig::Instance().port = server.server.Port();
+    accounts.servers = "{}";
+    screens.answer(MessageBox::DialogResult::Ok);
+    EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
+}
+
 TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
     const struct {
         int error;  // how the server answers; 0: there is no account yet

@@ -141,7 +141,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
                  .error = [this](LoginResponse&, int error) { OnLoginRefused(error); },
                  .finally = [this](LoginResponse&, ClientDataPlayer&) { createParams_ = nullptr; },
                  .timeOut = 15,
-                 .onTimeOut = [this] { AskToReconnect(); }});
+                 .onTimeOut = [this] { GiveUpLogin(); }});
 }
 
 void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect) {
@@ -187,8 +187,14 @@ void APINetworkHandler::OnLoginRefused(int error) {
     } else if (error == NetAPIErrorCode::ACCOUNT_ALREADY_ONLINE) {
         UIManager::Instance().ShowMessage(Translate("UI_ALREADY_ONLINE"), [](Answer) { ReloadScene(); });
     } else {
-        AskToReconnect();
+        GiveUpLogin();
     }
+}
+
+/// Without a login the connection is of no use, and nothing else would lead on.
+void APINetworkHandler::GiveUpLogin() {
+    Stop();
+    AskToReconnect();
 }
 
 void APINetworkHandler::OnConnectFail(NetClient& client, const std::shared_ptr<NetPeer>& peer,
@@ -237,8 +243,7 @@ void APINetworkHandler::AskToReconnect() {
             if (answer != Answer::Yes) return BackToLogin();
             if (!self) return;
             UIDialogManager::Instance().HideAllActiveDialogsWithException();
-            // A server that was only slow may have let the player in meanwhile.
-            if (!self->player_ || !self->player_->IsValidConnection()) self->Reconnect(self->MayPullData());
+            self->Reconnect(self->MayPullData());
         },
         MessageBox::RestartRetry);
 }

@@ -99,13 +99,13 @@ private:
     void ConnectOrAsk();
     bool TakeNextAddress();
     void Reconnect(bool pullData);
-    /// When nothing else would lead on.
     void AskToReconnect();
     bool HandleKick(const DisconnectInfo& info);
     bool MayPullData() const;
     void OnAnswer(int requestId);
     void OnLoginAnswered(LoginResponse& answer, ClientDataPlayer& player, bool isReconnect);
     void OnLoginRefused(int error);
+    void GiveUpLogin();
 
     NetRouter<ClientDataPlayer> router_{"API-Client-Router"};
     NetClient netClient_{"api-server", *this};

@@ -8,9 +8,11 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
 #include "net/Debugger.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -96,7 +98,10 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
         return;
     }
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
-    if (numOfLoginPlayFabFail_++ <= 2) Scenes::Load("scene_login");
+    if (numOfLoginPlayFabFail_++ <= 2) return Scenes::Load("scene_login");
+    // By itself this would go on for as long as the device has no network.
+    UIManager::Instance().ShowMessage(Translate("UI_NETWORK_ERROR"),
+                                      [](MessageBox::DialogResult) { Scenes::Load("scene_login"); });
 }
 
 void ServerAPINetwork::OnLoadServerConfigsCompleted() {
