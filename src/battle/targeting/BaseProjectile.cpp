@@ -13,6 +13,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/scene/Pool.h"
 #include "foundation/Timer.h"
+#include "platform/PlatformUtils.h"
 
 namespace talvenor {
 
@@ -56,9 +57,10 @@ void BaseProjectile::DoUpdate(float) {
 
 void BaseProjectile::UpdateMovement(float step) {
     Transform& transform = GetTransform();
-    const Vector3 way = target->transform.Position() - transform.Position();
-    if (Length(way) > 0) transform.SetRotation(Slerp(transform.Rotation(), LookRotation(way), 0.2f));
-    transform.SetPosition(MoveTowards(transform.Position(), target->transform.Position(), speed * step));
+    const Vector3 place = transform.Position(), end = target->transform.Position(), way = end - place;
+    if (!PlatformUtils::IsHeadless() && Length(way) > 0)
+        transform.SetRotation(Slerp(transform.Rotation(), LookRotation(way), 0.2f));
+    transform.SetPosition(MoveTowards(place, end, speed * step));
 }
 void StraightProjectile::UpdateMovement(float step) {
     GetTransform().SetPosition(
