@@ -26,6 +26,11 @@ bool CharacterBehaviour::ForceAttack() {
 }
 
 void CharacterBehaviour::DoUpdate(float deltaTime) {
+    // Between two looks at a fight that goes on there is nothing to ask.
+    if (nextUpdateTimer > 0 && currentState == BTState::DoNormalAttack) {
+        nextUpdateTimer -= deltaTime;
+        return;
+    }
     BaseAIBehavior* ai = OwnerBaseAI();
     if (!ai) return;
     if (!ai->IsInBattle()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
