@@ -204,7 +204,7 @@ void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caste
     };
     const Ref<IAbilityExecuter> owner = chosen(whose), marker = chosen(where);
     for (size_t i = 0; i < abilities.size(); ++i) {
-        AbilityController& controller = AbilityManager::Instance().AddExtraAbility(owner, abilities[i]);
+        AbilityController& controller = AbilityManager::Instance().LendExtraAbility(owner, abilities[i]);
         controller.SetMarker(Ref<IEntity>(marker));
         if (effect && marker) effect->SpawnAt(marker->Position());
         controller.StartAbility();

@@ -23,6 +23,8 @@ void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
 bool AbilityController::PrepareNextUse() {
     // What ended in this frame may be what asks for the next use.
     if (!isCompleted_ || currentState_ || endedAt_ >= Clock::ExactTime() || !copies_.AreFree()) return false;
+    owner = nullptr;
+    caster_ = nullptr;
     dameModifyerByCasting.clear();
     OnCompleted.Clear();
     OnAbilityBeforeStart.Clear();

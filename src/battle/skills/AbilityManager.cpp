@@ -84,6 +84,19 @@ AbilityController& AbilityManager::AddExtraAbility(const Ref<IAbilityExecuter>& 
     return controller;
 }
 
+AbilityController& AbilityManager::LendExtraAbility(const Ref<IAbilityExecuter>& owner,
+                                                    const Ref<BaseAbility>& source) {
+    std::vector<Ref<AbilityController>>& lent = lent_[source];
+    for (const Ref<AbilityController>& controller : lent) {
+        if (!controller || !controller->PrepareNextUse()) continue;
+        controller->SetCaster(owner);
+        return *controller;
+    }
+    AbilityController& controller = AddExtraAbility(owner, source);
+    lent.push_back(&controller);
+    return controller;
+}
+
 void AbilityManager::Keep(std::unique_ptr<KScriptableObject> copy) { copies_.push_back(std::move(copy)); }
 
 void AbilityManager::DoUpdate(float deltaTime) {
@@ -124,6 +137,7 @@ void AbilityManager::ClearAll() {
     }
     AllAbilityInGame.clear();
     SkillsMapping.clear();
+    lent_.clear();
     AllActWithSonata.clear();
     BurnedDamagedManager::Clear();
     FrostManager::Clear();

@@ -58,6 +58,8 @@ public:
                                                   const Ref<BaseAbility>& source) {
         return AddExtraAbility(owner, source);
     }
+    /// For one run: nobody keeps the controller, so that it serves again afterwards.
+    AbilityController& LendExtraAbility(const Ref<IAbilityExecuter>& owner, const Ref<BaseAbility>& source);
     std::vector<Ref<AbilityController>> AllAbilityInGame;
     Map<std::shared_ptr<Skill>, std::vector<Ref<AbilityController>>> SkillsMapping;
 
@@ -105,6 +107,7 @@ private:
                                      float distance, float delay);
 
     std::vector<std::unique_ptr<KScriptableObject>> copies_;
+    Map<Ref<BaseAbility>, std::vector<Ref<AbilityController>>> lent_;
 };
 
 }  // namespace talvenor

@@ -37,7 +37,7 @@ private:
     struct Entry {
         Identity original;
         Ref<KScriptableObject> copy;
-        double freeSince;
+        double freeSince;  // endless while it is in use
     };
     Ref<KScriptableObject> Make(KScriptableObject& original);
     std::vector<Entry> all_;
