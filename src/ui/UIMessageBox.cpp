@@ -72,6 +72,7 @@ void UIMessageBox::Display() {
     if (!IsShown()) return;
     const MessageItem& item = items_.back();
     captionText->SetText(item.caption);
+    captionText->Owner().SetActive(!item.caption.empty());
     contentMessage->SetText(item.message);
     const Answers answers = AnswersOf(item.buttons);
     const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
