@@ -25,6 +25,8 @@ struct Family {
     void (*apply)(Battle&, float strength);
     /// How strong what the enemy carries works out to be.
     float (*measure)(Battle&);
+    void (*end)(Battle&) = [](Battle& battle) { battle.Run(2.1f); };
+    bool isFirstKept = false;  // new ones have no stacks yet
 };
 void PrintTo(const Family& family, std::ostream* out) { *out << family.name; }
 
@@ -38,7 +40,9 @@ TEST_P(LastingEffects, TheStrongestOfAClassCounts) {
         Battle battle({Dummy()}, {Dummy()});
         family.apply(battle, first);
         family.apply(battle, second);
-        EXPECT_NEAR(family.measure(battle), counts, 0.01f);
+        EXPECT_NEAR(family.measure(battle), family.isFirstKept ? first : counts, 0.01f);
+        family.end(battle);
+        EXPECT_NEAR(family.measure(battle), 0, 0.01f) << "something is left";
     }
 }
 
@@ -57,36 +61,58 @@ void Wound(Battle& battle, float strength) {
     GrievousWoundsManager::Apply(battle.Mine(), Characters{battle.Enemy()}, wound);
 }
 
-INSTANTIATE_TEST_SUITE_P(, LastingEffects,
-                         testing::Values(Family{"Wounds", &Wound, &HealingLost},
-                                         Family{"Curses",
-                                                [](Battle& battle, float strength) {
-                                                    FrozenCursManager::Apply(
-                                                        battle.Mine(), Characters{battle.Enemy()},
-                                                        FrozenCurs(battle.Mine(), battle.Enemy(), strength));
-                                                },
-                                                [](Battle& battle) {
-                                                    const CCToken stun = std::make_shared<CCValueTimer>(1.0f);
-                                                    battle.Enemy()->DoStun(stun, battle.Mine());
-                                                    return stun->TotalTime - 1;
-                                                }},
-                                         Family{"Burns",
-                                                [](Battle& battle, float strength) {
-                                                    BleedBurned bleed;
-                                                    bleed.Duration_ = 1;
-                                                    bleed.Interval_ = 5;
-                                                    bleed.damageType = DamageType::Pure;
-                                                    bleed.PercentAttack = 10 * strength;
-                                                    BurnedDamagedManager::Apply(
-                                                        battle.Mine(), Characters{battle.Enemy()}, bleed);
-                                                },
-                                                [](Battle& battle) {
-                                                    const float before = battle.Enemy()->CurrentHp();
-                                                    battle.Run(0.5f);  // one tick
-                                                    return (before - battle.Enemy()->CurrentHp()) /
-                                                           battle.Mine()->AttackDamage() / 10;
-                                                }}),
-                         [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+    , LastingEffects,
+    testing::Values(
+        Family{"Wounds", &Wound, &HealingLost},
+        Family{"Curses",
+               [](Battle& battle, float strength) {
+                   FrozenCursManager::Apply(battle.Mine(), Characters{battle.Enemy()},
+                                            FrozenCurs(battle.Mine(), battle.Enemy(), strength));
+               },
+               [](Battle& battle) {
+                   const CCToken stun = std::make_shared<CCValueTimer>(1.0f);
+                   battle.Enemy()->DoStun(stun, battle.Mine());
+                   return stun->TotalTime - 1;
+               },
+               [](Battle& battle) { FrozenCursManager::Remove(battle.Enemy()); }},
+        Family{"HealingCutsOfBurns",
+               [](Battle& battle, float strength) {
+                   IgniteBurn fire;
+                   fire.burn.Duration_ = 2;
+                   fire.burn.Interval_ = 1;
+                   fire.burn.PercentBasedOnAttack = strength;
+                   fire.burn.IsGrievousWounds = true;
+                   fire.burn.percentDecreaseHealing = 1 - strength;
+                   battle.Act(fire);
+               },
+               &HealingLost},
+        Family{"Stacks",
+               [](Battle& battle, float strength) {
+                   DecreaseDefenseStackable wear;
+                   wear.TimeExist = 2;
+                   wear.Amount = 3;
+                   wear.PercentPerStack = 100 * strength;
+                   EffectStackableMananger::Apply(battle.Mine(), Characters{battle.Enemy()}, wear);
+               },
+               [](Battle& battle) { return 1 - battle.Enemy()->Defense() / battle.Enemy()->OriginDefense; },
+               [](Battle& battle) { battle.Run(2.1f); }, true},
+        Family{"Burns",
+               [](Battle& battle, float strength) {
+                   battle.Enemy()->SetRecovery(0);
+                   BleedBurned bleed;
+                   bleed.Duration_ = 1;
+                   bleed.Interval_ = 5;
+                   bleed.damageType = DamageType::Pure;
+                   bleed.PercentAttack = 10 * strength;
+                   BurnedDamagedManager::Apply(battle.Mine(), Characters{battle.Enemy()}, bleed);
+               },
+               [](Battle& battle) {
+                   const float before = battle.Enemy()->CurrentHp();
+                   battle.Run(0.5f);  // one tick
+                   return (before - battle.Enemy()->CurrentHp()) / battle.Mine()->AttackDamage() / 10;
+               }}),
+    [](const auto& info) { return info.param.name; });
 
 TEST(GrievousWounds, AreGoneAfterTheirTime) {
     Battle battle({Dummy()}, {Dummy()});
@@ -115,23 +141,63 @@ TEST(PoisonCask, EachVictimIsWeakenedForTheWholeTime) {
     EXPECT_NEAR(battle.Enemy(2)->AttackDamage(), before, 0.01f);
 }
 
+TEST(Burns, TickInTimeAndFollowWhatTheyGoBy) {
+    struct Case {
+        std::string burn;
+        float first, second;  // damage of its ticks; the caster's attack doubles in between
+    };
+    const std::string ofHp =
+        R"({"$type": "ArdentBurn", "ardentBurned": {"PercentBasedOnTarget": 0.1, "hpType": )";
+    for (const Case& c :
+         {Case{R"({"$type": "BleedBurn", "ardentBurned": {"PercentAttack": 0.2, )", 20, 40},
+          Case{R"({"$type": "IgniteBurn", "IgniteBurned": {"PercentBasedOnAttack": 0.2, )", 20, 20},
+          Case{ofHp + R"("Maximum", )", 100, 100}, Case{ofHp + R"("CurrentHP", )", 50, 45},
+          Case{ofHp + R"("Lost", )", 50, 55}}) {
+        Battle battle({Dummy()}, {Dummy()});
+        battle.Mine()->OriginAttackDamge = 100;
+        battle.Enemy()->SetMaxHP(1000);
+        battle.Enemy()->SetRecovery(0);
+        battle.Enemy()->SetCurrentHp(500);
+        battle.Act(*CopyForBattle(
+            Written<Action>(c.burn + R"("Duration": 0.8, "Interval": 0.5, "damageType": "Pure"}})")));
+        auto lost = [&, before = 500.0f](float seconds) mutable {
+            battle.Run(seconds);
+            return std::exchange(before, battle.Enemy()->CurrentHp()) - battle.Enemy()->CurrentHp();
+        };
+        EXPECT_EQ(lost(0.08f), 0) << c.burn;
+        EXPECT_NEAR(lost(0.1f), c.first, 1) << c.burn;
+        battle.Mine()->OriginAttackDamge = 200;
+        EXPECT_NEAR(lost(0.5f), c.second, 1) << c.burn;
+        EXPECT_EQ(lost(1), 0) << c.burn;
+    }
+}
+
 // --- Frost
 
 TEST(Frost, FreezesWhenThereIsEnoughInTime) {
-    Battle battle({Dummy()}, {Dummy()});
-    auto& freeze = battle.Make<BuffHardCC>();
-    freeze.HardProperties = {{"Stun", CCValueTimer(1)}};
-    auto& hit = battle.Make<FrostAction>();
-    hit.frost.Amount = 3;
-    hit.frost.TimeExist = 1;
-    hit.subActionWhenFrostCompleted.subActionsBasedOnTargetBeaviour = {&freeze};
-    std::string stuns;
-    for (const float wait : {0.5f, 1.5f, 0.5f, 0.5f, 2.0f, 0.5f, 0.5f, 0.5f}) {  // the second one is too long
-        battle.Act(hit);
-        stuns += battle.Enemy()->IsStunned() ? '!' : '.';
-        battle.Run(wait);
+    for (const auto& [events, freezes] : {std::pair{"fff-fff", "..!...!"},
+                                          {"ff-fff", ".....!"},
+                                          {"fmmmfmm", "..!...!"},
+                                          {"f-mmmm", "......"},
+                                          {"ffffmm", "..!..!"}}) {
+        Battle battle({Dummy()}, {Dummy()});
+        auto& freeze = battle.Make<BuffHardCC>();
+        freeze.HardProperties = {{"Stun", CCValueTimer(0.2f)}};
+        auto& hit = battle.Make<FrostAction>();
+        hit.frost.Amount = 3;
+        hit.frost.TimeExist = 1;
+        hit.frost.IsMeleeIncreaseStack = true;
+        hit.subActionWhenFrostCompleted.subActionsBasedOnTargetBeaviour = {&freeze};
+        std::string seen;
+        for (const char* event = events; *event; ++event) {
+            if (*event == 'f') battle.Act(hit);
+            if (*event == 'm') battle.Enemy()->OnTakeDameByMeleeAttack(battle.Mine(), battle.Enemy());
+            seen += battle.Enemy()->IsStunned() ? '!' : '.';
+            battle.Run(*event == '-' ? 1 : 0.3f);
+            EXPECT_FALSE(battle.Enemy()->IsStunned()) << "has thawed";
+        }
+        EXPECT_EQ(seen, freezes) << events;
     }
-    EXPECT_EQ(stuns, "....!..!");
 }
 
 TEST(Frost, FreezesByMeleeAttacksWhenItsSkillIsOver) {
@@ -183,10 +249,31 @@ TEST(HazardMark, TellsOfOthersHitsAndFindsTheWeakestNext) {
     const auto mark = std::make_shared<HazardMarked>();
     mark->Owner_ = battle.Mine();
     mark->Victim_ = battle.Enemy(1);
+    int told = 0;
+    mark->OnHurt_.Add([&](const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior&) { ++told; });
     HazardMarkedManager::Apply(mark);
+    for (const Battle::Unit& attacker : {battle.Mine(), battle.Mine(1)})
+        battle.Enemy(1)->OnTakeSkillDamage(1, 1, DamageType::Pure, false, attacker);
+    EXPECT_EQ(told, 1);
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy());
     HazardMarkedManager::Remove(mark);
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy(1));
+}
+
+TEST(MarkedCharacter, StartsAbilitiesOfItsTargetsOrOfItsCaster) {
+    for (const std::string caster : {"Target", "Tracker"}) {
+        Battle battle({Dummy()}, {Dummy(), Dummy()});
+        const Ref<Action> mark = CopyForBattle(Written<Action>(
+            R"({"$type": "MarkedCharacter", "TypeAddAbility": ")" + caster +
+            R"(", "AllAbilitiesWhenTrigger": [{"$type": "Ability", "ActionsController": [{"targetFinder":
+                {"$type": "ItSelfTerm"}, "Actions": [{"$type": "ModifierAttribute", "PropertiesChanged":
+                [{"PropertiesName": "Fury", "NewValue": 20}]}]}]}]})"));
+        mark->Act(battle.Mine(), {battle.Enemy(), battle.Enemy(1)}, {});
+        battle.Run(0.1f);
+        const float own = caster == "Tracker" ? 40 : 0;
+        EXPECT_EQ(battle.Mine()->Fury(), own);
+        EXPECT_EQ(battle.Enemy(1)->Fury(), 20 - own / 2);
+    }
 }
 
 TEST(Acuity, IsReadyWithEnoughJavelinsOrInTime) {

@@ -92,6 +92,40 @@ TEST_F(NormalAttacks, AreChangedEveryFewTimes) {
     }
 }
 
+TEST_F(NormalAttacks, WoundAndHealAtTheDaggersEnd) {
+    Give(R"({"$type": "DaggerEnd", "Stack": 2, "PercentHpLeech": 0.5,
+             "Bleed": {"PercentAttack": 1, "Duration": 1, "Interval": 5, "damageType": "Pure"}})");
+    for (const Battle::Unit& unit : {battle.Mine(), battle.Enemy()}) unit->SetRecovery(0);
+    battle.Mine()->SetCurrentHp(100);
+    Strike();
+    EXPECT_EQ(battle.Mine()->CurrentHp(), 100);
+    const float before = battle.Enemy()->CurrentHp();
+    Strike();
+    const float after = battle.Enemy()->CurrentHp();
+    EXPECT_NEAR(battle.Mine()->CurrentHp(), 100 + (before - after) / 2, 1);
+    battle.Run(0.3f);
+    EXPECT_NEAR(battle.Enemy()->CurrentHp(), after - battle.Mine()->AttackDamage(), 1);
+}
+
+TEST_F(NormalAttacks, BecomeJavelinsThatFlyToTheirEnd) {
+    const std::string plain = battle.Mine()->Controller().RangerTypeData_.projectileName;
+    for (int use = 0; use < 2; ++use) {
+        Chime::count = 0;
+        Give(R"({"$type": "NagaQueenAttackAction", "attackDelay": 0.2, "projectileActionConfig": {
+                 "DarkJavelin": {"Radius": 0.5, "Speed": 16, "DistanceConstant": 14, "IsDestroyWhenHit": true,
+                                 "Dagger": {"MaxDaggerPerwave": 1}}, "actionWhenHitEnemies": [{"$type": "Chime"}]}})");
+        action->Act(battle.Mine(), {battle.Mine()}, {});
+        SetOut();
+        battle.Run(0.1f);
+        EXPECT_EQ(Chime::count, 0);
+        action->Reset();
+        EXPECT_EQ(battle.Mine()->Controller().RangerTypeData_.projectileName, plain);
+        SetOut();
+        battle.Run(1);
+        EXPECT_EQ(Chime::count, 1);
+    }
+}
+
 TEST_F(NormalAttacks, AreDodgedEveryFewTimes) {
     Give(R"({"$type": "DodgeNormalAttack", "stack": 3})");
     action->Act(battle.Mine(), {battle.Enemy()}, {});

@@ -54,8 +54,10 @@ void PoisonCaskBurnd::DoApply() {
     PoisonBurned::DoApply();
     attackToken_ = MakePooled<DebuffTimer_>(PercentDecreaseAttackDamaged);
     manaToken_ = MakePooled<DebuffTimer_>(PercentDecreaseManaRengen);
-    attackToken_->TotalTime = manaToken_->TotalTime = Duration();
-    if (Ref<ICharacter> caster = owner.As<ICharacter>()) caster->OnApplyBurnToVictim(*this);
+    if (Ref<ICharacter> caster = owner.As<ICharacter>())
+        caster->OnApplyBurnToVictim(*this);  // may prolong it
+    Announce(attackToken_);
+    Announce(manaToken_);
     victim->DoModifyAttackDamage(attackToken_, this);
     victim->DoModifyPercentManaRegen(manaToken_, this);
 }

@@ -46,8 +46,9 @@ void DecreaseDefenseStackable::IncreaseStack() {
 }
 
 void DecreaseDefenseStackable::OverTimeExecute() {
-    if (victim) victim->RemoveModifyDefense(DecreaseDefense_, owner.As<Object>());
-    if (Vfx) Vfx->RemoveAll();
+    if (!victim) return;
+    victim->RemoveModifyDefense(DecreaseDefense_, owner.As<Object>());
+    if (Vfx) Vfx->RemoveFrom(victim->GetTransform());
 }
 
 void EffectStackableMananger::DoUpate(float deltaTime) {

@@ -25,8 +25,9 @@ void FrostEffect::Setup(const Ref<ICharacter>& unit) {
 }
 
 void FrostEffect::LetGo() {
-    if (target) target->OnTakeDameByMeleeAttack.Remove<&FrostEffect::onTakeMele>(this);
-    if (effectInCaster) effectInCaster->RemoveAll();
+    if (!target) return;
+    target->OnTakeDameByMeleeAttack.Remove<&FrostEffect::onTakeMele>(this);
+    if (effectInCaster) effectInCaster->RemoveFrom(target->GetTransform());  // others may still carry frost
 }
 
 void FrostEffect::onTakeMele(const Ref<ICharacter>&, const Ref<ICharacter>& beAttack) {
@@ -90,25 +91,33 @@ void FrostAction::Act(Caster caster, const Characters& targets, const Visitors& 
 }
 
 void FrostAction::Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra) {
-    auto frozen = std::make_shared<SubAction>(subActionWhenFrostCompleted);
-    frozen->OwnActions();
+    std::shared_ptr<SubAction> frozen = cachingInGame.Get(target);
+    if (!frozen) {
+        frozen = MakePooled<SubAction>(subActionWhenFrostCompleted);
+        CopyForBattle(frozen->subActionsBasedOnTargetBeaviour);
+        cachingInGame[target] = frozen;
+    }
     frozen->DoSubAct(caster, {target}, extra);
-    if (!cachingInGame.Contains(target)) cachingInGame[target] = frozen;
+}
+
+void FrostAction::Thaw(Caster caster, const Ref<ICharacter>& target, SubAction& frozen,
+                       const Visitors& extra) {
+    if (target) frozen.RemoveSubAct(caster, {target}, extra);
+    for (const Ref<Action>& action : frozen.subActionsBasedOnTargetBeaviour) GiveBack(action);
 }
 
 void FrostAction::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     for (const Ref<ICharacter>& target : targets) {
         const std::shared_ptr<SubAction> frozen = cachingInGame.Get(target);
         if (!frozen) continue;
-        frozen->RemoveSubAct(caster, {target}, extra);
         cachingInGame.Remove(target);
+        Thaw(caster, target, *frozen, extra);
     }
 }
 
 void FrostAction::Reset() {
     const auto frozen = std::exchange(cachingInGame, {});
-    for (const auto& [target, subAction] : frozen)
-        if (target) subAction->RemoveSubAct(casterCaching, {target}, {});
+    for (const auto& [target, subAction] : frozen) Thaw(casterCaching, target, *subAction, {});
 }
 
 }  // namespace KSkill

@@ -66,7 +66,8 @@ public:
     Ref<IAbilityExecuter> casterCaching;  // of the last act, for the frost that outlives its use
 
 private:
-    Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // what froze each of them
+    void Thaw(Caster caster, const Ref<ICharacter>& target, SubAction& frozen, const Visitors& extra);
+    Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // what freezes each of them
 };
 
 }  // namespace KSkill

@@ -76,7 +76,7 @@ const std::vector<std::shared_ptr<AcuityElement>>& AcuityManager::DoUpdate(float
 
 void AcuityManager::RemoveAcuity(const Ref<ICharacter>& target) {
     if (const std::shared_ptr<AcuityElement> element = AllAcuityElement.Get(target)) {
-        if (element->JavelinFX) element->JavelinFX->RemoveAll();
+        if (element->JavelinFX && target) element->JavelinFX->RemoveFrom(target->GetTransform());
         AllAcuityElement.Remove(target);
     }
 }

@@ -184,49 +184,60 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     Reset();
     _Owner = caster.As<BaseCharacter>();
     if (!_Owner) return;
-    GiveBack(projectileAction_);
-    projectileAction_ = CopyForBattle(Ref<DarkJavelinProjectile>(&projectileActionConfig));
+    isActive_ = true;
+    if (HaveAllLanded()) {
+        GiveBack(projectileAction_);
+        projectileAction_ = CopyForBattle(Ref<DarkJavelinProjectile>(&projectileActionConfig));
+    }
     currentInterval_ = 0;
     BaseController& controller = _Owner->Controller();
     oldProjectileName_ = std::exchange(controller.RangerTypeData_.projectileName, "MedusaProjectile");
     controller.ModifyProjectile.Add<&NagaQueenAttackAction::ModifyProjectile>(this);
     _Owner->OnNormalAttackWhenDo.Add<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
-    if (const Ref<Timer> timer = Timer::Instance())
-        timer->UpdateAction.Add<&NagaQueenAttackAction::UpdateProjectile>(this);
-}
-/// Her plain shots are back, and the javelins on their way are gone.
-void NagaQueenAttackAction::Reset() {
-    if (const Ref<Timer> timer = Timer::Instance())
+    if (const Ref<Timer> timer = Timer::Instance()) {
         timer->UpdateAction.Remove<&NagaQueenAttackAction::UpdateProjectile>(this);
-    if (!_Owner) return;
+        timer->UpdateAction.Add<&NagaQueenAttackAction::UpdateProjectile>(this);
+    }
+}
+/// Her plain shots are back. Javelins on their way, and those that wait for their moment, still fly.
+void NagaQueenAttackAction::Reset() {
+    if (!std::exchange(isActive_, false) || !_Owner) return;
     _Owner->OnNormalAttackWhenDo.Remove<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
     BaseController& controller = _Owner->Controller();
     controller.ModifyProjectile.Remove<&NagaQueenAttackAction::ModifyProjectile>(this);
     controller.RangerTypeData_.projectileName = oldProjectileName_;
-    if (projectileAction_) projectileAction_->Reset();
-    _Owner = nullptr;
 }
 /// The attack's own projectile vanishes at once.
 void NagaQueenAttackAction::ModifyProjectile(BaseProjectile& projectile) { projectile.timeDestroy = 0; }
 
-void NagaQueenAttackAction::OnNormalAttackWhenDo(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim,
-                                                 BasicAttackData&) {
-    const Routine shot = DelayToFireProjectile(this, victim, attackDelay);
+void NagaQueenAttackAction::OnNormalAttackWhenDo(const Ref<BaseCharacter>& attacker,
+                                                 const Ref<BaseCharacter>& victim, BasicAttackData&) {
+    ++waiting_;
+    const Routine shot = DelayToFireProjectile(this, attacker, victim, attackDelay);
     AbilityManager::Instance().Run(shot);
 }
 Routine NagaQueenAttackAction::DelayToFireProjectile(Ref<NagaQueenAttackAction> self,
-                                                     Ref<BaseCharacter> victim, float delay) {
+                                                     Ref<BaseCharacter> attacker, Ref<BaseCharacter> victim,
+                                                     float delay) {
     co_await Seconds(delay);
-    if (!self || !self->projectileAction_ || !self->_Owner || !victim || victim->IsDied()) co_return;
+    if (!self) co_return;
+    --self->waiting_;
+    if (!self->projectileAction_ || !attacker || !victim || victim->IsDied()) co_return;
     self->projectileAction_->SetOffsetFromStart(self->offsetFromStart);
     const Characters only{victim};
-    self->projectileAction_->Act(self->_Owner, only, {});
+    self->projectileAction_->Act(attacker, only, {});
 }
 void NagaQueenAttackAction::UpdateProjectile(float deltaTime) {
     currentInterval_ += deltaTime;
     if (currentInterval_ <= updateInterval) return;
-    if (projectileAction_ && _Owner)
-        projectileAction_->DoUpdate(_Owner, {}, std::exchange(currentInterval_, 0.0f), {});
+    const float passed = std::exchange(currentInterval_, 0.0f);
+    if (projectileAction_) projectileAction_->DoUpdate(_Owner, {}, passed, {});
+    if (!isActive_ && HaveAllLanded())
+        Timer::Instance()->UpdateAction.Remove<&NagaQueenAttackAction::UpdateProjectile>(this);
+}
+bool NagaQueenAttackAction::HaveAllLanded() const {
+    return waiting_ == 0 &&
+           (!projectileAction_ || projectileAction_->Kind().IsCompletedWhenAllProjectileHit());
 }
 
 DESCRIBE(CreateInstanceBasicAttackData, Member<&Self::PercentDamaged>(), Member<&Self::IsApplyHitEffect>(),

@@ -139,13 +139,16 @@ private:
                               BasicAttackData& attack);
     void ModifyProjectile(BaseProjectile& projectile);
     void UpdateProjectile(float deltaTime);
-    static Routine DelayToFireProjectile(Ref<NagaQueenAttackAction> self, Ref<BaseCharacter> victim,
-                                         float delay);
+    static Routine DelayToFireProjectile(Ref<NagaQueenAttackAction> self, Ref<BaseCharacter> attacker,
+                                         Ref<BaseCharacter> victim, float delay);
+    bool HaveAllLanded() const;
 
     Ref<BaseCharacter> _Owner;
     std::string oldProjectileName_;
     Ref<KSkill::DarkJavelinProjectile> projectileAction_;
     float currentInterval_ = 0;
+    int waiting_ = 0;  // shots
+    bool isActive_ = false;
 };
 
 }  // namespace talvenor
