@@ -102,6 +102,12 @@ def hurt(percent, kind="Magical", leech=0, vfx="MagicHit", **members):
                  PercentLifeLeech=leech, EffectAtTarget=effect(vfx), **members)
 
 
+def hurt_critically(percent, kind="Physical", chance=None, vfx="SlashHit", **members):
+    """The same, and critical as often as the caster's blows are, or with a chance of its own."""
+    return hurt(percent, kind, vfx=vfx, UseSetting=chance is not None, PercentCriticalRate=chance,
+                **members) | {"$type": "CreateDamageHasCriticalPercent"}
+
+
 def state(name, seconds, vfx=None, **members):
     return asset("BuffHardCC", HardProperties=[dict(PropertiesName=name, valueModify=dict(TotalTime=seconds))],
                  EffectAtTarget=effect(vfx), **members)
@@ -180,6 +186,12 @@ def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget"):
                  effect=dict(stack=every, AmountExecuteEffect=times, _PercentApplyEffect=chance, _Acts=actions))
 
 
+def when_struck(*actions, chance=100):
+    """What melee blows against a unit give it."""
+    return asset("TakeDameByMeleeAttack", PercentApplyAct=share(chance), SubAct=asset(
+        "ActionSubAbility", FindCharacter=SELF, subActionsBasedOnTargetBeaviour=list(actions)))
+
+
 # --- What lasts
 
 def shield(percent_of_hp, seconds, kind="All", vfx="ShieldHoly"):
@@ -198,7 +210,9 @@ def keep_hurting(percent, seconds, every=1, kind="Magical", vfx="MagicHit"):
 
 
 def chain(jumps, actions, wait=0.25, whom="Enemies"):
-    return asset("ActionChained", FindTargetToChain=chosen("Nearby", whom=whom, cells=3), MaxTargetToChain=jumps,
+    """Leaps from the unit that it begins with, to which nothing happens, to so many others."""
+    leaps = per(*[jump + 1 for jump in jumps.values]) if isinstance(jumps, per) else jumps + 1
+    return asset("ActionChained", FindTargetToChain=chosen("Nearby", 14, whom=whom, cells=4), MaxTargetToChain=leaps,
                  CooldownNextTargetInChain=wait, actionsToApply=actions)
 
 
@@ -209,7 +223,8 @@ def place(seconds, entering=(), inside=(), ending=(), every=1, ice=False):
 
 def flying(vfx, seconds=5):
     """What is seen of a projectile, at the height of a chest."""
-    return dict(vfx=effect(vfx, seconds), Offset=[0, 0.8, 0])
+    chest = [0, 0.8, 0]
+    return dict(vfx=effect(vfx, seconds, Offset=chest), Offset=chest)
 
 
 def shot(actions, vfx="MagicProjectile", speed=12, pierces=False, distance=None, every=0, seconds=0):
@@ -226,8 +241,10 @@ def lob(actions, vfx="BoulderProjectile", height=4, every=0, seconds=0):
                  Duration=seconds, Interval=every)
 
 
-def there_and_back(actions, vfx="SlashProjectile", speed=10):
-    return asset("SwingbackProjectile", boomerang=dict(Speed=speed, **flying(vfx)), actionWhenHitEnemies=actions)
+def soul(*actions):
+    """Flies from every unit of these that falls, and does something to the caster."""
+    return asset("CreateSoul", projectile=dict(boomerang=dict(Speed=9, TypesOfCollision="Owner", vfx=effect("HealProjectile", 5)),
+                                               actionWhenHitTeamate=list(actions)))
 
 
 # --- When

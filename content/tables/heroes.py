@@ -113,7 +113,7 @@ def abilities(hero):
     """Names of the ultimate and the first ability; common heroes share theirs."""
     school = hero["name"]
     if hero["rarity"] == "Common":
-        school = {"archer": "Scout", "slayer": "Scout", "healer": "Acolyte", "hexer": "Acolyte"}.get(
+        school = {"archer": "Scout", "healer": "Acolyte", "hexer": "Acolyte"}.get(
             hero["role"], "Recruit")
     return f"{school}Ultimate", f"{school}Ability1"
 

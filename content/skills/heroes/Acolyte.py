@@ -1,5 +1,5 @@
 from skills.parts import *
 
 skill("AcolyteUltimate", ultimate(perform=0.7, look=None),
-      act(chosen("LowestHPPercent", whom="MyForce"), heal(per(160, 200)), vfx="HolyHeal"))
-skill("AcolyteAbility1", passive(BEGINNING), act(SELF, change("PercentManaRegen", 15, 9999)))
+      act(chosen("LowestHPPercent", whom="MyForce"), heal(per(300, 400)), vfx="HolyHeal"))
+skill("AcolyteAbility1", passive(BEGINNING), act(SELF, change("PercentManaRegen", 45, 9999)))

@@ -1,8 +1,8 @@
 from skills.parts import *
 
 skill("ChironUltimate", ultimate(look=None),
-      act(asset("SyllabearLink", Range=7), heal(per(60, 80, 80)), vfx="HolyHeal"),
-      from_level(3, act(SELF, heal(60))),
+      act(asset("SyllabearLink", Range=7), heal(per(80, 110, 110)), vfx="HolyHeal"),
+      from_level(3, act(SELF, heal(110))),
       act(asset("IgnoreTargetableTerm", Range=3, relationShip="Enemies"), state("Taunt", 3, vfx="EnemyRage")))
 skill("ChironAbility1", passive(BEGINNING),
       act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=per(0.1, 0.1, 0.15), SubAct=asset(

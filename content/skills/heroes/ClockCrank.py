@@ -5,7 +5,7 @@ skill("ClockCrankUltimate", ultimate(look="FarthestEnemies", perform=1),
           "ThrowAction", targetMoveTo=SELF, Duration=0.5, Height=1.5,
           poitionToTeleport=asset("FindPositionToMove", Range=1, type="Front"),
           SubAction=dict(FindCharacter=around(0), EffectAtPosition=effect("StoneBurst"), subActionsBasedOnTargetBeaviour=[
-              hurt(per(160, 210, 210), "Physical", vfx="StoneHit"), stun(0.6)]))),
+              hurt(per(190, 250, 250), "Physical", vfx="StoneHit"), stun(0.6)]))),
       from_level(3, act(SELF, on_attacks([state("AirBone", 1)], times=1), after=0.5, seconds=8)))
 skill("ClockCrankAbility1", passive(BEGINNING),
       last(SELF, asset("ShieldWithinCooldown", PercentBasedOnCasterAttackDamage=per(1.5, 2, 2), damageType="All", TimeExsist=9999,

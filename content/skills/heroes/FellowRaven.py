@@ -2,13 +2,13 @@ from skills.parts import *
 
 # Whoever stands between an enemy that was struck and him is healed while the wing comes back.
 CARE = asset("ProjectileAction", Ripples=dict(Speed=6, isRevert=True, TypesOfCollision="AllTeamate"),
-             actionWhenHitTeamate=[heal(per(40, 55, 55))])
+             actionWhenHitTeamate=[heal(per(50, 70, 70))])
 skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
       last(chosen("FarthestEnemies"), asset(
           "ShadowbladeProjectile", _Tag="FellowUltimate", Interval=per(0, 0, 0.5), Duration=per(0, 0, 0.6),
           shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                           **flying("BoomerangProjectile", 9)),
-          actionWhenHitEnemies=[hurt(per(120, 150, 110), "Physical", vfx="SlashHit")],
+          actionWhenHitEnemies=[hurt(per(175, 220, 165), "Physical", vfx="SlashHit")],
           typeAddNewAbilityToTarget="Tracker", ActionOvertimeWhenHitEnemies=[CARE])))
 
 SHINY = [asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=per(20, 30, 30))]),

@@ -6,5 +6,7 @@ skill("FinnUltimate", ultimate(perform=0.7, look="LowestHP"),
                       damageType="Physical", EffectAtTarget=effect("SlashHit"),
                       subActionWhenTargetDead=[from_level(3, asset(
                           "ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=40)]))])])))
-skill("FinnAbility1", passive(every_hits(1)),
-      act(SELF, change("AttackSpeed", per(2, 3, 3), 9999), change("AttackDamage", per(1.5, 2, 2), 9999)))
+# He is warm after so many blows and gets no warmer.
+skill("FinnAbility1", passive(BEGINNING),
+      act(SELF, on_attacks([change("AttackSpeed", 2, 9999), change("AttackDamage", 1.5, 9999)], on="OnCaster", times=per(12, 20, 20)),
+          from_level(3, change("AttackSpeed", 20, 9999)), from_level(3, change("AttackDamage", 15, 9999)), seconds=9999))

@@ -1,9 +1,15 @@
 from skills.parts import *
 
 skill("GolemusUltimate", ultimate(perform=1),
-      last(chosen("RandomHero"), lob([hurt(per(160, 200, 200), "Physical", vfx="SlashHit"), stun(1.5)])),
-      from_level(3, act(around(2), stun(1), after=0.8)))
+      last(chosen("Nearest"), asset(
+          "ThrowAction", targetMoveTo=chosen("FarthestEnemies"), Duration=0.6, Height=4,
+          poitionToTeleport=asset("FindPositionToMove", Range=1, type="Front"),
+          SubAction=dict(FindCharacter=around(per(1, 1, 2)), EffectAtPosition=effect("StoneBurst"), subActionsBasedOnTargetBeaviour=[
+              hurt(per(130, 170, 170), "Physical", vfx="StoneHit"), stun(1.5)]))))
+STONE = shield(per(0.1, 0.15, 0.15), 15, vfx="ShieldStone")
 skill("GolemusAbility1", passive(BEGINNING),
-      last(SELF, shield(per(0.1, 0.15, 0.15), 15, vfx="ShieldStone")),
+      last(SELF, STONE),
+      last(around(9), asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
+                            AllAbilitiesWhenTrigger=[ability(last(SELF, STONE))])),
       act(SELF, change("Defense", 20, 9999)),
       from_level(3, act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=0.12, SubAct=stun(0.7)), seconds=9999)))

@@ -1,6 +1,7 @@
 from skills.parts import *
 
 skill("HazeUltimate", ultimate(),
-      last(TARGET, chain(per(4, 5, 5), [hurt(per(90, 90, 115), vfx="FrostHit"), change("MovementSpeed", -30, 2)])))
+      last(SELF, chain(per(4, 5, 5), [hurt(per(165, 165, 200), vfx="FrostHit"), change("MovementSpeed", -30, 3),
+                                       change("AttackSpeed", -25, 3)])))
 skill("HazeAbility1", passive(OTHER_SKILL),
-      act(chosen("RandomHero"), hurt(per(60, 85, 85), vfx="FrostHit"), vfx="FrostBurst"))
+      act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 175, 175), vfx="FrostHit"), vfx="FrostBurst"))

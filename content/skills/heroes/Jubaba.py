@@ -6,7 +6,10 @@ skill("JubabaUltimate", ultimate(look=None),
           "ActionOTDoSubOT", EffectAtPosition=effect("ShadowBurst", 8),
           subActionOT=dict(FindCharacter=chosen("Nearest"), PositionCalculate="Target", ignore="Target",
                            subActionsBasedOnTargetBeaviour=[
-                               shot([hurt(per(45, 60, 60), vfx="ShadowHit")], every=0.8, seconds=8)]))))
+                               shot([hurt(per(75, 100, 100), vfx="ShadowHit")], every=0.8, seconds=8)]))))
+# Neither strikes nor casts: all it can do is hop.
+HOPS = asset("BuffHardCC", EffectAtTarget=effect("PoisonBurst"), HardProperties=[
+    dict(PropertiesName=name, valueModify=dict(TotalTime=per(1.8, 1.8, 2.6))) for name in ("Disarm", "Silent")])
 skill("JubabaAbility1", passive(BEGINNING),
       act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=per(0.1, 0.16, 0.16),
-                      SubAct=state("Mesmerize", per(1.2, 1.2, 2), vfx="PoisonBurst")), seconds=9999))
+                      SubAct=HOPS), seconds=9999))

@@ -6,7 +6,7 @@ def poison(percent, seconds):
 
 
 skill("MrsHazardUltimate", ultimate(look=None),
-      act(around(2), poison(per(40, 55, 55), 6), point=CROWD, vfx_there="PoisonBurst"),
+      act(around(2), poison(per(48, 66, 66), 6), point=CROWD, vfx_there="PoisonBurst"),
       from_level(3, act(around(3), poison(25, 4), point=CROWD, after=3)))
 skill("MrsHazardAbility1", passive(every_seconds(7)),
-      last(TARGET, chain(per(3, 4, 4), [hurt(50, vfx="PoisonHit")])))
+      last(SELF, chain(per(3, 4, 4), [per(*[hurt(50, vfx="PoisonHit")] * 2, hurt_critically(50, "Magical", vfx="PoisonHit"))])))

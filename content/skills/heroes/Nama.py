@@ -9,7 +9,7 @@ def wave(*actions, **when):
                                                                           SendTargetsToAnotherSkill=True)
 
 
-CRASH = hurt(130, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
+CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 
 skill("NamaUltimate", ultimate(perform=1, look=None),
       last(SELF, leap(SELF, amid_enemies(2))),

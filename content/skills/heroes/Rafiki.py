@@ -6,9 +6,9 @@ skill("RafikiUltimate", ultimate(),
           change("PercentManaRegen", -60, TIME),
           asset("TrackingCharacter", OnUseSkill=True, Limit=-1, BuffWhenTrigger=[hurt(120, vfx="HolyHit")])]),
            point=CROWD, follow=True, vfx_there="HolyField"))
-HIT = [hurt(per(60, 60, 75), vfx="ShadowHit")]
+HIT = [hurt(per(75, 75, 95), vfx="ShadowHit")]
 WARD = ability(last(chosen("Nearest"), dict(shot(HIT, every=1, seconds=10),
-                                            ActionOvertimeWhenHitEnemies=[from_level(2, chain(3, HIT))]), follow=True))
+                                            ActionOvertimeWhenHitEnemies=[from_level(2, chain(2, HIT))]), follow=True))
 skill("RafikiAbility1", passive(DYING, once=True),
       last(SELF, asset("MarkedCharacter", TypeAddAbility="Tracker", TypeMarker="Tracker",
                        EffectOnMarker=effect("ShadowBurst", 10), AllAbilitiesWhenTrigger=[WARD])))

@@ -3,4 +3,7 @@ from skills.parts import *
 skill("SethUltimate", ultimate(look="FarthestEnemies"),
       last(SELF, leap(chosen("FarthestEnemies"), "Front", 0.3, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit")])),
       from_level(3, act(SELF, on_attacks([asset("KillAction")], times=3, chance=8), seconds=6)))
-skill("SethAbility1", passive(BEGINNING), act(SELF, on_attacks([heal(percent_of_hp=per(1, 1.5, 1.5))], on="OnCaster"), seconds=9999))
+skill("SethAbility1", passive(BEGINNING),
+      last(around(9), soul(heal(percent_of_hp=per(20, 22, 22)),
+                           from_level(2, asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=15)])),
+                           from_level(3, change("AttackDamage", 6, 9999)))))

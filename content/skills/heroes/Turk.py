@@ -3,7 +3,7 @@ from skills.parts import *
 # As far from everybody as three cells allow.
 RETREAT = asset("FlyAction", targetMoveTo=SELF, Duration=0.4,
                 poitionToTeleport=asset("FindPositionToMove", Range=3, type="BeHind"))
-ARROW = [hurt(per(90, 90, 85), "Physical")]
+ARROW = [hurt(per(80, 75, 70), "Physical")]
 PACE = dict(every=per(0.7, 0.5, 0.5), seconds=4)
 skill("TurkUltimate", ultimate(look="FarthestEnemies"),
       last(SELF, RETREAT),
