@@ -97,5 +97,18 @@ TEST_F(NormalShot, PiercesOnceWhenASkillMakesItABolt) {
     EXPECT_EQ(hits, "1! ");
 }
 
+// A bewitched archer shoots at its own side, and a bolt begins where it stands.
+TEST_F(NormalShot, NeverPiercesWhoeverShoots) {
+    auto& change = battle.Make<ModifyBaseProjectile>();
+    change.ProjectileNew = "BallistaProjectile";
+    change.Act(battle.Mine(), {battle.Mine()}, {});
+    battle.Mine()->DoMesmerize(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
+    const float hp = battle.Mine()->CurrentHp();
+    Shoot("ArrowProjectile", 1);
+    battle.Run(1);
+    EXPECT_EQ(hits, "");
+    EXPECT_EQ(battle.Mine()->CurrentHp(), hp);
+}
+
 }  // namespace
 }  // namespace talvenor

@@ -48,7 +48,7 @@ Vector3 MostEnemies(const Ref<IEntity>& caster, int range, int reach, Prepare&& 
         }
         if (count > most) best = cell->GridPoint(), most = count;
     }
-    return BoardGeometryHexagon::KPointFromGrid(best);
+    return BoardGeometryHexagon::PointFromGrid(best);
 }
 
 }  // namespace

@@ -64,6 +64,7 @@ void Ripple::InitTrajectory(Projectile& projectile) {
     projectile.SetPath(MakePooled<FollowTrajectory>(from ? from->transform.Position() : kOrigin, to, Speed,
                                                     Radius, DirectionFactor));
     Attach(projectile, vfx);
+    if (vfx) projectile.Offset = vfx->Offset;
 }
 
 void Boomerang::InitTrajectory(Projectile& projectile) {
