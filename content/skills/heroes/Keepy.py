@@ -13,4 +13,4 @@ skill("KeepyUltimate", ultimate(look="FarthestEnemies"),
 # What falls near him comes back to him as health.
 skill("KeepyAbility1", passive(BEGINNING),
       act(SELF, heal(percent_of_hp=per(4, 6, 6), basis="Lost"), every=3, seconds=9999),
-      from_level(3, last(around(9), soul(heal(percent_of_hp=5)))))
+      from_level(3, last(around(9), soul(heal(percent_of_hp=8)))))
