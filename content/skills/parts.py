@@ -251,8 +251,9 @@ def soul(*actions):
 
 def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None):
     """Instant actions on the units found: once, or every so often for some seconds, the delay included."""
+    on_caster = "EffectOnCasterWhenInterval" if after else "EffectOnCaster"  # seen when they act
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds or after,
-                prevFinded=point, EffectOnCaster=effect(vfx), EffectAtCastPoint=effect(vfx_there))
+                prevFinded=point, EffectAtCastPoint=effect(vfx_there)) | {on_caster: effect(vfx)}
 
 
 def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=False):

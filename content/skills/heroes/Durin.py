@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("DurinUltimate", ultimate(),
       act(ahead(3), hurt(per(150, 180, 210), "Physical", vfx="SlashHit", CameraShake="MediumFast"),
-          stun(per(1.5, 2, 2))),
+          stun(per(1.5, 2, 2)), vfx="StoneWave"),
       from_level(3, last(chosen("Nearest", whom="Teamate"), shield(0.1, 6))))
 skill("DurinAbility1", passive(hp_below(50), once=True),
       act(SELF, change("PercentDecreaseDamge", per(15, 22, 22), 9999)),

@@ -4,7 +4,7 @@ PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
       last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(150, 190, 190), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
-      act(around(1), push(2), after=0.45),
+      act(around(1), push(2), after=0.45, vfx="WindBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.45)))
 # In the middle of the hunt he is at his strongest.
 skill("LionidasAbility1", passive(BEGINNING),

@@ -13,8 +13,8 @@ CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 
 skill("NamaUltimate", ultimate(perform=1, look=None),
       last(SELF, leap(SELF, amid_enemies(2))),
-      wave(CRASH, after=0.4),
-      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="WaterBurst"),
+      wave(CRASH, after=0.4, vfx="WaterBurst"),
+      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="HolyHeal"),
       from_level(3, act(SELF, asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
                                     AllAbilitiesWhenTrigger=[ability(wave(CRASH, vfx="WaterBurst"))]))))
 skill("NamaAbility1", passive(BEGINNING),

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("ZakUltimate", ultimate(perform=1, look="CenterEnemies"),
       last(SELF, leap(SELF, amid_enemies(), 0.5)),
-      act(around(1), hurt(per(140, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(1.2), after=0.6),
+      act(around(1), hurt(per(140, 180, 180), "Physical", vfx="SlashHit", CameraShake="PowerFast"), stun(1.2), after=0.6, vfx="StoneBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.6)))
 skill("ZakAbility1", passive(BEGINNING),
       last(SELF, asset("ReactiveArmor", MaxStack=per(4, 6, 6), PercentDefensePerStack=per(4, 6, 6), PercentHpRegenPerStack=0,

@@ -62,15 +62,16 @@ void BattleHud::CreateHPBar(const Ref<BaseController>& unit) {
     unit->hudController->Init(unit->Character(), ShieldManager::Instance().Comp(unit->Character()));
 }
 
-void RisingTexts::Add(std::string_view text, Vector3 position, Color color, float size) {
+void RisingTexts::Add(std::string_view text, Vector3 position, Color color, float size, bool isWord) {
     constexpr size_t kMost = 60;
     if (texts_.size() >= kMost) texts_.pop_front();
-    // Those of one moment stand beside each other.
+    // Numbers of one moment stand beside each other, words above them.
     const auto count = std::ranges::count_if(texts_, [&](const Rising& other) {
         return other.age < kRises / 3 && Distance(other.position, position) < 0.5f;
     });
     constexpr float kSides[] = {0, 0.8f, -0.8f};
-    texts_.push_back({std::string(text), position, color, size, kSides[count % 3]});
+    const Vector2 offset = isWord ? Vector2{0, 0.5f} : Vector2{kSides[count % 3], 0};
+    texts_.push_back({std::string(text), position, color, size, offset});
 }
 
 void RisingTexts::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
@@ -80,7 +81,7 @@ void RisingTexts::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 
         case HUDTextType::ABSORB:
             return Add(text, position, {0.7f, 0.85f, 1, 1}, 30);
         case HUDTextType::STATUS:
-            return Add(text, position, {1, 0.95f, 0.6f, 1}, 30);
+            return Add(text, position, {1, 0.95f, 0.6f, 1}, 30, true);
         default:
             return Add(text, position, {1, 1, 1, 1}, 30);
     }
@@ -111,7 +112,7 @@ void RisingTexts::Paint(Painter& painter, const Camera& camera) const {
         const auto spot = Spot::Of(text.position, &camera);
         if (!spot) continue;
         const Vector2 place =
-            spot->place + Vector2{text.side, kAboveHead + 0.45f + share * 0.9f} * spot->scale;
+            spot->place + (text.offset + Vector2{0, kAboveHead + 0.45f + share * 0.9f}) * spot->scale;
         Color color = text.color;
         color.a = 1 - share * share;
         painter.Text(text.text, {place.x - 200, place.y - 30, 400, 60},

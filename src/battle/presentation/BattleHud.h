@@ -44,10 +44,11 @@ private:
         std::string text;
         Vector3 position;
         Color color;
-        float size, side;
+        float size;
+        Vector2 offset;
         float age = 0;
     };
-    void Add(std::string_view text, Vector3 position, Color color, float size);
+    void Add(std::string_view text, Vector3 position, Color color, float size, bool isWord = false);
     std::deque<Rising> texts_;
 };
 

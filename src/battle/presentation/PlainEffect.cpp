@@ -9,6 +9,7 @@
 #include "battle/presentation/EffectFollow.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr Vector2 kChest{0, 0.95f};  // of a unit; its feet are at 0
+constexpr float kHighestHit = 1.5f;  // of a unit that stands; any higher it has been thrown up
 
 Color Faded(Color color, float alpha) { return {color.r, color.g, color.b, color.a * alpha}; }
 Color Paler(Color color) { return {(color.r + 1) / 2, (color.g + 1) / 2, (color.b + 1) / 2, color.a}; }
@@ -114,7 +116,9 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
     const Vector3 place = GetTransform().Position();
     const auto spot = Spot::Of({place.x, 0, place.z}, camera);
     if (!spot) return;
-    painter.Place(Matrix::Of(spot->place, 0, Vector2{spot->scale, spot->scale} * GetTransform().Scale().x));
+    const float height = std::max(0.0f, place.y - kHighestHit) * FlatFigure::kSeenHeight * spot->scale;
+    painter.Place(Matrix::Of(spot->place + Vector2{0, height}, 0,
+                             Vector2{spot->scale, spot->scale} * GetTransform().Scale().x));
     switch (kind) {
         case PlainEffectKind::Slash:
             return DrawSlash(painter, age, color);

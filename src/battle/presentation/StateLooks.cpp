@@ -25,8 +25,6 @@ constexpr Color kDark{0.1f, 0.08f, 0.14f, 1}, kRed{0.95f, 0.25f, 0.2f, 1}, kPale
 /// Only looks: asking the unit itself would write down the answer.
 bool Holds(const CCValueType& state) { return state.RemainTime > 0 || state.IsForceTrue(); }
 
-float HeightOf(const BaseCharacter& unit) { return std::max(0.0f, unit.Position().y); }
-
 // --- Signs; each is 1 high and wide, around its middle
 
 void Cross(Painter& painter) {
@@ -116,7 +114,7 @@ constexpr struct {
 }  // namespace
 
 std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* camera) {
-    const float height = HeightOf(unit);
+    const float height = unit.Position().y;
     auto spot = Spot::Of(unit.Position() - height * kUp, camera);
     if (spot) spot->place.y += height * FlatFigure::kSeenHeight * spot->scale;
     return spot;
@@ -146,9 +144,11 @@ void StateLooks::OnLateFrame() {
         !Holds(unit->Stun) && !Holds(unit->AirBone))
         animation->OnEndStun();
     if (!figure_) return;
-    figure_->lift = HeightOf(*unit);
+    figure_->lift = unit->Position().y;
     figure_->isStone = Holds(unit->Stone);
-    figure_->alpha = Holds(unit->CantBeChosen) || Holds(unit->Ghost) ? 0.5f : 1;
+    const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
+    const float left = std::clamp(1 + figure_->lift / 2, 0.0f, 1.0f);  // the dead sink into the ground
+    figure_->alpha = isHidden ? 0.5f : left;
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {

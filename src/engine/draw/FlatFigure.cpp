@@ -197,8 +197,9 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Restore();
 
     painter.Save();
-    painter.Place(Matrix::Of(spot->place + Vector2{0, pose.hop * size + lift * kSeenHeight * spot->scale}, 0,
-                             {side * size, size}));
+    painter.Place(Matrix::Of(
+        spot->place + Vector2{0, pose.hop * size + std::max(0.f, lift) * kSeenHeight * spot->scale}, 0,
+        {side * size, size}));
     painter.Place(Matrix::Of({0, 0.04f}, -pose.lean));
     Limbs limbs;
     Vector2 hip{0, 0.3f}, neck{0, 0.6f + pose.breath}, head{0.01f, 0.78f + pose.breath};
