@@ -133,8 +133,11 @@ TEST(Comeback, OfTheKilledUsesUpOnePromise) {
     EXPECT_FALSE(unit->IsResurrectting());
     EXPECT_TRUE(unit->IsImmuned());
     EXPECT_NEAR(unit->CurrentHpPercent(), 50, 3);
-    kill->Act(battle.Enemy(), {unit}, {});
+    int deaths = 0;
+    unit->OnRealDead.Add([&](const Ref<ICharacter>&) { ++deaths; });
+    for (int i = 0; i < 2; ++i) kill->Act(battle.Enemy(), {unit}, {});
     EXPECT_FALSE(unit->IsAlive());
+    EXPECT_EQ(deaths, 1);
 }
 
 }  // namespace

@@ -131,7 +131,6 @@ public:
     void OnHpChanged(int previous, int current) override;
     int PreprocessHP(float amount) override;
     void JustReceiveHP(float amount) override;
-    void ExecuteWhenHpSmallOrEqualZero();
     virtual void ImDead();
     void ImResurrected() { SetIsDied(false); }
     void RegenHP();

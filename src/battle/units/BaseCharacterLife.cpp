@@ -38,14 +38,11 @@ void BaseCharacter::OnHpChanged(int previous, int current) {
     }
     current = SaturatedSum(current, extra);
     CCharacter::OnHpChanged(previous, current);
-    if (current < 1) ExecuteWhenHpSmallOrEqualZero();
-}
-
-void BaseCharacter::ExecuteWhenHpSmallOrEqualZero() {
-    if (!IsDied() && !IsResurrectting()) ImDead();
+    if (current < 1) ImDead();
 }
 
 void BaseCharacter::ImDead() {
+    if (IsDied() || IsResurrectting()) return;
     if (OnResurrect) {  // a resurrection is pending: its effect owns the unit from here on
         SetIsResurrectting(true);
         OnResurrect(this);

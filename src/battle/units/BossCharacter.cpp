@@ -28,7 +28,7 @@ int BossCharacter::CalculateHpRest(const Ref<BaseCharacter>& attacker, int damag
     if (damage > 0) {
         uint64_t received = uint64_t{DamagedReceive} + static_cast<uint32_t>(damage);
         DamagedReceive = static_cast<uint32_t>(std::min<uint64_t>(received, UINT32_MAX));
-        if (DamagedReceive >= MaxDamagedCanReceive && !IsDied() && !IsResurrectting()) ImDead();
+        if (DamagedReceive >= MaxDamagedCanReceive) ImDead();
         OnBossTakeDamaged(this, damage);
     }
     return BaseCharacter::CalculateHpRest(attacker, damage);
