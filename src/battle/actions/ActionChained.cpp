@@ -107,10 +107,7 @@ void ActionChained::DrawLine(const Ref<ICharacter>& from, const Ref<ICharacter>&
     After(cooldownNextChain, effect, [effect] { effect->SetActive(false); });
 }
 
-void ActionChained::ApplyActions(const Characters& units) {
-    for (size_t i = 0; i < actionsToApply.size(); ++i)
-        if (actionsToApply[i]) actionsToApply[i]->Act(caster, units, {});
-}
+void ActionChained::ApplyActions(const Characters& units) { ActAll(actionsToApply, caster, units, {}); }
 
 void ActionChained::Remove(Caster, const Characters&, const Visitors&) {
     canUpdate = false;

@@ -107,8 +107,7 @@ void CreateDamage::Act(Caster caster, const Characters& targets, const Visitors&
 }
 
 void CreateDamageAndSubAction::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
-    for (size_t i = 0; i < subActionWhenTargetDead.size(); ++i)
-        if (subActionWhenTargetDead[i]) subActionWhenTargetDead[i]->Act(caster, targets, extra);
+    ActAll(subActionWhenTargetDead, caster, targets, extra);
 }
 
 void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {

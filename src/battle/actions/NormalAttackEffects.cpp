@@ -54,9 +54,7 @@ void Effect::GiveActionsBack(BattleCopies& lender) const {
 
 void Effect::DoAct(KSkill::Caster executer, const Characters& targets, const Visitors& extra) {
     if (IsCompleted()) return;
-    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect)
-        for (size_t i = 0; i < acts_.size(); ++i)
-            if (acts_[i]) acts_[i]->Act(executer, targets, extra);
+    if (Random::Battle().Float(0, 100) <= _PercentApplyEffect) ActAll(acts_, executer, targets, extra);
     Fired();
     OnAttackted(*this);
 }

@@ -66,10 +66,7 @@ Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> uni
     unit->SetIsResurrectting(false);
     if (!self) co_return;
     unit->OnResurrect.Remove<&Resurrection::OnResurrection>(self);
-    const Characters back{unit};
-    for (size_t i = 0; self && i < self->ActWhenResurrected.size(); ++i)
-        if (Ref<Action> action = self->ActWhenResurrected[i])
-            action->Act(self->casterCaching, back, self->extraCaching);
+    ActAll(self->ActWhenResurrected, self->casterCaching, {unit}, self->extraCaching);
     if (self) self->AfterResurrection(unit);
 }
 

@@ -38,7 +38,7 @@ bool AllCompleted(const std::vector<Ref<A>>& actions) {
 // --- SubAction
 
 void SubAction::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
-    Each(subActionsBasedOnTargetBeaviour, [&](Action& action) { action.Act(caster, targets, extra); });
+    ActAll(subActionsBasedOnTargetBeaviour, caster, targets, extra);
 }
 void SubAction::RemoveSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
     Each(subActionsBasedOnTargetBeaviour, [&](Action& action) { action.Remove(caster, targets, extra); });

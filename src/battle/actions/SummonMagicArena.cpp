@@ -6,16 +6,6 @@
 #include "battle/units/BaseCharacter.h"
 
 namespace talvenor::KSkill {
-namespace {
-
-using Actions = std::vector<Ref<Action>>;
-
-void ActAll(const Actions& actions, Caster caster, const Characters& targets, const Visitors& extra) {
-    for (size_t i = 0; i < actions.size(); ++i)
-        if (actions[i]) actions[i]->Act(caster, targets, extra);
-}
-
-}  // namespace
 
 void SummonMagicArena::OwnParts() {
     CopyForBattle(BuffsWhenIntoPlace);
@@ -38,7 +28,7 @@ void SummonMagicArena::ExecuteCharacterInPlace(Caster caster, const Characters& 
 void SummonMagicArena::ExecuteCharacterMoveToOutSide(Caster caster, const Characters& went,
                                                      const Visitors& extra) {
     if (went.empty()) return;
-    for (const Actions* actions : {&BuffsWhenIntoPlace, &BuffsInplace})
+    for (const std::vector<Ref<Action>>* actions : {&BuffsWhenIntoPlace, &BuffsInplace})
         for (const Ref<Action>& action : *actions)
             if (action) action->Remove(caster, went, extra);
 }

@@ -47,12 +47,12 @@ void TeleportAction::Act(Caster caster, const Characters& targets, const Visitor
 
 void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visitors& extra) {
     if (!caster || targets.empty()) return;
-    Each(BuffTeleporter, [&](Action& action) { action.Act(caster, targets, extra); });
+    ActAll(BuffTeleporter, caster, targets, extra);
     Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
     if (!FindTarget(caster)) return;
     TargetMoveTo_ = found_;
     for (size_t i = 0; i < TargetMoveTo_.size(); ++i)
-        Each(ActionInTargetFinded, [&](Action& action) { action.Act(caster, TargetMoveTo_, extra); });
+        ActAll(ActionInTargetFinded, caster, TargetMoveTo_, extra);
     for (const Ref<ICharacter>& unit : targets) {
         const Ref<ICharacter>& to = TargetMoveTo_.front();
         if (!unit || !to) continue;
@@ -184,7 +184,7 @@ void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& 
     SubActionInGame.clear();
     ExtraCaching = extra;
     if (caster && !targets.empty()) {
-        Each(BuffTeleporter, [&](Action& action) { action.Act(caster, targets, extra); });
+        ActAll(BuffTeleporter, caster, targets, extra);
         Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
         for (size_t i = 0; i < targets.size(); ++i) {
             const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);

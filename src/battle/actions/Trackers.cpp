@@ -102,8 +102,7 @@ void TrackingCharacter::AttackHit(const Ref<ICharacter>& unit, const Ref<ICharac
     if (after && ++*after == Limit) DoMaxStack(unit, victim);
 }
 void TrackingCharacter::DoTrigger(const Ref<ICharacter>& unit, const Ref<ICharacter>&) {
-    for (size_t i = 0; i < BuffWhenTrigger.size(); ++i)
-        if (BuffWhenTrigger[i]) BuffWhenTrigger[i]->Act(caster, {unit}, {});
+    ActAll(BuffWhenTrigger, caster, {unit}, {});
 }
 void TrackingCharacter::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {

@@ -19,6 +19,10 @@ public:
     virtual void Reset() = 0;
 };
 
+/// Runs the actions that are there. One of them may end the battle, and with it all copies.
+void ActAll(const std::vector<Ref<Action>>& actions, Caster caster, const Characters& targets,
+            const Visitors& extra);
+
 /// An action that lasts: it is advanced until it says that it has completed.
 class ActionOverTime : public Action {
 public:

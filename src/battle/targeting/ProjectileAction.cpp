@@ -64,14 +64,6 @@ void ProjectileAction_::TellSkillController(const Ref<ICharacter>& owner, const 
         owner->skillController->DoAbilityFromAnotherAbilityHit(owner, hits, ExtraSpellPower());
 }
 
-namespace {
-void ActAll(const std::vector<Ref<Action>>& actions, const Ref<ICharacter>& owner, const Characters& units,
-            const Visitors& extra) {
-    for (size_t i = 0; i < actions.size(); ++i)
-        if (actions[i]) actions[i]->Act(owner, units, extra);
-}
-}  // namespace
-
 void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                     Projectile& projectile) {
     OnHitTargets(owner, hits, projectile);
