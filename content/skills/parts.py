@@ -71,6 +71,8 @@ def asset(kind, **members):
 
 
 def effect(name, seconds=1, **members):
+    """What is seen. Without art of its own an effect looks as its name says: FireHit, FrostBurst, HolyWave (ahead),
+    PoisonField (stays), FireBurn, ShieldHoly, HolyHeal, EnemyRage, HolyLine, ArrowProjectile."""
     return dict(VfxName=name, Duration=seconds, **members) if name else None
 
 
@@ -213,7 +215,7 @@ def chain(jumps, actions, wait=0.25, whom="Enemies"):
     """Leaps from the unit that it begins with, to which nothing happens, to so many others."""
     leaps = per(*[jump + 1 for jump in jumps.values]) if isinstance(jumps, per) else jumps + 1
     return asset("ActionChained", FindTargetToChain=chosen("Nearby", 14, whom=whom, cells=4), MaxTargetToChain=leaps,
-                 CooldownNextTargetInChain=wait, actionsToApply=actions)
+                 CooldownNextTargetInChain=wait, effectChainLine="Chain.Line", actionsToApply=actions)
 
 
 def place(seconds, entering=(), inside=(), ending=(), every=1, ice=False):

@@ -122,6 +122,7 @@ def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
     for hero in book.heroes.values():
         write_hero(book, hero)
+    book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, "Chain.Line", "LightningChain", "spine", False)
     write_bosses(book)
     write_signatures(book)
     write_synergies(book)

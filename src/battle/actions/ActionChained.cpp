@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/DescribeSkill.h"
@@ -11,12 +12,13 @@
 #include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
+#include "platform/PlatformUtils.h"
 
 namespace talvenor::KSkill {
 namespace {
 
 void Fetch(std::shared_ptr<VfxOnMarker>& effect, const std::string& usage) {
-    if (effect || usage.empty()) return;
+    if (effect || usage.empty() || PlatformUtils::IsHeadless()) return;
     const auto records = GameConfigManager::configEffectSkill->GetConfigsByUsage(usage);
     if (records.empty()) return;
     effect = std::make_shared<VfxOnMarker>(3.0f, records[0]->PrefabName, records[0]->DummyName,
@@ -104,7 +106,7 @@ void ActionChained::DrawLine(const Ref<ICharacter>& from, const Ref<ICharacter>&
     if (!line) return;
     line->inWorld = true;
     line->points = {Torso(from), Torso(to)};
-    After(cooldownNextChain, effect, [effect] { effect->SetActive(false); });
+    After(cooldownNextChain, effect, [effect] { effect->Get<EffectBehaviour>()->StopEffect(); });
 }
 
 void ActionChained::ApplyActions(const Characters& units) { ActAll(actionsToApply, caster, units, {}); }

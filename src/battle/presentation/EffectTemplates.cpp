@@ -36,11 +36,12 @@ Color ColorOf(std::string_view name) {
 
 /// What an effect does is told by the end or the beginning of its name, such as "FrostBurst".
 constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
-    {"SlashHit", PlainEffectKind::Slash}, {"Trail", PlainEffectKind::Slash},
-    {"Hit", PlainEffectKind::Hit},        {"Burst", PlainEffectKind::Burst},
-    {"Wave", PlainEffectKind::Wave},      {"Field", PlainEffectKind::Field},
-    {"Burn", PlainEffectKind::Burn},      {"Shield", PlainEffectKind::Shield},
-    {"Heal", PlainEffectKind::Heal},      {"Rage", PlainEffectKind::Rage}};
+    {"SlashHit", PlainEffectKind::Slash},   {"Trail", PlainEffectKind::Slash},
+    {"Hit", PlainEffectKind::Hit},          {"Burst", PlainEffectKind::Burst},
+    {"Wave", PlainEffectKind::Wave},        {"Field", PlainEffectKind::Field},
+    {"Burn", PlainEffectKind::Burn},        {"Shield", PlainEffectKind::Shield},
+    {"Heal", PlainEffectKind::Heal},        {"Rage", PlainEffectKind::Rage},
+    {"Weakness", PlainEffectKind::Weakness}};
 
 Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
@@ -78,8 +79,16 @@ Ref<SceneObject> MakeLine(std::string_view name) {
     return object;
 }
 
+/// From one unit to the next; whoever shows it says where they are.
+Ref<SceneObject> MakeChain(std::string_view name) {
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    object->Add<LineRenderer>([&](LineRenderer& line) { line.color = line.endColor = ColorOf(name); });
+    return object;
+}
+
 Ref<SceneObject> MakeTemplate(std::string_view name) {
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
+    if (name.ends_with("Chain")) return MakeChain(name);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
@@ -135,8 +136,31 @@ void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2
     }
 }
 
+StateLooks::StateLooks() {
+    stronger_.VfxName = "AllyRage";
+    weaker_.VfxName = "ShadowWeakness";
+}
+
+/// Tells whoever gets stronger than they are by nature, or weaker.
+void StateLooks::ShowChanges() {
+    static constexpr SoftCCValueType CCharacter::*kStats[] = {
+        &CCharacter::ExtraAttackDamge,  &CCharacter::ExtraAttackSpeed,  &CCharacter::ExtraMovementSpeed,
+        &CCharacter::ExtraCriticalRate, &CCharacter::ExtraEvasion,      &CCharacter::ExtraDefense,
+        &CCharacter::ExtraLifeLeech,    &CCharacter::ExtraPhysicResist, &CCharacter::ExtraMagicRegsist};
+    static_assert(std::size(kStats) == std::tuple_size_v<decltype(extras_)>);
+    bool isStronger = false, isWeaker = false;
+    for (size_t i = 0; i < extras_.size(); ++i) {
+        const float now = ((*unit).*kStats[i]).Extra, before = std::exchange(extras_[i], now);
+        isStronger |= now > before && now > 0;
+        isWeaker |= now < before && now < 0;
+    }
+    if (isStronger) stronger_.SpawnOn(unit->GetTransform(), true);
+    if (isWeaker) weaker_.SpawnOn(unit->GetTransform(), true);
+}
+
 void StateLooks::OnLateFrame() {
     if (!unit) return;
+    if (unit->IsAlive()) ShowChanges();
     if (!figure_) figure_ = unit->Owner().GetInChildren<FlatFigure>(true);
     // Units tell when a stun begins, but not when it ends.
     const Ref<CharacterAnimatorController> animation = unit->Controller().CharAnimator();

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <array>
+#include <optional>
+
+#include "battle/presentation/VFXSettings.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Drawable.h"
@@ -14,6 +18,8 @@ class StateLooks : public Drawable {
 public:
     Ref<BaseCharacter> unit;
 
+    StateLooks();
+
     /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
     static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
     /// A row of signs for states that the body doesn't show, from the middle of its lower edge.
@@ -23,6 +29,10 @@ public:
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
+    void ShowChanges();
+
+    std::array<float, 9> extras_{};  // of its stats
+    VFXSettings stronger_, weaker_;
     Ref<FlatFigure> figure_;
 };
 
