@@ -6,7 +6,7 @@ def rocket(**times):
 
 
 skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
-      last(chosen("RandomHero"), rocket(every=0.2, seconds=per(0.5, 0.9, 0.9)), follow=True),
+      last(chosen("RandomHero"), rocket(every=0.2, seconds=per(0.9, 1.1, 1.1)), follow=True),
       from_level(3, last(asset("GenusTerm", classFilter="Mech", relationShip="All"), asset(
           "ActionOTDoSubOT", subActionOT=dict(FindCharacter=chosen("RandomHero"), PositionCalculate="Tracker", ignore="None",
                                               subActionsBasedOnTargetBeaviour=[rocket()])), after=1)))

@@ -1,9 +1,9 @@
 from skills.parts import *
 
 skill("DurinUltimate", ultimate(),
-      act(ahead(3), hurt(per(150, 180, 210), "Physical", vfx="SlashHit", CameraShake="MediumFast"),
+      act(ahead(3), hurt(per(150, 180, 180), "Physical", vfx="SlashHit", CameraShake="MediumFast"),
           stun(per(1.5, 2, 2)), vfx="StoneWave"),
       from_level(3, last(chosen("Nearest", whom="Teamate"), shield(0.1, 6))))
 skill("DurinAbility1", passive(hp_below(50), once=True),
       act(SELF, change("PercentDecreaseDamge", per(15, 22, 22), 9999)),
-      from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.5)), seconds=9999)))
+      from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.4)), seconds=9999)))

@@ -1,6 +1,6 @@
 from skills.parts import *
 
-BEWITCHED = per(2, 2, 2.4)
+BEWITCHED = per(2, 2, 2.2)
 skill("GumihoUltimate", ultimate(look=None),
       last(chosen("Nearest", 3), shot([state("Mesmerize", BEWITCHED, vfx="FireBurst"), burn(per(15, 25, 25), 4),
                                        from_level(3, change("AttackDamage", 30, BEWITCHED))], "FireProjectile", 10)),

@@ -6,7 +6,7 @@ def fury(change):
 
 
 skill("KeepyUltimate", ultimate(look="FarthestEnemies"),
-      act(asset("ConeTerm", Range=4, Angle=160, relationShip="Enemies"), fury(-25), hurt(per(80, 100, 100), "Physical", vfx="SlashHit"),
+      act(asset("ConeTerm", Range=4, Angle=160, relationShip="Enemies"), fury(-25), hurt(per(60, 100, 100), "Physical", vfx="SlashHit"),
           from_level(3, stun(0.8)), after=0.2),
       last(SELF, leap(chosen("FarthestEnemies"), "BeHind", 0.45)),
       act(SELF, fury(20), after=0.5))

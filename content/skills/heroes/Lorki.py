@@ -1,8 +1,8 @@
 from skills.parts import *
 
 skill("LorkiUltimate", ultimate(look="LowestHP"),
-      act(SELF, state("CantBeChosen", 0.8)),
+      act(SELF, state("CantBeChosen", 0.3)),
       last(SELF, leap(chosen("LowestHP"), "BeHind", 0.3, then=[
-          hurt(per(170, 205, 205), "Physical", vfx="SlashHit",
+          hurt(per(120, 195, 195), "Physical", vfx="SlashHit",
                subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
 skill("LorkiAbility1", passive(every_hits(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 1.6))))

@@ -1,8 +1,8 @@
 from skills.parts import *
 
 skill("MedusaUltimate", ultimate(look="CenterEnemies"),
-      act(ahead(5, 150), state("Stone", per(1.5, 2.2, 2.2)), from_level(3, asset("TakeMoreDamage", Percent=0.25, dmgType="All")),
-          seconds=per(1.5, 2.2, 2.2), vfx="PoisonWave"))
+      act(ahead(5, 150), state("Stone", per(1.5, 2, 2)), from_level(3, asset("TakeMoreDamage", Percent=0.25, dmgType="All")),
+          seconds=per(1.5, 2, 2), vfx="PoisonWave"))
 # She draws the bow as ever; what leaves it are as many arrows as there are snakes awake.
 skill("MedusaAbility1", passive(BEGINNING),
       act(SELF, asset("NagaQueenAttackAction", attackDelay=0.05, offsetFromStart=0.5, projectileActionConfig=dict(

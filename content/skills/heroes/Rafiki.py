@@ -4,7 +4,7 @@ SIZE, TIME = per(2, 3, 3), per(5, 5, 8)
 skill("RafikiUltimate", ultimate(),
       last(around(SIZE), place(TIME, entering=[
           change("PercentManaRegen", -60, TIME),
-          asset("TrackingCharacter", OnUseSkill=True, Limit=-1, BuffWhenTrigger=[hurt(120, vfx="HolyHit")])]),
+          asset("TrackingCharacter", OnUseSkill=True, Limit=-1, BuffWhenTrigger=[hurt(180, vfx="HolyHit")])]),
            point=CROWD, follow=True, vfx_there="HolyField"))
 HIT = [hurt(per(75, 75, 95), vfx="ShadowHit")]
 WARD = ability(last(chosen("Nearest"), dict(shot(HIT, every=1, seconds=10),
