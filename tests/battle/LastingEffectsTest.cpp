@@ -179,7 +179,8 @@ TEST(Frost, FreezesWhenThereIsEnoughInTime) {
                                           {"ff-fff", ".....!"},
                                           {"fmmmfmm", "..!...!"},
                                           {"f-mmmm", "......"},
-                                          {"ffffmm", "..!..!"}}) {
+                                          {"ffffmm", "..!..!"},
+                                          {"frmm", "...!"}}) {
         Battle battle({Dummy()}, {Dummy()});
         auto& freeze = battle.Make<BuffHardCC>();
         freeze.HardProperties = {{"Stun", CCValueTimer(0.2f)}};
@@ -191,29 +192,13 @@ TEST(Frost, FreezesWhenThereIsEnoughInTime) {
         std::string seen;
         for (const char* event = events; *event; ++event) {
             if (*event == 'f') battle.Act(hit);
+            if (*event == 'r') hit.Reset();  // its skill is over
             if (*event == 'm') battle.Enemy()->OnTakeDameByMeleeAttack(battle.Mine(), battle.Enemy());
             seen += battle.Enemy()->IsStunned() ? '!' : '.';
             battle.Run(*event == '-' ? 1 : 0.3f);
             EXPECT_FALSE(battle.Enemy()->IsStunned()) << "has thawed";
         }
         EXPECT_EQ(seen, freezes) << events;
-    }
-}
-
-TEST(Frost, FreezesByMeleeAttacksWhenItsSkillIsOver) {
-    Battle battle({Dummy()}, {Dummy()});
-    auto& freeze = battle.Make<BuffHardCC>();
-    freeze.HardProperties = {{"Stun", CCValueTimer(1)}};
-    auto& hit = battle.Make<FrostAction>();
-    hit.frost.Amount = 3;
-    hit.frost.TimeExist = 1;
-    hit.frost.IsMeleeIncreaseStack = true;
-    hit.subActionWhenFrostCompleted.subActionsBasedOnTargetBeaviour = {&freeze};
-    battle.Act(hit);
-    hit.Reset();
-    for (const bool isFrozen : {false, true}) {
-        battle.Enemy()->OnTakeDameByMeleeAttack(battle.Mine(), battle.Enemy());
-        EXPECT_EQ(battle.Enemy()->IsStunned(), isFrozen);
     }
 }
 
