@@ -95,6 +95,10 @@ INSTANTIATE_TEST_SUITE_P(
                 "percentBasedOnCasterAttackDamage": 400)"},
         Lasting{"BuffShield", R"("damageType": "All", "TimeExsist": 1, "flatDamage": 120)"},
         Lasting{"SummonMagicArena", kPlace}, Lasting{"IceField", kPlace},
+        Lasting{"TeleportAction", R"("targetMoveTo": {"$type": "UnitTerm", "typeFinder": "Caster"},
+                "poitionToTeleport": {"$type": "FindPositionToMove", "Range": 1}, "DelayToMove": 0.8,
+                "ActionOTOnTeleporter": [{"$type": "ActionOTDoSubOT", )" +
+                                      Around(kShot) + "}]"},
         Lasting{"ActionOTDoSubOT", Around(kShot)}),
     [](const testing::TestParamInfo<Lasting>& info) { return info.param.kind; });
 

@@ -14,19 +14,6 @@
 namespace talvenor::KSkill {
 namespace {
 
-/// Runs something on every action that is there. An action may end the battle and all copies with it.
-template <class A, class Do>
-void Each(const std::vector<Ref<A>>& actions, Do&& act) {
-    for (size_t i = 0; i < actions.size(); ++i)
-        if (actions[i]) act(*actions[i]);
-}
-
-/// A copy that ran before still says that it has completed.
-void Start(ActionOverTime& action, Caster caster, const Characters& targets, const Visitors& extra) {
-    action.IsCompleted = false;
-    action.Act(caster, targets, extra);
-}
-
 template <class A>
 bool AllCompleted(const std::vector<Ref<A>>& actions) {
     return !actions.empty() &&
@@ -69,7 +56,7 @@ void SubActionOT::DoSubAct(Caster caster, const Characters& targets, const Visit
                 projectiles->SetLaunchFrom(fromTarget ? Ref<IEntity>(target) : Ref<IEntity>(caster));
                 projectiles->IgnoreUnit(fromTarget ? target : ignored);
             }
-            Start(action, caster, found_, extra);
+            action.Start(caster, found_, extra);
         });
     }
 }
@@ -99,7 +86,7 @@ bool SubActionOT::IsCompleted() const { return AllCompleted(subActionsBasedOnTar
 void SubActionOTBasedOnTargets::DoSubAct(Caster caster, const Characters& targets, const Visitors& extra) {
     Each(subActionsBasedOnTargetBeaviour, [&](ActionOverTime& action) {
         if (auto* projectiles = dynamic_cast<ProjectileAction_*>(&action)) projectiles->SetLaunchFrom(caster);
-        Start(action, caster, targets, extra);
+        action.Start(caster, targets, extra);
     });
 }
 void SubActionOTBasedOnTargets::DoSubUpdate(Caster caster, const Characters& targets, float deltaTime,

@@ -15,15 +15,6 @@
 #include "engine/time/Tween.h"
 
 namespace talvenor::KSkill {
-namespace {
-
-template <class A, class Do>
-void Each(const std::vector<Ref<A>>& actions, Do&& act) {
-    for (size_t i = 0; i < actions.size(); ++i)
-        if (actions[i]) act(*actions[i]);
-}
-
-}  // namespace
 
 void TeleportAction::OwnParts() {
     if (poitionToTeleport.As<ITargetBehaviourUpdage>()) poitionToTeleport = CopyForBattle(poitionToTeleport);
@@ -48,7 +39,7 @@ void TeleportAction::Act(Caster caster, const Characters& targets, const Visitor
 void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visitors& extra) {
     if (!caster || targets.empty()) return;
     ActAll(BuffTeleporter, caster, targets, extra);
-    Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
+    Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Start(caster, targets, extra); });
     if (!FindTarget(caster)) return;
     TargetMoveTo_ = found_;
     for (size_t i = 0; i < TargetMoveTo_.size(); ++i)
@@ -185,7 +176,7 @@ void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& 
     ExtraCaching = extra;
     if (caster && !targets.empty()) {
         ActAll(BuffTeleporter, caster, targets, extra);
-        Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Act(caster, targets, extra); });
+        Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Start(caster, targets, extra); });
         for (size_t i = 0; i < targets.size(); ++i) {
             const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
             if (!unit || !unit->IsAlive() || !to) continue;

@@ -115,9 +115,7 @@ void TrackingCharacter::Remove(Caster, const Characters& targets, const Visitors
 void TrackingCharacter::Reset() {
     attacks_.Clear(this);
     skills_.Clear(this);
-    if (IsResetWhenEndSkill)
-        for (const Ref<Action>& action : BuffWhenTrigger)
-            if (action) action->Reset();
+    if (IsResetWhenEndSkill) Each(BuffWhenTrigger, [](Action& action) { action.Reset(); });
     if (_VFX) _VFX->RemoveAll();
     beAdded.clear();
 }

@@ -19,15 +19,28 @@ public:
     virtual void Reset() = 0;
 };
 
-/// Runs the actions that are there. One of them may end the battle, and with it all copies.
-void ActAll(const std::vector<Ref<Action>>& actions, Caster caster, const Characters& targets,
-            const Visitors& extra);
+/// Does something to each action that is there. It may end the battle, and with it all copies.
+template <class A, class Do>
+void Each(const std::vector<Ref<A>>& actions, Do&& act) {
+    for (size_t i = 0; i < actions.size(); ++i)
+        if (actions[i]) act(*actions[i]);
+}
+template <class A>
+void ActAll(const std::vector<Ref<A>>& actions, Caster caster, const Characters& targets,
+            const Visitors& extra) {
+    Each(actions, [&](A& action) { action.Act(caster, targets, extra); });
+}
 
 /// An action that lasts: it is advanced until it says that it has completed.
 class ActionOverTime : public Action {
 public:
     bool IsCompleted = false;
 
+    /// A copy that ran before still says that it has completed.
+    void Start(Caster caster, const Characters& targets, const Visitors& extra) {
+        IsCompleted = false;
+        Act(caster, targets, extra);
+    }
     virtual void DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                           const Visitors& extra) = 0;
     void Completed() { IsCompleted = true; }
