@@ -105,6 +105,25 @@ TEST_F(Motions, WhoDiesOnTheWayHoldsNoCell) {
     Run(1);
 }
 
+TEST_F(Motions, AreOverWhenAllThatLastsOnTheUnitIsOver) {
+    const Battle::Unit& unit = battle.Enemy();
+    unit->SetRecovery(0);
+    To({1, 4});
+    for (const char* kind : {"FlyAction", "ThrowAction"}) {
+        SCOPED_TRACE(kind);
+        const TriedAbility move(battle.Mine(), kWeakest, Move(kind, R"(, "ActionOTOnTeleporter":
+            [{"$type": "DoCreateDamage", "damageType": "Pure", "flatDamage": 10, "Duration": 1, "Interval": 0.9}])"));
+        unit->SetCurrentHp(500);
+        move.Use();
+        Run(0.8f);
+        EXPECT_EQ(unit->CurrentHp(), 490);
+        EXPECT_FALSE(move.IsOver());
+        Run(0.5f);
+        EXPECT_EQ(unit->CurrentHp(), 480);
+        EXPECT_TRUE(move.IsOver());
+    }
+}
+
 TEST_F(Motions, TheNewestOneCounts) {
     const Battle::Unit& unit = battle.Enemy();
     const TriedAbility leap(battle.Mine(), kWeakest, Move("FlyAction"));

@@ -54,12 +54,15 @@ void TeleportAction::DoInit(Caster caster, const Characters& targets, const Visi
 
 void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
                               const Visitors& extra) {
+    // Whoever flies is on the way until it is over.
+    if (State == StateTransform::Transforming || (State != StateTransform::Init && !ConditionCompleted()))
+        UpdateLasting(caster, targets, deltaTime, {});
     switch (State) {
         case StateTransform::Init:
             State = StateTransform::Transforming;
             break;
         case StateTransform::Transforming:
-            if (DoTransforming(caster, targets, deltaTime)) State = StateTransform::Reached;
+            if (DoTransforming(caster)) State = StateTransform::Reached;
             break;
         case StateTransform::Reached:
             if (!DoReached(caster, extra)) break;
@@ -78,9 +81,14 @@ void TeleportAction::DoUpdate(Caster caster, const Characters& targets, float de
     currentOverTime += deltaTime;
 }
 
-bool TeleportAction::DoTransforming(Caster caster, const Characters& targets, float deltaTime) {
-    Each(ActionOTOnTeleporter,
-         [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, {}); });
+void TeleportAction::UpdateLasting(Caster caster, const Characters& targets, float deltaTime,
+                                   const Visitors& extra) {
+    Each(ActionOTOnTeleporter, [&](ActionOverTime& action) {
+        if (!action.IsCompleted) action.DoUpdate(caster, targets, deltaTime, extra);
+    });
+}
+
+bool TeleportAction::DoTransforming(Caster caster) {
     if (currentOverTime < DelayToMove || IsTeleported) return IsTeleported;
     for (size_t i = 0; i < caching.size(); ++i) {
         const auto [unit, planned] = caching.At(i);
@@ -211,8 +219,7 @@ Routine ThrowAction::Fly(Ref<ThrowAction> self, Ref<IAbilityExecuter> caster, Re
 }
 
 void ThrowAction::DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) {
-    Each(ActionOTOnTeleporter,
-         [&](ActionOverTime& action) { action.DoUpdate(caster, targets, deltaTime, extra); });
+    UpdateLasting(caster, targets, deltaTime, extra);
     currentOverTime += deltaTime;
     const bool isInTheAir = std::ranges::any_of(flights_, &RoutineHandle::IsRunning);
     if (Duration <= currentOverTime && IsTeleported && !isInTheAir && CheckCompletedSubActionOverTime())

@@ -23,7 +23,7 @@ public:
     float DelayTimeToReach = 0;
     std::shared_ptr<VFXSettings> EffectAtTarget, EffectOnTarget, EffectAtPositionAppear, EffectOnCaster;
     std::vector<Ref<Action>> BuffTeleporter;                // on the targets, at the start
-    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // on the targets, until they have moved
+    std::vector<Ref<ActionOverTime>> ActionOTOnTeleporter;  // on the targets, on their way
     std::vector<Ref<Action>> ActionInTargetFinded;          // on those found, once for each of them
     std::shared_ptr<SubActionOTBasedOnTargets> SubWhenReach;
     std::shared_ptr<SubAction> SubAct;
@@ -37,6 +37,7 @@ protected:
     void OwnParts() override;
     virtual void Teleport(Caster caster, const Ref<ICharacter>& unit, Vector3 position, Vector3 lookAt);
     virtual bool ConditionCompleted() { return true; }
+    void UpdateLasting(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra);
     bool CheckCompletedSubActionOverTime() const;
     /// The unit to move to as it stands now, or none.
     Ref<ICharacter> FindTarget(Caster caster);
@@ -48,7 +49,7 @@ protected:
 
 private:
     void DoInit(Caster caster, const Characters& targets, const Visitors& extra);
-    bool DoTransforming(Caster caster, const Characters& targets, float deltaTime);
+    bool DoTransforming(Caster caster);
     bool DoReached(Caster caster, const Visitors& extra);
     bool DoAfterReached(Caster caster, float deltaTime, const Visitors& extra);
 
