@@ -1,9 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
-#include "battle/skills/AbilityController.h"
-#include "battle/skills/AbilityManager.h"
-#include "battle/skills/BaseAbility.h"
+#include "TriedAbility.h"
 #include "engine/io/Files.h"
 
 namespace talvenor {
@@ -57,6 +54,17 @@ TEST_P(LastingAction, WorksAtEveryUse) {
     EXPECT_EQ(battle.errors, "");
 }
 
+TEST_P(LastingAction, EndsWhenNobodyIsThere) {
+    const TriedAbility ability(
+        battle.Mine(), R"({"$type": "AOETerm", "Range": 0, "relationShip": "Enemies"})",
+        std::string(R"({"$type": ")") + GetParam().kind + "\", " + GetParam().members + "}");
+    for (int use = 0; use < 2; ++use) {
+        ability.Use();
+        battle.Run(5);
+        EXPECT_TRUE(ability.IsOver());
+    }
+}
+
 std::string Hurt(int percent) {
     return R"({"$type": "CreateDamage", "damageType": "Magical", "PercentBasedOnCasterAttribute": )" +
            std::to_string(percent) + "}";
@@ -77,6 +85,11 @@ const std::string kShot = R"({"$type": "LinearProjectile", "rocket": {"Speed": 1
 const std::string kNumber =
     R"("TimeExists": 1, "PropertiesChanged": [{"PropertiesName": "LifeLeech", "NewValue": 7}])";
 
+const std::string kMove = R"("targetMoveTo": {"$type": "UnitTerm", "typeFinder": "Caster"},
+    "poitionToTeleport": {"$type": "FindPositionToMove", "Range": 1}, "DelayToMove": 0.8,
+    "ActionOTOnTeleporter": [{"$type": "ActionOTDoSubOT", )" +
+                          Around(kShot) + "}]";
+
 INSTANTIATE_TEST_SUITE_P(
     , LastingAction,
     testing::Values(
@@ -94,11 +107,8 @@ INSTANTIATE_TEST_SUITE_P(
         Lasting{"ShieldHealByDame", R"("damageType": "All", "TimeExsist": 1, "percentHealFromDame": 50,
                 "percentBasedOnCasterAttackDamage": 400)"},
         Lasting{"BuffShield", R"("damageType": "All", "TimeExsist": 1, "flatDamage": 120)"},
-        Lasting{"SummonMagicArena", kPlace}, Lasting{"IceField", kPlace},
-        Lasting{"TeleportAction", R"("targetMoveTo": {"$type": "UnitTerm", "typeFinder": "Caster"},
-                "poitionToTeleport": {"$type": "FindPositionToMove", "Range": 1}, "DelayToMove": 0.8,
-                "ActionOTOnTeleporter": [{"$type": "ActionOTDoSubOT", )" +
-                                      Around(kShot) + "}]"},
+        Lasting{"SummonMagicArena", kPlace}, Lasting{"IceField", kPlace}, Lasting{"TeleportAction", kMove},
+        Lasting{"FlyAction", kMove}, Lasting{"ThrowAction", kMove},
         Lasting{"ActionOTDoSubOT", Around(kShot)}),
     [](const testing::TestParamInfo<Lasting>& info) { return info.param.kind; });
 

@@ -115,7 +115,7 @@ void ActionOTDoSubOT::Act(Caster caster, const Characters& targets, const Visito
     subActionOT.DoSubAct(caster, caching, extra);
 }
 void ActionOTDoSubOT::DoUpdate(Caster caster, const Characters&, float deltaTime, const Visitors& extra) {
-    if (subActionOT.IsCompleted()) return Completed();
+    if (caching.empty() || subActionOT.IsCompleted()) return Completed();
     if (!IsCompleted) subActionOT.DoSubUpdate(caster, caching, deltaTime, extra);
 }
 void ActionOTDoSubOT::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
@@ -123,6 +123,7 @@ void ActionOTDoSubOT::Remove(Caster caster, const Characters& targets, const Vis
     if (EffectAtPosition) EffectAtPosition->RemoveAll();
 }
 void ActionOTDoSubOT::Reset() {
+    caching.clear();
     subActionOT.ResetSubAct();
     if (EffectAtPosition) EffectAtPosition->RemoveAll();
 }

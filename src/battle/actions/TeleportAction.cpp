@@ -179,22 +179,18 @@ bool FlyAction::ConditionCompleted() {
 // --- ThrowAction
 
 void ThrowAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    IsTeleported = false;
     SubActionInGame.clear();
     ExtraCaching = extra;
-    if (caster && !targets.empty()) {
-        ActAll(BuffTeleporter, caster, targets, extra);
-        Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Start(caster, targets, extra); });
-        for (size_t i = 0; i < targets.size(); ++i) {
-            const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
-            if (!unit || !unit->IsAlive() || !to) continue;
-            const Vector3 place = poitionToTeleport->Func(caster, to);
-            if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
-            caching[unit] = place;
-            Teleport(caster, unit, place, place);
-        }
+    if (!caster || targets.empty()) return;
+    ActAll(BuffTeleporter, caster, targets, extra);
+    Each(ActionOTOnTeleporter, [&](ActionOverTime& action) { action.Start(caster, targets, extra); });
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> unit = targets[i], to = FindTarget(caster);
+        if (!unit || !unit->IsAlive() || !to) continue;
+        const Vector3 place = poitionToTeleport->Func(caster, to);
+        if (EffectAtPositionAppear) EffectAtPositionAppear->SpawnAt(place);
+        Teleport(caster, unit, place, place);
     }
-    IsTeleported = true;
 }
 
 void ThrowAction::Hit(Caster caster, const Ref<ICharacter>& unit) {
@@ -222,8 +218,7 @@ void ThrowAction::DoUpdate(Caster caster, const Characters& targets, float delta
     UpdateLasting(caster, targets, deltaTime, extra);
     currentOverTime += deltaTime;
     const bool isInTheAir = std::ranges::any_of(flights_, &RoutineHandle::IsRunning);
-    if (Duration <= currentOverTime && IsTeleported && !isInTheAir && CheckCompletedSubActionOverTime())
-        Completed();
+    if (Duration <= currentOverTime && !isInTheAir && CheckCompletedSubActionOverTime()) Completed();
 }
 
 void ThrowAction::Reset() {
