@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Battle.h"
+#include "battle/actions/DamageActions.h"
 #include "battle/targeting/KMathf.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/ShieldManager.h"
@@ -182,6 +183,20 @@ TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
     battle.Run(10);
     EXPECT_GT(Lost(battle.Enemy(1)) + Lost(battle.Enemy(2)) + Lost(battle.Enemy(3)) + Lost(battle.Enemy(4)),
               0);
+}
+
+// Each one's last stand hurts the other, whose own begins with that.
+TEST(Wukong, FightsAnotherWukong) {
+    Battle battle({Hero("Wukong").Idle().At(2, 3).Level(130)}, {Hero("Wukong").Idle().At(2, 4).Level(130)});
+    battle.Run(0.5f);
+    for (const Battle::Unit& unit : {battle.Mine(), battle.Enemy()})
+        unit->SetCurrentHp(static_cast<float>(unit->MaxHP()) * 0.515f);
+    auto& blow = battle.Make<KSkill::CreateDamage>();
+    blow.PercentBasedOnCasterAttribute = 100;
+    battle.Act(blow);
+    battle.Run(2);
+    EXPECT_LT(battle.Mine()->CurrentHpPercent(), 51);
+    EXPECT_EQ(battle.errors, "");
 }
 
 TEST(SuperMech, TakesLessDamageForEveryMachine) {

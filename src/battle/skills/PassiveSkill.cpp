@@ -27,8 +27,8 @@ void PassiveSkill::Exit() {
 
 void PassiveSkill::RequestUseSkill(const Ref<talvenor::SkillController>&) {
     if (IsJustOne && count > 0) return;
+    ++count;  // first: what the use does to others may come back to its trigger
     UseSkill();
-    ++count;
     if (!IsResetTriggerWhenAbilityCompleted) SkillComplete();
 }
 
