@@ -115,7 +115,7 @@ private:
 
     V& Append(const K& key, V value) {
         entries_.emplace_back(key, std::move(value));
-        if (entries_.size() > kSmall) {
+        if (entries_.size() > kSmall || !index_.empty()) {
             if (index_.size() < entries_.size() * 2) {
                 BuildIndex();
             } else {
