@@ -150,7 +150,8 @@ TEST(BuffHardCC, HoldsUntilItsTimeIsOverOrItIsTakenBack) {
     battle.Run(0.6f);
     EXPECT_FALSE(battle.Enemy()->IsStunned());
     stun.Reset();
-    battle.Act(stun);
+    stun.HardProperties[0].valueModify.IsForce = true;  // has no end of its own
+    for (int i = 0; i < 2; ++i) battle.Act(stun);
     stun.Remove(battle.Mine(), {battle.Enemy()}, {});
     EXPECT_FALSE(battle.Enemy()->IsStunned());
 }

@@ -43,7 +43,7 @@ TEST(DecreaseDamageExclusive, ProtectsTheCasterFromAllOthers) {
     Battle battle({Dummy()}, {Dummy(), Dummy()});
     auto& duel = battle.Make<DecreaseDamageExclusive>();
     duel.PercentDecrease = 20;
-    battle.Act(duel);
+    for (int i = 0; i < 2; ++i) battle.Act(duel);
     EXPECT_EQ(Strike(battle.Mine(), 100, battle.Enemy(0)), 100);
     EXPECT_EQ(Strike(battle.Mine(), 100, battle.Enemy(1)), 80);
     duel.Reset();

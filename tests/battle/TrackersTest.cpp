@@ -34,6 +34,10 @@ void EnemyDies(Battle& battle) {
         if (battle.Enemy(i)->IsAlive()) return battle.Enemy(i)->ImDead();
 }
 float Harm(Battle& battle) { return -battle.Enemy(0)->CurrentHp() - battle.Enemy(1)->CurrentHp(); }
+void SkillHurts(Battle& battle) {
+    battle.Mine()->OnTakeSkillDamage(10, 10, DamageType::Pure, false, battle.Enemy());
+}
+float Pain(Battle& battle) { return -battle.Mine()->CurrentHp(); }
 float Strength(Battle& battle) { return battle.Mine()->AttackDamage(); }
 
 /// An action that reacts to what happens to units, and what shows that it did.
@@ -58,7 +62,8 @@ TEST_P(Trackers, StopAndStartAgain) {
                       {Dummy().At(2, 3).Level(200), Dummy().At(3, 3).Level(200), Dummy().At(2, 5),
                        Dummy().At(0, 5), Dummy().At(3, 5), Dummy().At(1, 5), Dummy().At(0, 4)});
         battle.Mine()->OriginCirticalRate = -1;
-        for (int i = 0; i < 2; ++i) battle.Enemy(i)->SetRecovery(0);
+        for (const Battle::Unit& unit : {battle.Mine(), battle.Enemy(0), battle.Enemy(1)})
+            unit->SetRecovery(0);
         const std::string action =
             std::string(R"({"$type": ")") + tracker.kind + "\", " + tracker.members + "}";
         const TriedAbility ability = tracker.lasts ? TriedAbility(battle.Mine(), tracker.targets, action)
@@ -109,6 +114,7 @@ INSTANTIATE_TEST_SUITE_P(
         Tracker{"TrackingCharacter",
                 kTracked + R"("OnNormalAttack": true, "BuffWhenTrigger": [)" + kStrengthen + "]", kSelf,
                 AttackLands, Strength, false},
+        Tracker{"TrackingTakeSkillDame", R"("effect": )" + kHurt, kSelf, SkillHurts, Pain, false},
         Tracker{"TrackingDead",
                 kTracked +
                     R"("_TypeAddAbility": "Tracker", "_TypeMarker": "Target", "AllAbilitiesWhenTrigger": [

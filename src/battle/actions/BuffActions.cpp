@@ -76,8 +76,9 @@ void BuffHardCC::Act(Caster caster, const Characters& targets, const Visitors&) 
             if (!state) continue;
             const CCToken token =
                 MakePooled<CCValueTimer>(attribute.valueModify.TotalTime, attribute.valueModify.IsForce);
-            // It takes back what it did to a unit first; what it adds after that runs out by itself.
-            if (isHeld) {
+            // It takes back what it did to a unit first; what it adds after that runs out by itself, if it
+            // can.
+            if (isHeld && !token->IsForce) {
                 (target.Get()->*state->add)(token, caster.As<Object>());
             } else {
                 placed_.Add(target, *state, token, caster.As<Object>());

@@ -55,7 +55,10 @@ int DecreaseDamaged::RecalculateDamageCharacterReceive(float amount, DamageType,
 void DecreaseDamageExclusive::Act(Caster by, const Characters& targets, const Visitors& extra) {
     cachingSpellPower = extra;
     caster = by.As<BaseCharacter>();
-    if (caster) caster->OnRecalculateDamaged.Add<&DecreaseDamageExclusive::ReduceOthers>(this);
+    if (caster) {  // once, however often it acts
+        caster->OnRecalculateDamaged.Remove<&DecreaseDamageExclusive::ReduceOthers>(this);
+        caster->OnRecalculateDamaged.Add<&DecreaseDamageExclusive::ReduceOthers>(this);
+    }
     cachingBuff.insert(cachingBuff.end(), targets.begin(), targets.end());
 }
 int DecreaseDamageExclusive::ReduceOthers(float amount, DamageType, bool, Hero attacker, Hero) {

@@ -144,10 +144,12 @@ void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacte
                                             rigInGame_ = nullptr;
                                             std::erase(primed_, fired._Owner);
                                         });
+    primed_.push_back(unit);  // before the effect, which may hurt the unit itself
     effect->Act(casterCaching_, {unit}, PowerOf(casterCaching_));
-    primed_.push_back(unit);
 }
 void TrackingTakeSkillDame::Reset() {
+    skills_.Clear(this);
+    burns_.Clear(this);
     if (_Vfx) _Vfx->RemoveAll();
     primed_.clear();
 }
