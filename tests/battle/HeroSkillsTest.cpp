@@ -126,6 +126,8 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return b.Enemy(0)->IsStunned() && b.Enemy(1)->IsStunned(); }},
         Promise{"Tolan", "stuns on the way back", 2.3f,
                 [](Battle& b) { return b.Enemy(0)->IsStunned() || b.Enemy(1)->IsStunned(); }},
+        Promise{"Odin", "strikes enemy after enemy", 2,
+                [](Battle& b) { return Lost(b.Enemy(0)) > 200 && Lost(b.Enemy(1)) > 200; }},
         Promise{"Viktor", "hurts and silences", 2,
                 [](Battle& b) { return Lost(b.Enemy()) > 80 && b.Enemy(1)->IsSilenced(); }}),
     [](const testing::TestParamInfo<Promise>& info) { return info.param.hero; });

@@ -18,29 +18,28 @@ Ref<SceneObject> ObjectOf(const Ref<ICharacter>& unit) {
     return unit ? Ref<SceneObject>(&unit->Owner()) : nullptr;
 }
 
+/// To the target wherever it goes, or to where it stands.
+template <class T>
+std::shared_ptr<T> NewArc(Vector3 start, const Ref<SceneObject>& target, const ParabolType& kind) {
+    return kind.IsFollowTarget ? MakePooled<T>(start, target, kind.Height)
+                               : MakePooled<T>(start, target->transform.Position(), kind.Height);
+}
+
 }  // namespace
 
-std::shared_ptr<Projectile> ParabolType::CreateNewProjectile() {
-    auto projectile = KProjectileType::CreateNewProjectile();
-    projectile->IsCompletedWhenHit = IsDestroyWhenHit;
-    return projectile;
+std::shared_ptr<KTrajectory> ParabolType::Arc(const Ref<SceneObject>& target) const {
+    return NewArc<ParabolTrajectory>(PositionLaunched(), target, *this);
 }
 void ParabolType::InitTrajectory(Projectile& projectile) {
+    projectile.IsCompletedWhenHit = IsDestroyWhenHit;
     const Ref<SceneObject> target = ObjectOf(projectile.Target);
     if (!EntityMarked() || !target) return;
-    const Vector3 start = PositionLaunched();
-    projectile.SetPath(IsFollowTarget
-                           ? MakePooled<ParabolTrajectory>(start, target, Height)
-                           : MakePooled<ParabolTrajectory>(start, target->transform.Position(), Height));
+    projectile.SetPath(Arc(target));
     Attach(projectile, vfx);
 }
 
-std::shared_ptr<Projectile> RocketLinear::CreateNewProjectile() {
-    auto projectile = KProjectileType::CreateNewProjectile();
-    projectile->IsCompletedWhenHit = IsDestroyWhenHit;
-    return projectile;
-}
 void RocketLinear::InitTrajectory(Projectile& projectile) {
+    projectile.IsCompletedWhenHit = IsDestroyWhenHit;
     if (!projectile.Target) return;
     const Vector3 target = projectile.Target->Position();
     const Ref<IEntity> from = EntityMarked();
@@ -167,14 +166,11 @@ void ConditionalSwingbackProjectile::InitTrajectory(Projectile& projectile) {
     setProjectile(projectile);
 }
 
+std::shared_ptr<KTrajectory> MultiTargetParabolProjectile::Arc(const Ref<SceneObject>& target) const {
+    return NewArc<MultiTargetParabolTrajectory>(PositionLaunched(), target, *this);
+}
 void MultiTargetParabolProjectile::InitTrajectory(Projectile& projectile) {
-    const Ref<SceneObject> target = ObjectOf(projectile.Target);
-    if (!EntityMarked() || !target) return;
-    const Vector3 start = PositionLaunched();
-    projectile.SetPath(IsFollowTarget ? MakePooled<MultiTargetParabolTrajectory>(start, target, Height)
-                                      : MakePooled<MultiTargetParabolTrajectory>(
-                                            start, target->transform.Position(), Height));
-    Attach(projectile, vfx);
+    ParabolType::InitTrajectory(projectile);
     OnInitTrajectory(projectile);
 }
 bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {

@@ -18,9 +18,9 @@ public:
     bool IsDestroyWhenHit = true;
 
 protected:
-    std::shared_ptr<Projectile> CreateNewProjectile() override;
     void InitTrajectory(Projectile& projectile) override;
     virtual Vector3 PositionLaunched() const { return EntityMarked()->Position(); }
+    virtual std::shared_ptr<KTrajectory> Arc(const Ref<SceneObject>& target) const;
 };
 
 /// A straight line to the target, or so far in its direction.
@@ -34,7 +34,6 @@ public:
     bool IsDestroyWhenHit = true;
 
 protected:
-    std::shared_ptr<Projectile> CreateNewProjectile() override;
     void InitTrajectory(Projectile& projectile) override;
 };
 
@@ -156,6 +155,7 @@ public:
 
 protected:
     void InitTrajectory(Projectile& projectile) override;
+    std::shared_ptr<KTrajectory> Arc(const Ref<SceneObject>& target) const override;
 };
 
 }  // namespace KSkill
