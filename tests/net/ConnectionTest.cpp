@@ -169,6 +169,32 @@ TEST_P(UdpConnection, SilenceEndsIt) {
     EXPECT_EQ(me.ends[0].Reason, DisconnectReason::Timeout);
 }
 
+TEST_P(UdpConnection, WhatGetsLostIsRepeatedSoonEachTime) {
+    server.router.Subscribe<TestRequest>(
+        [](TestRequest& request, NetPlayer& player) { player.Reply(request, TestResponse{}); });
+    Relay net(server.server.Port());
+    me.client.Params.ReconnectDelay = std::chrono::milliseconds(20);
+    me.client.Params.MaxConnectAttempts = 100;
+    me.client.StartUDP("127.0.0.1", net.Port(), "key");
+    ASSERT_TRUE(Until([&] { return me.player != nullptr; }));
+    int answers = 0;
+    auto ask = [&] {
+        TestRequest request;
+        me.router.SendRequest(*me.player, request,
+                              {.success = [&](TestResponse&, NetPlayer&) { ++answers; }});
+    };
+    for (int i = 1; i <= 50; ++i) {  // now it knows how fast the line is
+        ask();
+        ASSERT_TRUE(Until([&] { return answers == i; }));
+    }
+    net.isCut = true;
+    ask();
+    std::this_thread::sleep_for(std::chrono::milliseconds(800));
+    EXPECT_GT(net.lost, 13);
+    net.isCut = false;
+    EXPECT_TRUE(Until([&] { return answers == 51; }));
+}
+
 TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {
     Connect();
     const std::string own = server.last->Peer()->Address();

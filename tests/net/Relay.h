@@ -14,6 +14,7 @@ namespace talvenor {
 class Relay {
 public:
     std::atomic<bool> isCut = false;
+    std::atomic<int> lost = 0;  // what the client has sent in vain
 
     explicit Relay(int serverPort) {
         sockaddr_in own{AF_INET, 0, {htonl(INADDR_LOOPBACK)}, {}};
@@ -46,7 +47,10 @@ private:
             if (ready[0].revents) {
                 ssize_t size = recvfrom(front_, datagram, sizeof datagram, 0,
                                         reinterpret_cast<sockaddr*>(&client), &length);
-                if (size > 0 && !isCut) send(back_, datagram, size, 0);
+                if (isCut)
+                    ++lost;
+                else if (size > 0)
+                    send(back_, datagram, size, 0);
             }
             if (ready[1].revents) {
                 ssize_t size = recv(back_, datagram, sizeof datagram, 0);

@@ -108,6 +108,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 ConnectTheFound();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
                 EndTheOverdue();
+                for (ENetPeer& peer : std::span(host->peers, host->peerCount)) RepeatSoon(peer);
             }
             enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
             enet_socket_wait(host->socket, &condition, static_cast<enet_uint32>(params.UpdateTime.count()));
@@ -122,6 +123,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 Adopt(*peer, event.peer);
             }
             peer->state = State::Proving;
+            peer->deadline = ConnectDeadline();
             enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
             if (peer->isOutgoing)
                 PutControl(event.peer, kKey, {reinterpret_cast<uint8_t*>(key.data()), key.size()});
@@ -183,11 +185,28 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
+    /// ENet waits twice as long after each loss of a packet. On a bad line that would soon be longer than anybody
+    /// waits for an answer.
+    void RepeatSoon(ENetPeer& peer) const {
+        const enet_uint32 longest =
+            std::max(static_cast<enet_uint32>(params.ReconnectDelay.count()), peer.roundTripTime);
+        ENetList* sent = &peer.sentReliableCommands;
+        for (auto* at = enet_list_begin(sent); at != enet_list_end(sent); at = enet_list_next(at)) {
+            auto& packet = *reinterpret_cast<ENetOutgoingCommand*>(at);
+            packet.roundTripTimeout = std::min(packet.roundTripTimeout, longest);
+        }
+        peer.nextTimeout = host->serviceTime;  // look through them at once
+    }
+
     std::shared_ptr<Peer> AddPeer() {
         auto peer = std::make_shared<Peer>();
         peer->host = shared_from_this();
         peers.push_back(peer);
         return peer;
+    }
+
+    SteadyClock::time_point ConnectDeadline() const {
+        return SteadyClock::now() + params.ReconnectDelay * params.MaxConnectAttempts;
     }
 
     void Adopt(Peer& peer, ENetPeer* from) {
@@ -196,7 +215,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         char ip[64] = "";
         enet_address_get_host_ip(&from->address, ip, sizeof ip);
         peer.address = ip + (":" + std::to_string(from->address.port));
-        peer.deadline = SteadyClock::now() + params.ReconnectDelay * params.MaxConnectAttempts;
+        peer.deadline = ConnectDeadline();
         from->data = &peer;
     }
 
