@@ -15,8 +15,8 @@ static std::string LoginKey(std::string_view kind, std::string_view secret) {
     return Fingerprint(std::string(kind) + ":" + std::string(secret));
 }
 
-/// Nothing when there is no such file. One that can't be read throws: it must not be taken for a missing one and
-/// written over.
+/// Nothing when there is no such file. One that can't be read throws: it must not be taken for a missing one
+/// and written over.
 template <class T>
 static std::optional<T> Load(const std::string& file) {
     if (auto json = Files::Read(file)) {

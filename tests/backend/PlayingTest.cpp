@@ -165,9 +165,8 @@ TEST_F(PlayingTest, TheFirstNewNameIsFree) {
 TEST_F(PlayingTest, OfTwoLoginsTheNewestCounts) {
     std::vector<Text> players;
     PlayFabAuthService::Instance().OnLoginSuccess.Add(
-        Ref(&listener), [&](const auto& login, const auto&, const auto&) {
-            players.push_back(login->PlayFabId);
-        });
+        Ref(&listener),
+        [&](const auto& login, const auto&, const auto&) { players.push_back(login->PlayFabId); });
     Network().StartService();
     LogIn();
     EXPECT_EQ(players, std::vector{Me().PlayerId});

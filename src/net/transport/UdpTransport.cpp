@@ -185,8 +185,8 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    /// ENet waits twice as long after each loss of a packet. On a bad line that would soon be longer than anybody
-    /// waits for an answer.
+    /// ENet waits twice as long after each loss of a packet. On a bad line that would soon be longer than
+    /// anybody waits for an answer.
     void RepeatSoon(ENetPeer& peer) const {
         const enet_uint32 longest =
             std::max(static_cast<enet_uint32>(params.ReconnectDelay.count()), peer.roundTripTime);
