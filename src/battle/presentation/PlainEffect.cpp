@@ -95,7 +95,8 @@ void DrawHeal(Painter& painter, float age, Color color) {
 /// Arrow heads that rise beside a unit, or fall.
 void DrawArrows(Painter& painter, float age, Color color, float way) {
     for (int i = 0; i < 6; ++i) {
-        const float side = i % 2 ? 0.5f : -0.5f, gone = Fraction(age * 1.2f + static_cast<float>(i / 2) / 3);
+        const int row = i / 2;
+        const float side = i % 2 ? 0.5f : -0.5f, gone = Fraction(age * 1.2f + static_cast<float>(row) / 3);
         const Vector2 tip{side, 1.05f + way * (gone - 0.5f) * 1.3f};
         const Color now = Faded(color, std::min(1.0f, 2 - 2 * gone));
         for (float x : {-0.11f, 0.11f}) painter.Line(tip, tip + Vector2{x, -0.11f * way}, 0.06f, now);
