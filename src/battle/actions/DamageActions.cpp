@@ -122,9 +122,7 @@ void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, con
         record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
         if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += base;
         ShowHit(caster, target, false);
-        if (!self || !target || target->IsAlive()) continue;
-        killer_.assign(1, self);
-        DoSubAct(caster, killer_, extra);
+        if (self && target && !target->IsAlive()) DoSubAct(caster, {self}, extra);
     }
     PlayHitSound(caster);
     Leech(caster, dealt, extra);

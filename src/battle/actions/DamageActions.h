@@ -56,9 +56,6 @@ public:
 protected:
     void OwnParts() override { CopyForBattle(subActionWhenTargetDead); }
     virtual void DoSubAct(Caster caster, const Characters& targets, const Visitors& extra);
-
-private:
-    Characters killer_;
 };
 
 class CreateDamageHasCriticalPercent : public CreateDamage {

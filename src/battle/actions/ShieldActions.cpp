@@ -155,12 +155,8 @@ float BuffShield::CalculateFlatValueFromAttribute(Caster caster, const Visitors&
 }
 float ShieldMaxHpExtra::CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) {
     if (!caster.As<ICharacter>()) return 0;
-    Characters around;
-    FinderCharacter::FindDontcareTargetable(caster->IdTeam(), caster->Position(), static_cast<float>(Range),
-                                            relationShip, around);
-    return (PercentBasedOnMaxHP.Accept(extra) +
-            ExtraPerUnit.Accept(extra) * static_cast<float>(around.size())) *
-           MaxHpOf(caster);
+    const auto company = static_cast<float>(Around(*caster, *caster).size());
+    return (PercentBasedOnMaxHP.Accept(extra) + ExtraPerUnit.Accept(extra) * company) * MaxHpOf(caster);
 }
 
 // --- An action while the shield holds
@@ -194,10 +190,11 @@ void ShieldAndSubWhenHasExisted::Reset() {
 
 // --- Stronger in company
 
-const Characters& ShieldMaxHpExtra::Around(Vector3 place) {
-    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(caster_, place, static_cast<float>(Range),
-                                                            relationShip, found_);
-    return found_;
+Characters ShieldMaxHpExtra::Around(const IAbilityExecuter& caster, const IEntity& middle) const {
+    Characters found;
+    FinderCharacter::FindDontcareTargetable(caster.IdTeam(), middle.Position(), static_cast<float>(Range),
+                                            relationShip, found);
+    return found;
 }
 
 void ShieldMaxHpExtra::Act(Caster caster, const Characters& targets, const Visitors& extra) {
@@ -225,11 +222,8 @@ void ShieldMaxHpExtra::Break(Unit unit) {
     });
     if (!SubAction || isBreaked_ || !victim || !caster_) return;
     isBreaked_ = true;
-    Characters around;
-    FinderCharacter::FindDontcareTargetable(caster_->IdTeam(), victim->Position(), static_cast<float>(Range),
-                                            relationShip, around);
     const Ref<ICharacter> caster = caster_.As<ICharacter>();
-    for (const Ref<ICharacter>& target : around) {
+    for (const Ref<ICharacter>& target : Around(*caster_, *victim)) {
         if (target == caster || target == victim) continue;
         Ref<Action> action = CopyForBattle(SubAction);
         running_.push_back(action);
@@ -299,9 +293,8 @@ void ShieldWithinCooldown::Reset() {
 
 void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
     const Ref<ICharacter> healer = Owner.As<ICharacter>();
-    if (!healer || percentHealFromDame <= 0) return;
-    healed_.assign(1, victim);
-    HealingSystem::Heal(healer, healed_, share * percentHealFromDame / 100, {}, 0);
+    if (healer && percentHealFromDame > 0)
+        HealingSystem::Heal(healer, {victim}, share * percentHealFromDame / 100, {}, 0);
 }
 
 // --- BreakShield

@@ -106,12 +106,11 @@ protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
 
 private:
-    const Characters& Around(Vector3 place);
+    Characters Around(const IAbilityExecuter& caster, const IEntity& middle) const;
 
     Ref<IAbilityExecuter> caster_;
     bool isBreaked_ = false;
     std::vector<Ref<Action>> running_;
-    Characters found_;
 };
 
 /// Comes back some time after it ended, for as long as the action runs.
@@ -148,9 +147,6 @@ public:
 protected:
     float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra) override;
     void OnAbsorbed(Unit victim, float share) override;
-
-private:
-    Characters healed_;
 };
 
 class BuffShield : public CreateShield {

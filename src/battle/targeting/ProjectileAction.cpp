@@ -87,8 +87,7 @@ void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
         auto* nested = dynamic_cast<ProjectileAction_*>(copy.Get());
         for (const Ref<ICharacter>& enemy : enemies_) {
             if (nested) nested->SetLaunchFrom(isFromEnemy ? enemy : owner);
-            victim_.assign(1, enemy);
-            copy->Act(owner, victim_, ExtraSpellPower());
+            copy->Act(owner, {enemy}, ExtraSpellPower());
         }
     }
 }

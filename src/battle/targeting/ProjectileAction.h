@@ -51,7 +51,6 @@ private:
     void EndOverTime(bool all);
     std::vector<Ref<ActionOverTime>> ActionsOverTimeInGame;
     BattleCopies overTimeCopies_;
-    Characters victim_;
     float currentOverTime = 0;
     int amount = 0;  // waves so far
     bool isHit = false;
