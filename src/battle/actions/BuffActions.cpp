@@ -13,6 +13,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
+#include "foundation/EnumExtension.h"
 
 namespace talvenor {
 
@@ -130,7 +131,7 @@ void TakeMoreDamage::Act(Caster, const Characters& targets, const Visitors& extr
 }
 int TakeMoreDamage::RecalCulate(float damage, DamageType type, bool, const Ref<BaseCharacter>&,
                                 const Ref<BaseCharacter>&) {
-    const bool isMeant = (static_cast<int>(dmgType) & static_cast<int>(type)) != 0;
+    const bool isMeant = EnumExtension::IsSet(dmgType, type);
     return isMeant ? RoundHalfEven(Percent.Accept(extra_) * damage) : 0;
 }
 void TakeMoreDamage::Remove(Caster, const Characters& targets, const Visitors&) {

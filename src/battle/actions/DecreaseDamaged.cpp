@@ -9,6 +9,7 @@
 #include "battle/units/BossCharacter.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/EnumExtension.h"
 
 namespace talvenor::KSkill {
 
@@ -54,11 +55,7 @@ int DecreaseDamaged::RecalculateDamageCharacterReceive(float amount, DamageType,
 
 void DecreaseDamageExclusive::Act(Caster by, const Characters& targets, const Visitors& extra) {
     cachingSpellPower = extra;
-    caster = by.As<BaseCharacter>();
-    if (caster) {  // once, however often it acts
-        caster->OnRecalculateDamaged.Remove<&DecreaseDamageExclusive::ReduceOthers>(this);
-        caster->OnRecalculateDamaged.Add<&DecreaseDamageExclusive::ReduceOthers>(this);
-    }
+    hooked_.AddOnce(this, by);
     cachingBuff.insert(cachingBuff.end(), targets.begin(), targets.end());
 }
 int DecreaseDamageExclusive::ReduceOthers(float amount, DamageType, bool, Hero attacker, Hero) {
@@ -69,7 +66,7 @@ void DecreaseDamageExclusive::Remove(Caster, const Characters& targets, const Vi
     for (const Ref<ICharacter>& target : targets) std::erase(cachingBuff, target);
 }
 void DecreaseDamageExclusive::Reset() {
-    if (caster) caster->OnRecalculateDamaged.Remove<&DecreaseDamageExclusive::ReduceOthers>(this);
+    hooked_.Clear(this);
     cachingBuff.clear();
 }
 
@@ -82,7 +79,7 @@ void DecreaseDamagedBasedOnAngle::UnSet(Hero unit) {
     unit->OnTakeNormalAttackData.Remove<&DecreaseDamagedBasedOnAngle::Recalculate>(this);
 }
 void DecreaseDamagedBasedOnAngle::Recalculate(Hero attacker, Hero defender, BasicAttackData& attack) {
-    if (!attacker || (static_cast<int>(type) & static_cast<int>(attack.dmgType)) == 0) return;
+    if (!attacker || !EnumExtension::IsSet(type, attack.dmgType)) return;
     const float angle =
         talvenor::Angle(defender->GetTransform().Forward(), attacker->Position() - defender->Position());
     if (angle >= Angle * 0.5f && angle >= AngleSide) return;

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "battle/actions/UnitHook.h"
 #include "battle/skills/Action.h"
+#include "battle/units/BaseCharacter.h"
 
 namespace talvenor {
 
-class BaseCharacter;
 class EffectBehaviour;
 class VFXSettings;
 struct BasicAttackData;
@@ -42,7 +43,7 @@ public:
 
 private:
     int ReduceOthers(float amount, DamageType, bool, Hero attacker, Hero victim);
-    Ref<BaseCharacter> caster;
+    UnitHook<&BaseCharacter::OnRecalculateDamaged, &DecreaseDamageExclusive::ReduceOthers> hooked_;
 };
 
 /// Only normal attacks from the front, and less from the sides.

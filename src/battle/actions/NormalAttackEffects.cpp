@@ -9,6 +9,7 @@
 #include "engine/core/Reused.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/EnumExtension.h"
 
 namespace talvenor {
 namespace EffectOnNormalAttack {
@@ -111,13 +112,11 @@ void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&
 namespace KSkill {
 namespace {
 
+using EnumExtension::IsSet;
 using talvenor::EffectOnNormalAttack::Effect;
 
-bool Has(EEffectOnNormalAttack type, EEffectOnNormalAttack flag) {
-    return (static_cast<int>(type) & static_cast<int>(flag)) != 0;
-}
 /// What works on the attacking unit itself stays with it, whatever becomes of the action that gave it.
-bool IsLent(EEffectOnNormalAttack type) { return !Has(type, EEffectOnNormalAttack::OnCaster); }
+bool IsLent(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
 
 std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effect, EEffectOnNormalAttack type,
                                 BattleCopies* lender) {
@@ -136,8 +135,8 @@ void EffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors
         if (!target) continue;
         const std::shared_ptr<Effect> copy = CopyFor(target, effect, type, IsLent(type) ? &lent_ : nullptr);
         copy->OnAttackted.Add<&EffectOnNormalAttack::OnFired>(this);
-        if (Has(type, EEffectOnNormalAttack::OnTarget)) target->AddEffectOnNormalAttack(copy);
-        if (Has(type, EEffectOnNormalAttack::OnCaster)) target->EffectOnCasterWhenAttack_AddEffect(copy);
+        if (IsSet(type, EEffectOnNormalAttack::OnTarget)) target->AddEffectOnNormalAttack(copy);
+        if (IsSet(type, EEffectOnNormalAttack::OnCaster)) target->EffectOnCasterWhenAttack_AddEffect(copy);
         given_[target] = copy;
     }
 }
