@@ -17,7 +17,11 @@
 namespace talvenor {
 namespace {
 
-using State = CCValueType CCharacter::*;
+/// How a state is drawn.
+struct Look {
+    CCValueType CCharacter::*state;
+    void (*draw)(Painter&);
+};
 
 constexpr Color kDark{0.1f, 0.08f, 0.14f, 1}, kRed{0.95f, 0.25f, 0.2f, 1}, kPale{0.96f, 0.96f, 1, 1},
     kSteel{0.78f, 0.83f, 0.9f, 1}, kPink{1, 0.45f, 0.7f, 1}, kGreen{0.4f, 0.8f, 0.35f, 1},
@@ -69,13 +73,10 @@ void Asleep(Painter& painter) {
     painter.Outline(letter, 0.14f, kIce, false);
 }
 
-constexpr struct {
-    State state;
-    void (*draw)(Painter&);
-} kSigns[] = {{&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed},
-              {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
-              {&CCharacter::Taunt, Anger},     {&CCharacter::Hex, Frog},
-              {&CCharacter::Sleep, Asleep}};
+constexpr Look kSigns[] = {{&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed},
+                           {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
+                           {&CCharacter::Taunt, Anger},     {&CCharacter::Hex, Frog},
+                           {&CCharacter::Sleep, Asleep}};
 
 // --- On the body, whose feet are at 0
 
@@ -103,14 +104,11 @@ void Halo(Painter& painter) {
     painter.Outline(edge, 0.07f, kGold);
 }
 
-constexpr struct {
-    State state;
-    void (*draw)(Painter&);
-} kBodyLooks[] = {{&CCharacter::Root, Roots},
-                  {&CCharacter::Stasis, Ice},
-                  {&CCharacter::Immune, Halo},
-                  {&CCharacter::Immortal, Halo},
-                  {&CCharacter::IgnoreAllDamage, Halo}};
+constexpr Look kBodyLooks[] = {{&CCharacter::Root, Roots},
+                               {&CCharacter::Stasis, Ice},
+                               {&CCharacter::Immune, Halo},
+                               {&CCharacter::Immortal, Halo},
+                               {&CCharacter::IgnoreAllDamage, Halo}};
 
 }  // namespace
 
