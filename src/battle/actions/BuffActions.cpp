@@ -1,8 +1,5 @@
 #include "battle/actions/BuffActions.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "battle/actions/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/skills/AbilityManager.h"

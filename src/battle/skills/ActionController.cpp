@@ -1,6 +1,5 @@
 #include "battle/skills/ActionController.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "battle/presentation/CharacterCustomEffectSettings.h"
@@ -129,8 +128,6 @@ void ActionController::Reset() {
     ResetActions();
 }
 
-void ActionController::Completed() { BaseActionController::Completed(); }
-
 void ActionController::DoUpdate(float deltaTime, AbilityController& controller) {
     if (IsFirstUpdate()) {
         ShowStart(controller);
@@ -181,8 +178,6 @@ void ActionOverTimeController::Reset() {
     ResetActions();
     IsFirst = true;
 }
-
-void ActionOverTimeController::Completed() { BaseActionController::Completed(); }
 
 void ActionOverTimeController::DoUpdate(float deltaTime, AbilityController& controller) {
     if (isCompleted_) return;

@@ -56,7 +56,7 @@ public:
     virtual void Reset();
     void DoActions(float deltaTime, AbilityController& controller);
     virtual void DoUpdate(float deltaTime, AbilityController& controller) = 0;
-    virtual void Completed();
+    void Completed();
     /// Whether nothing works any more with the copies that this run has used.
     bool IsFree() const { return copies_.AreFree(); }
     void TurnOffVFX();
@@ -94,7 +94,6 @@ public:
 
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    void Completed() override;
 
 private:
     void CopyActions() override;
@@ -109,7 +108,6 @@ public:
     void Init() override;
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
-    void Completed() override;
 
 private:
     void CopyActions() override;

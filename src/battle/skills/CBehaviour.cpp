@@ -14,7 +14,6 @@
 #include "battle/units/BossCharacter.h"
 #include "config/ConfigEffectSkill.h"
 #include "config/GameConfigManager.h"
-#include "engine/core/Pooled.h"
 
 namespace talvenor {
 namespace {

@@ -6,6 +6,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/targeting/TargetRules.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/math/Numbers.h"
@@ -121,16 +122,11 @@ void FinderCharacter::Ragnuk(Caster caster, Vector3 position, float range, Relat
 void FinderCharacter::FindCharacterByAOETerm(Caster caster, Vector3 position, float range,
                                              bool dontIgnoreUntargetable, RelationShip relation,
                                              Characters& found) {
-    found.clear();
-    if (!caster) return;
-    range = std::min(range, 7.0f);
-    if (dontIgnoreUntargetable) {
-        FindAOECharacterDontIgnoreUntargetable(caster, position, range, relation, found);
-    } else {
-        FindAOECharacter(caster, position, range, relation, found);
-    }
-    if (relation == RelationShip::Owner || relation == RelationShip::None) found.clear();
-    SettleCaster(caster, relation, found);
+    KSkill::AOETerm area;
+    area.DontIgnoreUntargetable = dontIgnoreUntargetable;
+    area.Range = range;
+    area.relationShip = relation;
+    area.Func(caster, position, found);
 }
 
 void FinderCharacter::SettleCaster(Caster caster, RelationShip relation, Characters& found) {

@@ -180,48 +180,39 @@ bool ParabolTrajectory::IsHangingBack(Vector3 target) {
     return gap_ < 2 && gap_ > before - 0.01f;
 }
 
-bool ParabolTrajectory::HasLanded() const {
-    return isHangingBack_ || Distance(m_End, m_Current) <= 0.5f || m_Current.y <= m_End.y;
-}
-
 // Arcs run at twice the speed of the battle: they would look slow otherwise.
 Vector3 ParabolTrajectory::Calculate(float deltaTime) {
     const float step = 2 * deltaTime;
     if (IsCompleted()) return m_Current;
-    if (!Aim(step)) {
-        Land();
-        return m_Current;
-    }
-    if (Distance(m_End, m_Current) > 0.5f) {
-        m_Current += Vector3{velocity_.x, velocity_.y + step * kGravity, velocity_.z} * step;
-        velocity_.y += step * kGravity;
-    }
-    if (HasLanded()) {
-        m_Current = m_End;
+    if (Aim(step)) {
+        Fly(step);
+    } else {
         Land();
     }
     return m_Current;
 }
-
-Vector3 RebounceParabolTrajectory::Calculate(float deltaTime) {
-    const float step = 2 * deltaTime;
-    if (IsCompleted()) return m_Current;
-    if (!Aim(step)) {
-        Land();
-        return m_Current;
-    }
+void ParabolTrajectory::Fly(float step) {
+    if (Distance(m_End, m_Current) > 0.5f) Move(step);
+    LandWhenThere();
+}
+void ParabolTrajectory::Move(float step) {
     m_Current += Vector3{velocity_.x, velocity_.y + step * kGravity, velocity_.z} * step;
     velocity_.y += step * kGravity;
-    if (IsReachedMaxHeigh) {
-        if (HasLanded()) {
-            m_Current = m_End;
-            Land();
-        }
-    } else if (std::abs(m_Current.y - (m_End.y + m_Height)) <= 0.5f || velocity_.y <= 0) {
+}
+void ParabolTrajectory::LandWhenThere() {
+    if (isHangingBack_ || Distance(m_End, m_Current) <= 0.5f || m_Current.y <= m_End.y) {
+        m_Current = m_End;
+        Land();
+    }
+}
+
+void RebounceParabolTrajectory::Fly(float step) {
+    Move(step);
+    if (IsReachedMaxHeigh) return LandWhenThere();
+    if (std::abs(m_Current.y - (m_End.y + m_Height)) <= 0.5f || velocity_.y <= 0) {
         IsReachedMaxHeigh = true;
         callback_(*this);
     }
-    return m_Current;
 }
 
 Vector3 MultiTargetParabolTrajectory::Calculate(float deltaTime) {

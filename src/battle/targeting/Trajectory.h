@@ -140,7 +140,10 @@ protected:
     /// False when the target is gone.
     bool Aim(float step);
     void SetUp(Vector3 begin, const Ref<SceneObject>& target, float height);
-    bool HasLanded() const;
+    /// One step of the flight.
+    virtual void Fly(float step);
+    void Move(float step);
+    void LandWhenThere();
     virtual void Land() { SetProgress(1); }
 
     Ref<SceneObject> Target;
@@ -159,9 +162,9 @@ class RebounceParabolTrajectory : public ParabolTrajectory {
 public:
     using ParabolTrajectory::ParabolTrajectory;
     Event<void(KTrajectory&)> callback_;
-    Vector3 Calculate(float deltaTime) override;
 
 private:
+    void Fly(float step) override;
     bool IsReachedMaxHeigh = false;
 };
 
