@@ -29,6 +29,11 @@ struct Hero {
 /// A stout hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
 
+/// The HP that a unit lacks.
+inline float Lost(const Ref<BaseCharacter>& unit) {
+    return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
+}
+
 /// An asset as designers write it.
 std::string WriteAsset(std::string_view json);  // answers its path
 template <class T>

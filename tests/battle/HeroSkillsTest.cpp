@@ -24,7 +24,6 @@ float Shield(const Battle::Unit& unit) {
         if (shield->Target == unit) points += shield->Amount;
     return points;
 }
-float Lost(const Battle::Unit& unit) { return static_cast<float>(unit->MaxHP()) - unit->CurrentHp(); }
 
 bool IsBeside(const Battle::Unit& a, const Battle::Unit& b) {
     return KMathf::InRange(a->GridPoint(), b->GridPoint(), 1);

@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <optional>
+
 #include "TriedAbility.h"
-#include "engine/io/Files.h"
 
 namespace talvenor {
 namespace {
@@ -15,14 +16,16 @@ void PrintTo(const Lasting& action, std::ostream* out) { *out << action.kind; }
 
 class LastingAction : public testing::TestWithParam<Lasting> {
 protected:
+    const std::string action =
+        std::string(R"({"$type": ")") + GetParam().kind + "\", " + GetParam().members + "}";
     Battle battle{{Dummy().At(2, 2)}, {Dummy().At(2, 3)}};
-    Ref<AbilityController> controller;
+    std::optional<TriedAbility> ability;
 
     /// What becomes of an enemy that is struck ten times a second, while an ability of Mine runs.
     std::vector<float> Use() {
         const Battle::Unit& enemy = battle.Enemy();
         std::vector<float> seen;
-        if (controller) controller->StartAbility();
+        if (ability) ability->Use();
         for (int i = 0; i < 40; ++i) {
             enemy->SetCurrentHp(1000);
             enemy->OnTakeSkillDamage(50, 50, DamageType::Pure, false, battle.Mine());
@@ -38,14 +41,7 @@ TEST_P(LastingAction, WorksAtEveryUse) {
     battle.Enemy()->SetRecovery(0);
     const std::vector<float> without = Use();
 
-    const std::string path = std::string("Tried/") + GetParam().kind;
-    Files::Write(Files::Data(path + ".json"),
-                 R"({"$type": "AbilityOverTime", "ActionsOverTimeController": [{"interval": 0.01,
-                     "targetFinder": {"$type": "UnitTerm", "typeFinder": "Nearest", "Amount": 1,
-                                      "relationShip": "Enemies", "Range": 9},
-                     "Actions": [{"$type": ")" +
-                     std::string(GetParam().kind) + "\", " + GetParam().members + "}]}]}");
-    controller = &AbilityManager::Instance().AddExtraAbility(battle.Mine(), Assets::Load<BaseAbility>(path));
+    ability.emplace(battle.Mine(), kNearestEnemy, action);
     const std::vector<float> first = Use();
     EXPECT_NE(first, without);
     EXPECT_EQ(std::vector(first.end() - 6, first.end()), std::vector(without.end() - 6, without.end()))
@@ -55,13 +51,11 @@ TEST_P(LastingAction, WorksAtEveryUse) {
 }
 
 TEST_P(LastingAction, EndsWhenNobodyIsThere) {
-    const TriedAbility ability(
-        battle.Mine(), R"({"$type": "AOETerm", "Range": 0, "relationShip": "Enemies"})",
-        std::string(R"({"$type": ")") + GetParam().kind + "\", " + GetParam().members + "}");
+    ability.emplace(battle.Mine(), R"({"$type": "AOETerm", "Range": 0, "relationShip": "Enemies"})", action);
     for (int use = 0; use < 2; ++use) {
-        ability.Use();
+        ability->Use();
         battle.Run(5);
-        EXPECT_TRUE(ability.IsOver());
+        EXPECT_TRUE(ability->IsOver());
     }
 }
 

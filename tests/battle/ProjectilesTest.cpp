@@ -1,9 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
-#include "battle/skills/AbilityController.h"
-#include "battle/skills/AbilityManager.h"
-#include "battle/skills/BaseAbility.h"
+#include <optional>
+
+#include "TriedAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/ProjectileAction.h"
 #include "engine/core/Pooled.h"
@@ -44,7 +43,7 @@ void PrintTo(const Shot& shot, std::ostream* out) { *out << shot.name; }
 struct Throwing : testing::Test {
     Battle battle{{Dummy().At(2, 0), Dummy().At(2, 2)},
                   {Dummy().At(2, 4), Dummy().At(2, 6), Dummy().At(4, 4)}};
-    AbilityController* controller = nullptr;
+    std::optional<TriedAbility> ability;
 
     Throwing() {
         battle.Mine(0)->Owner().name = "o";
@@ -54,14 +53,8 @@ struct Throwing : testing::Test {
     }
     void Begin(const std::string& action) {
         log.clear();
-        if (!controller)
-            controller = &AbilityManager::Instance().AddExtraAbility(
-                battle.Mine(),
-                Written<BaseAbility>(R"({"$type": "AbilityOverTime", "ActionsOverTimeController":
-                [{"interval": 0.01, "Actions": [)" +
-                                     action + R"(], "targetFinder": {"$type": "UnitTerm",
-                "typeFinder": "Nearest", "Amount": 1, "relationShip": "Enemies", "Range": 9}}]})"));
-        controller->StartAbility();
+        if (!ability) ability.emplace(battle.Mine(), kNearestEnemy, action);
+        ability->Use();
     }
 };
 class SkillProjectile : public Throwing, public testing::WithParamInterface<Shot> {};
@@ -71,7 +64,7 @@ TEST_P(SkillProjectile, ReachesWhomItShouldAtEveryUse) {
         Begin(GetParam().action);
         battle.Run(4);
         EXPECT_EQ(log, GetParam().hits) << "use " << use;
-        EXPECT_TRUE(controller->IsCompeleted());
+        EXPECT_TRUE(ability->IsOver());
     }
     EXPECT_EQ(battle.errors, "");
 }
@@ -81,7 +74,7 @@ TEST_P(SkillProjectile, EndsWhenItsTargetFalls) {
     battle.Run(0.1f);
     battle.Enemy()->ImDead();
     battle.Run(6);
-    EXPECT_TRUE(controller->IsCompeleted());
+    EXPECT_TRUE(ability->IsOver());
     EXPECT_EQ(battle.errors, "");
 }
 
@@ -144,7 +137,7 @@ TEST_F(Throwing, WhileMesmerizedHitsTheOwnSide) {
 
 TEST_F(Throwing, HurtsByTheDistanceFlown) {
     const auto nearer_is_hurt_more = [&](const char* inverse) {
-        controller = nullptr;
+        ability.reset();
         const float before[] = {battle.Enemy(0)->CurrentHp(), battle.Enemy(2)->CurrentHp()};
         battle.Enemy(2)->SetPosition(battle.Enemy(0)->Position() + Vector3{0, 0, 4});
         Begin(Flies("LinearProjectileBasedOnDistance",

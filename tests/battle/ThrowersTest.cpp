@@ -8,11 +8,6 @@
 namespace talvenor {
 namespace {
 
-float Lost(const Battle& battle, size_t enemy) {
-    const Battle::Unit& unit = battle.Enemy(enemy);
-    return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
-}
-
 TEST(FellowRaven, HealsWhoStandsOnTheWayBack) {
     Battle battle({Hero("FellowRaven").Level(130).At(2, 0).Fury(100), Dummy().Level(130).At(2, 2),
                    Dummy().Level(130).At(5, 2)},
@@ -22,7 +17,7 @@ TEST(FellowRaven, HealsWhoStandsOnTheWayBack) {
         battle.Mine(ally)->SetCurrentHp(1000);
     }
     battle.Run(5);
-    EXPECT_GT(Lost(battle, 0), 0);
+    EXPECT_GT(Lost(battle.Enemy(0)), 0);
     EXPECT_GT(battle.Mine(1)->CurrentHp(), 1000);
     EXPECT_EQ(battle.Mine(2)->CurrentHp(), 1000);
 }
@@ -42,10 +37,10 @@ TEST(Bomber, BurstsAMomentAfterTheBombHasLanded) {
     Battle battle({Hero("Bomber").Level(130).At(2, 0).Fury(100)},
                   {Dummy().Level(130).At(2, 4), Dummy().Level(130).At(3, 4)});
     battle.Run(1.2f);
-    EXPECT_EQ(Lost(battle, 0), 0);
+    EXPECT_EQ(Lost(battle.Enemy(0)), 0);
     battle.Run(1.2f);
-    EXPECT_GT(Lost(battle, 0), 0);
-    EXPECT_GT(Lost(battle, 1), 0);
+    EXPECT_GT(Lost(battle.Enemy(0)), 0);
+    EXPECT_GT(Lost(battle.Enemy(1)), 0);
     EXPECT_NE(battle.Enemy()->GridPoint(), Vector2Int(2, 4));  // thrown back
 }
 
@@ -71,9 +66,9 @@ TEST(Faegon, ShootsThroughEverybodyInARow) {
     Battle battle({Hero("Faegon").Level(130).At(2, 0).Fury(100)},
                   {Dummy().Level(130).At(2, 2), Dummy().Level(130).At(2, 4), Dummy().Level(130).At(5, 4)});
     battle.Run(1.8f);
-    EXPECT_GT(Lost(battle, 0), 0);
-    EXPECT_GT(Lost(battle, 1), 0);
-    EXPECT_EQ(Lost(battle, 2), 0);
+    EXPECT_GT(Lost(battle.Enemy(0)), 0);
+    EXPECT_GT(Lost(battle.Enemy(1)), 0);
+    EXPECT_EQ(Lost(battle.Enemy(2)), 0);
 }
 
 TEST(Dusk, PullsHisJavelinsOutAtEveryFourthHit) {
