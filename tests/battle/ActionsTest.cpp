@@ -14,8 +14,6 @@
 #include "battle/actions/ShieldActions.h"
 #include "battle/actions/SummonMagicArena.h"
 #include "battle/actions/Trackers.h"
-#include "battle/skills/DescribeSkill.h"
-#include "battle/units/BaseController.h"
 #include "battle/units/ShieldManager.h"
 
 namespace talvenor {
@@ -236,27 +234,8 @@ TEST(SummonMagicArena, WorksOnWhoIsThere) {
 
 // --- Normal attacks
 
-/// Counts how often it acts.
-class Tally : public Action {
-public:
-    static inline int count = 0;
-    void Act(Caster, const Characters&, const Visitors&) override { ++count; }
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-
-}  // namespace
-DESCRIBE(Tally);
-namespace {
-
-BasicAttack SetOut(Battle& battle) {
-    BaseController& attacker = battle.Mine()->Controller();
-    attacker.SetTarget(battle.Enemy());
-    attacker.DoAnAttack();
-    return battle.Mine()->dataOnTakeDamage;
-}
 void Hit(Battle& battle, int times) {
-    for (int i = 0; i < times; ++i) battle.Enemy()->Controller().TakeMeleAttack(SetOut(battle));
+    for (int i = 0; i < times; ++i) Strike(battle.Mine(), battle.Enemy());
 }
 
 TEST(EffectOnNormalAttack, RidesEveryThirdAttack) {
@@ -300,7 +279,7 @@ TEST(CriticalNormalAttack, MakesEveryThirdCritical) {
     critical.stack = 3;
     critical.Act(battle.Mine(), {battle.Mine()}, {});
     std::string pattern;
-    for (int i = 0; i < 6; ++i) pattern += SetOut(battle)->isCritDmg ? '!' : '.';
+    for (int i = 0; i < 6; ++i) pattern += SetOut(battle.Mine(), battle.Enemy())->isCritDmg ? '!' : '.';
     EXPECT_EQ(pattern, "..!..!");
 }
 

@@ -4,7 +4,9 @@
 
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/skills/DescribeSkill.h"
 #include "battle/units/AIController.h"
+#include "battle/units/BaseController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
@@ -16,6 +18,18 @@
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
+
+DESCRIBE(Tally);
+
+BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {
+    BaseController& controller = attacker->Controller();
+    controller.SetTarget(victim);
+    controller.DoAnAttack();
+    return attacker->dataOnTakeDamage;
+}
+void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {
+    victim->Controller().TakeMeleAttack(SetOut(attacker, victim));
+}
 
 std::string WriteAsset(std::string_view json) {
     static int count = 0;

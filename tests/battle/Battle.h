@@ -7,6 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/units/BasicAttackData.h"
 #include "engine/core/Log.h"
 
 namespace talvenor {
@@ -33,6 +34,19 @@ inline Hero Dummy() { return Hero("Bram").Idle(); }
 inline float Lost(const Ref<BaseCharacter>& unit) {
     return static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
 }
+
+/// A normal attack that is on its way; and one that lands.
+BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
+void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
+
+/// Counts how often it acts.
+class Tally : public KSkill::Action {
+public:
+    static inline int count = 0;
+    void Act(KSkill::Caster, const Characters&, const Visitors&) override { ++count; }
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
 
 /// An asset as designers write it.
 std::string WriteAsset(std::string_view json);  // answers its path

@@ -3,17 +3,9 @@
 #include "TriedAbility.h"
 #include "battle/actions/Resurrection.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/units/BaseController.h"
 
 namespace talvenor {
 namespace {
-
-void Strike(const Battle::Unit& attacker, const Battle::Unit& victim) {
-    BaseController& controller = attacker->Controller();
-    controller.SetTarget(victim);
-    controller.DoAnAttack();
-    victim->Controller().TakeMeleAttack(attacker->dataOnTakeDamage);
-}
 
 TEST(AllureAction, CharmsWhomItsCasterHits) {
     Battle battle({Dummy().At(2, 2).Level(100)}, {Dummy().At(2, 3).Level(100), Dummy().At(3, 3).Level(100)});

@@ -2,21 +2,9 @@
 
 #include "TriedAbility.h"
 #include "battle/actions/NormalAttackEffects.h"
-#include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
 
 namespace talvenor {
-
-/// Counts how often it acts.
-class Chime : public KSkill::Action {
-public:
-    static inline int count = 0;
-    void Act(KSkill::Caster, const Characters&, const Visitors&) override { ++count; }
-    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-DESCRIBE(Chime);
-
 namespace {
 
 struct NormalAttacks : testing::Test {
@@ -28,12 +16,7 @@ struct NormalAttacks : testing::Test {
         action = CopyForBattle(Written<KSkill::Action>(json));
         action->Act(battle.Mine(), {battle.Mine()}, {});
     }
-    BasicAttack SetOut() {
-        BaseController& attacker = battle.Mine()->Controller();
-        attacker.SetTarget(battle.Enemy());
-        attacker.DoAnAttack();
-        return battle.Mine()->dataOnTakeDamage;
-    }
+    BasicAttack SetOut() { return talvenor::SetOut(battle.Mine(), battle.Enemy()); }
     /// Damage before the victim's protection, 0 for a miss.
     float Strike() {
         const BasicAttack attack = SetOut();
@@ -55,14 +38,14 @@ TEST_F(NormalAttacks, FireTheirEffectsInTime) {
           Case{"OnCaster", 3, -1, "hhhhhhhh", ".!..!..!"}, Case{"OnCaster", 1, -1, "hmhh", "!.!!"}}) {
         Give(R"({"$type": "GiveEffectOnNormalAttack", "type": ")" + std::string(c.type) +
              R"(", "effect": {"stack": )" + std::to_string(c.every) + R"(, "AmountExecuteEffect": )" +
-             std::to_string(c.times) + R"(, "_Acts": [{"$type": "Chime"}]}})");
+             std::to_string(c.times) + R"(, "_Acts": [{"$type": "Tally"}]}})");
         std::string fires;
         for (const char* attack = c.attacks; *attack; ++attack) {
-            Chime::count = 0;
+            Tally::count = 0;
             const BasicAttack data = SetOut();
             BaseController& victim = battle.Enemy()->Controller();
             *attack == 'm' ? victim.MissedExecute(*data) : victim.TakeMeleAttack(data);
-            fires += Chime::count == 1 ? '!' : '.';
+            fires += Tally::count == 1 ? '!' : '.';
         }
         EXPECT_EQ(fires, c.fires) << c.type << " " << c.attacks;
         action->Reset();
@@ -110,19 +93,19 @@ TEST_F(NormalAttacks, WoundAndHealAtTheDaggersEnd) {
 TEST_F(NormalAttacks, BecomeJavelinsThatFlyToTheirEnd) {
     const std::string plain = battle.Mine()->Controller().RangerTypeData_.projectileName;
     for (int use = 0; use < 2; ++use) {
-        Chime::count = 0;
+        Tally::count = 0;
         Give(R"({"$type": "NagaQueenAttackAction", "attackDelay": 0.2, "projectileActionConfig": {
                  "DarkJavelin": {"Radius": 0.5, "Speed": 16, "DistanceConstant": 14, "IsDestroyWhenHit": true,
-                                 "Dagger": {"MaxDaggerPerwave": 1}}, "actionWhenHitEnemies": [{"$type": "Chime"}]}})");
+                                 "Dagger": {"MaxDaggerPerwave": 1}}, "actionWhenHitEnemies": [{"$type": "Tally"}]}})");
         action->Act(battle.Mine(), {battle.Mine()}, {});
         SetOut();
         battle.Run(0.1f);
-        EXPECT_EQ(Chime::count, 0);
+        EXPECT_EQ(Tally::count, 0);
         action->Reset();
         EXPECT_EQ(battle.Mine()->Controller().RangerTypeData_.projectileName, plain);
         SetOut();
         battle.Run(1);
-        EXPECT_EQ(Chime::count, 1);
+        EXPECT_EQ(Tally::count, 1);
     }
 }
 
@@ -165,13 +148,13 @@ TEST_F(NormalAttacks, AreShotAtOthersToo) {
 
 TEST_F(NormalAttacks, AnswerTheSkillsThatHurt) {
     Give(R"({"$type": "TrackingTakeSkillDame", "effect": {"$type": "GiveEffectOnNormalAttack", "effect":
-             {"AmountExecuteEffect": 1, "_Acts": [{"$type": "Chime"}]}}})");
+             {"AmountExecuteEffect": 1, "_Acts": [{"$type": "Tally"}]}}})");
     for (int use = 0; use < 2; ++use) {
-        Chime::count = 0;
+        Tally::count = 0;
         for (int i = 0; i < 3; ++i)
             battle.Mine()->OnTakeSkillDamage(1, 1, DamageType::Pure, false, battle.Enemy());
         for (int i = 0; i < 3; ++i) Strike();
-        EXPECT_EQ(Chime::count, 1);
+        EXPECT_EQ(Tally::count, 1);
     }
 }
 

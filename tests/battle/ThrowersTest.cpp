@@ -75,10 +75,7 @@ TEST(Dusk, PullsHisJavelinsOutAtEveryFourthHit) {
     Battle battle({Hero("Dusk").Level(130).Idle().At(2, 0)}, {Dummy().Level(200).At(2, 3)});
     std::string story;
     for (int hit = 0; hit < 8; ++hit) {
-        BaseController& dusk = battle.Mine()->Controller();
-        dusk.SetTarget(battle.Enemy());
-        dusk.DoAnAttack();
-        battle.Enemy()->Controller().TakeDamagedFromProjectile(battle.Mine()->dataOnTakeDamage);
+        battle.Enemy()->Controller().TakeDamagedFromProjectile(SetOut(battle.Mine(), battle.Enemy()));
         battle.Run(0.1f);
         story += battle.Enemy()->IsStunned() ? '!' : '.';
         battle.Run(1);

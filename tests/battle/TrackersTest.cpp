@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "TriedAbility.h"
-#include "battle/units/BaseController.h"
 
 namespace talvenor {
 namespace {
@@ -21,13 +20,6 @@ std::string Around(int cells, const std::string& lasting) {
 }
 
 /// What may happen to a tracked unit and its enemies.
-void Strike(const Battle::Unit& attacker, const Battle::Unit& victim) {
-    BaseController& controller = attacker->Controller();
-    controller.SetTarget(victim);
-    controller.DoAnAttack();
-    victim->Controller().TakeMeleAttack(attacker->dataOnTakeDamage);
-}
-
 void AttackLands(Battle& battle) { Strike(battle.Mine(), battle.Enemy()); }
 void EnemyDies(Battle& battle) {
     for (int i = 2; i < 7; ++i)
