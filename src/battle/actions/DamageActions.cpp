@@ -5,11 +5,11 @@
 
 #include "assets/SfxManager.h"
 #include "battle/actions/Shaker.h"
-#include "battle/board/BoardGeometryHexagon.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceCounter.h"
+#include "battle/targeting/KMathf.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/LifeLeechSystem.h"
 #include "battle/units/ResultDamaged.h"
@@ -197,9 +197,7 @@ void DamageExtraBasedOnDistance::Act(Caster caster, const Characters& targets, c
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
         if (!target || !caster) continue;
-        const auto distance = static_cast<float>(
-            KMathf::RangeHexOdd_R(BoardGeometryHexagon::KGridFromPoint(caster->Position()),
-                                  BoardGeometryHexagon::KGridFromPoint(target->Position())));
+        const auto distance = static_cast<float>(KMathf::CurrentRange(*caster, *target));
         const float share = MaxDistance > 0 ? std::clamp(distance / MaxDistance, 0.0f, 1.0f) : 1;
         DamagedHasVistior record(std::max(MinPercent.value_, share * MaxPercent), damageType);
         Hit(caster, target, AttackOf(caster) * record.Accept(extra), false, true);

@@ -83,13 +83,13 @@ void AbilityOverTime::TurnOffVFX() {
     for (const auto& actions : ActionsOverTimeController) actions->TurnOffVFX();
 }
 
+bool AbilityOverTime::IsFree() const { return Ability::IsFree() && AreFree(ActionsOverTimeController); }
+
 Vector3 AbilitySharedPrev::FindPrevPoint(const Ref<IEntity>& entity) {
     if ((IsUpdatePrev || PrevCaching == Vector3(kUnknown)) && PrevShared)
         PrevCaching = PrevShared->Func(entity);
     return PrevCaching;
 }
-
-bool AbilityOverTime::IsFree() const { return Ability::IsFree() && AreFree(ActionsOverTimeController); }
 
 void AbilitySharedPrev::Initialize(AbilityController& controller) {
     PrevCaching = Vector3(kUnknown);
