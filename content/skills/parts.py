@@ -139,6 +139,11 @@ def _sign(*values):
     return sum(numbers)
 
 
+def fury(amount):
+    """So much more of it at once, or less."""
+    return asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=amount)])
+
+
 def steal(stat, percent, seconds):
     return asset("StealAttribute", TimeSteal=seconds,
                  SoftProperties=[dict(PropertiesName="Modify" + stat,
@@ -188,10 +193,24 @@ def on_attacks(actions, every=1, times=-1, chance=100, on="OnTarget"):
                  effect=dict(stack=every, AmountExecuteEffect=times, _PercentApplyEffect=chance, _Acts=actions))
 
 
+def on_skills(action):
+    """What the hits of a unit's other skills carry."""
+    return asset("ActionReceiveFromAnotherAbility", subAction=action)
+
+
+def nearby(whom, *actions, **members):
+    """Actions on those found around each unit that this is done to. With SELF the caster gets them."""
+    return asset("ActionSubAbility", FindCharacter=whom, **members, subActionsBasedOnTargetBeaviour=list(actions))
+
+
+def strike_back(action, chance=100):
+    """What whoever strikes the unit from nearby gets for it."""
+    return asset("TakeDameByMeleeAttack", PercentApplyAct=share(chance), SubAct=action)
+
+
 def when_struck(*actions, chance=100):
-    """What melee blows against a unit give it."""
-    return asset("TakeDameByMeleeAttack", PercentApplyAct=share(chance), SubAct=asset(
-        "ActionSubAbility", FindCharacter=SELF, subActionsBasedOnTargetBeaviour=list(actions)))
+    """What such blows give the unit itself."""
+    return strike_back(nearby(SELF, *actions), chance)
 
 
 # --- What lasts
@@ -251,11 +270,13 @@ def soul(*actions):
 
 # --- When
 
-def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None):
-    """Instant actions on the units found: once, or every so often for some seconds, the delay included."""
+def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_there=None, follow=False):
+    """Instant actions on the units found: once, or every so often for some seconds, the delay included.
+    `follow`: on whoever is there each time."""
     on_caster = "EffectOnCasterWhenInterval" if after else "EffectOnCaster"  # seen when they act
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds or after,
-                prevFinded=point, EffectAtCastPoint=effect(vfx_there)) | {on_caster: effect(vfx)}
+                prevFinded=point, EffectAtCastPoint=effect(vfx_there)) | {
+                    on_caster: effect(vfx), "IsUpdateFindTargetOT": follow or None}
 
 
 def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=False):
@@ -265,6 +286,7 @@ def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=F
 
 
 CROWD = asset("PrevTheMostEnemies", Range=7, RangeAffect=2)
+SPOT = asset("PrevFindPointCenter", typeFinder="Caster")  # where the ability begins
 
 
 def amid_enemies(cells=7):
@@ -284,9 +306,13 @@ def ability(*steps):
 
 def there(*steps):
     """The caster does further steps at each unit that this action is done to; `around(0)` is that unit."""
-    place = asset("PrevFindPointCenter", typeFinder="Caster")
-    steps = [dict(step, prevFinded=step["prevFinded"] or place) for step in steps]
+    steps = [dict(step, prevFinded=step["prevFinded"] or SPOT) for step in steps]
     return asset("AddNewAbility", TypeAddAbility="Tracker", TypeMarker="Target", AllAbilitiesWhenTrigger=[ability(*steps)])
+
+
+def when_dead(*abilities):
+    """What the caster does for each of these units that falls."""
+    return asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker", AllAbilitiesWhenTrigger=list(abilities))
 
 
 # --- How a skill is used

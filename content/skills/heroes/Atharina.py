@@ -10,6 +10,4 @@ skill("AtharinaAbility1", passive(BEGINNING),
       act(SELF, asset("DaggerEnd", Stack=4, PercentHpLeech=0.1, Bleed=dict(
           PercentAttack=0.2, Duration=CUTS_LAST, Interval=1, damageType="Physical",
           EffectOnVictim=effect("SlashHit"))), seconds=9999),
-      last(around(9), asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker", AllAbilitiesWhenTrigger=[
-          ability(act(SELF, change("AttackDamage", per(8, 12, 12), 9999), asset("ModifierAttribute", PropertiesChanged=[
-              dict(PropertiesName="Fury", NewValue=per(15, 25, 25))])))])))
+      last(around(9), when_dead(ability(act(SELF, change("AttackDamage", per(8, 12, 12), 9999), fury(per(15, 25, 25)))))))

@@ -13,7 +13,5 @@ skill("BerthaAbility1", passive(every_seconds(10)),
            asset("ActionOTDoSubOT", EffectAtPosition=effect("FireBurst"),
                  subActionOT=dict(FindCharacter=around(WARMTH), ignore="Target",
                                   subActionsBasedOnTargetBeaviour=[keep_hurting(25, 7, vfx="FireHit")]))),
-      act(ALLY, asset("ActionSubAbility", FindCharacter=around(WARMTH),
-                      subActionsBasedOnTargetBeaviour=[asset("DebuffHealing", percentDecreaseHealing=30)]),
-          seconds=8),
+      act(ALLY, nearby(around(WARMTH), asset("DebuffHealing", percentDecreaseHealing=30)), seconds=8),
       from_level(3, act(SELF, on_attacks([stun(0.6)], every=4), seconds=8)))

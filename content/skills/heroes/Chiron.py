@@ -5,9 +5,8 @@ skill("ChironUltimate", ultimate(look=None),
       from_level(3, act(SELF, heal(110))),
       act(asset("IgnoreTargetableTerm", Range=3, relationShip="Enemies"), state("Taunt", 3, vfx="EnemyRage")))
 skill("ChironAbility1", passive(BEGINNING),
-      act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=per(0.1, 0.1, 0.15), SubAct=asset(
-          "ActionSubAbility", FindCharacter=SELF, subActionsBasedOnTargetBeaviour=[asset(
-              "ShieldAndSubWhenHasExisted", PercentBasedOnMaxHP=per(0.06, 0.09, 0.09), TimeExsist=5, damageType="All",
-              EffectOnTarget=effect("ShieldStone", 5),
-              SubAction=asset("TakeDameByMeleeAttack", PercentApplyAct=1, SubAct=hurt(30, "Physical", vfx="SlashHit")))])),
-          seconds=9999))
+      act(SELF, when_struck(asset(
+          "ShieldAndSubWhenHasExisted", PercentBasedOnMaxHP=per(0.06, 0.09, 0.09), TimeExsist=5, damageType="All",
+          EffectOnTarget=effect("ShieldStone", 5),
+          SubAction=strike_back(hurt(30, "Physical", vfx="SlashHit"))),
+          chance=per(10, 10, 15)), seconds=9999))

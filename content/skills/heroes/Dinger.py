@@ -11,6 +11,6 @@ skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
           "ActionOTDoSubOT", subActionOT=dict(FindCharacter=chosen("RandomHero"), PositionCalculate="Tracker", ignore="None",
                                               subActionsBasedOnTargetBeaviour=[rocket()])), after=1)))
 skill("DingerAbility1", passive(every_seconds(8)),
-      last(chosen("RandomHero", per(2, 2, 3)), lob([asset(
-          "ActionSubAbility", FindCharacter=around(per(0, 1, 1)), EffectAtPosition=effect("FireBurst"),
-          subActionsBasedOnTargetBeaviour=[hurt(30, "Physical", vfx="FireHit"), stun(0.8)])], "GrenadeProjectile", 3)))
+      last(chosen("RandomHero", per(2, 2, 3)), lob([nearby(
+          around(per(0, 1, 1)), hurt(30, "Physical", vfx="FireHit"), stun(0.8), EffectAtPosition=effect("FireBurst"))],
+          "GrenadeProjectile", 3)))

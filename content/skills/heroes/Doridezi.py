@@ -10,4 +10,4 @@ FROST = asset("FrostAction", frost=dict(Amount=per(4, 3, 3), TimeExist=6, effect
               subActionWhenFrostCompleted=dict(subActionsBasedOnTargetBeaviour=[
                   state("Stun", per(1.2, 1.2, 2), vfx="FrostBurst")]))
 skill("DorideziAbility1", passive(BEGINNING),
-      act(SELF, on_attacks([FROST]), asset("ActionReceiveFromAnotherAbility", subAction=FROST), seconds=9999))
+      act(SELF, on_attacks([FROST]), on_skills(FROST), seconds=9999))

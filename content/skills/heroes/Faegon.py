@@ -12,4 +12,4 @@ skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
 ARROW = there(last(around(0), asset("ProjectileAction", Ripples=dict(Speed=per(9, 18, 18), **flying("ArrowProjectile")),
                                     actionWhenHitEnemies=[hurt(80, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))])))
 skill("FaegonAbility1", passive(BEGINNING),
-      act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=0.3, SubAct=ARROW), seconds=9999))
+      act(SELF, strike_back(ARROW, chance=30), seconds=9999))

@@ -1,7 +1,6 @@
 from skills.parts import *
 
-HITS_ALL = asset("ActionSubAbility", FindCharacter=around(1), IsIgnoreMaker=True,
-                 subActionsBasedOnTargetBeaviour=[hurt(45, "Physical", vfx="StoneHit")])
+HITS_ALL = nearby(around(1), hurt(45, "Physical", vfx="StoneHit"), IsIgnoreMaker=True)
 skill("FarahUltimate", ultimate(),
       last(around(1), place(5, entering=[stun(0.8)], inside=[hurt(20, vfx="StoneHit")]), follow=True, vfx_there="StoneField",
            point=asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemies")),
@@ -9,6 +8,6 @@ skill("FarahUltimate", ultimate(),
           from_level(3, change("PercentManaRegen", 40, 5)), seconds=5))
 # She counts every enemy that falls.
 skill("FarahAbility1", passive(BEGINNING),
-      last(around(9), asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker", AllAbilitiesWhenTrigger=[
+      last(around(9), when_dead(
           ability(act(SELF, change("AttackSpeed", per(8, 12, 12), 9999), change("AttackDamage", per(4, 6, 6), 9999))),
-          from_level(3, ability(last(SELF, shield(0.08, 5))))])))
+          from_level(3, ability(last(SELF, shield(0.08, 5)))))))

@@ -11,9 +11,6 @@ skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
           actionWhenHitEnemies=[hurt(per(175, 220, 165), "Physical", vfx="SlashHit")],
           typeAddNewAbilityToTarget="Tracker", ActionOvertimeWhenHitEnemies=[CARE])))
 
-SHINY = [asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=per(20, 30, 30))]),
-         from_level(3, heal(80))]
+SHINY = [fury(per(20, 30, 30)), from_level(3, heal(80))]
 skill("FellowRavenAbility1", passive(BEGINNING),
-      dict(act(around(3, "All"), asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
-                                       AllAbilitiesWhenTrigger=[ability(act(SELF, *SHINY, vfx="HolyHit"))]),
-               every=1, seconds=9999), IsUpdateFindTargetOT=True))
+      act(around(3, "All"), when_dead(ability(act(SELF, *SHINY, vfx="HolyHit"))), every=1, seconds=9999, follow=True))

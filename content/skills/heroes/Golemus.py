@@ -9,7 +9,6 @@ skill("GolemusUltimate", ultimate(perform=1),
 STONE = shield(per(0.1, 0.15, 0.15), 15, vfx="ShieldStone")
 skill("GolemusAbility1", passive(BEGINNING),
       last(SELF, STONE),
-      last(around(9), asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
-                            AllAbilitiesWhenTrigger=[ability(last(SELF, STONE))])),
+      last(around(9), when_dead(ability(last(SELF, STONE)))),
       act(SELF, change("Defense", 20, 9999)),
-      from_level(3, act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=0.12, SubAct=stun(0.7)), seconds=9999)))
+      from_level(3, act(SELF, strike_back(stun(0.7), chance=12), seconds=9999)))

@@ -11,5 +11,4 @@ skill("JubabaUltimate", ultimate(look=None),
 HOPS = asset("BuffHardCC", EffectAtTarget=effect("PoisonBurst"), HardProperties=[
     dict(PropertiesName=name, valueModify=dict(TotalTime=per(1.8, 1.8, 2.6))) for name in ("Disarm", "Silent")])
 skill("JubabaAbility1", passive(BEGINNING),
-      act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=per(0.1, 0.16, 0.16),
-                      SubAct=HOPS), seconds=9999))
+      act(SELF, strike_back(HOPS, chance=per(10, 16, 16)), seconds=9999))

@@ -1,10 +1,5 @@
 from skills.parts import *
 
-
-def fury(change):
-    return asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=change)])
-
-
 skill("KeepyUltimate", ultimate(look="FarthestEnemies"),
       act(asset("ConeTerm", Range=4, Angle=160, relationShip="Enemies"), fury(-25), hurt(per(60, 100, 100), "Physical", vfx="SlashHit"),
           from_level(3, stun(0.8)), after=0.2),

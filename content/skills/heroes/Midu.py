@@ -4,7 +4,7 @@ FRIEND = chosen("HighestAttackDamage", whom="Teamate")
 skill("MiduUltimate", ultimate(look=None),
       last(SELF, leap(FRIEND, "BeHind", 0.5, then=[
           change("AttackDamage", 40, 6, vfx="HolyBurst"),
-          asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=30)])])),
+          fury(30)])),
       act(SELF, state("CantBeChosen", 3)),
       from_level(2, last(FRIEND, asset("ShieldAndSubWhenHasExisted", PercentBasedOnMaxHP=0.15, TimeExsist=6,
                                        damageType="All", EffectOnTarget=effect("ShieldHoly", 6),

@@ -5,8 +5,7 @@ def wave(*actions, **when):
     """It rolls outwards and strikes everyone once."""
     spreading = asset("AOERangeRecale", relationShip="Enemies", Range=3, MinRange=1, TimeToReachMaxRange=0.4,
                       ExcludeCharacterFinded=True)
-    return act(spreading, *actions, every=0.2, seconds=0.8, **when) | dict(IsUpdateFindTargetOT=True,
-                                                                          SendTargetsToAnotherSkill=True)
+    return act(spreading, *actions, every=0.2, seconds=0.8, follow=True, **when) | dict(SendTargetsToAnotherSkill=True)
 
 
 CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
@@ -15,10 +14,8 @@ skill("NamaUltimate", ultimate(perform=1, look=None),
       last(SELF, leap(SELF, amid_enemies(2))),
       wave(CRASH, after=0.4, vfx="WaterBurst"),
       act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="HolyHeal"),
-      from_level(3, act(SELF, asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker",
-                                    AllAbilitiesWhenTrigger=[ability(wave(CRASH, vfx="WaterBurst"))]))))
+      from_level(3, act(SELF, when_dead(ability(wave(CRASH, vfx="WaterBurst"))))))
 skill("NamaAbility1", passive(BEGINNING),
-      act(SELF, asset("ActionReceiveFromAnotherAbility", subAction=hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
-          from_level(3, asset("ActionReceiveFromAnotherAbility", subAction=asset(
-              "ActionSubAbility", FindCharacter=asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"),
-              subActionsBasedOnTargetBeaviour=[heal(25)]))), seconds=9999))
+      act(SELF, on_skills(hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
+          from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),
+          seconds=9999))

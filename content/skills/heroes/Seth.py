@@ -5,5 +5,5 @@ skill("SethUltimate", ultimate(look="FarthestEnemies"),
       from_level(3, act(SELF, on_attacks([asset("KillAction")], times=3, chance=8), seconds=6)))
 skill("SethAbility1", passive(BEGINNING),
       last(around(9), soul(heal(percent_of_hp=per(20, 22, 22)),
-                           from_level(2, asset("ModifierAttribute", PropertiesChanged=[dict(PropertiesName="Fury", NewValue=15)])),
+                           from_level(2, fury(15)),
                            from_level(3, change("AttackDamage", 6, 9999)))))

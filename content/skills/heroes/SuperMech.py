@@ -12,5 +12,5 @@ skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero"),
       act(around(1), hurt(per(80, 110, 110), "Physical", vfx="FireHit", CameraShake="PowerAvg"), stun(1), after=1.2,
           point=asset("NetherPoint", Range=7, RangeAffect=1), vfx_there="FireBurst"))
 skill("SuperMechAbility1", passive(BEGINNING),
-      act(asset("GenusTerm", classFilter="Mech"), asset("ActionSubAbility", FindCharacter=SELF, subActionsBasedOnTargetBeaviour=[
-          change("PercentDecreaseDamge", per(4, 6, 6), 9999), from_level(3, change("AttackDamage", 4, 9999))])))
+      act(asset("GenusTerm", classFilter="Mech"), nearby(
+          SELF, change("PercentDecreaseDamge", per(4, 6, 6), 9999), from_level(3, change("AttackDamage", 4, 9999)))))

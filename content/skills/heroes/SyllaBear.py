@@ -10,6 +10,5 @@ skill("SyllaBearUltimate", ultimate(look=None),
           on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2), seconds=RAGE, vfx="EnemyRage"))
 skill("SyllaBearAbility1", passive(BEGINNING),
       act(SELF, on_attacks([change("AttackSpeed", 2, 9999)], on="OnCaster"),
-          from_level(2, on_attacks([hurt(50, vfx="LightningHit"), from_level(3, asset(
-              "ActionSubAbility", FindCharacter=chosen("Nearby", 2, cells=2), subActionsBasedOnTargetBeaviour=[
-                  hurt(30, vfx="LightningHit")]))], every=5)), seconds=9999))
+          from_level(2, on_attacks([hurt(50, vfx="LightningHit"), from_level(3, nearby(
+              chosen("Nearby", 2, cells=2), hurt(30, vfx="LightningHit")))], every=5)), seconds=9999))

@@ -8,6 +8,4 @@ skill("TimbleUltimate", ultimate(look=None, perform=1),
 skill("TimbleAbility1", passive(BEGINNING),
       last(SELF, asset("ReactiveArmor", MaxStack=6, PercentDefensePerStack=per(3, 6, 6), PercentHpRegenPerStack=0.01,
                        StackDuration=8, Duration=9999)),
-      from_level(3, act(SELF, asset("TakeDameByMeleeAttack", PercentApplyAct=0.08, SubAct=asset(
-          "ActionSubAbility", FindCharacter=SELF, subActionsBasedOnTargetBeaviour=[shield(0.08, 5, vfx="ShieldStone")])),
-          seconds=9999)))
+      from_level(3, act(SELF, when_struck(shield(0.08, 5, vfx="ShieldStone"), chance=8), seconds=9999)))

@@ -5,7 +5,7 @@ skill("TolanUltimate", ultimate(),
                          shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
                                          **flying("SlashProjectile", 9)),
                          actionWhenHitEnemies=[hurt(per(100, 130, 130), "Physical", vfx="SlashHit")],
-                         HitWhenBack=asset("ActionSubAbility", FindCharacter=around(0), subActionsBasedOnTargetBeaviour=[
-                             hurt(per(100, 130, 130), "Physical", vfx="SlashHit"), from_level(3, stun(0.8))]))))
+                         HitWhenBack=nearby(around(0), hurt(per(100, 130, 130), "Physical", vfx="SlashHit"),
+                                            from_level(3, stun(0.8))))))
 skill("TolanAbility1", passive(every_hits(per(6, 3, 3))),
       act(TARGET, per(*[hurt(100, "Physical", vfx="SlashHit")] * 2, hurt_critically(60, chance=100))))
