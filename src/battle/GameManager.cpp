@@ -32,12 +32,8 @@ void GameManager::OnCreated() {
     heroesManager->InitializedOnStart();
 }
 
-void GameManager::OnEnabled() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&GameManager::DoUpdate>(this);
-}
-void GameManager::OnDisabled() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&GameManager::DoUpdate>(this);
-}
+void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }
+void GameManager::OnDisabled() { Timer::Leave<&GameManager::DoUpdate>(this); }
 
 void GameManager::OnDestroyed() {
     heroesManager->Unsubscribe();

@@ -20,6 +20,15 @@ public:
 
     /// The one in the loaded scenes, or empty.
     static Ref<Timer> Instance();
+    /// Gives every step to a method; without a timer it is never called.
+    template <auto Method, class T>
+    static void Follow(T* who) {
+        if (const Ref<Timer> timer = Instance()) timer->UpdateAction.Add<Method>(who);
+    }
+    template <auto Method, class T>
+    static void Leave(T* who) {
+        if (const Ref<Timer> timer = Instance()) timer->UpdateAction.Remove<Method>(who);
+    }
 
     // While the fixed step is on, which it stays when the scene with the timer has gone:
     static float FixedDeltaTime();   // 1/60 s whatever the rate; else the length of the frame

@@ -194,10 +194,8 @@ void NagaQueenAttackAction::Act(Caster caster, const Characters&, const Visitors
     oldProjectileName_ = std::exchange(controller.RangerTypeData_.projectileName, "MedusaProjectile");
     controller.ModifyProjectile.Add<&NagaQueenAttackAction::ModifyProjectile>(this);
     _Owner->OnNormalAttackWhenDo.Add<&NagaQueenAttackAction::OnNormalAttackWhenDo>(this);
-    if (const Ref<Timer> timer = Timer::Instance()) {
-        timer->UpdateAction.Remove<&NagaQueenAttackAction::UpdateProjectile>(this);
-        timer->UpdateAction.Add<&NagaQueenAttackAction::UpdateProjectile>(this);
-    }
+    Timer::Leave<&NagaQueenAttackAction::UpdateProjectile>(this);
+    Timer::Follow<&NagaQueenAttackAction::UpdateProjectile>(this);
 }
 /// Her plain shots are back. Javelins on their way, and those that wait for their moment, still fly.
 void NagaQueenAttackAction::Reset() {
@@ -232,8 +230,7 @@ void NagaQueenAttackAction::UpdateProjectile(float deltaTime) {
     if (currentInterval_ <= updateInterval) return;
     const float passed = std::exchange(currentInterval_, 0.0f);
     if (projectileAction_) projectileAction_->DoUpdate(_Owner, {}, passed, {});
-    if (!isActive_ && HaveAllLanded())
-        Timer::Instance()->UpdateAction.Remove<&NagaQueenAttackAction::UpdateProjectile>(this);
+    if (!isActive_ && HaveAllLanded()) Timer::Leave<&NagaQueenAttackAction::UpdateProjectile>(this);
 }
 bool NagaQueenAttackAction::HaveAllLanded() const {
     return waiting_ == 0 &&

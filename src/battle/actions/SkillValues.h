@@ -1,8 +1,5 @@
 #pragma once
 
-#include <memory>
-#include <vector>
-
 #include "battle/units/DamageType.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"

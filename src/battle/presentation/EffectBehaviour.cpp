@@ -9,11 +9,11 @@ namespace talvenor {
 
 void EffectBehaviour::OnEnabled() {
     isCompleted = false;
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&EffectBehaviour::DoUpdate>(this);
+    Timer::Follow<&EffectBehaviour::DoUpdate>(this);
 }
 void EffectBehaviour::OnDisabled() {
     isCompleted = true;
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&EffectBehaviour::DoUpdate>(this);
+    Timer::Leave<&EffectBehaviour::DoUpdate>(this);
 }
 
 void EffectBehaviour::DoUpdate(float) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/draw/Material.h"
 
 namespace talvenor {

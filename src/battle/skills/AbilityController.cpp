@@ -35,7 +35,7 @@ bool AbilityController::PrepareNextUse() {
 }
 
 void AbilityController::StartAbility() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&AbilityController::DoUpdate>(this);
+    Timer::Follow<&AbilityController::DoUpdate>(this);
     isCompleted_ = false;
     OnAbilityBeforeStart(*this, cachingInit_);
     ChangeToState(cachingInit_);
@@ -76,12 +76,10 @@ void AbilityController::OnEnd() {
     isCompleted_ = true;
     endedAt_ = Clock::ExactTime();
     OnCompleted();
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
+    Timer::Leave<&AbilityController::DoUpdate>(this);
 }
 
-void AbilityController::OnDestroyed() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&AbilityController::DoUpdate>(this);
-}
+void AbilityController::OnDestroyed() { Timer::Leave<&AbilityController::DoUpdate>(this); }
 
 void AbilityController::TurnOffAllVFXCurrentAbility() {
     if (currentState_) currentState_->TurnOffVFX();

@@ -43,10 +43,8 @@ void AbilityManager::Init() {
 
 // The manager outlives the scenes of battles, each of which has a timer of its own.
 void AbilityManager::Attach() {
-    Ref<Timer> timer = Timer::Instance();
-    if (!timer) return;
-    timer->UpdateAction.Remove<&AbilityManager::DoUpdate>(this);
-    timer->UpdateAction.Add<&AbilityManager::DoUpdate>(this);
+    Timer::Leave<&AbilityManager::DoUpdate>(this);
+    Timer::Follow<&AbilityManager::DoUpdate>(this);
 }
 
 void AbilityManager::OnDestroyed() {

@@ -51,10 +51,8 @@ void Skill::RequestUseSkill(const Ref<talvenor::SkillController>& controller) {
 }
 
 void Skill::UseSkill() {
-    if (Ref<Timer> timer = Timer::Instance()) {
-        timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
-        timer->UpdateAction.Add<&Skill::DoUpdate>(this);
-    }
+    Timer::Leave<&Skill::DoUpdate>(this);
+    Timer::Follow<&Skill::DoUpdate>(this);
     OnUseSkill(shared_from_this());
     DoUseSkill();
 }
@@ -91,7 +89,7 @@ void Skill::SkillComplete() {
     for (size_t i = 0; i < Triggers.size(); ++i)
         if (Triggers[i]) Triggers[i]->Reset();
     OnCompleted(owner, shared_from_this());
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
+    Timer::Leave<&Skill::DoUpdate>(this);
 }
 
 void Skill::DoReset() {
@@ -104,7 +102,7 @@ void Skill::Exit() {
     DoReset();
     for (const Ref<SkillTrigger>& trigger : Triggers)
         if (trigger) trigger->Exit(*this);
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&Skill::DoUpdate>(this);
+    Timer::Leave<&Skill::DoUpdate>(this);
 }
 
 void Skill::SwitchCaster(const Ref<CCharacter>& caster) {

@@ -76,14 +76,14 @@ void TheFirstTrigger::Check() {
     if (!skill_) return;
     if (!isRechecking_ && Decide(*skill_)) {
         isRechecking_ = true;
-        if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&TheFirstTrigger::Recheck>(this);
+        Timer::Follow<&TheFirstTrigger::Recheck>(this);
     }
     Fire();
 }
 void TheFirstTrigger::Recheck(float) { Fire(); }
 void TheFirstTrigger::StopRechecking() {
     isRechecking_ = false;
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&TheFirstTrigger::Recheck>(this);
+    Timer::Leave<&TheFirstTrigger::Recheck>(this);
 }
 
 namespace KSkill {
@@ -102,12 +102,12 @@ void HardCCTrigger::Unwatch(CCharacter& owner) {
 }
 
 void HardCCTrigger::Init(Skill& skill) {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&HardCCTrigger::DoUpdate>(this);
+    Timer::Follow<&HardCCTrigger::DoUpdate>(this);
     currentTime_ = CoolDown;
     SkillTrigger::Init(skill);
 }
 void HardCCTrigger::Exit(Skill& skill) {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&HardCCTrigger::DoUpdate>(this);
+    Timer::Leave<&HardCCTrigger::DoUpdate>(this);
     SkillTrigger::Exit(skill);
 }
 bool HardCCTrigger::Decide(Skill& skill) {
@@ -180,12 +180,10 @@ void CoolDownTrigger::Exit(Skill& skill) {
 void CoolDownTrigger::Count(bool counts) {
     if (counts == isCounting_) return;
     isCounting_ = counts;
-    Ref<Timer> timer = Timer::Instance();
-    if (!timer) return;
     if (counts) {
-        timer->UpdateAction.Add<&CoolDownTrigger::DoUpdate>(this);
+        Timer::Follow<&CoolDownTrigger::DoUpdate>(this);
     } else {
-        timer->UpdateAction.Remove<&CoolDownTrigger::DoUpdate>(this);
+        Timer::Leave<&CoolDownTrigger::DoUpdate>(this);
     }
 }
 void CoolDownTrigger::DoUpdate(float) {

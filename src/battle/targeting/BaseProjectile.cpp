@@ -18,7 +18,7 @@
 namespace talvenor {
 
 void BaseProjectile::OnDisabled() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&BaseProjectile::DoUpdate>(this);
+    Timer::Leave<&BaseProjectile::DoUpdate>(this);
     hitInfo = nullptr;
 }
 
@@ -32,10 +32,8 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
     hitInfo = nullptr;
     curTimeDestroy = 0;
     // Skills throw the same templates and move them themselves: only a shot flies by itself.
-    if (Ref<Timer> timer = Timer::Instance()) {
-        timer->UpdateAction.Remove<&BaseProjectile::DoUpdate>(this);
-        timer->UpdateAction.Add<&BaseProjectile::DoUpdate>(this);
-    }
+    Timer::Leave<&BaseProjectile::DoUpdate>(this);
+    Timer::Follow<&BaseProjectile::DoUpdate>(this);
 }
 
 void BaseProjectile::DoDestroy() { Pool::Of("QEV").Return(&Owner()); }

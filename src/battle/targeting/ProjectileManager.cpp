@@ -43,13 +43,8 @@ Ref<DataProjectile> ProjectileManager::LaunchAProjectile(std::shared_ptr<const P
     return projectile;
 }
 
-void DataProjectile::OnEnabled() {
-    if (const Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&DataProjectile::DoUpdate>(this);
-}
-void DataProjectile::OnDisabled() {
-    if (const Ref<Timer> timer = Timer::Instance())
-        timer->UpdateAction.Remove<&DataProjectile::DoUpdate>(this);
-}
+void DataProjectile::OnEnabled() { Timer::Follow<&DataProjectile::DoUpdate>(this); }
+void DataProjectile::OnDisabled() { Timer::Leave<&DataProjectile::DoUpdate>(this); }
 
 template <class T>
 T DataProjectile::Attribute(std::string_view name, T missing) const {

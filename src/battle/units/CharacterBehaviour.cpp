@@ -7,12 +7,8 @@
 
 namespace talvenor {
 
-void CharacterBehaviour::OnCreated() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&CharacterBehaviour::DoUpdate>(this);
-}
-void CharacterBehaviour::OnDestroyed() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&CharacterBehaviour::DoUpdate>(this);
-}
+void CharacterBehaviour::OnCreated() { Timer::Follow<&CharacterBehaviour::DoUpdate>(this); }
+void CharacterBehaviour::OnDestroyed() { Timer::Leave<&CharacterBehaviour::DoUpdate>(this); }
 
 BaseAIBehavior* CharacterBehaviour::OwnerBaseAI() {
     if (!ai_) ai_ = Owner().Get<BaseAIBehavior>();

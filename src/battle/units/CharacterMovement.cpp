@@ -15,12 +15,10 @@ void CharacterMovement::OnFirstFrame() {
     if (!isMoving) desPos = GetTransform().Position();
     if (character_ && character_->GameManager) speedMove = character_->GameManager->speedMoveToFormation;
     dirAtDesPos = BoardGeometryHexagon::DIR_NONE;
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Add<&CharacterMovement::DoUpdate>(this);
+    Timer::Follow<&CharacterMovement::DoUpdate>(this);
 }
 
-void CharacterMovement::OnDestroyed() {
-    if (Ref<Timer> timer = Timer::Instance()) timer->UpdateAction.Remove<&CharacterMovement::DoUpdate>(this);
-}
+void CharacterMovement::OnDestroyed() { Timer::Leave<&CharacterMovement::DoUpdate>(this); }
 
 void CharacterMovement::DoUpdate(float deltaTime) {
     if (!isMoving || !character_ || !(character_->Speed() > 0) || !character_->IsCanMove()) return;
