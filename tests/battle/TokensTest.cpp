@@ -144,7 +144,9 @@ TEST(ModifierAttribute, ChangesWhatItNamesAndGivesItBack) {
         battle.Act(timed);
         EXPECT_FLOAT_EQ(read(), before + 2);
         battle.Act(plain);
-        if (c.isWritten) EXPECT_FLOAT_EQ(read(), (before + 2) * 1.5f + 1);
+        if (c.isWritten) {
+            EXPECT_FLOAT_EQ(read(), (before + 2) * 1.5f + 1);
+        }
         plain.Remove(battle.Mine(), {battle.Enemy()}, {});
         EXPECT_FLOAT_EQ(read(), before + 2);
         timed.Remove(battle.Mine(), {battle.Enemy()}, {});
