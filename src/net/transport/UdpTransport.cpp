@@ -30,7 +30,7 @@ constexpr size_t kMaxPeers = 256;
 struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
     enum class State { Resolving, Connecting, Proving, Connected, Closing, Closed };
 
-    struct Peer : NetPeer {
+    struct Peer : NetPeer, std::enable_shared_from_this<Peer> {
         std::shared_ptr<Impl> host;
         ENetPeer* peer = nullptr;  // null before its address is known, and once it has ended
         std::atomic<State> state = State::Resolving;
@@ -146,7 +146,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         // The server sends frames only to whom it has accepted, so its consent is merely late.
         if (peer.state == State::Proving && peer.isOutgoing) Accept(peer);
         if (peer.state == State::Connected)
-            events->Add({NetEvents::Kind::Message, Shared(peer), {frame.begin(), frame.end()}});
+            events->Add({NetEvents::Kind::Message, peer.shared_from_this(), {frame.begin(), frame.end()}});
     }
 
     void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
@@ -166,7 +166,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     void Accept(Peer& peer) {
         peer.state = State::Connected;
-        events->Add({NetEvents::Kind::Connected, Shared(peer)});
+        events->Add({NetEvents::Kind::Connected, peer.shared_from_this()});
     }
 
     void EndTheOverdue() {
@@ -234,18 +234,12 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    std::shared_ptr<Peer> Shared(Peer& peer) {
-        for (const auto& shared : peers)
-            if (shared.get() == &peer) return shared;
-        return nullptr;
-    }
-
     void End(Peer& peer, DisconnectReason reason) {
         bool wasKnown = peer.isOutgoing || peer.state == State::Connected || peer.state == State::Closing;
         if (peer.peer) peer.peer->data = nullptr;
         peer.peer = nullptr;
         peer.state = State::Closed;
-        std::shared_ptr<Peer> shared = Shared(peer);
+        std::shared_ptr<Peer> shared = peer.shared_from_this();
         std::erase(peers, shared);
         if (wasKnown)
             events->Add({NetEvents::Kind::Disconnected, shared, {}, {reason, 0, std::move(peer.lastWords)}});
