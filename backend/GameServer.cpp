@@ -31,10 +31,9 @@ void Equip(StoredPlayer& player) {
     }
     player.statistics["server"] = kServerId;
 
-    constexpr int kIdleTime = 1;
-    auto idle = player.Section<IdleTime>(kIdleTime);
+    auto idle = player.Section<IdleTime>(SyncEntity::kIdleTime);
     idle.lastCollect = UtcTime::CurrentSeconds();
-    player.SetSection(kIdleTime, idle);
+    player.SetSection(SyncEntity::kIdleTime, idle);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "config/GameConfigManager.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
+#include "data/SyncPlayerDataReceipt.h"
 #include "items/GameShareUtils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
@@ -19,12 +20,11 @@ namespace {
 
 template <class Change>
 void Save(StoredPlayer& player, Change change) {
-    constexpr int kEquippedGear = 2;  // the sync entity
-    auto equipment = player.Section<KeyEquippedGear>(kEquippedGear);
+    auto equipment = player.Section<KeyEquippedGear>(SyncEntity::kEquippedGear);
     change(equipment);
     // The client counts the places of holders without the free ones.
     for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
-    player.SetSection(kEquippedGear, equipment);
+    player.SetSection(SyncEntity::kEquippedGear, equipment);
 }
 
 template <class Slots>

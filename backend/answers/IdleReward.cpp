@@ -1,6 +1,7 @@
 #include "Answers.h"
 #include "config/ConfigIdleReward.h"
 #include "config/GameConfigManager.h"
+#include "data/SyncPlayerDataReceipt.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -10,13 +11,11 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr int kIdleTime = 1;  // the sync entity
-
 /// Pays whole minutes; the seconds beyond them count for the next time.
 CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardRequest&) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
     if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
-    auto idle = player.Section<IdleTime>(kIdleTime);
+    auto idle = player.Section<IdleTime>(SyncEntity::kIdleTime);
     int64_t now = UtcTime::CurrentSeconds(), most = idle.MaxCumulativeHours * int64_t{3600};
     int64_t passed = std::max<int64_t>(now - idle.lastCollect, 0);
 
@@ -31,7 +30,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     answer.reward->IncBlessingEssence(rates->GetBlessingEssenceProfitEach(minutes));
     player.Grant(*answer.reward);
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
-    player.SetSection(kIdleTime, idle);
+    player.SetSection(SyncEntity::kIdleTime, idle);
     return answer;
 }
 

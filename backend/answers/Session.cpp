@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "data/SyncPlayerDataReceipt.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/LoginRewardMessages.h"
@@ -9,11 +10,10 @@ static HelloResponse Hello(StoredPlayer&, const HelloRequest&) { return {}; }
 
 static UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                                   const UpdateAdsFastRewardStatsRequest& request) {
-    constexpr int kFastReward = 0;
-    auto reward = player.Section<FastReward>(kFastReward);
+    auto reward = player.Section<FastReward>(SyncEntity::kFastReward);
     reward.MaxDailyClaim = request.maxDaily;
     reward.ForwardMintutes = request.forwardMinutes;
-    player.SetSection(kFastReward, reward);
+    player.SetSection(SyncEntity::kFastReward, reward);
     return {};
 }
 

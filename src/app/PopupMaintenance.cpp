@@ -19,8 +19,7 @@ DESCRIBE(PopupMaintenance, Member<&Self::TextRemainTime>(),
 
 void PopupMaintenance::OnFrame() {
     const DateTime end = ServerAPINetwork::Instance().FinishedMaintenanceAt();
-    const int64_t left =
-        end == DateTime() ? 0 : UtcTime::ConvertToUnixTimestamp(end) - UtcTime::CurrentSeconds();
+    const int64_t left = UtcTime::ConvertToUnixTimestamp(end) - UtcTime::CurrentSeconds();
     const bool wasCounting = isCounting_;
     isCounting_ = left > 0;
     TextRemainTime->SetText(Translate(

@@ -23,8 +23,7 @@ void PopupUserBanned::Shown() {
 void PopupUserBanned::OnFrame() {
     const auto* param = std::any_cast<PopupUserBannedParam>(&Parameter);
     const DateTime until = param ? UtcTime::Read(param->timeBannedUntil) : DateTime();
-    const int64_t left =
-        until == DateTime() ? 0 : UtcTime::ConvertToUnixTimestamp(until) - UtcTime::CurrentSeconds();
+    const int64_t left = UtcTime::ConvertToUnixTimestamp(until) - UtcTime::CurrentSeconds();
     txtTimeBannedUntil->SetText(left > 0
                                     ? Translate("UI_BANNED_FOR") + " " +
                                           Utils::GetStringTimeByTotalSeconds(static_cast<int>(left), true)

@@ -20,8 +20,7 @@ void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
     for (const auto& [name, balance] : receipt.Currency) Currency[name] = balance;
     for (const auto& [name, value] : receipt.Statistic) Statistic[name] = value;
     Inventory.Sync(receipt);
-    constexpr int kEquippedGear = 2;
-    if (const Text* json = receipt.JsonEntities.Find(kEquippedGear)) {
+    if (const Text* json = receipt.JsonEntities.Find(SyncEntity::kEquippedGear)) {
         if (auto equipment = FromJson<KeyEquippedGear>(*json))
             Data.KeyEquippedGear = std::move(*equipment);
         else
