@@ -67,7 +67,7 @@ struct AtTheScreenTest : BackendTest {
         ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     }
     void CutTheConnection() {
-        ServerAPINetwork::GetPlayerMe()->Disconnect();
+        Me().Disconnect();
         ASSERT_TRUE(Wait([&] { return Question().IsShown(); }));
         EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_RECONNECT"));
     }
@@ -75,8 +75,8 @@ struct AtTheScreenTest : BackendTest {
 
 TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    const Text id = ServerAPINetwork::GetPlayerMe()->PlayerId;
-    auto isBack = [&] { return ServerAPINetwork::GetPlayerMe()->IsValidConnection(); };
+    const Text id = Me().PlayerId;
+    auto isBack = [&] { return Me().IsValidConnection(); };
 
     CutTheConnection();
     Tap(Question().Btn02);
@@ -88,7 +88,7 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     CutTheConnection();
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && isBack(); })) << "from the beginning";
-    EXPECT_EQ(ServerAPINetwork::GetPlayerMe()->PlayerId, id);
+    EXPECT_EQ(Me().PlayerId, id);
 }
 
 TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
@@ -137,12 +137,12 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
 /// As after the removal of the back end's folder.
 TEST_F(AtTheScreenTest, AnAccountThatIsGoneBeginsAnew) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    const Text id = ServerAPINetwork::GetPlayerMe()->PlayerId;
+    const Text id = Me().PlayerId;
     std::filesystem::remove_all(folder);
     Restart();
     Start();
     EXPECT_TRUE(Wait([&] { return IsWelcome(); }));
-    EXPECT_NE(ServerAPINetwork::GetPlayerMe()->PlayerId, id);
+    EXPECT_NE(Me().PlayerId, id);
 }
 
 }  // namespace talvenor::backend
