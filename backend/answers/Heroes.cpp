@@ -23,8 +23,10 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     int level = PFHero::GetLevel(hero);
     if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
     if (request.currentLevel != level) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
-        PFHero::GetTier(hero, ItemRarity::Common), PFHero::GetDivision(hero));
+        PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));
     if (cap && request.uptoLevel > cap->levelCap) throw Refusal{NetAPIErrorCode::HERO_LEVEL_CAP};
 
     auto pay = [&](const char* currency, int error) {

@@ -224,6 +224,17 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_EQ(Me().Currency, currency) << "all that the levels had cost is back";
 }
 
+TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {
+    LogIn();
+    Give("hero_Midu");
+    Text midu = Item("hero_Midu").ItemInstanceId;
+    MyRecord().items[midu].SetInt("lv", 99);
+    for (const char* currency : {"GO", "HX", "HE"}) MyRecord().currencies[currency] = 1'000'000'000;
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = midu, .currentLevel = 99, .uptoLevel = 100}), 0);
+    EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = midu, .currentLevel = 100, .uptoLevel = 101}),
+              NetAPIErrorCode::HERO_LEVEL_CAP);
+}
+
 TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     LogIn();
     Give("Gear_Common_Weapon_K_W_Stack", 2);
