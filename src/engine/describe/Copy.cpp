@@ -3,7 +3,7 @@
 #include <cstring>
 
 #include "engine/core/Object.h"
-#include "engine/describe/Description.h"
+#include "engine/describe/References.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
@@ -76,30 +76,11 @@ void CopyValue(const Type& type, const void* from, void* to, const Redirect& red
 
 /// Calls visit(type, place) for every shared record that an object refers to, but not for what these hold.
 template <class Visit>
-void ForEachPart(const Description& type, void* object, const Visit& visit);
-
-template <class Visit>
-void ForEachPart(const Type& type, void* value, const Visit& visit) {
-    switch (type.kind) {
-        case Kind::Shared:
-            return visit(type, value);
-        case Kind::Record:
-            return ForEachPart(type.description(), value, visit);
-        case Kind::Optional:
-        case Kind::List:
-        case Kind::Map:
-        case Kind::Grid:
-            if (type.element->kind < Kind::Record) return;
-            for (size_t i = 0, n = type.container->size(value); i < n; ++i)
-                ForEachPart(*type.element, type.container->at(value, i), visit);
-            return;
-        default:
-            return;
-    }
-}
-template <class Visit>
 void ForEachPart(const Description& type, void* object, const Visit& visit) {
-    for (const Field& field : type.Fields()) ForEachPart(*field.type, field.In(object), visit);
+    ForEachLink(type, object, [&](const Type& link, void* place) {
+        if (link.kind == Kind::Shared) visit(link, place);
+        return false;
+    });
 }
 
 struct Part {

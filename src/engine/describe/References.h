@@ -1,14 +1,51 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/describe/Description.h"
 
 namespace talvenor {
 
-/// Visits every reference among the described members of an object, also inside its records and lists. With
-/// the type's `reference` it can be read and pointed elsewhere.
-void ForEachReference(const Description& type, void* object,
-                      const std::function<void(const Type& type, void* reference)>& visit);
+/// Visits every reference and every shared record among the described members of an object, also inside its
+/// records and lists. After a shared record `visit` answers whether to go on with what that holds.
+template <class Visit>
+void ForEachLink(const Description& type, void* object, const Visit& visit);
+
+template <class Visit>
+void ForEachLink(const Type& type, void* value, const Visit& visit) {
+    switch (type.kind) {
+        case Kind::Ref:
+            visit(type, value);
+            return;
+        case Kind::Record:
+            return ForEachLink(type.description(), value, visit);
+        case Kind::Shared:
+            if (visit(type, value) && type.container->size(value) > 0)
+                ForEachLink(type.description(), type.container->at(value, 0), visit);
+            return;
+        case Kind::Optional:
+        case Kind::List:
+        case Kind::Map:
+        case Kind::Grid:
+            if (type.element->kind < Kind::Record) return;  // plain values
+            for (size_t i = 0, n = type.container->size(value); i < n; ++i)
+                ForEachLink(*type.element, type.container->at(value, i), visit);
+            return;
+        default:
+            return;
+    }
+}
+template <class Visit>
+void ForEachLink(const Description& type, void* object, const Visit& visit) {
+    for (const Field& field : type.Fields()) ForEachLink(*field.type, field.In(object), visit);
+}
+
+/// Visits every reference, also those that shared records hold. With the type's `reference` it can be read
+/// and pointed elsewhere.
+template <class Visit>
+void ForEachReference(const Description& type, void* object, const Visit& visit) {
+    ForEachLink(type, object, [&](const Type& link, void* place) {
+        if (link.kind == Kind::Ref) visit(link, place);
+        return true;
+    });
+}
 
 }  // namespace talvenor
