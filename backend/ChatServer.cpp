@@ -2,7 +2,7 @@
 
 #include "PlayerStore.h"
 #include "Secrets.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 #include "net/codes/NetChatCommand.h"
 #include "net/messages/ChatMessages.h"
 #include "social/chat/ChatMessage.h"

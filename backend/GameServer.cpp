@@ -6,9 +6,9 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
+#include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/KickReason.h"
-#include "net/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 

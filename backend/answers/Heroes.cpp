@@ -5,10 +5,10 @@
 #include "config/ConfigHeroLevelCap.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
-#include "foundation/GameFormula.h"
-#include "foundation/GameUtils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor::backend {

@@ -4,9 +4,9 @@
 #include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Random.h"
-#include "foundation/GameFormula.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/SummonMessages.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor::backend {
 namespace {

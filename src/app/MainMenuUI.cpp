@@ -19,12 +19,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/GameUtils.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
 
 namespace talvenor {
 

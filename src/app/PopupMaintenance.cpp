@@ -6,8 +6,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/QEVGameConst.h"
+#include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "net/UtcTime.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/UIDialogManager.h"
 

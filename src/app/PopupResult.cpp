@@ -6,7 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Rows.h"
-#include "foundation/GameUtils.h"
+#include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {

@@ -5,8 +5,8 @@
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "foundation/QEVGameConst.h"
+#include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
-#include "net/UtcTime.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {

@@ -5,8 +5,8 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
-#include "foundation/BaseAttribute.h"
 #include "items/ItemRarity.h"
+#include "rules/BaseAttribute.h"
 
 namespace talvenor {
 

@@ -9,7 +9,7 @@
 #include "config/Columns.h"
 #include "config/Rewards.h"
 #include "engine/text/Strings.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {

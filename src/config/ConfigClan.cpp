@@ -6,7 +6,7 @@
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 #include "shop/GiftPack.h"
 #include "social/clan/ClanTypes.h"
 

@@ -7,7 +7,7 @@
 #include "config/GameConfigManager.h"
 #include "events/GameEventType.h"
 #include "foundation/EnumExtension.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 

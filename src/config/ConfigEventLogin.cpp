@@ -7,7 +7,7 @@
 #include "config/GameConfigManager.h"
 #include "events/EventLoginType.h"
 #include "foundation/ExtensionMethods.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {

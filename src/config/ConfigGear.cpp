@@ -9,7 +9,7 @@
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
-#include "foundation/BaseAttribute.h"
+#include "rules/BaseAttribute.h"
 
 namespace talvenor {
 namespace {

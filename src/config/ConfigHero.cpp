@@ -8,9 +8,9 @@
 #include "config/Columns.h"
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
-#include "foundation/BaseAttribute.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/GameFormula.h"
+#include "rules/BaseAttribute.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 COLUMNS(ConfigHeroRecord, id, catalogId, name, classes, races, rarity, growthStat, maxHP, atkDamage, atkSpeed,

@@ -6,7 +6,7 @@
 #include "config/Columns.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 

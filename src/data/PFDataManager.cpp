@@ -6,7 +6,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/MessageType.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/legacy/ZKNetClient.h"
 #include "net/messages/LeaderboardMessages.h"

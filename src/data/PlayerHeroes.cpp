@@ -8,9 +8,9 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/core/Log.h"
-#include "foundation/GameFormula.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/HeroGearInfo.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 namespace {

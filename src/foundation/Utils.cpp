@@ -14,7 +14,7 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/ExtensionMethods.h"
-#include "net/UtcTime.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor::Utils {
 namespace {

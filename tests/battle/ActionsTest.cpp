@@ -3,7 +3,6 @@
 #include "Battle.h"
 #include "battle/actions/AttributeActions.h"
 #include "battle/actions/BuffActions.h"
-#include "battle/actions/BurnedDamagedManager.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/DamageActions.h"
 #include "battle/actions/Debuff.h"
@@ -14,7 +13,8 @@
 #include "battle/actions/ShieldActions.h"
 #include "battle/actions/SummonMagicArena.h"
 #include "battle/actions/Trackers.h"
-#include "battle/units/ShieldManager.h"
+#include "battle/services/BurnedDamagedManager.h"
+#include "battle/services/ShieldManager.h"
 
 namespace talvenor {
 namespace {

@@ -9,11 +9,11 @@
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
-#include "foundation/GameFormula.h"
 #include "foundation/MessageType.h"
 #include "heroes/ERace.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "TriedAbility.h"
-#include "battle/units/HealingSystem.h"
+#include "battle/services/HealingSystem.h"
 
 namespace talvenor {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "Battle.h"
 #include "battle/actions/DamageActions.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/targeting/KMathf.h"
 #include "battle/units/BaseController.h"
-#include "battle/units/ShieldManager.h"
 
 namespace talvenor {
 namespace {

@@ -3,13 +3,13 @@
 #include "Battle.h"
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/Burns.h"
-#include "battle/actions/EffectStackableMananger.h"
-#include "battle/actions/FrostManager.h"
-#include "battle/actions/FrozenCursManager.h"
-#include "battle/actions/GrievousWoundsManager.h"
-#include "battle/actions/HazardMarkedManager.h"
 #include "battle/actions/Marks.h"
 #include "battle/actions/ReactiveArmor.h"
+#include "battle/services/EffectStackableMananger.h"
+#include "battle/services/FrostManager.h"
+#include "battle/services/FrozenCursManager.h"
+#include "battle/services/GrievousWoundsManager.h"
+#include "battle/services/HazardMarkedManager.h"
 
 namespace talvenor {
 namespace {

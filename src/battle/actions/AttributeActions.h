@@ -1,9 +1,9 @@
 #pragma once
 
-#include "battle/actions/UnitHook.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/Action.h"
 #include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor {
 

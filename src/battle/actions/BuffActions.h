@@ -1,11 +1,11 @@
 #pragma once
 
-#include "battle/actions/UnitHook.h"
 #include "battle/actions/ViewUltimate.h"
+#include "battle/services/HealingSystem.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/HealingSystem.h"
 #include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/actions/BurnedDamagedManager.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/services/BurnedDamagedManager.h"
+#include "battle/values/SoftCCValueType.h"
 
 namespace talvenor {
 

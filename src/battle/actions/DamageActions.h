@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/actions/ViewUltimate.h"
+#include "battle/services/HealingSystem.h"
 #include "battle/skills/Action.h"
-#include "battle/units/HealingSystem.h"
 
 namespace talvenor {
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "battle/skills/Action.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/values/SoftCCValueType.h"
 
 namespace talvenor {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "battle/actions/UnitHook.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/skills/Action.h"
-#include "battle/units/CCValueType.h"
+#include "battle/values/CCValueType.h"
 
 namespace talvenor::KSkill {
 

@@ -2,7 +2,7 @@
 
 #include "battle/skills/Ability.h"
 #include "battle/skills/Action.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/values/SoftCCValueType.h"
 #include "engine/values/Map.h"
 #include "heroes/EGender.h"
 

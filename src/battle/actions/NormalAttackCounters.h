@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/actions/SubAction.h"
-#include "battle/actions/UnitHook.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor::KSkill {
 

@@ -2,9 +2,9 @@
 
 #include "battle/actions/Burns.h"
 #include "battle/actions/SubAction.h"
-#include "battle/actions/UnitHook.h"
 #include "battle/targeting/ProjectileAction.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
 
 namespace talvenor {
 

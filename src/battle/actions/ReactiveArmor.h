@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/skills/Action.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/values/SoftCCValueType.h"
 #include "engine/values/Map.h"
 
 namespace talvenor::KSkill {

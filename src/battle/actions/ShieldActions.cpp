@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "battle/presentation/VFXSettings.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/HealingSystem.h"
-#include "battle/units/ShieldManager.h"
 #include "engine/core/Log.h"
 
 namespace talvenor::KSkill {

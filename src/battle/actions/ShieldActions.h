@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/services/ShieldSystem.h"
 #include "battle/skills/Action.h"
-#include "battle/units/ShieldSystem.h"
 
 namespace talvenor {
 

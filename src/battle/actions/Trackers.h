@@ -1,10 +1,10 @@
 #pragma once
 
 #include "battle/actions/SubAction.h"
-#include "battle/actions/UnitHook.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/targeting/ProjectileAction.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
 #include "engine/core/Messages.h"
 
 namespace talvenor {

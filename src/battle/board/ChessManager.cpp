@@ -14,7 +14,6 @@
 #include "engine/core/Guard.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/GameFormula.h"
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
 #include "heroes/EClass.h"
@@ -22,6 +21,7 @@
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroBoardInfo.h"
 #include "items/HeroGearInfo.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 namespace {

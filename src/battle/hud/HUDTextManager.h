@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "battle/units/DamageType.h"
+#include "battle/values/DamageType.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "battle/actions/SkillValues.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/units/IEntity.h"
+#include "battle/values/SkillValues.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "battle/actions/SkillValues.h"
 #include "battle/skills/KScriptableObject.h"
 #include "battle/targeting/TargetBehaviour.h"
+#include "battle/values/SkillValues.h"
 
 namespace talvenor::KSkill {
 

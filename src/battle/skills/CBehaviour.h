@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "battle/actions/SkillValues.h"
 #include "battle/targeting/TargetBehaviour.h"
+#include "battle/values/SkillValues.h"
 #include "engine/core/Event.h"
 
 namespace talvenor {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actions/SkillValues.h"
+#include "battle/values/SkillValues.h"
 #include "engine/describe/Describe.h"
 
 // What the sources of skill assets include to describe them: a skill's numbers are written as plain numbers.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/actions/SkillValues.h"
+#include "battle/values/SkillValues.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {

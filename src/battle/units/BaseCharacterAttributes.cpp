@@ -13,8 +13,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
-#include "foundation/GameFormula.h"
 #include "items/HeroGearInfo.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 

@@ -5,10 +5,10 @@
 #include <cmath>
 
 #include "battle/actions/Shaker.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/services/LifeLeechSystem.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/DamageListeners.h"
-#include "battle/units/LifeLeechSystem.h"
-#include "battle/units/ShieldManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 

@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "assets/SfxManager.h"
+#include "battle/services/ManaReceiveSystem.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/ManaReceiveSystem.h"
 #include "engine/math/Numbers.h"
 
 namespace talvenor {

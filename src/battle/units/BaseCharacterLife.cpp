@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/Death.h"
-#include "battle/actions/RecoverySystem.h"
 #include "battle/actions/Shaker.h"
+#include "battle/services/RecoverySystem.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"

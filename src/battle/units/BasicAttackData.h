@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "battle/units/DamageType.h"
+#include "battle/values/DamageType.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
 

@@ -4,10 +4,10 @@
 #include <memory>
 #include <vector>
 
-#include "battle/actions/SkillValues.h"
-#include "battle/units/CCValueType.h"
 #include "battle/units/IEntity.h"
-#include "battle/units/SoftCCValueType.h"
+#include "battle/values/CCValueType.h"
+#include "battle/values/SkillValues.h"
+#include "battle/values/SoftCCValueType.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"
 

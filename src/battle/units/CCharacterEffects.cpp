@@ -5,9 +5,9 @@
 
 #include "battle/actions/EffectOnNormalAttack.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CCharacter.h"
-#include "battle/units/ShieldManager.h"
 #include "engine/math/Numbers.h"
 
 namespace talvenor {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/BaseAttribute.h"
+#include "rules/BaseAttribute.h"
 
 namespace talvenor {
 

@@ -8,7 +8,7 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/EnumExtension.h"
-#include "foundation/GameFormula.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/units/HealingSystem.h"
-#include "battle/units/UnitListeners.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/UnitListeners.h"
 
 namespace talvenor {
 

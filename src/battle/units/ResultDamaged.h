@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/units/DamageType.h"
+#include "battle/values/DamageType.h"
 
 namespace talvenor {
 

@@ -5,7 +5,7 @@
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
-#include "foundation/BaseAttribute.h"
+#include "rules/BaseAttribute.h"
 
 namespace talvenor {
 

@@ -1,6 +1,6 @@
 #include "net/legacy/ZKRoomManager.h"
 
-#include "foundation/PlayerModel.h"
+#include "rules/PlayerModel.h"
 
 namespace talvenor {
 

@@ -1,0 +1,175 @@
+#include "app/PopupLevelUp.h"
+
+#include <fmt/core.h>
+
+#include "config/ConfigBounty.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Rows.h"
+#include "modes/bounty/BountyHunter.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+
+namespace talvenor {
+
+struct LevelUpGiftRow : Component {
+    Ref<Label> txtItem;
+};
+struct LevelUpQuestRow : Component {
+    Ref<Label> txtRarity;
+};
+struct LevelUpAttributeRow : Component {
+    Ref<Label> txt_attr_name, txt_attr;
+};
+struct LevelUpChangeRow : Component {
+    Ref<Label> txt_attr_name, txt_attr_old, txt_attr_new;
+    Ref<Image> decor_1, decor_2;
+};
+DESCRIBE(LevelUpGiftRow, Member<&Self::txtItem>());
+DESCRIBE(LevelUpQuestRow, Member<&Self::txtRarity>());
+DESCRIBE(LevelUpAttributeRow, Member<&Self::txt_attr_name>(), Member<&Self::txt_attr>());
+DESCRIBE(LevelUpChangeRow, Member<&Self::txt_attr_name>(), Member<&Self::txt_attr_old>(),
+         Member<&Self::txt_attr_new>(), Member<&Self::decor_1>(), Member<&Self::decor_2>());
+DESCRIBE(PopupLevelUp, Extends<UIDialog>(), Member<&Self::decor>(), Member<&Self::txt_lvl_old>().In("decor"),
+         Member<&Self::txt_lvl_new>().In("decor"), Member<&Self::itemGrid>().Rows<LevelUpGiftRow>(),
+         Member<&Self::PanelBountyLevelUp>(), Member<&Self::txt_bounty_lvl_old>().In("PanelBountyLevelUp"),
+         Member<&Self::txt_bounty_lvl_new>().In("PanelBountyLevelUp"),
+         Member<&Self::pnl_new_quest>().In("PanelBountyLevelUp").Rows<LevelUpQuestRow>(),
+         Member<&Self::pnlClanLevelUp>(), Member<&Self::txtNewlyAppoint>().In("pnlClanLevelUp"),
+         Member<&Self::pnlClanComp>().In("pnlClanLevelUp").Rows<LevelUpAttributeRow>(),
+         Member<&Self::pnlSBLevelUp>(),
+         Member<&Self::pnlSBComp>().In("pnlSBLevelUp").Rows<LevelUpChangeRow>(),
+         Member<&Self::pnlElderTree>(), Member<&Self::txtOldTreeLevel>().In("pnlElderTree"),
+         Member<&Self::txtNewTreeLevel>().In("pnlElderTree"),
+         Member<&Self::txtElderSPReceived>().In("pnlElderTree"));
+
+void PopupLevelUp::Shown() {
+    startShowAt_ = Clock::Time();
+    AudioSource& fanfare = Owner().GetOrAdd<AudioSource>();
+    fanfare.clip = AudioClip::Find("SFX_PlayerLevelUp");
+    fanfare.Play();
+    if (useMockupData) {
+        param_ = {};
+        param_.giftPack.PrimitiveInts = {{"GE", 100}, {"GO", 100}};
+        for (const char* item : {"0", "1", "2", "3"}) param_.giftPack.AddItem(item, 1);
+        param_.giftPack.tag = 1;
+    } else {
+        param_ = std::any_cast<const Param&>(Parameter);
+    }
+    Setup(param_.type);
+}
+
+void PopupLevelUp::CloseDialog() {
+    constexpr float kLeastSeconds = 1.5f;
+    if (Clock::Time() - startShowAt_ > kLeastSeconds) UIDialog::CloseDialog();
+}
+
+void PopupLevelUp::Setup(LevelUpType type) {
+    const struct {
+        LevelUpType type;
+        Ref<SceneObject> panel;
+        void (PopupLevelUp::*fill)();
+    } kinds[] = {{LevelUpType::PlayerLevel, decor, &PopupLevelUp::ShowPlayerLevel},
+                 {LevelUpType::BountyLevel, PanelBountyLevelUp, &PopupLevelUp::ShowBountyLevel},
+                 {LevelUpType::Clan, pnlClanLevelUp, &PopupLevelUp::ShowClanLevel},
+                 {LevelUpType::StrengthendBlessing, pnlSBLevelUp, &PopupLevelUp::ShowBlessing},
+                 {LevelUpType::ElderTree, pnlElderTree, &PopupLevelUp::ShowElderTree}};
+    itemGrid->SetActive(type == LevelUpType::PlayerLevel);
+    for (const auto& kind : kinds) kind.panel->SetActive(kind.type == type);
+    for (const auto& kind : kinds)
+        if (kind.type == type) (this->*kind.fill)();
+}
+
+void PopupLevelUp::ShowPlayerLevel() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    txt_lvl_old->SetText(std::to_string(param_.giftPack.tag));
+    txt_lvl_new->SetText(std::to_string(me ? me->Level() : 2));
+    const GiftPack& gifts = param_.giftPack;
+    std::vector<std::pair<Text, int>> items(gifts.PrimitiveInts.begin(), gifts.PrimitiveInts.end());
+    for (int i = 0; i < std::min(gifts.Items.Count(), gifts.ItemQuantities.Count()); ++i)
+        items.emplace_back(gifts.Items[i], gifts.ItemQuantities[i]);
+    Rows(itemGrid, items.size(), [&](int i, LevelUpGiftRow& row) {
+        const auto& [id, quantity] = items[i];
+        row.txtItem->SetText(GameUtils::GetNameItemReward(GameUtils::GetItemRewardTypeById(id), id) + "  " +
+                             GameUtils::MinimizeValue(quantity));
+    });
+}
+
+void PopupLevelUp::ShowBountyLevel() {
+    constexpr int kMockupLevel = 2;
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const BountyHunter* hunter = me ? me->Data.KeyActivity.bounty.get() : nullptr;
+    if (!hunter && !useMockupData) return;
+    const int level = useMockupData ? kMockupLevel : hunter->level;
+    const auto name = [](int shown) { return Translate("UI_LEVEL") + " " + std::to_string(shown); };
+    txt_bounty_lvl_old->SetText(name(level - 1));
+    txt_bounty_lvl_new->SetText(name(level));
+    const ConfigBountyRecord* record = GameConfigManager::configBounty->GetConfigByLevel(level);
+    Rows(pnl_new_quest, record ? record->rarityRequired + 1 : 0, [](int rarity, LevelUpQuestRow& row) {
+        row.txtRarity->SetText(Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(rarity))));
+        row.txtRarity->SetColor(GameUtils::GetItemColorByRarity(rarity, 1));
+    });
+}
+
+void PopupLevelUp::ShowClanLevel() {
+    const auto& clan = ClientClanManager::myClan;
+    if (!clan) return LogError("Null Clan");
+    const int level = clan->sharedInfo->level;
+    const ConfigClanRecord* record = GameConfigManager::configClan->GetConfigByLevel(level);
+    if (!record) return;
+    txtNewlyAppoint->SetText(Translate("UI_CLAN_LEVEL_UP_DESC", record->maxElder));
+    const std::pair<const char*, int> attributes[] = {{"UI_CLAN_LEVEL", level},
+                                                      {"UI_MAX_CLAN_DEPUTY", record->maxDeputy},
+                                                      {"UI_MAX_MEMBER", record->maxMember},
+                                                      {"UI_CLAN_BADGE_UNLOCKED", record->badgeUnlocked},
+                                                      {"UI_MAX_CLAN_AP", record->maxActivityPoint}};
+    Rows(pnlClanComp, std::size(attributes), [&](int i, LevelUpAttributeRow& row) {
+        row.txt_attr_name->SetText(Translate(attributes[i].first));
+        row.txt_attr->SetText(std::to_string(attributes[i].second));
+    });
+}
+
+// Ten steps of the blessing are a level.
+void PopupLevelUp::ShowBlessing() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const int level = param_.newLevelStrengthen / 10 + 240;
+    const int oldPower = me->UpdateTotalPowerRating(level - 1), newPower = me->UpdateTotalPowerRating(level);
+    const struct {
+        const char* name;
+        int before, after;
+        std::string_view prefix, icon, color;
+    } changes[] = {{"UI_LEVEL", level - 1, level, "Lv.", "", "#ffffff"},
+                   {"UI_CURRENT_POWER_RATING", oldPower, newPower, "", sprPowerRating, colorVanila}};
+    Rows(pnlSBComp, std::size(changes), [&](int i, LevelUpChangeRow& row) {
+        const auto& change = changes[i];
+        const auto write = [&](int value) {
+            return fmt::format("<color={}>{}{}</color>", change.color, change.prefix, value);
+        };
+        row.txt_attr_name->SetText(Translate(change.name));
+        row.txt_attr_old->SetText(write(change.before));
+        row.txt_attr_new->SetText(write(change.after));
+        for (const Ref<Image>& decoration : {row.decor_1, row.decor_2}) {
+            if (!decoration) continue;
+            decoration->Owner().SetActive(!change.icon.empty());
+            if (!change.icon.empty()) decoration->SetPicture(change.icon);
+        }
+    });
+}
+
+void PopupLevelUp::ShowElderTree() {
+    txtOldTreeLevel->SetText(std::to_string(param_.oldLevel));
+    txtNewTreeLevel->SetText(std::to_string(param_.newLevel));
+    txtElderSPReceived->SetText(std::to_string(param_.newLevel - param_.oldLevel));
+}
+
+}  // namespace talvenor

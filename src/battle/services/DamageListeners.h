@@ -1,0 +1,58 @@
+#pragma once
+
+#include "battle/services/UnitListeners.h"
+#include "battle/values/SkillValues.h"
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+struct ResultDamaged;
+
+/// Hears of damage before it lowers the victim's HP, and may change it.
+class IHurt {
+public:
+    virtual ~IHurt() = default;
+    virtual void Hurt_(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+                       DamagedHasVistior& damage) = 0;
+};
+
+/// Whoever listens to the damage that single units take and deal. Dead listeners drop out by themselves.
+class DamageListeners {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    void AddVictimNotify(Unit unit, const Ref<IHurt>& listener) { victims_.Listen(unit, listener); }
+    void AddAttackNotify(Unit unit, const Ref<IHurt>& listener) { attackers_.Listen(unit, listener); }
+    void RemoveVictim(Unit unit, const Ref<IHurt>& listener) { victims_.Remove(unit, listener); }
+    void RemoveAttacker(Unit unit, const Ref<IHurt>& listener) { attackers_.Remove(unit, listener); }
+    void Clear();
+    /// First the victim's listeners, then the attacker's.
+    void Notify(Unit attacker, Unit victim, DamagedHasVistior& damage);
+
+private:
+    UnitListeners<IHurt> victims_, attackers_;
+};
+
+/// The two rounds in which damage can be changed: first those who modify, then those who are told what
+/// applies.
+DamageListeners& ModifyDamageBeforMinusHp();
+DamageListeners& NotifyDamage();
+
+/// Who wants to hear of a unit's critical hits.
+class ListenCriticalDamageAble {
+public:
+    using Callback = void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost);
+    static Event<Callback>& Of(const Ref<BaseCharacter>& attacker);
+    static void Notify(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, int hpLost);
+    static void Clear();
+};
+
+/// Tells of every normal attack in the battle that has landed, once it has done all it does.
+struct AnnounceBasicHitSystem {
+    inline static Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
+                             const ResultDamaged&)>
+        ActtackCompleted;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/actions/LastingEffects.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/values/SoftCCValueType.h"
+
+namespace talvenor {
+
+class EffectBehaviour;
+
+/// Grows by a stack each time it is applied again within its time.
+class EffectStackable_ : public LastingEffect<EffectStackable_> {
+public:
+    float TimeExist = 0;  // after the last stack
+    int Amount = 0;       // the most stacks
+
+    bool IsOverTime() const { return TimeExist <= CurrentTime_; }
+    bool IsTrigger() const { return Amount == CurrentAmount_; }
+    /// What it counts against another one.
+    virtual int ValueInstead() const = 0;
+    virtual void IncreaseStack() = 0;
+    virtual void OverTimeExecute() = 0;
+    void DoUpdate(float deltaTime);
+
+    float CompareTo(EffectStackable_& other) override {
+        return static_cast<float>(ValueInstead() - other.ValueInstead());
+    }
+    void ReApply() override;
+
+protected:
+    int CurrentAmount_ = 0;
+    float CurrentTime_ = 0;
+};
+
+/// Every stack takes more of the victim's defence.
+class DecreaseDefenseStackable : public Copied<DecreaseDefenseStackable, EffectStackable_> {
+public:
+    std::shared_ptr<VFXSettings> Vfx;
+    float PercentPerStack = 0;
+
+    int ValueInstead() const override;
+    void DoApply() override;
+    void IncreaseStack() override;
+    void OverTimeExecute() override;
+
+private:
+    SoftToken DecreaseDefense_;
+    Ref<EffectBehaviour> VfxIngame_;
+};
+
+class EffectStackableMananger : public LastingEffects<EffectStackable_> {
+public:
+    static void DoUpate(float deltaTime);
+    static void Clear() { Forget(); }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,128 @@
+#include "battle/services/FrostManager.h"
+
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacter.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(FrostEffect, Member<&Self::Amount>(), Member<&Self::IsMeleeIncreaseStack>(),
+         Member<&Self::effectInCaster>(), Member<&Self::TimeExist>());
+
+static Map<Ref<ICharacter>, std::shared_ptr<FrostEffect>> all;
+
+Event<void(const FrostEffect&)>& FrostManager::OnTargetAfterSubAction() {
+    static Event<void(const FrostEffect&)> event;
+    return event;
+}
+
+void FrostEffect::Setup(const Ref<ICharacter>& unit) {
+    target = unit;
+    CurrentTime_ = 0;
+    current = 1;
+    if (IsMeleeIncreaseStack) unit->OnTakeDameByMeleeAttack.Add<&FrostEffect::onTakeMele>(this);
+    if (effectInCaster) effectInCaster->SpawnOn(unit->GetTransform(), true);
+}
+
+void FrostEffect::LetGo() {
+    if (!target) return;
+    target->OnTakeDameByMeleeAttack.Remove<&FrostEffect::onTakeMele>(this);
+    if (effectInCaster) effectInCaster->RemoveFrom(target->GetTransform());  // others may still carry frost
+}
+
+void FrostEffect::onTakeMele(const Ref<ICharacter>&, const Ref<ICharacter>& beAttack) {
+    ++current;
+    if (!IsTrigger()) return;
+    const Ref<ICharacter> caster = Owner ? Owner->casterCaching.As<ICharacter>() : nullptr;
+    if (caster) Owner->Apply(caster, beAttack, caster->GetPowerSpellFactor());
+    FrostManager::InvokeAfterActToTarget(beAttack);
+    FrostManager::RemoveFrost(beAttack);
+}
+
+bool FrostManager::ApplyFrost(Unit target, const FrostEffect& frost) {
+    if (const std::shared_ptr<FrostEffect> live = all.Get(target)) {
+        ++live->current;
+        live->CurrentTime_ = 0;
+        return live->IsTrigger();
+    }
+    std::shared_ptr<FrostEffect> record = MakePooled<FrostEffect>(frost);
+    all[target] = record;
+    record->Setup(target);
+    return false;
+}
+
+void FrostManager::InvokeAfterActToTarget(Unit target) {
+    if (const std::shared_ptr<FrostEffect> record = all.Get(target)) OnTargetAfterSubAction()(*record);
+}
+
+void FrostManager::RemoveFrost(Unit target) {
+    const std::shared_ptr<FrostEffect> record = all.Get(target);
+    if (!record) return;
+    all.Remove(target);
+    record->LetGo();
+}
+
+void FrostManager::DoUpdate(float deltaTime) {
+    for (size_t i = 0; i < all.size();) {
+        const auto [unit, record] = all.At(i);
+        if (unit) record->CurrentTime_ += deltaTime;
+        if (unit && record->CurrentTime_ >= record->TimeExist) {
+            RemoveFrost(unit);
+        } else {
+            ++i;
+        }
+    }
+}
+
+void FrostManager::Clear() { all.clear(); }
+
+namespace KSkill {
+
+void FrostAction::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    casterCaching = caster;
+    frost.Owner = this;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
+        if (!target || !FrostManager::ApplyFrost(target, frost)) continue;
+        Apply(caster, target, extra);
+        FrostManager::InvokeAfterActToTarget(target);
+        FrostManager::RemoveFrost(target);
+    }
+}
+
+void FrostAction::Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra) {
+    std::shared_ptr<SubAction> frozen = cachingInGame.Get(target);
+    if (!frozen) {
+        frozen = MakePooled<SubAction>(subActionWhenFrostCompleted);
+        CopyForBattle(frozen->subActionsBasedOnTargetBeaviour);
+        cachingInGame[target] = frozen;
+    }
+    frozen->DoSubAct(caster, {target}, extra);
+}
+
+void FrostAction::Thaw(Caster caster, const Ref<ICharacter>& target, SubAction& frozen,
+                       const Visitors& extra) {
+    if (target) frozen.RemoveSubAct(caster, {target}, extra);
+    for (const Ref<Action>& action : frozen.subActionsBasedOnTargetBeaviour) GiveBack(action);
+}
+
+void FrostAction::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
+    for (const Ref<ICharacter>& target : targets) {
+        const std::shared_ptr<SubAction> frozen = cachingInGame.Get(target);
+        if (!frozen) continue;
+        cachingInGame.Remove(target);
+        Thaw(caster, target, *frozen, extra);
+    }
+}
+
+void FrostAction::Reset() {
+    const auto frozen = std::exchange(cachingInGame, {});
+    for (const auto& [target, subAction] : frozen) Thaw(casterCaching, target, *subAction, {});
+}
+
+}  // namespace KSkill
+
+using KSkill::FrostAction;
+DESCRIBE(FrostAction, Member<&Self::subActionWhenFrostCompleted>(), Member<&Self::frost>());
+
+}  // namespace talvenor

@@ -1,0 +1,32 @@
+#include "battle/services/FrozenCursManager.h"
+
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacter.h"
+
+namespace talvenor {
+
+DESCRIBE(FrozenCurs, Member<&Self::percentIncreasae>());
+
+namespace {
+std::array<CCValueType*, 7> StatesOf(CCharacter& unit) {
+    return {&unit.Stun, &unit.Silent, &unit.Stone, &unit.Taunt, &unit.Mesmerize, &unit.Root, &unit.Disarm};
+}
+}  // namespace
+
+void FrozenCurs::DoApply() {
+    for (CCValueType* state : StatesOf(*victim)) state->AddModifier(this);
+}
+void FrozenCurs::LetGo() {
+    if (!victim) return;
+    for (CCValueType* state : StatesOf(*victim)) state->RemoveModifer(this);
+}
+void FrozenCurs::Modify(const Ref<Object>&, const Ref<CCharacter>&, CCToken& token) {
+    token->IncreaseTimer(percentIncreasae);
+}
+
+void FrozenCursManager::Clear() {
+    for (const Record& curse : All()) curse->LetGo();
+    Forget();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "battle/actions/LastingEffects.h"
+#include "battle/values/CCValueType.h"
+
+namespace talvenor {
+
+/// Every crowd control that reaches its victim lasts longer.
+class FrozenCurs : public LastingEffect<FrozenCurs>, public IModifyCCTimer {
+public:
+    float percentIncreasae = 0;  // 0.3 makes it a third longer
+
+    FrozenCurs() = default;
+    FrozenCurs(const Ref<IAbilityExecuter>& by, const Ref<ICharacter>& on, float percentIncreaseCCTime)
+        : percentIncreasae(percentIncreaseCCTime) {
+        owner = by;
+        victim = on;
+    }
+
+    std::shared_ptr<FrozenCurs> DeepCopy() const override { return MakePooled<FrozenCurs>(*this); }
+    virtual float CalculateValue() const { return percentIncreasae; }
+    float CompareTo(FrozenCurs& other) override { return CalculateValue() - other.CalculateValue(); }
+    void DoApply() override;
+    void ReApply() override {}  // lasts anyway
+    void LetGo() override;
+    void Modify(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) override;
+};
+
+/// Curses last until they are removed or the battle is over.
+class FrozenCursManager : public LastingEffects<FrozenCurs> {
+public:
+    static void Clear();
+};
+
+}  // namespace talvenor

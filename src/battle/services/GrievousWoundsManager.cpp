@@ -1,0 +1,51 @@
+#include "battle/services/GrievousWoundsManager.h"
+
+#include <algorithm>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacter.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(GrievousWounds, Member<&Self::Duration_>("Duration"), Member<&Self::PercentDecreaseHealing>(),
+         Member<&Self::EffectOnVictim>());
+
+float GrievousWounds::RecalculateHP(const Ref<ICharacter>&, float hp) {
+    return std::max(0.0f, (1 - PercentDecreaseHealing) * hp);
+}
+
+void GrievousWounds::DoApply() {
+    if (EffectOnVictim)
+        if (Ref<SceneObject> effect = EffectOnVictim->SpawnOn(victim->GetTransform(), true))
+            effectInGame = effect->Get<EffectBehaviour>();
+    CurrentTime = 0;
+    victim->PreReceiveHp.Add<&GrievousWounds::RecalculateHP>(this);
+}
+
+void GrievousWounds::ReApply() {
+    CurrentTime = 0;
+    if (effectInGame) effectInGame->Reset();
+}
+
+void GrievousWounds::LetGo() {
+    if (victim) victim->PreReceiveHp.Remove<&GrievousWounds::RecalculateHP>(this);
+}
+
+void GrievousWoundsManager::DoUpdate(float deltaTime) {
+    Each([&](GrievousWounds& wound) {
+        if (!wound.victim || !wound.victim->IsAlive()) return true;
+        wound.DoUpdate(deltaTime);
+        if (!wound.IsCompleted()) return true;
+        wound.LetGo();
+        return false;
+    });
+}
+
+void GrievousWoundsManager::Clear() {
+    for (const Record& wound : All()) wound->LetGo();
+    Forget();
+}
+
+}  // namespace talvenor

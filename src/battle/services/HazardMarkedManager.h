@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/services/DamageListeners.h"
+
+namespace talvenor {
+
+/// A mark on a unit: whenever somebody else than its owner hurts the unit, the owner hears of it.
+class HazardMarked : public Object, public IHurt {
+public:
+    Ref<ICharacter> Owner_, Victim_;
+    Event<void(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior&)> OnHurt_;
+
+    void Hurt_(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+               DamagedHasVistior& damage) override {
+        if (attacker != Owner_) OnHurt_(attacker, victim, damage);
+    }
+};
+
+struct HazardMarkedManager {
+    using Unit = const Ref<ICharacter>&;
+
+    static void Apply(const std::shared_ptr<HazardMarked>& mark);
+    static void Remove(const std::shared_ptr<HazardMarked>& mark);
+    static void Clear();
+    static bool IsHarzardAnotherMarked(Unit victim);
+    /// Whom to mark next: the unmarked enemy with the least HP.
+    static Ref<ICharacter> Find(Unit hazard);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,54 @@
+#include "battle/services/LifeLeechSystem.h"
+
+#include <string>
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/UnitListeners.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/CurrentWay.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+namespace {
+
+UnitListeners<ILeech> listeners;
+CurrentWay<TheWayLifeLeech> way;
+
+HealingValue Draw(LifeLeechSystem::Unit attacker, float damage) {
+    return HealingSystem::Regain(attacker, attacker->LifeLeech() * 0.01f * damage);
+}
+
+HealingValue Tell(LifeLeechSystem::Unit attacker, LifeLeechSystem::Unit victim, HealingValue value) {
+    listeners.Notify(attacker, [&](ILeech& listener) { listener.Leech_(attacker, victim, value); });
+    if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && value > 0)
+        texts->SpawnHUDText(HUDTextType::HEAL, std::to_string(FloorToInt(value)), attacker->Position());
+    return value;
+}
+
+}  // namespace
+
+HealingValue TheWayLifeLeech::AttackLeech_(Unit attacker, Unit, const DamagedHasVistior& damage) {
+    return Draw(attacker, damage);
+}
+HealingValue TheWayLifeLeech::Leech_(Unit attacker, Unit, const DamagedHasVistior& damage) {
+    return Draw(attacker, damage);
+}
+
+HealingValue LifeLeechSystem::BasicLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
+    return Tell(attacker, victim, way->AttackLeech_(attacker, victim, damage));
+}
+HealingValue LifeLeechSystem::SkillLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage) {
+    return Tell(attacker, victim, way->Leech_(attacker, victim, damage));
+}
+void LifeLeechSystem::SetupFunc(const Ref<TheWayLifeLeech>& other) { way.Set(other); }
+
+void LifeLeechSystem::Add(Unit attacker, const Ref<ILeech>& listener) {
+    listeners.Listen(attacker, listener);
+}
+void LifeLeechSystem::Remove(Unit attacker, const Ref<ILeech>& listener) {
+    listeners.Remove(attacker, listener);
+}
+void LifeLeechSystem::Clear() { listeners.Clear(); }
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "battle/values/SkillValues.h"
+
+namespace talvenor {
+
+class CCharacter;
+using ICharacter = CCharacter;
+
+/// May change the life that a unit regains from a hit.
+class ILeech {
+public:
+    virtual ~ILeech() = default;
+    virtual void Leech_(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+                        HealingValue& value) = 0;
+};
+
+/// How much life an attacker draws from a normal attack, and from a skill.
+class TheWayLifeLeech : public Object {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    virtual HealingValue AttackLeech_(Unit attacker, Unit victim, const DamagedHasVistior& damage);
+    virtual HealingValue Leech_(Unit attacker, Unit victim, const DamagedHasVistior& damage);
+};
+
+/// The HP that attackers regain from the damage they deal.
+class LifeLeechSystem {
+public:
+    using Unit = const Ref<ICharacter>&;
+
+    static HealingValue BasicLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage);
+    static HealingValue SkillLeech(Unit attacker, Unit victim, const DamagedHasVistior& damage);
+    /// Life is drawn another way for as long as it lives; none brings back the usual one.
+    static void SetupFunc(const Ref<TheWayLifeLeech>& way);
+    static void Add(Unit attacker, const Ref<ILeech>& listener);
+    static void Remove(Unit attacker, const Ref<ILeech>& listener);
+    static void Clear();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/services/ShieldSystem.h"
+#include "engine/values/Map.h"
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+/// The shield points of one unit by the kind of damage they take, as its HP bar draws them.
+struct ShieldComp {
+    float all = 0, physical = 0, magical = 0, pure = 0;
+    Event<void(const ShieldComp&)> OnShieldChagned;
+
+    float Total() const { return all + physical + magical + pure; }
+    float& operator[](DamageType type);
+};
+
+/// The battle's shields: the system that absorbs hits, the skill actions that keep shields running, and each
+/// unit's totals.
+class ShieldManager : public MonoSingleton<ShieldManager> {
+public:
+    talvenor::ShieldSystem ShieldSystem;
+    std::vector<Ref<CreateShield>> ShieldAction;  // running, each once
+
+    void Init() override;
+    /// Forgets the totals: a battle phase begins.
+    void InitCharacters_() { comps_.clear(); }
+    void Clear();
+
+    /// A permanent shield; the amount already has the receiver's amplification.
+    static ShieldRef AddInstanceShield(const Ref<ICharacter>& target, const Ref<ICharacter>& owner,
+                                       float amount, DamageType type);
+    /// A shield that ends with its time; not yet registered, so that its handlers can be set first.
+    static ShieldRef CreateTimer(const Ref<ICharacter>& target, const Ref<ICharacter>& owner, float amount,
+                                 DamageType type, float seconds);
+
+    std::shared_ptr<ShieldComp> Comp(const Ref<ICharacter>& unit) const { return comps_.Get(unit); }
+
+private:
+    void OnListen(const Ref<ICharacter>& unit, const ShieldRef& shield);
+    void OnRemove(const ShieldRef& shield);
+    void RecalculateShieldComp(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+                               const DamagedHasVistior& left);
+    void Recalculate(const Ref<ICharacter>& unit);
+
+    Map<Ref<ICharacter>, std::shared_ptr<ShieldComp>> comps_;
+};
+
+}  // namespace talvenor

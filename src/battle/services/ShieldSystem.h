@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/values/SkillValues.h"
+#include "engine/core/Event.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class CCharacter;
+namespace KSkill {
+class CreateShield;
+}
+using KSkill::CreateShield;
+using ICharacter = CCharacter;
+
+/// A stock of points on a unit that soaks up damage of a kind. A timed one ends with its time, a permanent
+/// one when it is used up.
+class Shield {
+public:
+    DamageType TypeBlock = DamageType::All;
+    float Amount = 0;
+    Ref<ICharacter> Owner;   // who gave it
+    Ref<ICharacter> Target;  // who carries it
+    Ref<CreateShield> CreateShieldAction;
+
+    bool isTimed = false;
+    float TimeExist = 0;
+    float CurrentTime = 0;
+
+    /// Another rule than the usual one for how much it takes of a hit.
+    Event<float(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior&)>
+        Func;
+    /// Used up or run out: without attacker and hit when its time was over.
+    Event<void(Shield&, const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+               DamagedHasVistior* hit)>
+        Break;
+    Event<void(Shield&, float deltaTime)> Tick;
+
+    bool IsValid() const { return Amount > 0 && (!isTimed || CurrentTime < TimeExist); }
+    /// Takes its share of a hit.
+    float Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, DamagedHasVistior& hit);
+    void IncreaseShieldValue(float share) { Amount += Amount * share; }
+};
+
+using ShieldRef = std::shared_ptr<Shield>;
+
+/// All shields of a battle: absorbs hits, the oldest shield first, and ages those that have a time.
+class ShieldSystem {
+public:
+    Event<void(const Ref<ICharacter>&, const ShieldRef&)> OnListen;
+    Event<void(const ShieldRef&)> OnRemove;
+    Event<void(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, const DamagedHasVistior&)>
+        OnCalculated;
+    Event<void(const Ref<ICharacter>&)> OnSomeoneShieldBroken;
+
+    const ShieldRef& Listen(const ShieldRef& shield);
+    /// What the victim's shields leave of a hit; rounding can take it a little below 0.
+    DamagedHasVistior Calculated(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+                                 const DamagedHasVistior& hit);
+    void DoUpdate(float deltaTime);
+    void RemoveShield(const ShieldRef& shield);
+    void RemoveAllShieldOfCharacter(const Ref<ICharacter>& unit);
+    void ClearAll();
+
+    const std::vector<ShieldRef>& AllShields() const { return all_; }
+
+private:
+    std::vector<ShieldRef> all_;  // in the order they were given; a unit's own are those with it as target
+};
+
+}  // namespace talvenor

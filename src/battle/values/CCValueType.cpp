@@ -1,0 +1,111 @@
+#include "battle/values/CCValueType.h"
+
+#include <algorithm>
+
+#include "battle/units/CCharacter.h"
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+
+void CCValueTimer::DoCompleted() {
+    if (DoTrue) {
+        DoTrue();
+        DoTrue.Clear();
+    }
+    OnCCTimerEnd(*this);
+}
+
+void CCValueType::ModifyCCTimer(const Ref<Object>& source, const Ref<CCharacter>& target, CCToken& token) {
+    for (size_t i = 0; i < modifiers_.size(); ++i)
+        if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
+}
+
+void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
+    auto at = std::ranges::find(modifiers_, modifier);
+    if (at != modifiers_.end()) modifiers_.erase(at);
+}
+
+void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
+    if (target) target->Follow(*this);
+    ModifyCCTimer(source, target, token);
+    auto takeOver = [&] {
+        Current = token;
+        RemainTime = token->RemainTime;
+        TotalTime = token->TotalTime;
+    };
+    if (Effected.Contains(source)) {
+        if (RemainTime >= token->RemainTime && !token->IsForce) return;
+        if (RemainTime < token->RemainTime) {
+            if (CCToken former = Current; former && former != token && !former->IsForce)
+                OnCCTimerEnd(*former);
+            takeOver();
+        }
+    } else {
+        takeOver();
+    }
+    Effected[source].push_back(token);
+    DoTrue.AddAll(token->DoTrue);
+}
+
+void CCValueType::Remove(const CCToken& token, const Ref<Object>& source) {
+    if (source.GetIdentity() == kNobody || !Effected.Contains(source)) return;
+    token->OnCCTimerEnd(*token);
+    if (Current == token) RemainTime -= token->RemainTime;
+    PooledList<CCToken>* tokens =
+        Effected.Find(source);  // looked up again: the event may have changed the map
+    if (!tokens) return;
+    auto at = std::ranges::find(*tokens, token);
+    if (at != tokens->end()) tokens->erase(at);
+}
+
+bool CCValueType::IsForceTrue() const {
+    for (const auto& [source, tokens] : Effected)
+        for (const CCToken& token : tokens)
+            if (token->IsForce) return true;
+    return false;
+}
+
+void CCValueType::DoCompleted() {
+    CCValueTimer::DoCompleted();
+    if (CCToken current = Current) current->OnCCTimerEnd(*current);
+    // Nobody can take back a token that only this list holds.
+    for (auto& [source, tokens] : Effected)
+        std::erase_if(tokens, [](const CCToken& token) {
+            return !token->IsForce && token.use_count() == 1 && !token->DoRemove;
+        });
+}
+
+void CCValueType::ClearCurrentStats() {
+    CCValueTimer::Reset();
+    Effected.clear();
+}
+
+void CCValueType::Reset() {
+    ClearCurrentStats();
+    modifiers_.clear();
+}
+
+void CCValueType::RemovePositive() {
+    for (size_t i = 0; i < Effected.size(); ++i) {
+        for (size_t j = 0; j < Effected.At(i).second.size();) {
+            CCToken token = Effected.At(i).second[j];
+            if (token->IsConst) {
+                ++j;
+                continue;
+            }
+            token->DoRemove();
+            if (i >= Effected.size()) return;  // what the token told may have cleared the state
+            PooledList<CCToken>& tokens = Effected.At(i).second;
+            if (j < tokens.size() && tokens[j] == token) tokens.erase(tokens.begin() + j);
+        }
+    }
+}
+
+bool CCValueType::IsHaveTimer(const CCToken& token, const Ref<Object>& source) const {
+    const PooledList<CCToken>* tokens = Effected.Find(source);
+    return tokens && std::ranges::find(*tokens, token) != tokens->end();
+}
+
+DESCRIBE(CCValueTimer, Member<&Self::TotalTime>(), Member<&Self::IsForce>());
+
+}  // namespace talvenor

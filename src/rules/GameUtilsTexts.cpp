@@ -1,0 +1,196 @@
+// How numbers, times and colours are shown, and what depends on the player's language.
+
+#include <SDL_platform.h>
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/describe/Json.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Translate.h"
+#include "pvp/LeagueTournament.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanTypes.h"
+#include "social/clan/ClanWar.h"
+
+namespace talvenor {
+namespace {
+
+constexpr int64_t kMinute = 60, kHour = 3600, kDay = 86400;
+
+std::string Colored(std::string_view color, std::string_view text) {
+    return fmt::format("<color={}>{}</color>", color, text);
+}
+
+bool IsLanguage(std::string_view name) { return Language::Current() == name; }
+
+}  // namespace
+
+std::string GameUtils::MinimizeValue(uint64_t value, bool showNumberOne) {
+    if (value == 1 && !showNumberOne) return "";
+    if (value >= 10'000'000) return std::to_string(value / 1'000'000) + "M";
+    if (value >= 100'000) return std::to_string(value / 1000) + "K";
+    return std::to_string(value);
+}
+std::string GameUtils::MinimizeValue(int value, bool showNumberOne) {
+    return MinimizeValue(static_cast<uint64_t>(std::max(value, 0)), showNumberOne);
+}
+
+std::string GameUtils::MinimizePrice(int value) {
+    if (value < 1) return "0";
+    if (value % 1'000'000 == 0) return std::to_string(value / 1'000'000) + "M";
+    if (value % 1000 == 0) return std::to_string(value / 1000) + "K";
+    return std::to_string(value);
+}
+
+std::string GameUtils::MakeOweAndRequireText(int former, int latter, bool reverse, bool showNumberOne) {
+    bool isShort = (former < latter) != reverse;
+    return Colored(isShort ? "#f2433f" : "#fff2c5", MinimizeValue(former, showNumberOne)) + "/" +
+           Colored("#fff2c5", MinimizeValue(latter, showNumberOne));
+}
+std::string GameUtils::MakeCustomOwnRequireText(int former, int latter, std::string_view normalColor,
+                                                std::string_view highlightColor, bool reverse) {
+    bool isShort = (former < latter) != reverse;
+    return Colored(isShort ? highlightColor : normalColor, MinimizeValue(former)) + "/" +
+           Colored(normalColor, MinimizeValue(latter));
+}
+
+std::string GameUtils::GetStageName(int stage) { return fmt::format("{}-{}", stage / 100, stage % 100); }
+
+std::string GameUtils::RemoveIntergers(std::string_view input) {
+    std::string text(input);
+    std::erase_if(text, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
+    return text;
+}
+
+std::string GameUtils::GetStringTimeByTotalSeconds(int totalSeconds) {
+    return IsUsingChinese() ? GetStringTimeByTotalSeconds_Chinese(totalSeconds)
+                            : GetStringTimeByTotalSeconds_Default(totalSeconds);
+}
+std::string GameUtils::GetStringTimeByTotalSeconds_Default(int totalSeconds) {
+    if (totalSeconds < 0) return "";
+    int64_t seconds = totalSeconds;
+    if (seconds < kHour) return fmt::format("{}m {}s", seconds / kMinute, seconds % kMinute);
+    if (seconds < kDay)
+        return fmt::format("{}h {}m {}s", seconds / kHour, seconds % kHour / kMinute, seconds % kMinute);
+    return fmt::format("{}d {}h", seconds / kDay, seconds % kDay / kHour);
+}
+std::string GameUtils::GetStringTimeByTotalSeconds_Chinese(int totalSeconds, bool showSecond) {
+    if (totalSeconds < 0) return "00:00:00";
+    int64_t seconds = totalSeconds;
+    std::string text = fmt::format("{:02}:{:02}", seconds / kHour, seconds % kHour / kMinute);
+    return showSecond ? text + fmt::format(":{:02}", seconds % kMinute) : text;
+}
+
+std::string GameUtils::GetRestrictedStringTimeByTotalSecond(int64_t totalSecond, int day) {
+    if (totalSecond < kMinute) return Translate("UI_NOW");
+    std::string text;
+    if (totalSecond < kHour) {
+        text = fmt::format("{}m ", totalSecond / kMinute);
+    } else if (totalSecond < kDay) {
+        text = fmt::format("{}h ", totalSecond / kHour);
+        int64_t rest = totalSecond % kHour;
+        if (rest >= kHour / 2) text += fmt::format("{}m ", rest / kMinute);
+    } else if (totalSecond < kDay + kHour) {
+        text = "1d ";
+    } else if (totalSecond >= day * kDay) {
+        text = fmt::format("{}d ", day);
+    } else {
+        text = fmt::format("{}d {}h ", totalSecond / kDay, totalSecond % kDay / kHour);
+    }
+    return text + Translate("UI_AGO");
+}
+std::string GameUtils::GetStringTimeByTotalSecondsForChat(int64_t totalSecond) {
+    return GetRestrictedStringTimeByTotalSecond(totalSecond, INT32_MAX);
+}
+
+std::string GameUtils::GetStringTimeSpan(int totalSeconds) {
+    if (totalSeconds < kHour) return Translate("UI_SECOND_AGO");
+    if (totalSeconds < kDay) return Translate("UI_HOUR_AGO", totalSeconds / kHour);
+    return Translate("UI_DAY_AGO", totalSeconds / kDay);
+}
+
+double GameUtils::ConvertDateTimeToTimestamp(DateTime value) {
+    return (value.ToUtc() - DateTime::FromUnixSeconds(0)).TotalSeconds();
+}
+
+Color GameUtils::GetColorByStringHex(std::string_view hex) { return ParseColor(hex).value_or(Color()); }
+Color GameUtils::GetTextColorByPosibility(bool isPositive, float alpha) {
+    Color color = GetColorByStringHex(isPositive ? "#6BFF73" : "#FF696A");
+    color.a = alpha;
+    return color;
+}
+Color GameUtils::GetColorByLeague(LeagueTournament league) {
+    static constexpr std::string_view kColors[] = {"#dadada", "#ffc88e", "#c7fffa", "#ffda58",
+                                                   "#52e5ff", "#ff50e4", "#ffa84b"};
+    auto place = static_cast<size_t>(league);
+    return place < std::size(kColors) ? GetColorByStringHex(kColors[place]) : Color();
+}
+
+bool GameUtils::IsUsingChinese() {
+    return IsLanguage("Chinese Simplified") || IsLanguage("Chinese Traditional");
+}
+bool GameUtils::IsUsingKorean() { return IsLanguage("Korean"); }
+bool GameUtils::IsUsingJapanese() { return IsLanguage("Japanese"); }
+
+std::string_view GameUtils::GetImageLocalizeLangCodeSurfix(std::string_view languageCode) {
+    static constexpr std::pair<std::string_view, std::string_view> kEndings[] = {
+        {"zh-CN", "_ZH-HANS"}, {"zh-TW", "_ZH-HANT"}, {"id", "_ID"},    {"vi", "_VN"},
+        {"es", "_ES"},         {"es-MX", "_ES"},      {"th", "_TH"},    {"ko", "_KO"},
+        {"it", "_IT"},         {"ru", "_RU"},         {"fr", "_FR"},    {"de", "_DE"},
+        {"ar", "_AR"},         {"pt-BR", "_PT"},      {"pt-PT", "_PT"}, {"ja", "_JA"}};
+    for (const auto& [code, ending] : kEndings)
+        if (code == languageCode) return ending;
+    return "";
+}
+
+bool GameUtils::IsAndroid() { return std::string_view(SDL_GetPlatform()) == "Android"; }
+bool GameUtils::IsIos() { return std::string_view(SDL_GetPlatform()) == "iOS"; }
+
+int GameUtils::ChildCountActive(const SceneObject& parent) {
+    int count = 0;
+    for (int i = 0; i < parent.ChildCount(); ++i) count += parent.Child(i)->IsActive();
+    return count;
+}
+
+std::shared_ptr<const Picture> GameUtils::TakeScreenshotfromCamera(const Camera& camera) {
+    return camera.Capture(static_cast<int>(Screen::Size().x), static_cast<int>(Screen::Size().y));
+}
+std::shared_ptr<const Picture> GameUtils::TakeScreenshotfromCameraWithCustomSize(const Camera& camera,
+                                                                                 int width, int height) {
+    return camera.Capture(width, height);
+}
+
+std::string GameUtils::GetClanSystemMessage(EClanSystemMessage msgType, std::string_view customStr) {
+    static constexpr std::string_view kTerms[] = {"",
+                                                  "UI_PLAYER_JOIN_CLAN_MES",
+                                                  "UI_PLAYER_LEFT_CLAN_MES",
+                                                  "UI_PLAYER_BE_KICKED_MES",
+                                                  "UI_CLAN_SETTING_CHANGED_MES",
+                                                  "UI_PROMOTE_TO_ELDER_MES",
+                                                  "UI_PROMOTE_TO_DEPUTY_MES",
+                                                  "UI_PROMOTE_TO_MASTER_MES",
+                                                  "UI_DEMOTE_TO_ELDER_MES",
+                                                  "UI_DEMOTE_TO_MEMBER_MES",
+                                                  "UI_BOSS_HUNT_MES"};
+    auto place = static_cast<size_t>(msgType);
+    if (place > 0 && place < std::size(kTerms)) return Translate(kTerms[place], customStr);
+
+    bool isAttack = msgType == EClanSystemMessage::PLAYER_ATTACK_CLAN_WAR;
+    if ((!isAttack && msgType != EClanSystemMessage::PLAYER_DEFEND_CLAN_WAR) || customStr.empty()) return "";
+    auto battle = FromJson<ClanWarResultData>(customStr);
+    if (!battle) {
+        LogError("GetClanSystemMessage: {}", battle.Error());
+        return "";
+    }
+    return Translate(Format("UI_CLAN_CHAT_LOG_{0}_{1}", isAttack ? "ATTACK" : "DEFEND",
+                            battle->result == BattleResult::WIN ? "SUCCESS" : "FAILED"),
+                     battle->senderName, battle->targetName);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,49 @@
+#include "rules/PlayerModel.h"
+
+#include <fmt/core.h>
+
+#include "config/ConfigAccountLevel.h"
+#include "config/GameConfigManager.h"
+
+namespace talvenor {
+
+std::string PlayerStatistics::ToString() const {
+    return fmt::format(
+        "<color=green>Statistics: Level={}, Exp={}, Rank={}, RankPoint={}, Lose={}, Win={}</color>", level_,
+        exp_, rank_, rankPoint_, Lose, Win);
+}
+
+int PlayerMeModel::GetAccountExp() const {
+    const auto& levels = *GameConfigManager::configAccountLevel;
+    int level = Statistics.Level();
+    const ConfigAccountLevelRecord* before = level < 2 ? nullptr : levels.GetRecordByIndex(level - 1);
+    return before && levels.GetConfigByLevel(level) ? Statistics.Exp() - before->cumXP : Statistics.Exp();
+}
+float PlayerMeModel::GetCurrentExpPercent() const {
+    return ConfigAccountLevel::GetFillExpPercent(Statistics.Level(), Statistics.Exp());
+}
+
+void ZKPlayersManager::CreatePlayerMe(std::string_view playFabId, std::string_view nickname,
+                                      std::string_view fbId, std::string_view googleId) {
+    PlayerMe = std::make_shared<PlayerMeModel>(playFabId, nickname, fbId, googleId);
+}
+
+void ZKPlayersManager::ClearData() {
+    otherPlayers_.clear();
+    if (PlayerMe) PlayerMe->ClearAllData();
+}
+
+std::shared_ptr<PlayerModel> ZKPlayersManager::GetPlayerModelByID(std::string_view id) {
+    if (id.empty()) return nullptr;
+    if (PlayerMe && PlayerMe->playFabId == id) return PlayerMe;
+    auto& player = otherPlayers_[std::string(id)];
+    if (!player) player = std::make_shared<PlayerModel>(id, "dummy_" + std::string(id), "", "");
+    return player;
+}
+
+std::string ZKPlayersManager::GetPlayerNameByID(std::string_view id) {
+    auto player = GetPlayerModelByID(id);
+    return player ? player->nickName : "";
+}
+
+}  // namespace talvenor

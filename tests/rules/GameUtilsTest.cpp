@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "engine/text/Translate.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClanTypes.h"
+
+namespace talvenor {
+namespace {
+
+TEST(GameUtils, WritesNumbersShortWhereThereIsNoRoom) {
+    const struct {
+        int value;
+        const char *amount, *price;
+    } cases[] = {{-5, "0", "0"},
+                 {99'999, "99999", "99999"},
+                 {100'000, "100K", "100K"},
+                 {1'500'000, "1500K", "1500K"},
+                 {9'999'999, "9999K", "9999999"},
+                 {12'345'678, "12M", "12345678"},
+                 {20'000'000, "20M", "20M"}};
+    for (const auto& test : cases) {
+        EXPECT_EQ(GameUtils::MinimizeValue(test.value), test.amount);
+        EXPECT_EQ(GameUtils::MinimizePrice(test.value), test.price);
+    }
+    EXPECT_EQ(GameUtils::MinimizeValue(1, false), "");
+    EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10), "<color=#f2433f>5</color>/<color=#fff2c5>10</color>");
+    EXPECT_EQ(GameUtils::MakeOweAndRequireText(5, 10, true),
+              "<color=#fff2c5>5</color>/<color=#fff2c5>10</color>");
+}
+
+TEST(GameUtils, TellsHowLongSomethingTakesOrIsAgo) {
+    const struct {
+        int seconds;
+        const char *left, *chinese, *ago, *agoUpTo3Days;
+    } cases[] = {{-1, "", "00:00:00", "UI_NOW", "UI_NOW"},
+                 {59, "0m 59s", "00:00:59", "UI_NOW", "UI_NOW"},
+                 {3'700, "1h 1m 40s", "01:01:40", "1h ", "1h "},
+                 {5'400, "1h 30m 0s", "01:30:00", "1h 30m ", "1h 30m "},
+                 {89'999, "1d 0h", "24:59:59", "1d ", "1d "},
+                 {200'000, "2d 7h", "55:33:20", "2d 7h ", "2d 7h "},
+                 {300'000, "3d 11h", "83:20:00", "3d 11h ", "3d "}};
+    for (const auto& test : cases) {
+        auto ago = [](std::string_view text) {
+            return text == "UI_NOW" ? Translate(text) : std::string(text) + Translate("UI_AGO");
+        };
+        EXPECT_EQ(GameUtils::GetStringTimeByTotalSeconds_Default(test.seconds), test.left);
+        EXPECT_EQ(GameUtils::GetStringTimeByTotalSeconds_Chinese(test.seconds), test.chinese);
+        EXPECT_EQ(GameUtils::GetStringTimeByTotalSecondsForChat(test.seconds), ago(test.ago));
+        EXPECT_EQ(GameUtils::GetRestrictedStringTimeByTotalSecond(test.seconds, 3), ago(test.agoUpTo3Days));
+    }
+}
+
+TEST(GameUtils, KnowsItemsByTheirIds) {
+    const struct {
+        const char* id;
+        ItemRewardType reward;
+        ItemConsumableType consumable;
+    } cases[] = {{"Gear_1203", ItemRewardType::GEAR, ItemConsumableType::NONE},
+                 {"EnhanceTokenEpic", ItemRewardType::ENHANCE_TOKEN_EPIC, ItemConsumableType::NONE},
+                 {"EMBLEM_ELF", ItemRewardType::EMBLEM_ELF, ItemConsumableType::NONE},
+                 {"EMBLEM_OF_NOBODY", ItemRewardType::NONE, ItemConsumableType::NONE},
+                 {"RARE_SOULSTONE", ItemRewardType::RARE_SOULSTONE, ItemConsumableType::RARE_SOULSTONE},
+                 {"CHOICE_CHEST_LEGEND", ItemRewardType::NONE, ItemConsumableType::ITEM_CHOICE_CHEST},
+                 {"GP", ItemRewardType::CLAN_COIN, ItemConsumableType::NONE},
+                 {"BE", ItemRewardType::NONE, ItemConsumableType::NONE}};
+    for (const auto& test : cases) {
+        EXPECT_EQ(GameUtils::GetItemRewardTypeById(test.id), test.reward) << test.id;
+        EXPECT_EQ(GameUtils::GetItemConsumableTypeById(test.id), test.consumable) << test.id;
+    }
+    EXPECT_EQ(GameUtils::GetTimeItemConsumable(ItemConsumableType::HERO_EXP_8_HOURS),
+              "8 " + Translate("UI_HOURS"));
+    EXPECT_EQ(GameUtils::GetTimeItemConsumableWithNoName(ItemConsumableType::CHEST_30_GEM), "");
+    EXPECT_EQ(GameUtils::GetGoldPackNameById(7), "com.orlent.talvenor.goldpack1");
+}
+
+TEST(GameUtils, WritesTheClansOwnLines) {
+    using enum EClanSystemMessage;
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_JOIN_CLAN, "Ada"),
+              Translate("UI_PLAYER_JOIN_CLAN_MES", "Ada"));
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_DEFEND_CLAN_WAR, R"({"r":1,"s":"Ada","t":"Bob"})"),
+              Translate("UI_CLAN_CHAT_LOG_DEFEND_FAILED", "Ada", "Bob"));
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_ATTACK_CLAN_WAR, "no JSON"), "");
+    EXPECT_EQ(GameUtils::GetClanSystemMessage(PLAYER_CHAT, "hello"), "");
+}
+
+TEST(GameUtils, MergesBundlesItemByItem) {
+    GiftPack one, two;
+    one.IncGold(5);
+    one.AddItem("A", 2);
+    one.AddItem("B", 1);
+    two.IncGold(7);
+    two.AddItem("B", 3);
+    two.AddItem("C", 1);
+    GiftPack merged = GameUtils::MergeGiftPack(one, two);
+    EXPECT_EQ(merged.PrimitiveInts, (Map<Text, int>{{"GO", 12}}));
+    EXPECT_EQ(merged.Items, (List<Text>{"A", "B", "C"}));
+    EXPECT_EQ(merged.ItemQuantities, (List<int>{2, 4, 1}));
+}
+
+}  // namespace
+}  // namespace talvenor
