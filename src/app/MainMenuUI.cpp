@@ -21,7 +21,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "foundation/QEVGameConst.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -51,7 +50,7 @@ bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
     const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level);
     return price && cap && level < cap->levelCap &&
            std::ranges::all_of(std::array{"GO", "HX", "HE"}, [&](const char* currency) {
-               return price->Of(currency) <= me.Currency.Get(currency);
+               return price->Of(currency) <= me.Currency.Of(currency);
            });
 }
 
@@ -68,14 +67,13 @@ void MainMenuUI::OnFirstFrame() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
 
-    const std::string_view name = me->Profile.DisplayName;
-    txtName->SetText(name.empty() ? QEVGameConst::PREFIX_DEFAULT_NICK_NAME : name);
-    txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Level()));
-    txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Get("GO")));
-    txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.Get("HX")));
-    txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Get("GE")));
+    txtName->SetText(me->Profile.Name());
+    txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Statistic.Level));
+    txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Gold));
+    txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.HeroExp));
+    txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Gem));
     const bool isEnd = battle_->IsEndOfChapter();  // it still shows the last stage that was fought
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Stage() - isEnd));
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Statistic.Stage - isEnd));
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
     ShowTeam(*me);
 }
@@ -107,7 +105,7 @@ void MainMenuUI::OnPlayClick() {
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},
         {.success = [](CampaignNextChapterResponse& answer,
-                       ClientDataPlayer& me) { me.Statistic["stage"] = answer.newStage; },
+                       ClientDataPlayer& me) { me.Statistic.Stage = answer.newStage; },
          .finally = [](CampaignNextChapterResponse&, ClientDataPlayer&) { Reload(); }});
 }
 

@@ -42,7 +42,7 @@ void GameManager::OnDestroyed() {
 
 int GameManager::GetCurrentStageId() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Stage() : ClientDataPlayer::kFirstStage;
+    return me ? me->Statistic.Stage : PFStatistic().Stage;
 }
 
 Ref<AIController> GameManager::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {

@@ -1,6 +1,9 @@
 #include "events/LoginRewards.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -24,5 +27,11 @@ DESCRIBE(LoginManualClaimModel, Member<&LoginManualClaimModel::Rewards>(0),
          Member<&LoginManualClaimModel::nextClaimable>(1));
 DESCRIBE(AutoWeeklyEvent, Member<&AutoWeeklyEvent::eventId>(0), Member<&AutoWeeklyEvent::startDate>(1),
          Member<&AutoWeeklyEvent::endDate>(2));
+
+bool LoginAutoClaimModel::HasClaimable() const { return UtcTime::Now() >= CanClaimAt; }
+bool LoginManualClaimModel::HasClaimable() const {
+    return std::ranges::any_of(Rewards,
+                               [](const auto& day) { return day && day->IsClaimable && !day->IsClaimed; });
+}
 
 }  // namespace talvenor

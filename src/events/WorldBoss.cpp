@@ -4,6 +4,10 @@
 
 namespace talvenor {
 
+DESCRIBE(EventWorldBoss, Member<&EventWorldBoss::isActive>(), Member<&EventWorldBoss::limitChallange>(),
+         Member<&EventWorldBoss::limitRefresh>(), Member<&EventWorldBoss::totalEventItem>(),
+         Member<&EventWorldBoss::timeReset>(), Member<&EventWorldBoss::lstIndividualReward>(),
+         Member<&EventWorldBoss::lstServerReward>(), Member<&EventWorldBoss::totalServerItem>());
 DESCRIBE(EventWorldBossPlayerInfo, Member<&EventWorldBossPlayerInfo::playfabId>(0),
          Member<&EventWorldBossPlayerInfo::displayName>(1), Member<&EventWorldBossPlayerInfo::level>(2),
          Member<&EventWorldBossPlayerInfo::avatar>(3), Member<&EventWorldBossPlayerInfo::powerRating>(4),

@@ -13,5 +13,12 @@ DESCRIBE(ClientHeroRating, Member<&ClientHeroRating::ratingData>(0), Member<&Cli
          Member<&ClientHeroRating::numRate>(2));
 DESCRIBE(RateHeroCache, Member<&RateHeroCache::heroId>(0), Member<&RateHeroCache::score>(1),
          Member<&RateHeroCache::canReviewAt>(2), Member<&RateHeroCache::canScoreAt>(3));
+DESCRIBE(RateHero, Member<&RateHero::rateCache>());
+
+std::shared_ptr<RateHeroCache> RateHero::GetCachedByHeroId(int heroId) const {
+    for (const auto& cache : rateCache)
+        if (cache && cache->heroId == heroId) return cache;
+    return nullptr;
+}
 
 }  // namespace talvenor

@@ -34,4 +34,11 @@ DESCRIBE(LoanApplicant, Member<&LoanApplicant::heroItemId>(0), Member<&LoanAppli
          Member<&LoanApplicant::level>(6));
 DESCRIBE(LoanApplicants, Member<&LoanApplicants::Slots>(0), Member<&LoanApplicants::BonusFriendPoint>(1));
 
+std::shared_ptr<RentMercenarySlot> RentMercenaries::FindMercenarySlotByInstanceId(
+    std::string_view instanceId) const {
+    for (const auto& slot : Slots)
+        if (slot && instanceId == "Mercenary-" + slot->ownerId + "-" + slot->heroItemId) return slot;
+    return nullptr;
+}
+
 }  // namespace talvenor

@@ -10,5 +10,8 @@ DESCRIBE(FriendExploreQuest, Member<&FriendExploreQuest::questId>(0), Member<&Fr
          Member<&FriendExploreQuest::isClaimedReward>(6));
 DESCRIBE(BossChallenge, Member<&BossChallenge::playerId>(0), Member<&BossChallenge::expiredAt>(1),
          Member<&BossChallenge::isChallenged>(2), Member<&BossChallenge::bossId>(3));
+DESCRIBE(FriendExplore, Member<&FriendExplore::refreshAt>(), Member<&FriendExplore::friendExploreQuest>(),
+         Member<&FriendExplore::dailyChallengeChances>(), Member<&FriendExplore::maxChallengeChances>(),
+         Member<&FriendExplore::bossChallengeInfo>(), Member<&FriendExplore::isNewBossApproach>());
 
 }  // namespace talvenor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "data/PFProfile.h"
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+/// The player's own profile.
+struct MyProfile : PFProfile {
+    Event<void(const Text&)> OnDisplayNameChange;
+
+    /// Change the name through this alone, so that it is seen.
+    void SetDisplayName(const Text& name);
+    /// Takes over what the account service sent at login. Either may be missing.
+    void ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account);
+    /// Takes over what the game server sends of it.
+    void Sync(const PFProfile& changed);
+
+    // Another way to log in has been added.
+    void LinkedFacebook() { IsLinkedFacebook = true; }
+    void LinkedGooglePlay() { IsLinkedGoogle = true; }
+    void LinkedGameCenter() { IsLinkedGameCenter = true; }
+    void LinkedOpenId() { IsLinkedOpenId = true; }
+    void LinkedEmail() { IsLinkedEmail = true; }
+};
+
+}  // namespace talvenor
