@@ -1,5 +1,6 @@
 #include <array>
 #include <functional>
+#include <set>
 #include <tuple>
 
 #include "battle/GameMode.h"
@@ -38,6 +39,12 @@ int ResonanceLevel(const PFInventory& inventory) {
     return PFHero::GetLevel(*heroes[kBest - 1]);
 }
 
+/// Screens ask for the same heroes again and again; one line is enough.
+void LogOnce(std::string line) {
+    static std::set<std::string> logged;
+    if (const auto [at, isNew] = logged.insert(std::move(line)); isNew) LogError("{}", *at);
+}
+
 bool IsTrial(const ItemInstance& hero) { return hero.ItemClass == "HeroTrial"; }
 
 /// A trial hero wears all that its class has of one rarity, given as "rarity_tier_level".
@@ -51,7 +58,7 @@ List<std::shared_ptr<HeroGearInfo>> TrialGears(const ItemInstance& hero, const C
         numbers[i] = number.value_or(0);
     }
     List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
-    if (!isWhole) return LogError("The gear of {} makes no sense", hero.ItemId), worn;
+    if (!isWhole) return LogOnce("The gear of " + hero.ItemId + " makes no sense"), worn;
     const auto [rarity, tier, level] = numbers;
     for (const ConfigGearRecord* gear :
          ConfigGear::GetListGearByClass(record.Classes_(), static_cast<ItemRarity>(rarity)))
@@ -89,7 +96,7 @@ int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {
 BattleHeroInfo ClientDataPlayer::GetBattleHeroInfo(const ItemInstance& hero, int level) const {
     BattleHeroInfo info;
     const ConfigHeroRecord* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    if (!record) return LogError("There is no hero {}", hero.ItemId), info;
+    if (!record) return LogOnce("There is no hero " + hero.ItemId), info;
     info.id = record->id;
     info.instanceId = hero.ItemInstanceId;
     info.level = level == -1 ? GetLevelHero(hero) : level;

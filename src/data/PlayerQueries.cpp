@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "config/ConfigAccountLevel.h"
+#include "config/ConfigElderTreeLevel.h"
 #include "config/ConfigEventLogin.h"
-#include "config/ConfigGemShop.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigHeroSkinShop.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"

@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "engine/describe/Description.h"
@@ -14,7 +15,7 @@ namespace talvenor {
 // descriptions, so it finds what writing and reading again never would: two members swapped, a name misspelt,
 // a number too narrow.
 TEST(WireKeys, AgreeWithEveryDescription) {
-    using Keys = std::map<int, std::string>;
+    using Keys = std::set<std::string>;
     std::map<std::string, Keys> types;
     std::ifstream table("tests/net/wire-keys.tsv");
     std::string line;
@@ -26,9 +27,9 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         std::getline(cells, key, '\t');
         std::getline(cells, member);
         Keys& keys = types[type];
-        if (!key.empty()) keys[std::stoi(key)] = member;
+        if (!member.starts_with('\t')) keys.insert(key + "\t" + member);
     }
-    ASSERT_EQ(types.size(), 758u);
+    ASSERT_EQ(types.size(), 798u);
 
     for (const auto& [name, keys] : types) {
         const Description* description = Description::Of(name);
@@ -36,11 +37,12 @@ TEST(WireKeys, AgreeWithEveryDescription) {
             ADD_FAILURE() << name << " has no description";
             continue;
         }
+        const bool isJsonOnly = description->KeyCount() == 0;  // no peer sends it by itself
         Keys found;
         for (const Field& field : description->Fields())
-            if (field.key >= 0)
-                found[field.key] = std::string(field.name) + "\t" + WireName(*field.type) + "\t" +
-                                   std::string(field.jsonName);
+            if (field.key >= 0 || (isJsonOnly && !field.jsonName.empty()))
+                found.insert((isJsonOnly ? "" : std::to_string(field.key)) + "\t" + std::string(field.name) +
+                             "\t" + WireName(*field.type) + "\t" + std::string(field.jsonName));
         EXPECT_EQ(found, keys) << name;
     }
 }
