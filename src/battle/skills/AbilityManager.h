@@ -68,10 +68,8 @@ public:
 
     // --- The step and the end
     void DoUpdate(float deltaTime);
-    /// Between battles: ends every ability and forgets every lasting effect.
+    /// Between battles: ends every ability and has all that a battle leaves forgotten (BetweenBattles.h).
     void ClearAll();
-    /// Raised by ClearAll before the abilities end, for what keeps more about a battle.
-    Event<void()> OnClearAll;
     /// Ends the damage over time that a unit suffers, and gives its model its own look again.
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "assets/SfxManager.h"
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"

@@ -2,7 +2,6 @@
 // a hit.
 
 #include "assets/SfxManager.h"
-#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
@@ -10,6 +9,7 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/services/EvasionSystem.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
