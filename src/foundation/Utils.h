@@ -18,7 +18,6 @@
 namespace talvenor::Utils {
 
 // --- Dates and durations
-// ----------------------------------------------------------------------------------------
 
 /// A date, or a text that holds one: as servers write it or as "MM/dd/yyyy HH:mm:ss". Any other text is the
 /// first day of year 1.
@@ -50,7 +49,6 @@ std::string GetStringTimeByTotalSeconds(int64_t totalSecond);
 std::string FormatTimeHHMMSS(int totalSeconds);
 
 // --- Random values
-// ----------------------------------------------------------------------------------------------
 
 /// Letters and digits.
 std::string RandomString(int length);
@@ -79,7 +77,6 @@ C& Shuffle(C& list) {
 }
 
 // --- Lists, maps and texts
-// --------------------------------------------------------------------------------------
 
 /// Takes out the scene objects that are gone.
 std::vector<Ref<SceneObject>>& CleanupList(std::vector<Ref<SceneObject>>& list);

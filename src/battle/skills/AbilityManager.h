@@ -46,7 +46,7 @@ public:
     /// By the last part of its path, in any case; empty, with an error in the log, when there is none.
     Ref<BaseAbility> GetAbility(std::string_view name);
     Ref<DataSkill> Get(std::string_view name);
-    /// Takes over what DeepCopy made, to destroy it between battles.
+    /// Takes over what DeepCopy made, to destroy it between battles (KScriptableObject.h).
     void Keep(std::unique_ptr<KScriptableObject> copy);
 
     // --- Controllers

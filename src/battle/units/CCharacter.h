@@ -40,7 +40,6 @@ public:
     ~CCharacter() override;
 
     // --- Identity and place
-    // -----------------------------------------------------------------------------------
     int UDID = 0;  // its number in this battle
     virtual int Id() const { return id_; }
     virtual void SetId(int id) { id_ = id; }
@@ -60,7 +59,6 @@ public:
     float AttackRangeExtra = 0;
 
     // --- HP and fury
-    // ------------------------------------------------------------------------------------------
     /// The working attributes the unit fights with; set before anything below is asked.
     std::shared_ptr<CharacterAttribute> AttributeRef;
 
@@ -96,7 +94,6 @@ public:
     void Follow(const SoftCCValueType& changed);
 
     // --- Stats: read, write the attribute behind it, add and take back a change
-    // ----------------------------------
     float AttackDamage() const;
     void SetAttackDamage(float value);
     float DoModifyAttackDamage(const SoftToken& token, const Ref<Object>& source);
@@ -237,7 +234,6 @@ public:
         ExtraPercentDecreaseSkillDamage, ExtraPercentHealingIsAmplified, ExtraPercentShieldingIsAmplified;
 
     // --- Crowd control: the state, whether it holds, file a token, take it back
-    // -----------------------------------
     CCValueType Sleep, Immune, Immortal, Hex, Terrify, Mesmerize, DontReceiveDameOverTime,
         DontReceiveDameBurnOverTime, Stun, Taunt, ForceAttackTarget, CantBeChosen, Ignored,
         CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
@@ -346,7 +342,6 @@ public:
     void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
 
     // --- What skills hang on the unit
-    // ------------------------------------------------------------------------------
     void AddUpgradePowerSpell(const Ref<Object>& source, const std::shared_ptr<UpgradePowerSpell>& upgrade);
     void RemoveUPgradePowerSpell(const Ref<Object>& source,
                                  const std::shared_ptr<UpgradePowerSpell>& upgrade);
@@ -389,7 +384,6 @@ public:
     Ref<SkillController> skillController;
 
     // --- Events
-    // ---------------------------------------------------------------------------------------------------------
     using Unit = const Ref<ICharacter>&;
 
     Event<void(Unit, int previous, int current)> OnHPChange;
