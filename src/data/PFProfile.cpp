@@ -5,7 +5,7 @@
 namespace talvenor {
 
 DESCRIBE(PFProfile,
-         Member<&Self::DisplayName>(0, "0").WhenEmpty("New Player"),
+         Member<&Self::displayName_>(0, "0"),
          Member<&Self::IsLinkedFacebook>(1, "1"),
          Member<&Self::IsLinkedGoogle>(2, "2"),
          Member<&Self::IsLinkedGameCenter>(3, "3"),
