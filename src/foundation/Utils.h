@@ -43,8 +43,8 @@ std::string GetStringTimeByTimeSpan(const Date& from, const Date& to, bool showD
 std::string GetStringTimeByTotalSeconds(int totalSeconds);
 /// "02:05:03", and from a day on "01:02" for days and hours.
 std::string GetStringTimeByTotalSeconds_1(int totalSeconds);
-/// How long ago: "1h 30m ago".
-std::string GetStringTimeByTotalSeconds(int64_t totalSecond);
+/// How long ago: "1h 30m ago", but never more than so many days.
+std::string GetStringTimeAgo(int64_t totalSeconds, int mostDays = INT32_MAX);
 /// "100:00:05"
 std::string FormatTimeHHMMSS(int totalSeconds);
 
