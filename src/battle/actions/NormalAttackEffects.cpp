@@ -41,7 +41,7 @@ void CountedEffect::Fired() {
 
 void CountedEffect::Reset() {
     current_ = amount_ = 0;
-    if (_Vfx) _Vfx->RemoveAll();
+    TurnOff(_Vfx);
 }
 
 void Effect::CopyActions(BattleCopies* lender) {

@@ -126,8 +126,7 @@ void CBehaviour::Reset() {
 
 void CBehaviour::TurnOffVFX() {
     if (customVfxOnCaster) customVfxOnCaster->ForceStopAll();
-    for (const std::shared_ptr<VFXSettings>& effect : {VFXOnCaster, VFXWhenAction, {VFXAtCaster}})
-        if (effect) effect->RemoveAll();
+    TurnOff(VFXOnCaster, VFXWhenAction, VFXAtCaster);
 }
 
 std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
