@@ -137,9 +137,9 @@ void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacte
     if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
         if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
             rigInGame_ = shown->Get<EffectBehaviour>();
-    if (const Ref<EffectOnNormalAttack> given = effect.As<EffectOnNormalAttack>(); given && !fired_)
+    if (const Ref<GiveEffectOnNormalAttack> given = effect.As<GiveEffectOnNormalAttack>(); given && !fired_)
         fired_ = given->OnAttackted.Add(Ref<TrackingTakeSkillDame>(this),
-                                        [this](talvenor::EffectOnNormalAttack::Effect& fired) {
+                                        [this](EffectOnNormalAttack::Effect& fired) {
                                             if (rigInGame_) rigInGame_->StopEffect();
                                             rigInGame_ = nullptr;
                                             std::erase(primed_, fired._Owner);

@@ -104,7 +104,7 @@ public:
     bool IsAttacking = false;
     bool AttackCantDodge = false;
     float ChanceIgnoreCriticalDamaged = 0;
-    BasicAttack dataOnTakeDamage;  // the attack it is making
+    BasicAttack CurrentAttack;  // the one that it is making
     AttackTimeInstance CurrentAttackTime;
     /// The attacker has marked this unit: its attacks can't be dodged by it.
     bool CantDodgeSkill(const Ref<BaseCharacter>& victim) const;
