@@ -89,9 +89,9 @@ public:
     /// One battle step: first the crowd-control states, then the stat changes.
     void DoUpdateCCTimer(float deltaTime);
     void DoUpdateExtraAttribute(float deltaTime);
-    /// What has been added to takes part in the steps from now on: most states and stats never do.
-    void Follow(const CCValueType&) { isInStates_ = true; }
-    void Follow(const SoftCCValueType& changed);
+    /// Files a change of a stat, which takes part in the steps from then on: most never do. Answers what it
+    /// adds.
+    float File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source);
 
     // --- Stats: read, write the attribute behind it, add and take back a change
     float AttackDamage() const;
@@ -428,6 +428,11 @@ public:
 
 protected:
     virtual void OnBaseMaxHpChanged(int previous, int current);
+    /// Adds to a state, which is counted down from then on: most never are.
+    void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
+        isInStates_ = true;
+        state.Add(token, source, this);
+    }
 
 private:
     bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);
