@@ -58,8 +58,9 @@ Json Picked(const Json& all, const Json& request, const char* member) {
     if (keys == request.end() || !keys->is_array()) return all;
     Json picked = Json::object();
     for (const auto& key : *keys)
-        if (key.is_string() && all.contains(key.get<std::string>()))
-            picked[key] = all[key.get<std::string>()];
+        if (key.is_string())
+            if (auto entry = all.find(key.get<std::string>()); entry != all.end())
+                picked[entry.key()] = *entry;
     return picked;
 }
 
