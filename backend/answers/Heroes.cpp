@@ -3,6 +3,7 @@
 #include "Owned.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
+#include "config/ConfigLevelUpHeroRequire.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "net/codes/NetAPIErrorCode.h"

@@ -8,6 +8,7 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
+#include "config/ConfigLevelUpHeroRequire.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"

@@ -25,21 +25,4 @@ public:
     static int GetGemReward(int level);
 };
 
-/// The same for the elder tree.
-struct ConfigElderTreeLevelRecord {
-    int level = 0;
-    int expRequired = 0;
-    int cumXP = 0;
-};
-
-class ConfigElderTreeLevel
-    : public ZKConfigDataTable<ConfigElderTreeLevelRecord, &ConfigElderTreeLevelRecord::level> {
-public:
-    /// Levels from the last one on count as the last but one.
-    const ConfigElderTreeLevelRecord* GetConfigByLevel(int level) const;
-
-    static float GetFillExpPercent(int level, int exp);
-    static int LevelChangeOnUpdateExp(int currentLevel, int expUpdated);
-};
-
 }  // namespace talvenor

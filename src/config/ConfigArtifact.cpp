@@ -4,8 +4,6 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
-#include "config/GameConfigManager.h"
-#include "items/ItemRarity.h"
 #include "rules/BaseAttribute.h"
 
 namespace talvenor {
@@ -15,8 +13,6 @@ COLUMNS(ConfigArtifactRecord, id, unstackCatalogId, stackCatalogId, displayName,
 TABLE(ConfigArtifact);
 COLUMNS(ConfigArtifactEnhanceRecord, level, goldRequired, fragmentRequired);
 TABLE(ConfigArtifactEnhance);
-COLUMNS(ConfigRuneRecord, id, itemName, rarity, notUsed, isStackable, icon);
-TABLE(ConfigRune);
 
 BaseAttribute ConfigArtifactRecord::ToBaseAttributeByStar(std::string_view star) const {
     const ArtifactAttribute* stats = artifactAttributes.Find(star);
@@ -65,20 +61,5 @@ const ConfigArtifactRecord* ConfigArtifact::GetArtifactByCatalogId(std::string_v
     const ConfigArtifactRecord* artifact = stackArtifact_.Get(catalogId);
     return artifact ? artifact : unstackArtifact_.Get(catalogId);
 }
-
-namespace {
-
-std::vector<int> RunesInPlay(ItemRarity rarity) {
-    std::vector<int> ids;
-    for (const ConfigRuneRecord* rune : GameConfigManager::configRune->Records())
-        if (rune->notUsed != 1 && rune->rarity == static_cast<int>(rarity)) ids.push_back(rune->id);
-    return ids;
-}
-
-}  // namespace
-
-std::vector<int> ConfigRune::runeRareId() { return RunesInPlay(ItemRarity::Rare); }
-std::vector<int> ConfigRune::runeEpicId() { return RunesInPlay(ItemRarity::Epic); }
-std::vector<int> ConfigRune::runeLegendaryId() { return RunesInPlay(ItemRarity::Legendary); }
 
 }  // namespace talvenor

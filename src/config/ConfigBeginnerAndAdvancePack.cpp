@@ -35,17 +35,6 @@ TABLE(ConfigBeginnerAndAdvancePack);
 COLUMNS(ConfigOfferRecord, id, catalogId, displayName, description, gemReward, gold, heroEssence, vipPoint,
         idOfItems, quantityOfItems);
 TABLE(ConfigBigOffer);
-COLUMNS(ConfigLimitOfferProductRecord, id, productId, price, alias, displayName, description,
-        buttonTitleLocalize, dayExpired);
-TABLE(ConfigLimitOfferProduct);
-COLUMNS(ConfigLoginPackOfferRecord, remoteId, productId, price, alias, displayName, description, bonus);
-TABLE(ConfigLoginPackOffer);
-COLUMNS(ConfigHeroGrowthPackRecord, id, catalogId, free, offer, bgName);
-TABLE(ConfigHeroGrowthPack);
-COLUMNS(ConfigSpecialOfferProductRecord, productId, title, price, maskCatalogItem);
-TABLE(ConfigSpecialOfferProduct);
-COLUMNS(ConfigSpecialOfferRewardRecord, packageId, title, description, imageURI, itemReward);
-TABLE(ConfigSpecialOfferReward);
 
 GiftPack ConfigBeginnerAndAdvancePackRecord::ConvertToGiftPack() const {
     GiftPack pack = PackOf(*this);
@@ -84,18 +73,6 @@ GiftPack ConfigOfferRecord::ConvertToGiftPack() const { return PackOf(*this); }
 void ConfigBigOffer::RebuildIndex() {
     for (ConfigOfferRecord* offer : records)
         ReadItems(offer->idOfItems, offer->quantityOfItems, offer->IdOfItems, offer->QuantityOfItems);
-}
-
-void ConfigHeroGrowthPack::RebuildIndex() {
-    for (ConfigHeroGrowthPackRecord* pack : records) {
-        pack->ListFreeReward = ReadJson<List<PackageInfo>>(pack->free);
-        pack->ListOfferReward = ReadJson<List<PackageInfo>>(pack->offer);
-    }
-}
-
-void ConfigSpecialOfferReward::RebuildIndex() {
-    for (ConfigSpecialOfferRewardRecord* offer : records)
-        offer->rewardData = ReadJson<PFSpecialOfferRewardData>(offer->itemReward);
 }
 
 }  // namespace talvenor

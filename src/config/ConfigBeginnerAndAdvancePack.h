@@ -1,9 +1,7 @@
 #pragma once
 
 #include "config/ZKConfigDataTable.h"
-#include "data/PFSpecialOfferRewardData.h"
 #include "engine/values/List.h"
-#include "shop/PackageInfo.h"
 
 namespace talvenor {
 
@@ -98,92 +96,6 @@ class ConfigBigOffer : public ZKConfigDataTable<ConfigOfferRecord, &ConfigOfferR
 public:
     const ConfigOfferRecord* GetFromCatalogId(std::string_view catalogId) const {
         return GetRecordByIndex(catalogId);
-    }
-
-protected:
-    void RebuildIndex() override;
-};
-
-/// A product of the store; many offers take their price and texts from here.
-struct ConfigLimitOfferProductRecord {
-    int id = 0;
-    std::string productId, price, alias, displayName, description, buttonTitleLocalize;
-    int dayExpired = 0;
-};
-
-class ConfigLimitOfferProduct
-    : public ZKConfigDataTable<ConfigLimitOfferProductRecord, &ConfigLimitOfferProductRecord::productId> {
-public:
-    const ConfigLimitOfferProductRecord* GetConfigRecordByProductId(std::string_view productId) const {
-        return GetRecordByIndex(productId);
-    }
-    const ConfigLimitOfferProductRecord* GetConfigRecordById(int id) const {
-        return Find(&ConfigLimitOfferProductRecord::id, id);
-    }
-};
-
-/// An offer at login; the remote configuration says which.
-struct ConfigLoginPackOfferRecord {
-    std::string remoteId, productId, price, alias, displayName, description, bonus;
-};
-
-class ConfigLoginPackOffer
-    : public ZKConfigDataTable<ConfigLoginPackOfferRecord, &ConfigLoginPackOfferRecord::remoteId> {
-public:
-    const ConfigLoginPackOfferRecord* GetConfigByRemoteId(std::string_view remoteId) const {
-        return GetRecordByIndex(remoteId);
-    }
-};
-
-/// Rewards along a hero's way up, free ones and ones to buy.
-struct ConfigHeroGrowthPackRecord {
-    int id = 0;
-    std::string catalogId;
-    std::string free, offer;
-    std::string bgName;
-
-    List<PackageInfo> ListFreeReward = kEmpty, ListOfferReward = kEmpty;
-};
-
-class ConfigHeroGrowthPack
-    : public ZKConfigDataTable<ConfigHeroGrowthPackRecord, &ConfigHeroGrowthPackRecord::id> {
-public:
-    const ConfigHeroGrowthPackRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    const ConfigHeroGrowthPackRecord* GetConfigByCatalogId(std::string_view catalogId) const {
-        return Find(&ConfigHeroGrowthPackRecord::catalogId, catalogId);
-    }
-
-protected:
-    void RebuildIndex() override;
-};
-
-struct ConfigSpecialOfferProductRecord {
-    std::string productId, title, price;
-    std::string maskCatalogItem;  // the item that it stands for
-};
-
-class ConfigSpecialOfferProduct
-    : public ZKConfigDataTable<ConfigSpecialOfferProductRecord, &ConfigSpecialOfferProductRecord::productId> {
-public:
-    const ConfigSpecialOfferProductRecord* GetConfigByProductId(std::string_view id) const {
-        return GetRecordByIndex(id);
-    }
-};
-
-struct ConfigSpecialOfferRewardRecord {
-    std::string packageId, title, description, imageURI;
-    std::string itemReward;
-
-    PFSpecialOfferRewardData rewardData;
-
-    const PFSpecialOfferRewardData& GetRewardData() const { return rewardData; }
-};
-
-class ConfigSpecialOfferReward
-    : public ZKConfigDataTable<ConfigSpecialOfferRewardRecord, &ConfigSpecialOfferRewardRecord::packageId> {
-public:
-    const ConfigSpecialOfferRewardRecord* GetConfigByPackageId(std::string_view packageId) const {
-        return GetRecordByIndex(packageId);
     }
 
 protected:

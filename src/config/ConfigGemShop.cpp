@@ -7,9 +7,6 @@ namespace talvenor {
 COLUMNS(ConfigGemShopRecord, id, productId, displayName, description, icon, price, gemReward, vipExp,
         discountPercent, discountPackRelated);
 TABLE(ConfigGemShop);
-COLUMNS(ConfigHeroSkinShopRecord, id, productId, discountProductId, skinId, price, priceDiscount, alias,
-        displayName, description, vipPoint, vipPointDiscount, available, bannerName);
-TABLE(ConfigHeroSkinShop);
 
 void ConfigGemShop::RebuildIndex() {
     gemShopRecords_.clear();

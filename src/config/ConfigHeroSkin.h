@@ -51,33 +51,4 @@ protected:
     void RebuildIndex() override;
 };
 
-/// Heroes that the comeback event may list as popular.
-struct ConfigHeroPopularRecord {
-    int id = 0;
-    std::string catalogId, name;
-    bool flag = false;
-};
-
-class ConfigHeroPopular : public ZKConfigDataTable<ConfigHeroPopularRecord, &ConfigHeroPopularRecord::id> {
-public:
-    const ConfigHeroPopularRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-    const ConfigHeroPopularRecord* GetConfigByCatalogId(std::string_view catalogId) const {
-        return Find(&ConfigHeroPopularRecord::catalogId, catalogId);
-    }
-    std::vector<const ConfigHeroPopularRecord*> GetListPopular() const;
-};
-
-/// The heroes that the wish summon offers on a day of the month, by their catalog ids.
-struct ConfigHeroWishlistRecord {
-    int day = 0;
-    std::string heroLegendary, heroEpic1, heroEpic2, heroEpic3;
-};
-
-class ConfigHeroWishlist
-    : public ZKConfigDataTable<ConfigHeroWishlistRecord, &ConfigHeroWishlistRecord::day> {
-public:
-    /// Today's, by UTC.
-    const ConfigHeroWishlistRecord* GetConfigRecord() const;
-};
-
 }  // namespace talvenor

@@ -23,8 +23,6 @@ COLUMNS(ConfigIdleRewardRecord, id, Chapter, Node, GoldPerMinute, HeroExpPerMinu
 TABLE(ConfigIdleReward);
 COLUMNS(ConfigIdleChestStageRecord, id, desc, elapsedTime);
 TABLE(ConfigIdleChestStage);
-COLUMNS(ConfigFastRewardRecord, id, consumeMinutes, gemPrice);
-TABLE(ConfigFastReward);
 
 int ConfigIdleRewardRecord::GetGoldProfitEach(int minute) const {
     return SaturatedSum(int64_t{minute} * GoldPerMinute, 0);

@@ -67,15 +67,4 @@ public:
     const ConfigIdleChestStageRecord* GetConfigByTimeElapsed(int64_t time) const;
 };
 
-struct ConfigFastRewardRecord {
-    int id = 0;              // how many the player took before
-    int consumeMinutes = 0;  // of idle rewards
-    int gemPrice = 0;
-};
-
-class ConfigFastReward : public ZKConfigDataTable<ConfigFastRewardRecord, &ConfigFastRewardRecord::id> {
-public:
-    const ConfigFastRewardRecord* GetConfigById(int id) const { return GetRecordByIndex(id); }
-};
-
 }  // namespace talvenor

@@ -8,8 +8,6 @@ namespace talvenor {
 
 COLUMNS(ConfigMiscItemRecord, id, catalogId, name, description, icon, priority, itemClazz, customData);
 TABLE(ConfigMiscItem);
-COLUMNS(ConfigItemUnlockRecord, id, itemId, unlockAt);
-TABLE(ConfigItemUnlock);
 
 void ConfigMiscItem::RebuildIndex() {
     for (ConfigMiscItemRecord* item : records) {

@@ -26,13 +26,4 @@ protected:
     void RebuildIndex() override;
 };
 
-/// From which campaign stage on an item may be used.
-struct ConfigItemUnlockRecord {
-    int id = 0;
-    std::string itemId;
-    int unlockAt = 0;
-};
-
-class ConfigItemUnlock : public ZKConfigDataTable<ConfigItemUnlockRecord, &ConfigItemUnlockRecord::id> {};
-
 }  // namespace talvenor

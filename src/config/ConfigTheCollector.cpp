@@ -8,8 +8,6 @@ namespace talvenor {
 
 COLUMNS(ConfigTheCollectorRecord, id, chestIcon, itemRequired, itemReward);
 TABLE(ConfigTheCollector);
-COLUMNS(ConfigRiseOfEmpireRecord, id, epicHeroesNeeded, rewards, containerTitle);
-TABLE(ConfigRiseOfEmpire);
 
 void ConfigTheCollector::RebuildIndex() {
     for (ConfigTheCollectorRecord* chest : records)
@@ -28,11 +26,6 @@ bool ConfigTheCollector::HasChestCanClaimable(int itemAccumulate, const List<int
     for (const ConfigTheCollectorRecord* chest : GameConfigManager::ConfigTheCollector->Records())
         if (chest->itemRequired <= itemAccumulate && !listClaimed.Contains(chest->id)) return true;
     return false;
-}
-
-void ConfigRiseOfEmpire::RebuildIndex() {
-    for (ConfigRiseOfEmpireRecord* record : records)
-        record->rewardMap = ReadJson<Map<Text, int>>(record->rewards);
 }
 
 }  // namespace talvenor

@@ -2,7 +2,6 @@
 
 #include "config/Columns.h"
 #include "config/Rewards.h"
-#include "foundation/ExtensionMethods.h"
 #include "items/GameShareUtils.h"
 #include "shop/GiftPack.h"
 
@@ -12,8 +11,6 @@ COLUMNS(ConfigWheelOfFortuneRecord, id, itemId, quantity, firsrSpinRate, weight,
 TABLE(ConfigWheelOfFortune);
 COLUMNS(ConfigWheelOfFortuneMilestoneRewardRecord, id, milestone, itemId, quantity);
 TABLE(ConfigWheelOfFortuneMilestoneReward);
-COLUMNS(ConfigFortuneSpinRecord, id, reward, quantity, rate);
-TABLE(ConfigFortuneSpin);
 
 namespace {
 
@@ -46,13 +43,6 @@ GiftPack ConfigWheelOfFortuneMilestoneRewardRecord::GenerateGiftPack() const {
     GiftPack pack;
     AddReward(pack, itemId, quantity);
     return pack;
-}
-
-std::pair<std::string, int> ConfigFortuneSpin::RandomItem() const {
-    double drawn = GenericExtension::rng().Float(), sum = 0;
-    for (const ConfigFortuneSpinRecord* record : Records())
-        if (drawn <= (sum += record->rate)) return {record->reward, record->quantity};
-    return {"GE", 300};
 }
 
 }  // namespace talvenor

@@ -49,18 +49,4 @@ public:
     int GetMaxMilestone() const { return Records().empty() ? 0 : Records().back()->milestone; }
 };
 
-/// Rewards of a spin, with their chance as a fraction of 1.
-struct ConfigFortuneSpinRecord {
-    int id = 0;
-    std::string reward;
-    int quantity = 0;
-    float rate = 0;
-};
-
-class ConfigFortuneSpin : public ZKConfigDataTable<ConfigFortuneSpinRecord, &ConfigFortuneSpinRecord::id> {
-public:
-    /// 300 gems when the chances end before the draw.
-    std::pair<std::string, int> RandomItem() const;
-};
-
 }  // namespace talvenor

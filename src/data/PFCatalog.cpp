@@ -8,7 +8,7 @@ namespace talvenor {
 
 DESCRIBE(CatalogItem, Member<&CatalogItem::ItemId>(), Member<&CatalogItem::ItemClass>(),
          Member<&CatalogItem::DisplayName>(), Member<&CatalogItem::Description>(),
-         Member<&CatalogItem::CustomData>());
+         Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>());
 
 void PFCatalog::StartDownloadCatalog() {
     if (!PlayFabClient::Instance) return;

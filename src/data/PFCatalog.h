@@ -7,7 +7,7 @@ namespace talvenor {
 
 /// What the account service knows about a kind of item.
 struct CatalogItem {
-    Text ItemId, ItemClass, DisplayName, Description, CustomData;
+    Text ItemId, ItemClass, DisplayName, Description, CustomData, ItemImageUrl;
 };
 
 /// All kinds of items; fetched once, after the first login.

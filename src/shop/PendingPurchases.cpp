@@ -2,9 +2,9 @@
 
 #include "app/PlayFabClient.h"
 #include "config/ConfigBattlePass.h"
-#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigLimitOfferProduct.h"
+#include "config/ConfigMonthlyCard.h"
 #include "config/ConfigSingleValue.h"
-#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"

@@ -7,7 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/BasicAttackData.h"
+#include "battle/values/BasicAttackData.h"
 #include "engine/core/Log.h"
 
 namespace talvenor {

@@ -6,7 +6,7 @@
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/DamageActions.h"
 #include "battle/actions/DecreaseDamaged.h"
-#include "battle/units/BasicAttackData.h"
+#include "battle/values/BasicAttackData.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {

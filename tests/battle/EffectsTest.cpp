@@ -6,7 +6,7 @@
 #include "assets/Modeling.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/ChangeMaterials.h"
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/EffectBehaviour.h"

@@ -3,7 +3,7 @@
 #include "Battle.h"
 #include "battle/actions/DamageActions.h"
 #include "battle/services/ShieldManager.h"
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "battle/units/BaseController.h"
 
 namespace talvenor {

@@ -2,7 +2,7 @@
 
 #include "Battle.h"
 #include "battle/board/BoardGeometryHexagon.h"
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
 

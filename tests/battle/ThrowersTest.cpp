@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Battle.h"
-#include "battle/actions/ViewUltimate.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/units/BaseController.h"
 
 // What the skills of heroes who throw and shoot promise.

@@ -1,6 +1,6 @@
 #include "battle/actions/BuffActions.h"
 
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actions/ViewUltimate.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"

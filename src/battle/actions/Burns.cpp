@@ -1,7 +1,7 @@
 #include "battle/actions/Burns.h"
 
 #include "battle/GameManager.h"
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/board/ChessManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/DescribeSkill.h"

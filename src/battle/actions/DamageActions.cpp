@@ -4,15 +4,15 @@
 #include <cmath>
 
 #include "assets/SfxManager.h"
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceCounter.h"
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/ResultDamaged.h"
+#include "battle/values/ResultDamaged.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 

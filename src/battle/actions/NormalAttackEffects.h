@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/units/CCharacter.h"
 #include "engine/describe/Enum.h"

@@ -12,7 +12,7 @@
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicDamagedCreater.h"
-#include "battle/units/ResultDamaged.h"
+#include "battle/values/ResultDamaged.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"

@@ -1,6 +1,6 @@
 #include "battle/actions/SummonMagicArena.h"
 
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
 #include "battle/units/BaseCharacter.h"

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "engine/math/Vector.h"
 
 namespace talvenor {

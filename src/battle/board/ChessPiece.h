@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/units/IEntity.h"
+#include "battle/values/IEntity.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {

@@ -8,7 +8,7 @@
 #include "battle/presentation/StateLooks.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/units/AIController.h"
-#include "battle/units/ResultDamaged.h"
+#include "battle/values/ResultDamaged.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/math/Numbers.h"

@@ -5,7 +5,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceCounter.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/ResultDamaged.h"
+#include "battle/values/ResultDamaged.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 

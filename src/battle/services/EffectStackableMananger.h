@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/actions/LastingEffects.h"
+#include "battle/services/LastingEffects.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/values/SoftCCValueType.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "battle/skills/BaseAbility.h"
-#include "battle/units/IEntity.h"
+#include "battle/values/IEntity.h"
 #include "battle/values/SkillValues.h"
 #include "engine/core/Event.h"
 #include "engine/scene/Component.h"

@@ -2,7 +2,7 @@
 
 #include "battle/actions/Debuff.h"
 #include "battle/actions/UnitMotions.h"
-#include "battle/actions/ViewUltimate.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/DamageListeners.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/skills/KScriptableObject.h"
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "battle/values/SkillValues.h"
 
 namespace talvenor::KSkill {

@@ -1,6 +1,6 @@
 #include "battle/skills/ActiveSkill.h"
 
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/skills/AbilityController.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "assets/SfxManager.h"
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityController.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "battle/values/SkillValues.h"
 #include "engine/core/Event.h"
 

@@ -1,6 +1,6 @@
 #include "battle/skills/Skill.h"
 
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"

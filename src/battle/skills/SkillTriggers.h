@@ -2,7 +2,7 @@
 
 #include "battle/skills/SkillTrigger.h"
 #include "battle/skills/Transition.h"
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 
 namespace talvenor {
 

@@ -7,7 +7,7 @@
 #include "battle/presentation/EffectManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"

@@ -6,7 +6,7 @@
 
 #include "battle/skills/Action.h"
 #include "battle/targeting/Trajectory.h"
-#include "battle/units/BasicAttackData.h"
+#include "battle/values/BasicAttackData.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {

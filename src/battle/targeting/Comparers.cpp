@@ -4,7 +4,7 @@
 #include <tuple>
 
 #include "battle/board/ChessPiece.h"
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "battle/units/AIController.h"
 
 namespace talvenor {

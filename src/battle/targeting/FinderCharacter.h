@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 
 namespace talvenor {
 

@@ -6,7 +6,7 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Reused.h"

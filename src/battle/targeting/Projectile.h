@@ -2,7 +2,7 @@
 
 #include "battle/skills/Action.h"
 #include "battle/targeting/Trajectory.h"
-#include "battle/units/IEntity.h"
+#include "battle/values/IEntity.h"
 
 namespace talvenor {
 

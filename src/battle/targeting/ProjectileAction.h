@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/actions/SubAction.h"
-#include "battle/actions/ViewUltimate.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/targeting/ProjectileKinds.h"
 
 namespace talvenor::KSkill {

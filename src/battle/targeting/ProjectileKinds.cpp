@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "battle/skills/ActionController.h"
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "engine/core/Event.h"
 #include "engine/core/Messages.h"
 #include "engine/values/Map.h"

@@ -8,7 +8,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
 #include "battle/board/ChessManager.h"
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"

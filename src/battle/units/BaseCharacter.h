@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "battle/units/AttackTimeInstance.h"
-#include "battle/units/BasicAttackData.h"
+#include "battle/values/BasicAttackData.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CharacterAttribute.h"
-#include "battle/units/ResultDamaged.h"
+#include "battle/values/ResultDamaged.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
 #include "heroes/EClass.h"

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/services/ShieldManager.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/Death.h"
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/services/RecoverySystem.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/math/Numbers.h"

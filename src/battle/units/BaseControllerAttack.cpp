@@ -2,7 +2,7 @@
 // a hit.
 
 #include "assets/SfxManager.h"
-#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "battle/units/BasicAttackData.h"
+#include "battle/values/BasicAttackData.h"
 
 namespace talvenor {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <bit>
 
-#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/CharacterAttribute.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"

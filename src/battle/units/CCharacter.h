@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "battle/units/IEntity.h"
+#include "battle/values/IEntity.h"
 #include "battle/values/CCValueType.h"
 #include "battle/values/SkillValues.h"
 #include "battle/values/SoftCCValueType.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <string>
 
-#include "battle/actions/EffectOnNormalAttack.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/units/BaseCharacter.h"

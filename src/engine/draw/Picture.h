@@ -59,9 +59,11 @@ using PictureRef = std::shared_ptr<const Picture>;
 
 class Pictures {
 public:
-    /// content/Pictures/<name>.png, .svg or .jpg. Never null: what does not exist is logged once and drawn as
-    /// a tile with its name.
+    /// content/Pictures/<name>.png, .svg or .jpg, or a file of that name in any folder below. Never null:
+    /// what does not exist is logged once and drawn as a tile with its name.
     static PictureRef Find(std::string_view name);
+    /// By the name of its file alone, in any case, whatever folder it lies in; null when there is none.
+    static PictureRef Named(std::string_view name);
     static bool Exists(std::string_view name);
     /// From the bytes of a PNG or JPEG file, for pictures from the web. Null when they are damaged or huge.
     static PictureRef Decode(std::string_view name, std::span<const std::byte> file);

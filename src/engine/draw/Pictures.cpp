@@ -9,6 +9,8 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/RecentCache.h"
 #include "engine/io/Files.h"
+#include "engine/io/Resources.h"
+#include "engine/text/Strings.h"
 
 namespace talvenor {
 namespace {
@@ -99,8 +101,21 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
     });
 }
 
+PictureRef Pictures::Named(std::string_view name) {
+    // Read with the first question: the folder holds a thousand files.
+    static const auto paths = [] {
+        std::unordered_map<std::string, std::string> byName;
+        for (std::string& path : Resources::PathsIn("Pictures"))
+            byName.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
+        return byName;
+    }();
+    auto path = paths.find(ToLower(name));
+    return path == paths.end() ? nullptr : ResourceOf<Picture>::Load(path->second);
+}
+
 PictureRef Pictures::Find(std::string_view name) {
     if (PictureRef picture = ResourceOf<Picture>::Load(PathOf(name))) return picture;
+    if (PictureRef picture = Named(name)) return picture;
     static std::unordered_map<std::string, PictureRef> missing;
     PictureRef& tile = missing[std::string(name)];
     if (!tile) {

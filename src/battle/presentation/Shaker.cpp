@@ -1,4 +1,4 @@
-#include "battle/actions/Shaker.h"
+#include "battle/presentation/Shaker.h"
 
 #include <tuple>
 

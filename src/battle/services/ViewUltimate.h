@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/targeting/TargetBehaviour.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "engine/core/Event.h"
 #include "engine/describe/Enum.h"
 

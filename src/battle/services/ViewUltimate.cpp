@@ -1,4 +1,4 @@
-#include "battle/actions/ViewUltimate.h"
+#include "battle/services/ViewUltimate.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
-#include "battle/targeting/KMathf.h"
+#include "battle/board/KMathf.h"
 
 #include "battle/board/BoardGeometryHexagon.h"
-#include "battle/units/IEntity.h"
+#include "battle/values/IEntity.h"
 
 namespace talvenor {
 

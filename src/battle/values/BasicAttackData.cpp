@@ -1,4 +1,4 @@
-#include "battle/units/BasicAttackData.h"
+#include "battle/values/BasicAttackData.h"
 
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"

@@ -1,0 +1,101 @@
+#include "assets/SpriteResource.h"
+
+#include <unordered_set>
+
+#include "assets/ZKGameObjectUtils.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Strings.h"
+#include "engine/ui/Image.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+static std::shared_ptr<Material> Grey(float amount) {
+    auto material = std::make_shared<Material>();
+    material->grey = amount;
+    return material;
+}
+const std::shared_ptr<Material> SpriteResource::UIGrayScale = Grey(1);
+const std::shared_ptr<Material> SpriteResource::UIGrayScale_half = Grey(0.5f);
+const std::shared_ptr<Material> SpriteResource::spriteGrayScale = Grey(1);
+
+PictureRef SpriteResource::GetSprite(std::string_view sprName) {
+    PictureRef sprite = Pictures::Named(sprName);
+    static std::unordered_set<std::string> missing;
+    if (!sprite && missing.insert(ToLower(sprName)).second)
+        LogWarning("Sprite {} doesn't cache yet!", ToLower(sprName));
+    return sprite;
+}
+
+PictureRef SpriteResource::GetTexture(std::string_view texName) { return GetSprite(texName); }
+
+std::shared_ptr<Material> SpriteResource::GetFontMat(std::string_view fontName) {
+    static constexpr std::string_view kFont = "NotoSans-CondensedBlack SDF ";
+    static constexpr std::pair<std::string_view, Color> kLooks[] = {
+        {"active", {1, 0.87f, 0.45f}},
+        {"inactive", {0.62f, 0.62f, 0.68f}},
+        {"vanilla brown shadow", {1, 0.95f, 0.82f}},
+        {"red brown shadow", {1, 0.42f, 0.36f}},
+    };
+    static const auto materials = [] {
+        Map<Text, std::shared_ptr<Material>> byName;
+        for (const auto& [look, color] : kLooks) {
+            auto material = std::make_shared<Material>();
+            material->name = std::string(kFont) + std::string(look);
+            material->colors["_Color"] = color;
+            byName[material->name] = material;
+        }
+        return byName;
+    }();
+    auto material = materials.Get(fontName);
+    if (!material) LogError("Font {} doesn't cache yet!", fontName);
+    return material;
+}
+
+const List<PictureRef>* SpriteResource::GetListSpriteChests(std::string_view chestName) {
+    for (std::string_view kind : {"wooden", "silver", "golden"}) {
+        if (chestName.find(kind) == chestName.npos) continue;
+        static Map<Text, List<PictureRef>> chests;
+        List<PictureRef>& chest = chests[kind];
+        if (chest.empty())
+            for (const char* state : {"", "_empty_1", "_empty_2"})
+                chest.push_back(GetSprite(std::string(chestName) + state));
+        return &chest;
+    }
+    return nullptr;
+}
+
+Ref<SceneObject> SpriteResource::Take(std::string_view path) {
+    std::vector<Ref<SceneObject>>& pool = pools_[path];
+    std::erase_if(pool, [](const auto& object) { return !object; });  // it went with a dialog
+    for (const Ref<SceneObject>& object : pool)
+        if (!object->IsActive()) return object;
+    Ref<SceneObject> fresh =
+        ZKGameObjectUtils::LoadGameObject(&Owner(), Resources::Load<SceneObject>(path), false);
+    if (!fresh) return nullptr;
+    fresh->SetActive(false);
+    pool.push_back(fresh);
+    return fresh;
+}
+
+Ref<SceneObject> SpriteResource::GetEffect(std::string_view effectName) {
+    return Instance().Take("Effects/" + std::string(effectName));
+}
+void SpriteResource::ReturnEffect(const Ref<SceneObject>& effect) {
+    effect->SetActive(false);
+    effect->SetParent(&Instance().Owner());
+}
+
+Ref<SceneObject> SpriteResource::GetEmote(std::string_view emoteName) {
+    PictureRef picture = GetSprite(emoteName);
+    Ref<SceneObject> emote = picture ? Instance().Take("Effects/Emote") : nullptr;
+    if (!emote) return nullptr;
+    emote->name = emoteName;
+    emote->GetInChildren<Image>(true)->SetPicture(picture);
+    return emote;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/values/Map.h"
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+enum class ClanRoleType : int;
+enum class CurrencyType : int;
+enum class EMatrixTile : int;
+enum class ERace : int16_t;
+enum class GameEventType : int;
+enum class ItemConsumableType : int;
+enum class ItemRarity : int;
+enum class ItemRewardType : int;
+class Material;
+class Picture;
+using PictureRef = std::shared_ptr<const Picture>;
+struct ConfigHeroRecord;
+struct ConfigSignatureEnhanceRecord;
+struct ConfigSignatureItemRecord;
+template <class T>
+class List;
+
+/// Knows which picture stands for what: currencies, rewards, heroes, races, items and so on. Every look-up
+/// can be asked anywhere, at any time, and answers null where there is no picture. Most pictures come in two
+/// forms, the bare thing (`noFrame`) and the thing on the tile that item cells show.
+class SpriteResource : public MonoSingleton<SpriteResource> {
+public:
+    /// A picture by its file's name in any case, wherever it lies below content/Pictures.
+    static PictureRef GetSprite(std::string_view sprName);
+    static PictureRef GetTexture(std::string_view texName);
+
+    // Currencies, rewards and items.
+
+    static PictureRef GetIconCurrency(CurrencyType type, bool noFrame = false);
+    /// `itemId` says which gear or which hero.
+    static PictureRef GetItemReward(ItemRewardType type, std::string_view itemId = {}, bool noFrame = false);
+    static PictureRef GetItemConsumable(ItemConsumableType type);
+    /// Any id that a reward, a price or a bag may name.
+    static PictureRef GetSpriteByItemId(std::string_view itemId);
+    static PictureRef GetGearSprite(std::string_view catalogId);
+    static PictureRef GetGearSprite(int gearId);
+    static PictureRef GetArtifactSprite(std::string_view catalogId);
+    static PictureRef GetItemSigilFrame(ERace race, bool noFrame = false);
+    static PictureRef GetSignatureRaritySprite(int signatureLevel);
+    static PictureRef GetSignatureDefaultSprite(const ConfigHeroRecord* hero);
+    static PictureRef GetSignatureDefaultSprite(const ConfigSignatureItemRecord* item);
+    static PictureRef GetSignatureItemSprite(const ConfigHeroRecord* hero);
+    static PictureRef GetSignatureItemSprite(const ConfigSignatureItemRecord* item);
+    static PictureRef GetSignatureMaterialSprite(const ConfigSignatureEnhanceRecord& level, ERace race);
+    static PictureRef GetSignatureMaterialSpriteByRace(ERace race);
+
+    // Heroes.
+
+    static PictureRef GetHeroSprite(std::string_view catalogId);
+    static PictureRef GetHeroSprite(int heroId);
+    static PictureRef GetHeroFrame(std::string_view catalogId);
+    static PictureRef GetHeroFrameRarity(std::string_view rarity);
+    static PictureRef GetRaceSprite(ERace race);
+    static PictureRef GetAbilitySprite(std::string_view ability);
+    static PictureRef GetFrameRarity(ItemRarity rarity);
+    static PictureRef GetRarityInfoSprite(std::string_view rarity);
+    static PictureRef GetIconCardRare(std::string_view rarity);
+    static PictureRef GetBannerBySkinId(int skinId);
+
+    // Players. An avatar is a hero's portrait up to 1000, a special one above, a hero's skin below 0.
+
+    static PictureRef GetSpriteAvatar(int avatarId);
+    /// The name of its picture; null when there is no such avatar.
+    static const std::string* GetAvatarName(int avatarId);
+    static PictureRef GetAvatarFrame(std::string_view key);
+    static PictureRef GetAvatarDivision(int division);
+    static PictureRef GetUserFrame(int frame);
+    static PictureRef GetClanRoleSprite(ClanRoleType role);
+
+    // Modes and events.
+
+    static PictureRef GetSpriteResourceEvent(GameEventType eventType, bool useFrame);
+    static PictureRef GetQuestPointSprite();
+    static PictureRef GetCastleSprite(bool isMine);
+    static PictureRef GetMatrixTileSprite(EMatrixTile tile);
+    /// Null behind the last one.
+    static PictureRef getChatEmoteById(int emoteId);
+    /// A chest that is closed, open, and what it holds when it is open; null unless the name tells of a
+    /// wooden, silver or golden one.
+    static const List<PictureRef>* GetListSpriteChests(std::string_view chestName);
+
+    // For Graphic::SetMaterial.
+
+    static const std::shared_ptr<Material> UIGrayScale, UIGrayScale_half, spriteGrayScale;
+    /// The look of a text by the name of its font; null for an unknown one.
+    static std::shared_ptr<Material> GetFontMat(std::string_view fontName);
+
+    // Things that move, such as the flames around a frame. They come switched off: put yours in its place and
+    // activate it before you ask for the next. Null when there is none of that name.
+
+    static Ref<SceneObject> GetEffect(std::string_view effectName);
+    static void ReturnEffect(const Ref<SceneObject>& effect);
+    static Ref<SceneObject> GetEmote(std::string_view emoteName);
+    static void ReturnEmote(const Ref<SceneObject>& emote) { ReturnEffect(emote); }
+
+private:
+    Ref<SceneObject> Take(std::string_view path);
+
+    Map<Text, std::vector<Ref<SceneObject>>> pools_;  // by the template's path
+};
+
+}  // namespace talvenor

@@ -1,0 +1,357 @@
+// The names of the pictures: which rule leads from a thing of the game to its picture.
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigArtifact.h"
+#include "config/ConfigAvatar.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigMiscItem.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "data/PFCatalog.h"
+#include "engine/core/Log.h"
+#include "engine/text/Strings.h"
+#include "events/GameEventType.h"
+#include "modes/matrix/EMatrixTile.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanTypes.h"
+
+namespace talvenor {
+namespace {
+
+constexpr std::string_view kUnknown = "bg_common";
+
+template <class Type>
+struct Icon {
+    Type type;
+    std::string_view plain, framed;
+};
+
+constexpr Icon<CurrencyType> kCurrencies[] = {
+    {CurrencyType::GOLD, "icon_gold", "img_gold_reward"},
+    {CurrencyType::GEM, "icon_gem", "img_gem_reward"},
+    {CurrencyType::HERO_EXP, "ico_hero_exp", "img_hero_exp_frame"},
+    {CurrencyType::HERO_ESSENCE, "ico_hero_essence", "img_hero_essence_frame"},
+    {CurrencyType::HERO_COIN, "ico_hero_coin", "img_hero_coin_frame"},
+    {CurrencyType::GLADIATOR_COIN, "img_gladiator_coin", "img_gladiator_coin_frame"},
+    {CurrencyType::CHALLENGER_COIN, "img_challenger_coin", "img_challenger_coin_frame"},
+    {CurrencyType::BLESSING_ESSENCE, "img_blessing_essence", "img_blessing_essence_frame"},
+    {CurrencyType::CLAN_COIN, "icon_clan_coin", "img_clan_coin_frame"},
+};
+
+// Without a second name: a thing that is only shown on its tile.
+constexpr Icon<ItemRewardType> kRewards[] = {
+    {ItemRewardType::GEM, "icon_gem", "img_gem_reward"},
+    {ItemRewardType::GOLD, "icon_gold", "img_gold_reward"},
+    {ItemRewardType::GO_SUBS, "icon_gold", "img_gold_reward"},
+    {ItemRewardType::HERO_EXP, "ico_hero_exp", "img_hero_exp_frame"},
+    {ItemRewardType::HX_SUBS, "ico_hero_exp", "img_hero_exp_frame"},
+    {ItemRewardType::PLAYER_EXP, "icon_exp_new", {}},
+    {ItemRewardType::HERO_ESSENCE, "ico_hero_essence", "img_hero_essence_frame"},
+    {ItemRewardType::RARE_SOULSTONE, "img_rare_soulstone_frame", {}},
+    {ItemRewardType::EPIC_SOULSTONE, "img_epic_soulstone_frame", {}},
+    {ItemRewardType::LEGENDARY_SOULSTONE, "img_legendary_soulstone_frame", {}},
+    {ItemRewardType::ENHANCE_TOKEN, "img_common_enhance_frame", {}},
+    {ItemRewardType::ENHANCE_TOKEN_EPIC, "img_epic_enhance_frame", {}},
+    {ItemRewardType::HERO_SCROLL_COMMON, "img_summon_yellow_frame", {}},
+    {ItemRewardType::HERO_SCROLL_SPECIAL, "img_summon_blue_frame", {}},
+    {ItemRewardType::HERO_COIN, "ico_hero_coin", "img_hero_coin_frame"},
+    {ItemRewardType::ARENA_TICKET, "icon_ticket_arena", "img_ticket_arena_frame"},
+    {ItemRewardType::TOURNAMENT_TICKET, "icon_ticket_tournament", "img_ticket_tournament_frame"},
+    {ItemRewardType::ELIXIR, "img_item_elixir", "img_elixir_frame"},
+    {ItemRewardType::CHALLENGER_COIN, "img_challenger_coin", "img_challenger_coin_frame"},
+    {ItemRewardType::CC_SUBS, "img_challenger_coin", "img_challenger_coin_frame"},
+    {ItemRewardType::GLADIATOR_COIN, "img_gladiator_coin", "img_gladiator_coin_frame"},
+    {ItemRewardType::GRAND_SCROLL, "img_scroll_grand_summon", "img_scroll_grand_summon_frame"},
+    {ItemRewardType::RESET_SCROLL, "img_reset_race", "img_reset_race_frame"},
+    {ItemRewardType::CLAN_COIN, "img_clan_coin", "img_clan_coin_frame"},
+    {ItemRewardType::GP_SUBS, "img_clan_coin", "img_clan_coin_frame"},
+    {ItemRewardType::ENHANCE_STONE_T1_K_W, "img_enhance_stone_t1_k_w_frame", {}},
+    {ItemRewardType::ENHANCE_STONE_T1_M_W, "img_enhance_stone_t1_m_w_frame", {}},
+    {ItemRewardType::ENHANCE_STONE_T1_A_R, "img_enhance_stone_t1_a_r_frame", {}},
+    {ItemRewardType::ENHANCE_STONE_T2_K_W, "img_enhance_stone_t2_k_w_frame", {}},
+    {ItemRewardType::ENHANCE_STONE_T2_M_W, "img_enhance_stone_t2_m_w_frame", {}},
+    {ItemRewardType::ENHANCE_STONE_T2_A_R, "img_enhance_stone_t2_a_r_frame", {}},
+    {ItemRewardType::DUNGEON_TREASURE, "img_dungeon_treasure", "img_dungeon_treasure_frame"},
+    {ItemRewardType::PUMPKIN, "img_pumpkin", "img_pumpkin_frame"},
+    {ItemRewardType::EVENT_COLLECT_KEY, "img_collect_key", "img_collect_key_frame"},
+    {ItemRewardType::GOLD_INGOT, "img_gold_ingot", "img_gold_ingot_frame"},
+    {ItemRewardType::PRESTIGE, "img_prestige", "img_prestige_frame"},
+    {ItemRewardType::ZEUS_AEGIS, "img_zeus_aegis_frame", {}},
+    {ItemRewardType::ZEUS_GAUNTLET, "img_zeus_gauntlet_frame", {}},
+    {ItemRewardType::ZEUS_TALARIA, "img_zeus_talaria_frame", {}},
+    {ItemRewardType::ZEUS_DRAPE, "img_zeus_drape_frame", {}},
+    {ItemRewardType::ZEUS_MASTER_BOLT, "img_zeus_master_bolt_frame", {}},
+    {ItemRewardType::ZEUS_CROWN, "img_zeus_crown_frame", {}},
+    {ItemRewardType::ZEUS_CHALICE, "img_zeus_chalice_frame", {}},
+    {ItemRewardType::ZEUS_AEGIS_FRAGMENT, "img_fragment_zeus_aegis_frame", {}},
+    {ItemRewardType::ZEUS_GAUNTLET_FRAGMENT, "img_fragment_zeus_gauntlet_frame", {}},
+    {ItemRewardType::ZEUS_TALARIA_FRAGMENT, "img_fragment_zeus_talaria_frame", {}},
+    {ItemRewardType::ZEUS_DRAPE_FRAGMENT, "img_fragment_zeus_drape_frame", {}},
+    {ItemRewardType::ZEUS_MASTER_BOLT_FRAGMENT, "img_fragment_zeus_master_bolt_frame", {}},
+    {ItemRewardType::ZEUS_CROWN_FRAGMENT, "img_fragment_zeus_crown_frame", {}},
+    {ItemRewardType::ZEUS_CHALICE_FRAGMENT, "img_fragment_zeus_chalice_frame", {}},
+    {ItemRewardType::EMBLEM_BEAST, "img_emblem_beast_frame", {}},
+    {ItemRewardType::EMBLEM_DEMON, "img_emblem_demon_frame", {}},
+    {ItemRewardType::EMBLEM_ELF, "img_emblem_elf_frame", {}},
+    {ItemRewardType::EMBLEM_GOBLIN, "img_emblem_goblin_frame", {}},
+    {ItemRewardType::EMBLEM_GOD, "img_emblem_god_frame", {}},
+    {ItemRewardType::EMBLEM_HUMAN, "img_emblem_human_frame", {}},
+    {ItemRewardType::EMBLEM_NAGA, "img_emblem_naga_frame", {}},
+    {ItemRewardType::EMBLEM_UNDEAD, "img_emblem_undead_frame", {}},
+    {ItemRewardType::EMBLEM_REGULAR, "img_regular_emblem_frame", {}},
+    {ItemRewardType::EMBLEM_SUPER, "img_super_emblem_frame", {}},
+    {ItemRewardType::CASTLE_TICKET, "icon_ticket_castle_lord", "icon_ticket_castle_lord_frame"},
+    {ItemRewardType::FORTUNE_WHEEL_TICKET, "icon_fortune_wheel_ticket", "icon_fortune_wheel_ticket_frame"},
+    {ItemRewardType::ITEM_CROWN, "img_crown_event", "img_crown_event_frame"},
+    {ItemRewardType::REVIVE_POTION, "icon_castle_revive_potion", "icon_castle_revive_potion_frame"},
+};
+
+constexpr Icon<ItemConsumableType> kConsumables[] = {
+    {ItemConsumableType::GOLD_2_HOURS, "img_gold_2h_frame", {}},
+    {ItemConsumableType::GOLD_6_HOURS, "img_gold_6h_frame", {}},
+    {ItemConsumableType::GOLD_8_HOURS, "img_gold_8h_frame", {}},
+    {ItemConsumableType::GOLD_24_HOURS, "img_gold_24h_frame", {}},
+    {ItemConsumableType::HERO_EXP_2_HOURS, "img_hero_exp_2h_frame", {}},
+    {ItemConsumableType::HERO_EXP_6_HOURS, "img_hero_exp_6h_frame", {}},
+    {ItemConsumableType::HERO_EXP_8_HOURS, "img_hero_exp_8h_frame", {}},
+    {ItemConsumableType::HERO_EXP_24_HOURS, "img_hero_exp_24h_frame", {}},
+    {ItemConsumableType::HERO_ESSENCE_2_HOURS, "img_hero_essence_2h_frame", {}},
+    {ItemConsumableType::HERO_ESSENCE_6_HOURS, "img_hero_essence_6h_frame", {}},
+    {ItemConsumableType::HERO_ESSENCE_8_HOURS, "img_hero_essence_8h_frame", {}},
+    {ItemConsumableType::HERO_ESSENCE_24_HOURS, "img_hero_essence_24h_frame", {}},
+    {ItemConsumableType::RARE_SOULSTONE, "img_rare_soulstone_frame", {}},
+    {ItemConsumableType::EPIC_SOULSTONE, "img_epic_soulstone_frame", {}},
+    {ItemConsumableType::LEGENDARY_SOULSTONE, "img_legendary_soulstone_frame", {}},
+    {ItemConsumableType::RARE_ELF_CARD, "img_rare_elf_card_frame", {}},
+    {ItemConsumableType::RARE_BEAST_CARD, "img_rare_beast_card_frame", {}},
+    {ItemConsumableType::RARE_GOBLIN_CARD, "img_rare_goblin_card_frame", {}},
+    {ItemConsumableType::RARE_HUMAN_CARD, "img_rare_human_card_frame", {}},
+    {ItemConsumableType::RARE_UNDEAD_CARD, "img_rare_undead_card_frame", {}},
+    {ItemConsumableType::EPIC_BEAST_CARD, "img_epic_beast_card_frame", {}},
+    {ItemConsumableType::EPIC_ELF_CARD, "img_epic_elf_card_frame", {}},
+    {ItemConsumableType::EPIC_GOBLIN_CARD, "img_epic_goblin_card_frame", {}},
+    {ItemConsumableType::EPIC_HUMAN_CARD, "img_epic_human_card_frame", {}},
+    {ItemConsumableType::EPIC_UNDEAD_CARD, "img_epic_undead_card_frame", {}},
+    {ItemConsumableType::HERO_RARE_CARD, "img_rare_card_frame", {}},
+    {ItemConsumableType::HERO_EPIC_CARD, "img_epic_card_frame", {}},
+    {ItemConsumableType::HERO_LEGENDARY_CARD, "img_legendary_card_frame", {}},
+    {ItemConsumableType::HERO_CHOICE_EPIC_CARD, "img_epic_card_all_frame", {}},
+    {ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD, "img_legendary_card_all_frame", {}},
+    {ItemConsumableType::CHEST_FORTUNE, "img_fortuna_chest_frame", {}},
+    {ItemConsumableType::ITEM_CHOICE_CHEST, "img_item_choice_chest_frame", {}},
+    {ItemConsumableType::ITEM_SIGIL, "img_item_sigil_frame_new", {}},
+    {ItemConsumableType::ITEM_EMBLEM, "img_emblem_chest_frame", {}},
+};
+
+template <class Type, size_t kCount>
+PictureRef Find(const Icon<Type> (&icons)[kCount], Type type, bool noFrame) {
+    auto icon = std::ranges::find(icons, type, &Icon<Type>::type);
+    if (icon == std::end(icons)) return SpriteResource::GetSprite(kUnknown);
+    return SpriteResource::GetSprite(noFrame || icon->framed.empty() ? icon->plain : icon->framed);
+}
+
+PictureRef GetOr(std::string_view name, std::string_view fallback) {
+    PictureRef sprite = SpriteResource::GetSprite(name);
+    return sprite ? sprite : SpriteResource::GetSprite(fallback);
+}
+
+std::string Name(std::string_view before, std::string_view name, std::string_view after = "") {
+    return std::string(before) + std::string(name) + std::string(after);
+}
+
+/// The picture that a row of a table names; null without the row.
+template <class Record>
+PictureRef SpriteOf(const Record* record, const std::string Record::*name) {
+    return record ? SpriteResource::GetSprite(record->*name) : nullptr;
+}
+
+PictureRef SignatureSprite(std::string_view start, const std::string* heroName) {
+    return heroName ? GetOr(Name(start, *heroName), Name(start, "fellow"))
+                    : SpriteResource::GetSprite(Name(start, "fellow"));
+}
+
+}  // namespace
+
+PictureRef SpriteResource::GetIconCurrency(CurrencyType type, bool noFrame) {
+    return Find(kCurrencies, type, noFrame);
+}
+PictureRef SpriteResource::GetItemReward(ItemRewardType type, std::string_view itemId, bool noFrame) {
+    if (type == ItemRewardType::GEAR) return GetGearSprite(itemId);
+    if (type == ItemRewardType::HERO) return GetHeroSprite(itemId);
+    return Find(kRewards, type, noFrame);
+}
+PictureRef SpriteResource::GetItemConsumable(ItemConsumableType type) {
+    return Find(kConsumables, type, true);
+}
+
+PictureRef SpriteResource::GetSpriteByItemId(std::string_view itemId) {
+    constexpr std::pair<std::string_view, std::string_view> kSpecial[] = {
+        {"exp", "img_exp_frame"},
+        {"vipExp", "item_vip_point_frame"},
+        {"DAILY_AP", "img_quest_point_frame"},
+        {"WEEKLY_AP", "img_quest_point_frame"},
+        {"HEROIC_POINT", "img_heroic_frame"},
+        {"CRUSADE_POINT", "img_crusade_frame"},
+        {"GLORIUS_POINT", "img_crusade_frame"},
+    };
+    if (itemId != "FP" && GameUtils::IsItemCurrency(itemId))
+        return GetIconCurrency(GameUtils::GetCurrencyType(itemId));
+    for (const auto& [id, sprite] : kSpecial)
+        if (id == itemId) return GetSprite(sprite);
+
+    if (itemId.starts_with("hero_")) return GetHeroSprite(itemId);
+    if (itemId.starts_with("shard_")) return GetHeroSprite(ReplaceAll(itemId, "shard_", "hero_"));
+    if (itemId.starts_with("sigil_")) {
+        auto race = ParseEnum<ERace>(ReplaceAll(itemId, "sigil_", ""));
+        return race ? GetItemSigilFrame(*race) : GetSprite(kUnknown);
+    }
+    if (GameConfigManager::configGear->GetGearByCatalogId(itemId)) return GetGearSprite(itemId);
+    if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
+        return GetSprite(item->icon);
+    if (auto type = ParseEnum<ItemConsumableType>(itemId)) return GetItemConsumable(*type);
+    if (auto type = GameUtils::GetItemRewardTypeById(itemId); type != ItemRewardType::NONE)
+        return GetItemReward(type);
+    if (const CatalogItem* item = PFCatalog::FindCatalogItem(itemId);
+        item && item->ItemClass == "ItemChoiceChest")
+        return item->ItemImageUrl.empty() ? GetItemConsumable(ItemConsumableType::ITEM_CHOICE_CHEST)
+                                          : GetSprite(item->ItemImageUrl);
+    LogError("SpriteReousce: not implement item catalogId={}", itemId);
+    return GetSprite(kUnknown);
+}
+
+PictureRef SpriteResource::GetGearSprite(std::string_view catalogId) {
+    return SpriteOf(GameConfigManager::configGear->GetGearByCatalogId(catalogId), &ConfigGearRecord::icon);
+}
+PictureRef SpriteResource::GetGearSprite(int gearId) {
+    return SpriteOf(GameConfigManager::configGear->GetGearByID(gearId), &ConfigGearRecord::icon);
+}
+PictureRef SpriteResource::GetArtifactSprite(std::string_view catalogId) {
+    const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(catalogId);
+    return artifact ? GetSprite(artifact->artifactDesc.icon) : nullptr;
+}
+PictureRef SpriteResource::GetItemSigilFrame(ERace race, bool noFrame) {
+    return GetOr(Name("img_medal_", ToString(race), noFrame ? "" : "_frame"), kUnknown);
+}
+
+PictureRef SpriteResource::GetSignatureRaritySprite(int level) {
+    return GetSprite(level < 10   ? "signaturebg_epic"
+                     : level < 20 ? "signaturebg_legendary"
+                     : level < 30 ? "signaturebg_immortal"
+                                  : "signaturebg_ultimate");
+}
+PictureRef SpriteResource::GetSignatureDefaultSprite(const ConfigHeroRecord* hero) {
+    return SignatureSprite("signaturebg_", hero ? &hero->name : nullptr);
+}
+PictureRef SpriteResource::GetSignatureDefaultSprite(const ConfigSignatureItemRecord* item) {
+    return SignatureSprite("signaturebg_", item ? &item->heroName : nullptr);
+}
+PictureRef SpriteResource::GetSignatureItemSprite(const ConfigHeroRecord* hero) {
+    return SignatureSprite("signature_", hero ? &hero->name : nullptr);
+}
+PictureRef SpriteResource::GetSignatureItemSprite(const ConfigSignatureItemRecord* item) {
+    return SignatureSprite("signature_", item ? &item->heroName : nullptr);
+}
+PictureRef SpriteResource::GetSignatureMaterialSprite(const ConfigSignatureEnhanceRecord& level, ERace race) {
+    if (level.regular > 0) return GetSprite("img_regular_emblem_frame");
+    return level.super < 1 ? GetSignatureMaterialSpriteByRace(race) : GetSprite("img_super_emblem_frame");
+}
+PictureRef SpriteResource::GetSignatureMaterialSpriteByRace(ERace race) {
+    return GetSprite(Name("img_emblem_", ToString(race), "_frame"));
+}
+
+PictureRef SpriteResource::GetHeroSprite(std::string_view catalogId) {
+    return SpriteOf(GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId),
+                    &ConfigHeroRecord::name);
+}
+PictureRef SpriteResource::GetHeroSprite(int heroId) {
+    return SpriteOf(GameConfigManager::configHero->GetConfigRecordById(heroId), &ConfigHeroRecord::name);
+}
+PictureRef SpriteResource::GetHeroFrame(std::string_view catalogId) {
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
+    return hero ? GetFrameRarity(hero->GetHeroRarity()) : nullptr;
+}
+PictureRef SpriteResource::GetHeroFrameRarity(std::string_view rarity) {
+    return GetOr(Name("img_frame_hero_", rarity), "img_frame_hero_common");
+}
+PictureRef SpriteResource::GetRaceSprite(ERace race) {
+    std::string name = Name("icon_race_", ToString(race));
+    if (PictureRef sprite = GetSprite(name)) return sprite;
+    LogError("{} is not cached yet", name);
+    return GetSprite("icon_race_beast");
+}
+PictureRef SpriteResource::GetAbilitySprite(std::string_view ability) {
+    return GetOr(ability, "ico_ability_default");
+}
+PictureRef SpriteResource::GetFrameRarity(ItemRarity rarity) {
+    switch (rarity) {
+        case ItemRarity::Rare:
+        case ItemRarity::Epic:
+        case ItemRarity::Legendary:
+            return GetOr(Name("img_frame_", ToString(rarity)), "frame_avatar");
+        default:
+            return GetSprite("frame_avatar");
+    }
+}
+PictureRef SpriteResource::GetRarityInfoSprite(std::string_view rarity) {
+    return GetOr(Name("bg_", rarity, "_info"), "bg_common_info");
+}
+PictureRef SpriteResource::GetIconCardRare(std::string_view rarity) {
+    return GetSprite(Name("icon_card_", rarity));
+}
+PictureRef SpriteResource::GetBannerBySkinId(int skinId) {
+    if (skinId == 1) return GetSprite("img_banner_event_skin_corrupted_ares");
+    LogError("Chua bo banner vao spriteResource ne, skinId: {}", skinId);
+    return nullptr;
+}
+
+PictureRef SpriteResource::GetSpriteAvatar(int avatarId) {
+    const std::string* name = GetAvatarName(avatarId);
+    return name ? GetSprite(*name) : nullptr;
+}
+const std::string* SpriteResource::GetAvatarName(int avatarId) {
+    auto nameIn = [](const auto* record, auto name) { return record ? &(record->*name) : nullptr; };
+    if (avatarId > 1000)
+        return nameIn(GameConfigManager::ConfigAvatarNew->GetConfigById(avatarId),
+                      &ConfigAvatarNewRecord::icon);
+    if (avatarId > 0)
+        return nameIn(GameConfigManager::configHero->GetConfigRecordById(avatarId), &ConfigHeroRecord::name);
+    return nameIn(GameConfigManager::configHeroSkin->GetConfigRecordById(-avatarId),
+                  &ConfigHeroSkinRecord::avatar);
+}
+PictureRef SpriteResource::GetAvatarFrame(std::string_view key) { return GetOr(key, "img_frame_avatar"); }
+PictureRef SpriteResource::GetAvatarDivision(int division) {
+    if (division < 0 || division > 4) return nullptr;
+    return GetSprite("img_frame_star_" + std::to_string(division));
+}
+PictureRef SpriteResource::GetUserFrame(int) { return GetSprite("img_frame_avatar"); }
+PictureRef SpriteResource::GetClanRoleSprite(ClanRoleType role) {
+    bool isOfficer = role >= ClanRoleType::ELDER && role <= ClanRoleType::MASTER;
+    return isOfficer ? GetSprite(Name("img_decor_", ToString(role))) : nullptr;
+}
+
+PictureRef SpriteResource::GetSpriteResourceEvent(GameEventType eventType, bool useFrame) {
+    switch (eventType) {
+        case GameEventType::Treasure_Hunter:
+            return GetItemReward(ItemRewardType::DUNGEON_TREASURE, {}, !useFrame);
+        case GameEventType::Halloween:
+            return GetItemReward(ItemRewardType::PUMPKIN, {}, !useFrame);
+        case GameEventType::Lunar:
+            return GetItemReward(ItemRewardType::GOLD_INGOT, {}, !useFrame);
+        default:
+            return GetSprite(kUnknown);
+    }
+}
+PictureRef SpriteResource::GetQuestPointSprite() { return GetSprite("ico_quest_point"); }
+PictureRef SpriteResource::GetCastleSprite(bool isMine) {
+    return GetSprite(isMine ? "castle_player" : "castle_enemy");
+}
+PictureRef SpriteResource::GetMatrixTileSprite(EMatrixTile tile) {
+    return GetSprite(Name("tile_", ToString(tile)));
+}
+PictureRef SpriteResource::getChatEmoteById(int emoteId) {
+    return GetSprite("chat_emote_" + std::to_string(emoteId));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,116 @@
+#include "assets/ZKGameObjectUtils.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigAvatar.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Picture.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+
+namespace talvenor {
+namespace {
+
+void ResetPlace(const Ref<SceneObject>& object) {
+    object->transform.SetLocalPosition(kOrigin);
+    object->transform.SetLocalRotation(kNoRotation);
+}
+
+}  // namespace
+
+Ref<SceneObject> ZKGameObjectUtils::LoadGameObject(const Ref<SceneObject>& parent,
+                                                   const Ref<SceneObject>& original, bool resetScale) {
+    if (!original) return nullptr;
+    Ref<SceneObject> copy = SceneObject::Copy(original, parent);
+    ResetPlace(copy);
+    if (resetScale) copy->transform.SetLocalScale(Vector3(1));
+    copy->SetActive(true);
+    return copy;
+}
+
+Ref<SceneObject> ZKGameObjectUtils::LoadGameObject(const Ref<SceneObject>& parent, std::string_view path,
+                                                   bool resetScale) {
+    Ref<SceneObject> original = LoadPrefab(path);
+    if (!original) return nullptr;
+    Ref<SceneObject> copy = SceneObject::Copy(original);
+    copy->SetParent(parent);
+    ResetPlace(copy);
+    if (resetScale) copy->transform.SetLocalScale(Vector3(1));
+    return copy;
+}
+
+Ref<SceneObject> ZKGameObjectUtils::AddChild(const Ref<SceneObject>& parent, std::string_view name) {
+    return SceneObject::Create(name, parent);
+}
+
+void ZKGameObjectUtils::SetGameObjectParent(const Ref<SceneObject>& g, const Ref<SceneObject>& parent) {
+    g->SetParent(parent);
+    ResetPlace(g);
+    g->transform.SetLocalScale(Vector3(1));
+    g->SetActive(true);
+}
+
+void ZKGameObjectUtils::ClearAllChild(const Ref<SceneObject>& parent) {
+    while (Ref<SceneObject> child = parent->Child(0)) {
+        child->SetParent(nullptr);
+        Destroy(child);
+    }
+}
+
+void ZKGameObjectUtils::SetActiveAllChild(const Ref<SceneObject>& parent, bool active) {
+    for (int i = 0; i < parent->ChildCount(); ++i) parent->Child(i)->SetActive(active);
+}
+
+Ref<SceneObject> ZKGameObjectUtils::FindParentContainTags(const Ref<SceneObject>& childObject,
+                                                          std::span<const std::string_view> tags) {
+    Ref<SceneObject> at = childObject->Parent();
+    while (at && std::ranges::find(tags, at->tag) == tags.end()) at = at->Parent();
+    return at;
+}
+
+Ref<SceneObject> ZKGameObjectUtils::FindChildWithName(const Ref<SceneObject>& parent,
+                                                      std::string_view childName) {
+    for (int i = 0; i < parent->ChildCount(); ++i)
+        if (Ref<SceneObject> child = parent->Child(i); child->name == childName) return child;
+    return nullptr;
+}
+
+Ref<SceneObject> ZKGameObjectUtils::LoadPrefab(std::string_view path) {
+    Ref<SceneObject> original = Resources::Load<SceneObject>(path);
+    if (!original) LogError("Cannot load prefab {}", path);
+    return original;
+}
+PictureRef ZKGameObjectUtils::LoadTexture(std::string_view path) { return Resources::Load<Picture>(path); }
+std::shared_ptr<const TextAsset> ZKGameObjectUtils::LoadTextAsset(std::string_view path) {
+    return Resources::Load<TextAsset>(path);
+}
+
+void ZKGameObjectUtils::SetHeroAvatarSprite(Image& avatarImg, int avatarId) {
+    if (avatarId == 0) avatarId = 1;
+    if (const std::string* name = SpriteResource::GetAvatarName(avatarId))
+        avatarImg.SetPicture(SpriteResource::GetSprite(*name));
+    else if (avatarId > 1000)
+        LogError("Null config avatar with avatarId: {}", avatarId);
+}
+
+void ZKGameObjectUtils::SetupUserFrame(Image& frame, int frameId, bool isSetupEffect) {
+    const ConfigAvatarFrameRecord* record = GameConfigManager::configAvatarFrame->GetConfigById(frameId);
+    frame.SetPicture(SpriteResource::GetAvatarFrame(record ? record->icon : ""));
+    if (!record || record->effect.empty()) return;
+    if (Ref<SceneObject> old = frame.Owner().Child(0)) SpriteResource::ReturnEffect(old);
+    Ref<SceneObject> effect = isSetupEffect ? SpriteResource::GetEffect(record->effect) : nullptr;
+    if (!effect) return;
+    SetGameObjectParent(effect, &frame.Owner());
+    effect->Get<Box>()->SetSize(frame.GetBox().Size());
+}
+
+void ZKGameObjectUtils::SetUserFrameDivison(Image& imgDivision, int frameId) {
+    int division = GameConfigManager::configAvatarFrame->GetConfigDivisonById(frameId);
+    PictureRef badge = SpriteResource::GetAvatarDivision(division);
+    imgDivision.SetPicture(badge);
+    imgDivision.Owner().SetActive(badge != nullptr);
+}
+
+}  // namespace talvenor

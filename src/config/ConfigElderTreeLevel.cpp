@@ -1,0 +1,24 @@
+#include "config/ConfigElderTreeLevel.h"
+
+#include <algorithm>
+
+#include "config/Columns.h"
+#include "config/ExpLevels.h"
+#include "config/GameConfigManager.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigElderTreeLevelRecord, level, expRequired, cumXP);
+TABLE(ConfigElderTreeLevel);
+
+const ConfigElderTreeLevelRecord* ConfigElderTreeLevel::GetConfigByLevel(int level) const {
+    return GetRecordByIndex(std::min(level, static_cast<int>(Records().size()) - 1));
+}
+float ConfigElderTreeLevel::GetFillExpPercent(int level, int exp) {
+    return FillExpPercent(*GameConfigManager::ConfigElderTreeLevel, level, exp);
+}
+int ConfigElderTreeLevel::LevelChangeOnUpdateExp(int currentLevel, int expUpdated) {
+    return LevelsGained(*GameConfigManager::ConfigElderTreeLevel, currentLevel, expUpdated);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,21 @@
+#include "config/ConfigReferralReward.h"
+
+#include "config/Columns.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+COLUMNS(ConfigReferralRewardRecord, id, gem, gold, heroEssence, itemId, itemQuantity, rewardId,
+        numInviteRequire);
+TABLE(ConfigReferralReward);
+
+GiftPack ConfigReferralRewardRecord::GenerateGiftPack() const {
+    GiftPack pack;
+    pack.IncGem(gem);
+    pack.IncGold(gold);
+    pack.IncHeroEssence(heroEssence);
+    if (!itemId.empty() && itemQuantity > 0) pack.AddItem(itemId, itemQuantity);
+    return pack;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+
+/// How full the bar of a level is, 0 to 1, with so much experience in all. For tables with a row for each
+/// level.
+template <class Table>
+float FillExpPercent(const Table& table, int level, int exp) {
+    level = std::min(level, static_cast<int>(table.Records().size()));
+    const auto* row = table.GetRecordByIndex(level);
+    if (!row) return 0;
+    const auto* previous = level >= 2 ? table.GetRecordByIndex(level - 1) : nullptr;
+    int start = previous ? previous->cumXP : 0;
+    if (row->cumXP <= start) return 1;
+    float filled = static_cast<float>(exp - start) / static_cast<float>(row->cumXP - start);
+    return std::clamp(RoundToDecimals(filled, level >= 2 ? 3 : 2), 0.0f, 1.0f);
+}
+
+/// How many levels are gained when the experience has risen to so much in all.
+template <class Table>
+int LevelsGained(const Table& table, int currentLevel, int expUpdated) {
+    int level = currentLevel;
+    for (int last = static_cast<int>(table.Records().size()); level < last; ++level) {
+        const auto* row = table.GetRecordByIndex(level);
+        if (!row || expUpdated < row->cumXP) break;
+    }
+    return level - currentLevel;
+}
+
+}  // namespace talvenor
