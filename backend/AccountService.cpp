@@ -57,10 +57,10 @@ Json Picked(const Json& all, const Json& request, const char* member) {
     auto keys = request.find(member);
     if (keys == request.end() || !keys->is_array()) return all;
     Json picked = Json::object();
-    for (const auto& key : *keys)
-        if (key.is_string())
-            if (auto entry = all.find(key.get<std::string>()); entry != all.end())
-                picked[entry.key()] = *entry;
+    for (const Json& key : *keys) {
+        const std::string name = key.is_string() ? key.get<std::string>() : "";
+        if (all.contains(name)) picked[name] = all[name];
+    }
     return picked;
 }
 
