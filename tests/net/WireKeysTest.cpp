@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "engine/describe/Description.h"
@@ -29,6 +30,8 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         if (!key.empty()) keys[std::stoi(key)] = member;
     }
 
+    std::set<const Description*> bases;  // never travel by themselves
+    for (const Description* description : Description::All()) bases.insert(description->Parent());
     for (const Description* description : Description::All()) {
         Keys found;
         for (const Field& field : description->Fields())
@@ -36,7 +39,8 @@ TEST(WireKeys, AgreeWithEveryDescription) {
                 found[field.key] = std::string(field.name) + "\t" + WireName(*field.type) + "\t" +
                                    std::string(field.jsonName);
         const auto known = types.extract(std::string(description->Name()));
-        if (known || !found.empty()) EXPECT_EQ(found, known ? known.mapped() : Keys()) << description->Name();
+        if (known || (!found.empty() && !bases.contains(description)))
+            EXPECT_EQ(found, known ? known.mapped() : Keys()) << description->Name();
     }
     for (const auto& [name, keys] : types) ADD_FAILURE() << name << " has no description";
 }
