@@ -7,7 +7,6 @@
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/core/Guard.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
@@ -16,6 +15,8 @@
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIDialog.h"
+#include "ui/UIDialogName.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -23,7 +24,7 @@ namespace {
 /// Somebody who owns something of everything.
 std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     auto player = std::make_shared<ClientDataPlayer>("sample");
-    player->Profile.DisplayName = "Talvena";
+    player->Profile.SetDisplayName("Talvena");
     player->Statistic = {{"level", 64}, {"stage", 1405}, {"exp", 5200},
                          {"avatar", 3}, {"frame", 2},    {"vip", 4}};
     for (const char* currency : {"GE", "GO", "HE", "HX", "FP", "HC", "GC", "CC", "BE", "GP"})
@@ -60,22 +61,17 @@ bool DialogPreview::Open(std::string_view name) {
     static const std::shared_ptr<ClientDataPlayer> player = SamplePlayer();
     ClientDataPlayer::SetPlayerMe(player);
 
-    const Ref<SceneObject> designed = Resources::Load<SceneObject>("Dialogs/" + std::string(name));
-    if (!designed) return false;
     const Ref<SceneObject> screen = SceneObject::Create("Preview");
     screen->Add<Canvas>();
     const Ref<SceneObject> ground = SceneObject::Create("Ground", screen);
     ground->GetOrAdd<Box>().Stretch();
     ground->Add<Image>().SetColor(Theme::ColorOf("behind"));
-    const Ref<SceneObject> made = SceneObject::Copy(designed, screen);
-    auto* dialog = made->Get<UIDialog>();
-    if (!dialog) return true;
-    dialog->useMockupData = true;
-    Guarded(typeid(*dialog).name(), [&] {
-        dialog->Init();
-        dialog->Shown();
-    });
-    return true;
+    if (const auto known = ParseEnum<UIDialogName>(name)) {
+        UIManager::Instance().ShowDialog(*known, {}, true);
+        return static_cast<bool>(UIManager::Instance().GetTopDialogShowing());
+    }
+    const Ref<SceneObject> other = Resources::Load<SceneObject>("Dialogs/" + std::string(name));
+    return other && SceneObject::Copy(other, screen);
 }
 
 }  // namespace talvenor
