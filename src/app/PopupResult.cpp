@@ -49,6 +49,8 @@ void PopupResult::Shown() {
     });
 }
 
-void PopupResult::Hidden() { Scenes::Load("scene_menu"); }
+void PopupResult::Hidden() {
+    if (state == DialogState::Hiding) Scenes::Load("scene_menu");
+}
 
 }  // namespace talvenor

@@ -136,7 +136,7 @@ private:
 /// Starts abilities; completed when all its targets have died.
 class TrackingDead : public BaseTrackingDead {
 public:
-    ETypeAddNewAbilityToTarget _TypeAddAbility{}, _TypeMarker{};  // the dead unit, or the caster
+    ETypeAddNewAbilityToTarget TypeAddAbility_{}, TypeMarker_{};  // the dead unit, or the caster
     std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
 
 protected:

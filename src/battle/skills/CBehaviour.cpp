@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "assets/audio/SfxManager.h"
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"
@@ -127,8 +127,7 @@ void CBehaviour::Reset() {
 
 void CBehaviour::TurnOffVFX() {
     if (customVfxOnCaster) customVfxOnCaster->ForceStopAll();
-    for (const std::shared_ptr<VFXSettings>& effect : {VFXOnCaster, VFXWhenAction, {VFXAtCaster}})
-        if (effect) effect->RemoveAll();
+    TurnOff(VFXOnCaster, VFXWhenAction, VFXAtCaster);
 }
 
 std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {

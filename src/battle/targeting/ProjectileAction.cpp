@@ -134,7 +134,7 @@ void LinearProjectileBasedOnDistance::DoActionHit(const Ref<ICharacter>& owner, 
 }
 void LinearProjectileBasedOnDistance::Reset() {
     ProjectileAction_::Reset();
-    if (VfxLookAt) VfxLookAt->RemoveAll();
+    TurnOff(VfxLookAt);
 }
 
 // --- Daggers
