@@ -1,4 +1,4 @@
-#include "battle/targeting/ProjectileAction.h"
+#include "battle/actions/ProjectileAction.h"
 
 #include <algorithm>
 #include <cmath>

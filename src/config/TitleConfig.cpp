@@ -1,4 +1,4 @@
-#include "app/TitleConfig.h"
+#include "config/TitleConfig.h"
 
 #include "engine/describe/Describe.h"
 
