@@ -67,7 +67,7 @@ void MainMenuUI::OnFirstFrame() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
 
-    txtName->SetText(me->Profile.Name());
+    txtName->SetText(me->Profile.DisplayName());
     txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Statistic.Level));
     txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Gold));
     txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.HeroExp));

@@ -6,18 +6,18 @@
 namespace talvenor {
 
 void MyProfile::SetDisplayName(const Text& name) {
-    DisplayName = name;
-    OnDisplayNameChange(DisplayName);
+    PFProfile::SetDisplayName(name);
+    OnDisplayNameChange(DisplayName());
 }
 
 void MyProfile::Sync(const PFProfile& changed) {
     const DateTime created = TimeCreated;  // these two come at login alone
     const uint32_t purchased = TotalPurchased;
-    const bool isRenamed = DisplayName != changed.DisplayName;
+    const bool isRenamed = DisplayName() != changed.DisplayName();
     static_cast<PFProfile&>(*this) = changed;
     TimeCreated = created;
     TotalPurchased = purchased;
-    if (isRenamed) OnDisplayNameChange(DisplayName);
+    if (isRenamed) SetDisplayName(changed.DisplayName());
 }
 
 void MyProfile::ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account) {

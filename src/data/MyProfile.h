@@ -5,11 +5,14 @@
 
 namespace talvenor {
 
+struct PlayerProfileModel;
+struct UserAccountInfo;
+
 /// The player's own profile.
-struct MyProfile : PFProfile {
+class MyProfile : public PFProfile {
+public:
     Event<void(const Text&)> OnDisplayNameChange;
 
-    /// Change the name through this alone, so that it is seen.
     void SetDisplayName(const Text& name);
     /// Takes over what the account service sent at login. Either may be missing.
     void ImportFromPlayFab(const PlayerProfileModel* profile, const UserAccountInfo* account);

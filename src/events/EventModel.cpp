@@ -6,8 +6,11 @@
 
 namespace talvenor {
 
-DESCRIBE(EventModel, Member<&EventModel::timeReset>(0), Member<&EventModel::countDailyActive>(1),
-         Member<&EventModel::endEventTrigger>(2), Member<&EventModel::CumTimeItemEventAFK>(3));
+DESCRIBE(EventModel,
+         Member<&Self::timeReset>(0),
+         Member<&Self::countDailyActive>(1),
+         Member<&Self::endEventTrigger>(2),
+         Member<&Self::CumTimeItemEventAFK>(3));
 
 bool EventModel::IsActivating() const { return type_ && ConfigEvent::IsEventActive(*type_); }
 bool EventModel::IsActivatingAndNotConcluded() const {

@@ -2,8 +2,8 @@
 
 #include "Battle.h"
 #include "battle/board/BoardGeometryHexagon.h"
-#include "battle/targeting/InsideShape.h"
 #include "battle/board/KMathf.h"
+#include "battle/targeting/InsideShape.h"
 #include "battle/targeting/Rectange.h"
 #include "battle/targeting/SimpleNavigation.h"
 #include "engine/Loop.h"

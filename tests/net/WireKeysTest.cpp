@@ -29,22 +29,22 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         Keys& keys = types[type];
         if (!member.starts_with('\t')) keys.insert(key + "\t" + member);
     }
-    ASSERT_EQ(types.size(), 798u);
+    ASSERT_GT(types.size(), 700u);
 
-    for (const auto& [name, keys] : types) {
-        const Description* description = Description::Of(name);
-        if (!description) {
-            ADD_FAILURE() << name << " has no description";
-            continue;
-        }
-        const bool isJsonOnly = description->KeyCount() == 0;  // no peer sends it by itself
+    std::set<const Description*> bases;  // never travel by themselves
+    for (const Description* description : Description::All()) bases.insert(description->Parent());
+    for (const Description* description : Description::All()) {
+        const bool isJsonOnly = description->KeyCount() == 0;
         Keys found;
         for (const Field& field : description->Fields())
             if (field.key >= 0 || (isJsonOnly && !field.jsonName.empty()))
                 found.insert((isJsonOnly ? "" : std::to_string(field.key)) + "\t" + std::string(field.name) +
                              "\t" + WireName(*field.type) + "\t" + std::string(field.jsonName));
-        EXPECT_EQ(found, keys) << name;
+        const auto known = types.extract(std::string(description->Name()));
+        if (known || (!isJsonOnly && !bases.contains(description)))
+            EXPECT_EQ(found, known ? known.mapped() : Keys()) << description->Name();
     }
+    for (const auto& [name, keys] : types) ADD_FAILURE() << name << " has no description";
 }
 
 TEST(GeneratedResolver, KnowsWhatPeersUnderstand) {

@@ -4,10 +4,10 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/board/KMathf.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/board/KMathf.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
