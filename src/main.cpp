@@ -8,6 +8,7 @@
 #include "app/Options.h"
 #include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
+#include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
@@ -81,6 +82,7 @@ static int Play(const Options& options) {
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor")) {
+        AudioCassette::Open();
         Window::Run();
         return 0;
     }

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/actions/ProjectileAction.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "battle/units/CCharacter.h"
 
 namespace talvenor::KSkill {

@@ -1,7 +1,7 @@
 // The cycle of normal attacks: wind up, strike at the attack point, swing back; and what the victim makes of
 // a hit.
 
-#include "assets/SfxManager.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
