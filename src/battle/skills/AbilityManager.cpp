@@ -2,7 +2,6 @@
 
 #include "battle/actions/Debuff.h"
 #include "battle/actions/UnitMotions.h"
-#include "battle/services/ViewUltimate.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/DamageListeners.h"
@@ -15,13 +14,13 @@
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/services/RecoverySystem.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
-#include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 
@@ -30,8 +29,7 @@ namespace talvenor {
 AbilityManager::AbilityManager() = default;
 AbilityManager::~AbilityManager() = default;
 
-float AbilityManager::DELTATIME() { return Timer::GetDeltaTime(); }
-float AbilityManager::DELTATIME_() { return DELTATIME() > 0 ? Clock::FrameTime() : 0; }
+float AbilityManager::DELTATIME() { return Timer::FixedDeltaTime(); }
 
 void AbilityManager::Init() {
     MonoSingleton::Init();

@@ -1,7 +1,7 @@
 #include "battle/skills/Skill.h"
 
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/CBehaviour.h"
@@ -65,7 +65,7 @@ void Skill::DoUseSkill() {
 }
 
 void Skill::DoUpdate(float) {
-    if (isCompleted_) return;
+    if (isCompleted_ || !AbilityController_) return;  // the battle may have ended in this very step
     if (!owner || owner->IsAlive() == owner->IsGhosted()) return Interrupt();
     if (currentBehaviour) {
         currentBehaviour->DoUpdate(*AbilityController_, AbilityManager::DELTATIME());
