@@ -2,8 +2,8 @@
 
 #include "Battle.h"
 #include "battle/actions/DamageActions.h"
-#include "battle/services/ShieldManager.h"
 #include "battle/board/KMathf.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/units/BaseController.h"
 
 namespace talvenor {

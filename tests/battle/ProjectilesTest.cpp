@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "TriedAbility.h"
+#include "battle/actions/ProjectileAction.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 

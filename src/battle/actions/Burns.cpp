@@ -1,9 +1,9 @@
 #include "battle/actions/Burns.h"
 
 #include "battle/GameManager.h"
-#include "battle/presentation/Shaker.h"
 #include "battle/board/ChessManager.h"
 #include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"

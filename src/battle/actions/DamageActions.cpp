@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "assets/SfxManager.h"
-#include "battle/presentation/Shaker.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/board/KMathf.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceCounter.h"
-#include "battle/board/KMathf.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/math/Numbers.h"

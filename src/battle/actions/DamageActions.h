@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/services/ViewUltimate.h"
 #include "battle/services/HealingSystem.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/skills/Action.h"
 
 namespace talvenor {

@@ -35,7 +35,7 @@ public:
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
     /// Whether it can run another use as a new controller would: its last one is over and nothing of it is
-    /// left.
+    /// left. How copies serve again: KScriptableObject.h.
     bool PrepareNextUse();
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/skills/SkillTrigger.h"
-#include "battle/skills/Transition.h"
 #include "battle/skills/TargetBehaviour.h"
+#include "battle/skills/Transition.h"
 
 namespace talvenor {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/board/KMathf.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/board/KMathf.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Reused.h"
