@@ -1,5 +1,6 @@
 #include "ui/widgets/TapFeedback.h"
 
+#include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
@@ -7,7 +8,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TapFeedback, Member<&Self::scale>(), Member<&Self::seconds>());
+DESCRIBE(TapFeedback, Member<&Self::scale>(), Member<&Self::seconds>(), Member<&Self::sound>());
 
 static bool CanBeUsed(const SceneObject& object) {
     const auto* widget = object.Get<Selectable>();
@@ -25,6 +26,10 @@ void TapFeedback::OnPointerUp(const PointerEvent&) {
     if (rest_ == 0) return;
     Tween::ScaleTo(&Owner(), rest_, seconds).Unscaled();
     rest_ = 0;
+}
+
+void TapFeedback::OnPointerClick(const PointerEvent&) {
+    if (!sound.empty() && CanBeUsed(Owner())) SfxManager::Play2D(sound);
 }
 
 void TapFeedback::OnDisabled() {
