@@ -1,6 +1,5 @@
 #include "ui/widgets/TapFeedback.h"
 
-#include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
@@ -8,7 +7,7 @@
 
 namespace talvenor {
 
-DESCRIBE(TapFeedback, Member<&Self::scale>(), Member<&Self::seconds>(), Member<&Self::sound>());
+DESCRIBE(TapFeedback, Member<&Self::scale>(), Member<&Self::seconds>());
 
 static bool CanBeUsed(const SceneObject& object) {
     const auto* widget = object.Get<Selectable>();
@@ -26,10 +25,6 @@ void TapFeedback::OnPointerUp(const PointerEvent&) {
     if (rest_ == 0) return;
     Tween::ScaleTo(&Owner(), rest_, seconds).Unscaled();
     rest_ = 0;
-}
-
-void TapFeedback::OnPointerClick(const PointerEvent&) {
-    if (!sound.empty() && CanBeUsed(Owner())) SfxManager::Play2D(sound);
 }
 
 void TapFeedback::OnDisabled() {

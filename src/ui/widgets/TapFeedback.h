@@ -2,20 +2,17 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/TouchHandlers.h"
-#include "engine/values/Text.h"
 
 namespace talvenor {
 
-/// How a button answers the finger: it gives way in the same frame and springs back, and a tap is heard.
+/// How a button answers the finger: it gives way in the same frame, and springs back.
 class TapFeedback : public Component, public PressHandler {
 public:
     float scale = 0.94f;
     float seconds = 0.12f;  // of the way back
-    Text sound;
 
     void OnPointerDown(const PointerEvent&) override;
     void OnPointerUp(const PointerEvent&) override;
-    void OnPointerClick(const PointerEvent&) override;
     void OnDisabled() override;
 
 private:
