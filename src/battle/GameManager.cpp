@@ -6,6 +6,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/FlowInitSkill.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
@@ -93,6 +94,10 @@ void GameManager::StartBattle() {
     Announce(GamePhase::PREPARE);
     chessBoard->InitOnBattlePhase();
     heroesManager->InitOnBattlePhase();
+    RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
+    synergies.Recalculate();
+    synergies.ShowEffect();
+    synergies.InitBattle();
     Announce(GamePhase::BATTLE);
     const ChessManager::Units units = heroesManager->listUnitOnBoard;
     for (const Ref<AIController>& controller : units) {

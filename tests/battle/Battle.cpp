@@ -5,6 +5,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseController.h"
 #include "config/ConfigHero.h"
@@ -72,6 +73,8 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
         move(mine_, mine, leaves);
         move(enemies_, enemies, leaves);
     }
+    // Two dummies would give each other what humans and knights have in common.
+    RaceClassBuffGiver::Instance().IsDisable = true;
     Game().StartBattle();
     const auto prepare = [](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes) {
         for (size_t i = 0; i < units.size(); ++i) {
