@@ -2,15 +2,14 @@
 
 #include <functional>
 
-#include "Battle.h"
 #include "assets/Modeling.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/ChangeMaterials.h"
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "engine/draw/CameraShaker.h"
@@ -20,6 +19,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "platform/PlatformUtils.h"
+#include "support/Battle.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

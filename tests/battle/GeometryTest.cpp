@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/board/BoardGeometryHexagon.h"
-#include "battle/targeting/InsideShape.h"
 #include "battle/board/KMathf.h"
+#include "battle/targeting/InsideShape.h"
 #include "battle/targeting/Rectange.h"
 #include "battle/targeting/SimpleNavigation.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {
