@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "battle/units/AttackTimeInstance.h"
-#include "battle/values/BasicAttackData.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CharacterAttribute.h"
+#include "battle/values/BasicAttackData.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"

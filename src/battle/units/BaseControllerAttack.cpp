@@ -2,7 +2,6 @@
 // a hit.
 
 #include "assets/SfxManager.h"
-#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
@@ -10,6 +9,7 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/services/EvasionSystem.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/BasicAttackAction.h"
@@ -149,15 +149,15 @@ void BaseController::DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObj
     Shoot(victim, copy, from ? from->transform.Position() : AheadAndAbove(), false);
 }
 
-void BaseController::DoShootExtra(const Ref<SceneObject>& victim, const Ref<SceneObject>& from,
-                                  float percentDamaged, float manaReceive, float) {
+void BaseController::DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged,
+                                  float manaReceive, float) {
     if (!victim || !Character()->dataOnTakeDamage) return;
     BasicAttack copy = BasicAttackCreater::Create(*Character()->dataOnTakeDamage);
     copy->dmgDealt *= percentDamaged;
     copy->isCritDmg = false;
     copy->ManaReceivePercent = manaReceive;
     std::string next = ProjectileTempChange;  // an extra shot leaves the name to the next ordinary one
-    Shoot(victim->Get<BaseCharacter>(), copy, from ? from->transform.Position() : AheadAndAbove(), false);
+    Shoot(victim->Get<BaseCharacter>(), copy, from, false);
     ProjectileTempChange = next;
 }
 
