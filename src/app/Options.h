@@ -17,7 +17,7 @@ struct Options {
     bool cells = false;                 // number the cells of the board
     std::string screenshot;             // draw off-screen, write the picture to this file, leave
     double screenshotAt = 1;            // seconds after the start
-    std::string dumpTemplate;           // print the file that a designer of this dialog starts from, and leave
+    std::string dumpTemplate;  // print the file that a designer of this dialog starts from, and leave
 
     static const char* const kHelp;
 

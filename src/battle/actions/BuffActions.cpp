@@ -1,7 +1,7 @@
 #include "battle/actions/BuffActions.h"
 
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/InsideShape.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/services/ViewUltimate.h"
 #include "battle/services/HealingSystem.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/skills/Action.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/UnitValues.h"

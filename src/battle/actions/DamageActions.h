@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/services/ViewUltimate.h"
 #include "battle/services/HealingSystem.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/skills/Action.h"
 
 namespace talvenor {
@@ -116,7 +116,7 @@ public:
     virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra);
     virtual void CreateDamage(Caster caster, const Characters& targets, const Visitors& extra);
 
-private:
+protected:
     float currentOverTime = 0;
     int amount = 0;  // ticks so far
 };

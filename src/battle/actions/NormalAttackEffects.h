@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/CCharacter.h"
 #include "engine/describe/Enum.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battle/services/LastingEffects.h"
 #include "battle/presentation/VFXSettings.h"
+#include "battle/services/LastingEffects.h"
 
 namespace talvenor {
 

@@ -2,7 +2,6 @@
 
 #include "battle/actions/Debuff.h"
 #include "battle/actions/UnitMotions.h"
-#include "battle/services/ViewUltimate.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/DamageListeners.h"
@@ -15,12 +14,14 @@
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/services/RecoverySystem.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
+#include "engine/core/Guard.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
@@ -63,7 +64,7 @@ AbilityController& AbilityManager::GetAbilityController(const std::shared_ptr<Sk
                                                         const Ref<BaseAbility>& source) {
     std::vector<Ref<AbilityController>>& controllers = SkillsMapping[skill];
     for (const Ref<AbilityController>& controller : controllers) {
-        if (!controller || (skill->IsMultiAbility && !controller->PrepareNextUse())) continue;
+        if (!controller || (skill->IsMultiAbility && !controller->PrepareNextUse(source))) continue;
         controller->Init(skill);
         return *controller;
     }
@@ -86,7 +87,7 @@ AbilityController& AbilityManager::LendExtraAbility(const Ref<IAbilityExecuter>&
                                                     const Ref<BaseAbility>& source) {
     std::vector<Ref<AbilityController>>& lent = lent_[source];
     for (const Ref<AbilityController>& controller : lent) {
-        if (!controller || !controller->PrepareNextUse()) continue;
+        if (!controller || !controller->PrepareNextUse(source)) continue;
         controller->SetCaster(owner);
         return *controller;
     }
@@ -130,7 +131,7 @@ void AbilityManager::ClearAll() {
     for (size_t i = 0; i < AllAbilityInGame.size(); ++i) {
         Ref<AbilityController> controller = AllAbilityInGame[i];
         if (!controller) continue;
-        controller->OnEnd();
+        Guarded("the end of an ability", [&] { controller->OnEnd(); });
         if (controller) DestroyNow(controller);
     }
     AllAbilityInGame.clear();
@@ -140,6 +141,8 @@ void AbilityManager::ClearAll() {
     BurnedDamagedManager::Clear();
     FrostManager::Clear();
 
+    for (size_t i = 0; i < copies_.size(); ++i)
+        Guarded("the end of a skill's copy", [&] { copies_[i]->Clear(); });
     // An ability may be what is running right now: its memory goes at the end of the frame.
     std::vector<std::unique_ptr<KScriptableObject>> copies = std::move(copies_);
     copies_.clear();

@@ -1,8 +1,8 @@
 #include "battle/skills/ActiveSkill.h"
 
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/DataSkill.h"

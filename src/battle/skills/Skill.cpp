@@ -1,7 +1,7 @@
 #include "battle/skills/Skill.h"
 
-#include "battle/presentation/Shaker.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/Shaker.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/CBehaviour.h"

@@ -4,10 +4,10 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/board/KMathf.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/board/KMathf.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
@@ -45,6 +45,10 @@ void BaseProjectile::DoUpdate(float) {
     if (!target || !owner) return;
     if (Distance(GetTransform().Position(), target->transform.Position() + kUp) > 1)
         return UpdateMovement(step);
+    WhenHit();
+}
+
+void BaseProjectile::WhenHit() {
     // What the hit sets off may launch a projectile again: this one has to be back by then.
     const BasicAttack attack = std::move(hitInfo);
     const Ref<SceneObject> victim = target;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/board/KMathf.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/board/KMathf.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Reused.h"
@@ -97,7 +97,10 @@ void Projectile::Collide() {
     }
     if (hits_.empty()) return;
     BeHitted.insert(BeHitted.end(), hits_.begin(), hits_.end());
-    if (Ref<ICharacter> owner = Owner.As<ICharacter>()) OnHits(owner, hits_, *this);
+    const Ref<ICharacter> owner = Owner.As<ICharacter>();
+    if (!owner) return;
+    OnHits(owner, hits_, *this);
+    if (ProjectileOwner) ProjectileOwner->OnHits(owner, hits_, *this);
 }
 
 float Projectile::NormalizeDistance() const {

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "battle/values/IEntity.h"
 #include "battle/values/CCValueType.h"
+#include "battle/values/IEntity.h"
 #include "battle/values/SkillValues.h"
 #include "battle/values/SoftCCValueType.h"
 #include "engine/core/Event.h"

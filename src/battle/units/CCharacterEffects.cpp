@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <string>
 
-#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CCharacter.h"
 #include "engine/math/Numbers.h"
