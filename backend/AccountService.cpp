@@ -18,11 +18,11 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 /// What went wrong, as the client knows it.
-struct Refusal {
+struct AccountError {
     int code;
     const char* name;
 };
-constexpr Refusal kInvalidParams{1000, "InvalidParams"}, kAccountNotFound{1001, "AccountNotFound"},
+constexpr AccountError kInvalidParams{1000, "InvalidParams"}, kAccountNotFound{1001, "AccountNotFound"},
     kInvalidEmailOrPassword{1142, "InvalidEmailOrPassword"},
     kEmailNotAvailable{1006, "EmailAddressNotAvailable"}, kNameNotAvailable{1058, "NameNotAvailable"},
     kNotAuthenticated{1074, "NotAuthenticated"}, kServiceUnavailable{1123, "ServiceUnavailable"};
@@ -57,9 +57,10 @@ Json Picked(const Json& all, const Json& request, const char* member) {
     auto keys = request.find(member);
     if (keys == request.end() || !keys->is_array()) return all;
     Json picked = Json::object();
-    for (const auto& key : *keys)
-        if (key.is_string() && all.contains(key.get<std::string>()))
-            picked[key] = all[key.get<std::string>()];
+    for (const Json& key : *keys) {
+        const std::string name = key.is_string() ? key.get<std::string>() : "";
+        if (all.contains(name)) picked[name] = all[name];
+    }
     return picked;
 }
 
@@ -292,7 +293,7 @@ AccountService::AccountService(PlayerStore& players, int gameServerPort, int cha
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     std::string name = http.path.substr(http.path.rfind('/') + 1);
-    auto refuse = [](int status, const Refusal& why) {
+    auto refuse = [](int status, const AccountError& why) {
         Json answer = {
             {"code", status}, {"error", why.name}, {"errorCode", why.code}, {"errorMessage", why.name}};
         return HttpServer::Answer{status, answer.dump()};
@@ -314,7 +315,7 @@ HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
         Json answer = {{"code", 200}, {"status", "OK"}, {"data", (operations.*table->at(name))()}};
         // Names come from clients, and a broken letter must not cost anybody the login.
         return {200, answer.dump(-1, ' ', false, Json::error_handler_t::replace)};
-    } catch (const Refusal& why) {
+    } catch (const AccountError& why) {
         return refuse(400, why);
     } catch (const Json::exception&) {
         return refuse(400, kInvalidParams);

@@ -3,13 +3,16 @@
 #include <stdexcept>
 #include <thread>
 
+#include "app/DialogPreview.h"
 #include "app/MainMenuUI.h"
 #include "app/Options.h"
 #include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
+#include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
+#include "engine/draw/Screen.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -63,7 +66,13 @@ static int Play(const Options& options) {
     if (!options.server.empty()) PlayFabClient::Instance = &accounts;
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
-    if (!options.stage) {
+    if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);
+    if (!options.dialog.empty()) {
+        if (!DialogPreview::Open(options.dialog)) {
+            std::fprintf(stderr, "There is no dialog %s.\n", options.dialog.c_str());
+            return 1;
+        }
+    } else if (!options.stage) {
         Scenes::Load("scene_startup");
     } else if (!StageBattle::Start(*options.stage)) {
         std::fprintf(stderr, "There is no stage %d.\n", *options.stage);
@@ -73,6 +82,7 @@ static int Play(const Options& options) {
     if (!options.screenshot.empty())
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor")) {
+        AudioCassette::Open();
         Window::Run();
         return 0;
     }

@@ -329,7 +329,7 @@ def there(*steps):
 
 def when_dead(*abilities):
     """What the caster does for each of these units that falls."""
-    return asset("TrackingDead", _TypeAddAbility="Tracker", _TypeMarker="Tracker", AllAbilitiesWhenTrigger=list(abilities))
+    return asset("TrackingDead", TypeAddAbility="Tracker", TypeMarker="Tracker", AllAbilitiesWhenTrigger=list(abilities))
 
 
 # --- How a skill is used

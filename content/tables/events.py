@@ -118,7 +118,7 @@ def write_item_events(book):
                  stage=int(stage), unlockQuestDirection=direction)
 
     for number, need in enumerate((10, 30, 60, 100, 150, 220, 300, 400, 550, 750), 1):
-        book.add("ConfigTheCollector", number, ("wooden", "gold", "epic", "legendary")[(number - 1) // 3], need,
+        book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
                  book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
     for number, need in enumerate((3, 6, 10, 15, 25, 40), 1):
         book.add("ConfigRiseOfEmpire", number, need, book.bundle({"GE": 100 * number, "HERO_SCROLL_COMMON": number}),

@@ -4,15 +4,21 @@
 
 namespace talvenor {
 
-DESCRIBE(NodeAccount, Member<&NodeAccount::serverID>(0, "0"), Member<&NodeAccount::playFabId>(1, "1"),
-         Member<&NodeAccount::customId>(2, "2"), Member<&NodeAccount::level>(3, "3"),
-         Member<&NodeAccount::avatar>(4, "4"));
-DESCRIBE(ClusterAccount, Member<&ClusterAccount::isMaster>(0, "0"), Member<&ClusterAccount::MasterId>(1, "1"),
-         Member<&ClusterAccount::accounts>(2, "2"), Member<&ClusterAccount::startUpPlayFabId>(3, "3"),
-         Member<&ClusterAccount::isLinkedFacebook>(4, "4"),
-         Member<&ClusterAccount::isLinkedGooglePlay>(5, "5"),
-         Member<&ClusterAccount::isLinkedAppleId>(6, "6"),
-         Member<&ClusterAccount::isLinkedGameCenter>(7, "7"));
+DESCRIBE(NodeAccount,
+         Member<&Self::serverID>(0, "0"),
+         Member<&Self::playFabId>(1, "1"),
+         Member<&Self::customId>(2, "2"),
+         Member<&Self::level>(3, "3"),
+         Member<&Self::avatar>(4, "4"));
+DESCRIBE(ClusterAccount,
+         Member<&Self::isMaster>(0, "0"),
+         Member<&Self::MasterId>(1, "1"),
+         Member<&Self::accounts>(2, "2"),
+         Member<&Self::startUpPlayFabId>(3, "3"),
+         Member<&Self::isLinkedFacebook>(4, "4"),
+         Member<&Self::isLinkedGooglePlay>(5, "5"),
+         Member<&Self::isLinkedAppleId>(6, "6"),
+         Member<&Self::isLinkedGameCenter>(7, "7"));
 
 std::shared_ptr<NodeAccount> ClusterAccount::Find(Text NodeAccount::*id, const Text& value) const {
     for (const auto& account : accounts)

@@ -21,7 +21,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "foundation/QEVGameConst.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -68,8 +67,7 @@ void MainMenuUI::OnFirstFrame() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
 
-    const std::string_view name = me->Profile.DisplayName;
-    txtName->SetText(name.empty() ? QEVGameConst::PREFIX_DEFAULT_NICK_NAME : name);
+    txtName->SetText(me->Profile.DisplayName());
     txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Level()));
     txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Get("GO")));
     txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.Get("HX")));

@@ -15,6 +15,8 @@ const char* const Options::kHelp =
     "  --cells             number the cells of the board\n"
     "  --screenshot FILE   draw off-screen, write the picture to FILE and leave\n"
     "  --at SECONDS        moment of the screenshot (1 second after the start if not given)\n"
+    "  --size WIDTHxHEIGHT its pixels, 1080x1920 if not given; try other shapes\n"
+    "  --dialog NAME       open one dialog with sample data\n"
     "  --dump-template DIALOG\n"
     "                      print the template of a dialog; its design begins with this, as\n"
     "                      content/Dialogs/DIALOG.json\n"
@@ -59,6 +61,13 @@ Options Options::Parse(std::span<const char* const> arguments) {
             options.screenshot = value();
         } else if (option == "--dump-template") {
             options.dumpTemplate = value();
+        } else if (option == "--dialog") {
+            options.dialog = value();
+        } else if (option == "--size") {
+            const std::string_view size = value();
+            const size_t cross = size.find('x');
+            options.width = ParseNumber<int>(option, size.substr(0, cross), 1);
+            options.height = ParseNumber<int>(option, cross == size.npos ? "" : size.substr(cross + 1), 1);
         } else if (option == "--at") {
             options.screenshotAt = ParseNumber<double>(option, value(), 0);
         } else {

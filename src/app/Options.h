@@ -17,6 +17,8 @@ struct Options {
     bool cells = false;                 // number the cells of the board
     std::string screenshot;             // draw off-screen, write the picture to this file, leave
     double screenshotAt = 1;            // seconds after the start
+    std::string dialog;                 // open only this one, with sample data
+    int width = 1080, height = 1920;    // of the screenshot, in pixels
     std::string dumpTemplate;  // print the file that a designer of this dialog starts from, and leave
 
     static const char* const kHelp;

@@ -10,6 +10,7 @@ class PopupForceUpdate : public UIDialog {
 public:
     Ref<Label> txtTitle, txtDes;
 
+    void OnEscapePress() override {}  // nothing is behind it
     void OnButtonVisitStoreClick();
 };
 

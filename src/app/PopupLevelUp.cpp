@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "assets/audio/SfxManager.h"
 #include "config/ConfigBounty.h"
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
@@ -9,7 +10,6 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioSource.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
@@ -54,9 +54,7 @@ DESCRIBE(PopupLevelUp, Extends<UIDialog>(), Member<&Self::decor>(), Member<&Self
 
 void PopupLevelUp::Shown() {
     startShowAt_ = Clock::Time();
-    AudioSource& fanfare = Owner().GetOrAdd<AudioSource>();
-    fanfare.clip = AudioClip::Find("SFX_PlayerLevelUp");
-    fanfare.Play();
+    SfxManager::Play2D("SFX_PlayerLevelUp");
     if (useMockupData) {
         param_ = {};
         param_.giftPack.PrimitiveInts = {{"GE", 100}, {"GO", 100}};

@@ -1,5 +1,6 @@
 #include "app/PopupResult.h"
 
+#include "assets/audio/SfxManager.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
@@ -29,6 +30,7 @@ static std::string NameOf(std::string_view id) {
 void PopupResult::Shown() {
     const auto& param = std::any_cast<const Param&>(Parameter);
     const bool isWon = param.result == BattleResult::WIN;
+    SfxManager::Play2D(isWon ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
     txtResult->SetColor(isWon ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param.oldStage));
@@ -47,6 +49,8 @@ void PopupResult::Shown() {
     });
 }
 
-void PopupResult::Hidden() { Scenes::Load("scene_menu"); }
+void PopupResult::Hidden() {
+    if (state == DialogState::Hiding) Scenes::Load("scene_menu");
+}
 
 }  // namespace talvenor

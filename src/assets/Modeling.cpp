@@ -1,5 +1,6 @@
 #include "assets/Modeling.h"
 
+#include "assets/ZKGameObjectUtils.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/AnimationHelpers.h"
 #include "battle/presentation/CharacterAnimatorController.h"
@@ -7,6 +8,7 @@
 #include "engine/draw/FlatFigure.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/ACPoolManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -50,14 +52,27 @@ const Ref<AnimatorController>& UnitStates() {
     return shared;
 }
 
+void PutBelow(const Ref<SceneObject>& object, const Ref<SceneObject>& parent, const Placement& place,
+              std::string_view tag) {
+    object->SetParent(parent);
+    object->transform.SetLocalPosition(place.position);
+    object->transform.SetLocalScale(place.scale);
+    object->transform.SetLocalRotation(place.rotation);
+    object->tag = tag;
+}
+
 }  // namespace
 
 Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation, std::string_view tag) {
     Ref<SceneObject> unit = SceneObject::Create(path);
     unit->tag = tag;
     unit->transform.SetRotation(rotation);
+    LoadModel(path, unit);
+    return unit;
+}
 
-    Ref<SceneObject> model = SceneObject::Create("Model", unit);
+Ref<SceneObject> Modeling::LoadModel(std::string_view name, const Ref<SceneObject>& parent) {
+    Ref<SceneObject> model = SceneObject::Create("Model", parent);
     SceneObject::Create("spine", model)->transform.SetLocalPosition({0, 1, 0});
     model->Add<ProfileDummyHero>();
     if (!PlatformUtils::IsHeadless()) {
@@ -67,13 +82,44 @@ Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, Quaternion rotation
             victory._EffectVictory.Duration = 9;
         });
         model->Add<FlatFigure>([&](FlatFigure& figure) {
-            figure.title = path;
+            figure.title = name;
             figure.height = 1.25f;
         });
     }
     model->Add<ChessPrefabTransformInformation>();  // looks for what is drawn, to change its materials
     model->Add<CharacterAnimatorController>();
-    return unit;
+    return model;
+}
+
+Ref<SceneObject> Modeling::LoadPrefab(std::string_view path, const Placement& place, std::string_view tag,
+                                      const Ref<SceneObject>& parent) {
+    const Ref<SceneObject> original = ZKGameObjectUtils::LoadPrefab(path);
+    Ref<SceneObject> copy = original ? ACPoolManager::instance().PopFromPool(original) : nullptr;
+    if (copy) PutBelow(copy, parent, place, tag);
+    return copy;
+}
+
+Ref<SceneObject> Modeling::LoadPrefab(const Ref<SceneObject>& original, const Ref<SceneObject>& parent,
+                                      bool resetScale) {
+    Ref<SceneObject> copy = original ? ACPoolManager::instance().PopFromPool(original) : nullptr;
+    if (!copy) return nullptr;
+    const Vector3 scale = resetScale ? Vector3(1) : copy->transform.LocalScale();
+    PutBelow(copy, parent, {.scale = scale}, copy->tag);
+    return copy;
+}
+
+Ref<SceneObject> Modeling::LoadGameObject(std::string_view path, const Placement& place, std::string_view tag,
+                                          const Ref<SceneObject>& parent) {
+    Ref<SceneObject> copy = ZKGameObjectUtils::LoadGameObject(Resources::Load<SceneObject>(path), true);
+    if (copy) PutBelow(copy, parent, place, tag);
+    return copy;
+}
+
+void Modeling::GotoBeach(const Ref<SceneObject>& Target) { Target->transform.SetPosition(Vector3(-999)); }
+void Modeling::ResetTransfrom(const Ref<SceneObject>& Target) {
+    Target->transform.SetLocalPosition(kOrigin);
+    Target->transform.SetLocalScale(Vector3(1));
+    Target->SetActive(true);
 }
 
 }  // namespace talvenor

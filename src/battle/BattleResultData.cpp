@@ -5,8 +5,11 @@
 
 namespace talvenor {
 
-DESCRIBE(BattleResultData, Member<&BattleResultData::match>(0), Member<&BattleResultData::result>(1),
-         Member<&BattleResultData::errCode>(2), Member<&BattleResultData::battleLogs>(3),
-         Member<&BattleResultData::messageLogs>(4));
+DESCRIBE(BattleResultData,
+         Member<&Self::match>(0),
+         Member<&Self::result>(1),
+         Member<&Self::errCode>(2),
+         Member<&Self::battleLogs>(3),
+         Member<&Self::messageLogs>(4));
 
 }  // namespace talvenor

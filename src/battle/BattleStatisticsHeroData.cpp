@@ -4,13 +4,15 @@
 
 namespace talvenor {
 
-DESCRIBE(BattleStatisticsHeroData, Member<&BattleStatisticsHeroData::heroId>(0, "i"),
-         Member<&BattleStatisticsHeroData::level>(1, "l"), Member<&BattleStatisticsHeroData::tier>(2, "t"),
-         Member<&BattleStatisticsHeroData::division>(3, "d"),
-         Member<&BattleStatisticsHeroData::dealDamage>(4, "m"),
-         Member<&BattleStatisticsHeroData::heal>(5, "h"),
-         Member<&BattleStatisticsHeroData::takeDamage>(6, "k"),
-         Member<&BattleStatisticsHeroData::idxFormation>(7, "f"),
-         Member<&BattleStatisticsHeroData::skinId>(8, "s"));
+DESCRIBE(BattleStatisticsHeroData,
+         Member<&Self::heroId>(0, "i"),
+         Member<&Self::level>(1, "l"),
+         Member<&Self::tier>(2, "t"),
+         Member<&Self::division>(3, "d"),
+         Member<&Self::dealDamage>(4, "m"),
+         Member<&Self::heal>(5, "h"),
+         Member<&Self::takeDamage>(6, "k"),
+         Member<&Self::idxFormation>(7, "f"),
+         Member<&Self::skinId>(8, "s"));
 
 }  // namespace talvenor

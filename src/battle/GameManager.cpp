@@ -1,6 +1,7 @@
 #include "battle/GameManager.h"
 
 #include "assets/Modeling.h"
+#include "assets/audio/AudioCassette.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
@@ -77,6 +78,8 @@ Ref<AIController> GameManager::LoadAIController(const BattleHeroInfo& hero, std:
 
 void GameManager::Announce(GamePhase phase) {
     gamePhase_ = phase;
+    if (phase == GamePhase::PREPARE) AudioCassette::Change("music_battle", 3);
+    if (phase == GamePhase::END) AudioCassette::ChangeAfterBattle(gameMode, 1);
     if (phase == GamePhase::PREPARE) Messages::Send(MessageType::OnPreparePhase);
     if (phase == GamePhase::BATTLE) Messages::Send(MessageType::OnBattlePhase);
     if (phase == GamePhase::END) Messages::Send(MessageType::OnEndBattle, battleResult);

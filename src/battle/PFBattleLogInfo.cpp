@@ -5,14 +5,21 @@
 
 namespace talvenor {
 
-DESCRIBE(PFBattleLogInfo, Member<&PFBattleLogInfo::battleId>(0, "i"),
-         Member<&PFBattleLogInfo::opponentId>(1, "o"), Member<&PFBattleLogInfo::opponentName>(2, "n"),
-         Member<&PFBattleLogInfo::isPlayerWin>(3, "b"), Member<&PFBattleLogInfo::opponentLevel>(4, "l"),
-         Member<&PFBattleLogInfo::pointChanged>(5, "p"), Member<&PFBattleLogInfo::time>(6, "t"),
-         Member<&PFBattleLogInfo::avatar>(7, "a"), Member<&PFBattleLogInfo::revenge>(8, "r"),
-         Member<&PFBattleLogInfo::playerStatistics>(9, "x"),
-         Member<&PFBattleLogInfo::opponentStatistics>(10, "y"), Member<&PFBattleLogInfo::gameMode>(11, "g"),
-         Member<&PFBattleLogInfo::frame>(12, "f"), Member<&PFBattleLogInfo::playerPoint>(13, "pp"),
-         Member<&PFBattleLogInfo::opponentPoint>(14, "op"));
+DESCRIBE(PFBattleLogInfo,
+         Member<&Self::battleId>(0, "i"),
+         Member<&Self::opponentId>(1, "o"),
+         Member<&Self::opponentName>(2, "n"),
+         Member<&Self::isPlayerWin>(3, "b"),
+         Member<&Self::opponentLevel>(4, "l"),
+         Member<&Self::pointChanged>(5, "p"),
+         Member<&Self::time>(6, "t"),
+         Member<&Self::avatar>(7, "a"),
+         Member<&Self::revenge>(8, "r"),
+         Member<&Self::playerStatistics>(9, "x"),
+         Member<&Self::opponentStatistics>(10, "y"),
+         Member<&Self::gameMode>(11, "g"),
+         Member<&Self::frame>(12, "f"),
+         Member<&Self::playerPoint>(13, "pp"),
+         Member<&Self::opponentPoint>(14, "op"));
 
 }  // namespace talvenor

@@ -4,7 +4,6 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
-#include "rules/BaseAttribute.h"
 
 namespace talvenor {
 
@@ -13,29 +12,6 @@ COLUMNS(ConfigArtifactRecord, id, unstackCatalogId, stackCatalogId, displayName,
 TABLE(ConfigArtifact);
 COLUMNS(ConfigArtifactEnhanceRecord, level, goldRequired, fragmentRequired);
 TABLE(ConfigArtifactEnhance);
-
-BaseAttribute ConfigArtifactRecord::ToBaseAttributeByStar(std::string_view star) const {
-    const ArtifactAttribute* stats = artifactAttributes.Find(star);
-    if (!stats) return {};
-    return {.maxHP = stats->UI_HP,
-            .atkDamage = stats->UI_ATTACK_DAMAGE,
-            .atkSpeed = stats->UI_ATTACK_SPEED,
-            .criticalRate = stats->UI_CRITICAL_RATE_PERCENT,
-            .defense = stats->UI_DEFENSE,
-            .evasion = stats->UI_EVASION_PERCENT,
-            .recovery = stats->UI_RECOVERY,
-            .lifeLeech = stats->UI_LIFE_LEECH,
-            .magicResist = stats->UI_MAGICAL_DAMAGE_R_PERCENT,
-            .physicResist = stats->UI_PHYSICAL_DAMAGE_R_PERCENT};
-}
-
-BonusAttribute ConfigArtifactRecord::ToBonusAttributeByStar(std::string_view star) const {
-    const ArtifactAttribute* stats = artifactAttributes.Find(star);
-    if (!stats) return {};
-    return {.bonusMaxHPPercent = stats->UI_BONUS_MAX_HP_PERCENT,
-            .bonusAtkDamagePercent = stats->UI_BONUS_ATK_DAMAGE_PERCENT,
-            .bonusDefensePercent = stats->UI_BONUS_DEFENSE_PERCENT};
-}
 
 int ConfigArtifactRecord::GetSlotStarRequired(int slot) {
     constexpr int kStars[] = {1, 1, 2, 3, 4, 4, 5, 5};

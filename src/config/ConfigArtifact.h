@@ -23,7 +23,7 @@ struct ConfigArtifactRecord {
     ArtifactDesc artifactDesc;
 
     /// Nothing at a star that the artifact doesn't have.
-    BaseAttribute ToBaseAttributeByStar(std::string_view star) const;
+    BaseAttribute ToBaseAttributeByStar(std::string_view star) const;  // rules/RowStats.cpp
     BonusAttribute ToBonusAttributeByStar(std::string_view star) const;
     /// The star from which on a hero can take the slot, counted from 0.
     static int GetSlotStarRequired(int slot);

@@ -4,8 +4,8 @@
 
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "config/Rewards.h"
 #include "engine/text/Strings.h"
-#include "items/ItemRewardType.h"
 
 namespace talvenor {
 namespace {
@@ -42,10 +42,7 @@ std::string ConfigCampaignChapterRecord::GetTextStage() const {
 }
 
 std::vector<std::pair<ItemRewardType, int>> ConfigCampaignChapterRecord::GetListItemReward() const {
-    std::vector<std::pair<ItemRewardType, int>> rewards;
-    if (heroReward > 0) rewards.emplace_back(ItemRewardType::HERO, heroReward);
-    for (int gear : listGearReward) rewards.emplace_back(ItemRewardType::GEAR, gear);
-    return rewards;
+    return HeroAndGears(heroReward, listGearReward);
 }
 
 void ConfigCampaignChapterRecord::CopyFrom(const ConfigCampaignChapterRecord& record) {

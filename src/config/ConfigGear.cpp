@@ -9,7 +9,6 @@
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
 #include "engine/text/Strings.h"
-#include "rules/BaseAttribute.h"
 
 namespace talvenor {
 namespace {
@@ -46,19 +45,6 @@ COLUMNS(ConfigGearMechRecord, id, name, gearClazzes);
 TABLE(ConfigGearMech);
 COLUMNS(ConfigGearEnhanceRecord, id, rarity, star, needEPoint, dividedEPoint);
 TABLE(ConfigGearEnhance);
-
-BaseAttribute ConfigGearRecord::ToBaseAttribute() const {
-    return {.maxHP = maxHP,
-            .atkDamage = atkDamage,
-            .atkSpeed = atkSpeed,
-            .criticalRate = criticalRate,
-            .defense = defense,
-            .evasion = evasion,
-            .recovery = recovery,
-            .lifeLeech = lifeLeech,
-            .magicResist = magicResist,
-            .physicResist = physicalResist};
-}
 
 void ConfigGearRecord::CopyFrom(const ConfigGearRecord& record) {
     ConfigGearRecord copy = record;

@@ -9,8 +9,6 @@
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
 #include "foundation/EnumExtension.h"
-#include "rules/BaseAttribute.h"
-#include "rules/GameFormula.h"
 
 namespace talvenor {
 COLUMNS(ConfigHeroRecord, id, catalogId, name, classes, races, rarity, growthStat, maxHP, atkDamage, atkSpeed,
@@ -75,55 +73,6 @@ void ConfigHeroRecord::CopyFrom(const ConfigHeroRecord& record) {
     copy.unableSummon = unableSummon;
     copy.name += " (Copy)";
     *this = std::move(copy);
-}
-
-BaseAttribute ConfigHeroRecord::ToBaseAttribute() const {
-    return {.maxHP = maxHP,
-            .atkDamage = atkDamage,
-            .atkSpeed = atkSpeed,
-            .criticalRate = critRate,
-            .defense = defense,
-            .evasion = evasion,
-            .recovery = recovery,
-            .lifeLeech = lifeLeech,
-            .magicResist = magicResist,
-            .physicResist = physicResist};
-}
-
-int ConfigHeroRecord::GetMaxHPByLevel(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::GetTotalBaseStatValue(maxHP, growthStat, level, tier, division, levelStrengthen);
-}
-int ConfigHeroRecord::GetAtkDamageByLevel(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::GetTotalBaseStatValue(atkDamage, growthStat, level, tier, division, levelStrengthen);
-}
-int ConfigHeroRecord::GetDefenseByLevel(int level, int tier, int division, int levelStrengthen) const {
-    return GameFormula::GetTotalBaseStatValue(defense, growthStat, level, tier, division, levelStrengthen);
-}
-int ConfigHeroRecord::GetMaxHPBonusTierDivision(int level, int tier, int division,
-                                                int levelStrengthen) const {
-    return GameFormula::GetBonusTierDivision(maxHP, growthStat, level, tier, division, levelStrengthen);
-}
-int ConfigHeroRecord::GetAtkDamageBonusTierDivision(int level, int tier, int division,
-                                                    int levelStrengthen) const {
-    return GameFormula::GetBonusTierDivision(atkDamage, growthStat, level, tier, division, levelStrengthen);
-}
-int ConfigHeroRecord::GetDefenseBonusTierDivision(int level, int tier, int division,
-                                                  int levelStrengthen) const {
-    return GameFormula::GetBonusTierDivision(defense, growthStat, level, tier, division, levelStrengthen);
-}
-
-int ConfigHeroRecord::GetTotalPowerRating(int level, int tier, int division, int levelStrengthen) const {
-    BaseAttribute stats = ToBaseAttribute();
-    stats.maxHP = GetMaxHPByLevel(level, tier, division, levelStrengthen);
-    stats.atkDamage = GetAtkDamageByLevel(level, tier, division, levelStrengthen);
-    stats.defense = GetDefenseByLevel(level, tier, division, levelStrengthen);
-    return GameFormula::GetTotalPowerRating(stats, this);
-}
-
-int ConfigHeroRecord::TryEstimateHeroLevel(int power, int tier, int division) const {
-    for (int level = 1; level <= 800; ++level)
-        if (GetTotalPowerRating(level, tier, division, 0) >= power) return level;
-    return 1;
 }
 
 void ConfigHero::RebuildIndex() {

@@ -55,7 +55,7 @@ struct ConfigHeroRecord {
     UnitInfoData Clone() const;
     /// All but the ids and whether it can be summoned.
     void CopyFrom(const ConfigHeroRecord& record);
-    BaseAttribute ToBaseAttribute() const;
+    BaseAttribute ToBaseAttribute() const;  // rules/RowStats.cpp, with what follows
 
     // The stats at a hero's progress, and the part of them that tier and division add.
     int GetMaxHPByLevel(int level, int tier, int division, int levelStrengthen) const;

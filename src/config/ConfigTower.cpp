@@ -3,7 +3,7 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
-#include "items/ItemRewardType.h"
+#include "config/Rewards.h"
 #include "modes/TowerRace.h"
 
 namespace talvenor {
@@ -14,10 +14,7 @@ COLUMNS(ConfigTowerRecord, level, arenaId, enemyId, enemyGear, goldReward, gemRe
 TABLE(ConfigTower);
 
 std::vector<std::pair<ItemRewardType, int>> ConfigTowerRecord::GetListItemReward() const {
-    std::vector<std::pair<ItemRewardType, int>> rewards;
-    if (heroReward > 0) rewards.emplace_back(ItemRewardType::HERO, heroReward);
-    for (int gear : listGearReward) rewards.emplace_back(ItemRewardType::GEAR, gear);
-    return rewards;
+    return HeroAndGears(heroReward, listGearReward);
 }
 
 void ConfigTowerRecord::CopyFrom(const ConfigTowerRecord& record) {

@@ -5,9 +5,9 @@
 #include <memory>
 #include <vector>
 
-#include "app/TitleConfig.h"
 #include "config/Columns.h"
 #include "config/ConfigEvent.h"
+#include "config/TitleConfig.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"

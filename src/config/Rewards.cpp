@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "items/GameShareUtils.h"
+#include "items/ItemRewardType.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -24,6 +25,13 @@ GiftPack ToGiftPack(const Map<Text, int>& rewards) {
 
 void AddItems(GiftPack& pack, const List<Text>& ids, const List<int>& quantities) {
     for (size_t i = 0; i < std::min(ids.size(), quantities.size()); ++i) pack.AddItem(ids[i], quantities[i]);
+}
+
+std::vector<std::pair<ItemRewardType, int>> HeroAndGears(int hero, const List<int>& gears) {
+    std::vector<std::pair<ItemRewardType, int>> rewards;
+    if (hero > 0) rewards.emplace_back(ItemRewardType::HERO, hero);
+    for (int gear : gears) rewards.emplace_back(ItemRewardType::GEAR, gear);
+    return rewards;
 }
 
 }  // namespace talvenor

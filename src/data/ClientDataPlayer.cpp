@@ -8,7 +8,7 @@
 namespace talvenor {
 
 void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) {
-    Profile.DisplayName = payload.DisplayName;
+    Profile.SetDisplayName(payload.DisplayName);
     Currency = payload.UserVirtualCurrency;
     Statistic = payload.PlayerStatistics;
     Inventory = {};

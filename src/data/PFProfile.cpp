@@ -4,9 +4,13 @@
 
 namespace talvenor {
 
-DESCRIBE(PFProfile, Member<&PFProfile::DisplayName>(0, "0").WhenEmpty("New Player"),
-         Member<&PFProfile::IsLinkedFacebook>(1, "1"), Member<&PFProfile::IsLinkedGoogle>(2, "2"),
-         Member<&PFProfile::IsLinkedGameCenter>(3, "3"), Member<&PFProfile::IsLinkedOpenId>(4, "4"),
-         Member<&PFProfile::playfabId>(5, "5"), Member<&PFProfile::IsLinkedEmail>(6, "6"));
+DESCRIBE(PFProfile,
+         Member<&Self::displayName_>(0, "0"),
+         Member<&Self::IsLinkedFacebook>(1, "1"),
+         Member<&Self::IsLinkedGoogle>(2, "2"),
+         Member<&Self::IsLinkedGameCenter>(3, "3"),
+         Member<&Self::IsLinkedOpenId>(4, "4"),
+         Member<&Self::playfabId>(5, "5"),
+         Member<&Self::IsLinkedEmail>(6, "6"));
 
 }  // namespace talvenor

@@ -2,20 +2,32 @@
 
 #include <cstdint>
 
+#include "engine/core/Object.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Text.h"
+#include "foundation/QEVGameConst.h"
 
 namespace talvenor {
 
 /// Who the player is to others.
-struct PFProfile {
-    Text DisplayName;
+class PFProfile {
+public:
+    /// Never empty: players without a name of their own are "New Player".
+    const Text& DisplayName() const { return displayName_; }
+    void SetDisplayName(const Text& name) {
+        displayName_ = name.empty() ? Text(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) : name;
+    }
+
     bool IsLinkedFacebook = false, IsLinkedGoogle = false, IsLinkedGameCenter = false;
     bool IsLinkedOpenId = false;
     Text playfabId;
     bool IsLinkedEmail = false;
     DateTime TimeCreated;
     uint32_t TotalPurchased = 0;  // US dollars
+
+private:
+    friend struct detail::Described<PFProfile>;
+    Text displayName_{QEVGameConst::PREFIX_DEFAULT_NICK_NAME};
 };
 
 }  // namespace talvenor

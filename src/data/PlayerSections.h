@@ -17,7 +17,7 @@ struct PFData {
         BoughtLimitOfferDestiny boughtLimitOfferDestiny;
     };
     struct Activity {
-        std::shared_ptr<BountyHunter> bounty;  // null until the board is open
+        std::shared_ptr<BountyHunter> bounty;  // null until the board is open: the bounty mode will write it
     };
     talvenor::KeyEquippedGear KeyEquippedGear;
     Shop KeyShop;

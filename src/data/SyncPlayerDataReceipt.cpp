@@ -5,13 +5,19 @@
 
 namespace talvenor {
 
-DESCRIBE(SyncPlayerDataReceipt, Member<&SyncPlayerDataReceipt::Currency>(0),
-         Member<&SyncPlayerDataReceipt::Statistic>(1), Member<&SyncPlayerDataReceipt::JsonEntities>(2),
-         Member<&SyncPlayerDataReceipt::JsonUpdateItems>(3), Member<&SyncPlayerDataReceipt::RevokeItems>(4),
-         Member<&SyncPlayerDataReceipt::ServerRewards>(5), Member<&SyncPlayerDataReceipt::customData>(6),
-         Member<&SyncPlayerDataReceipt::playerId>(7));
-DESCRIBE(TempInventoryItem, Member<&TempInventoryItem::ItemId>(0),
-         Member<&TempInventoryItem::ItemInstanceId>(1), Member<&TempInventoryItem::RemainingUses>(2),
-         Member<&TempInventoryItem::CustomData>(3));
+DESCRIBE(SyncPlayerDataReceipt,
+         Member<&Self::Currency>(0),
+         Member<&Self::Statistic>(1),
+         Member<&Self::JsonEntities>(2),
+         Member<&Self::JsonUpdateItems>(3),
+         Member<&Self::RevokeItems>(4),
+         Member<&Self::ServerRewards>(5),
+         Member<&Self::customData>(6),
+         Member<&Self::playerId>(7));
+DESCRIBE(TempInventoryItem,
+         Member<&Self::ItemId>(0),
+         Member<&Self::ItemInstanceId>(1),
+         Member<&Self::RemainingUses>(2),
+         Member<&Self::CustomData>(3));
 
 }  // namespace talvenor

@@ -306,7 +306,11 @@ bool Window::Screenshot(const std::string& file, double seconds) {
         Loop::Frame(1.0 / 60);
         if (MainThread::IsAwaiting()) SDL_Delay(1000 / 60);
     }
-    PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
+    const float scale = Screen::PixelsPerUnit();
+    const Vector2 pixels = Screen::Size() * scale;
+    PictureRef picture = DrawPicture(
+        static_cast<int>(std::lround(pixels.x)), static_cast<int>(std::lround(pixels.y)),
+        [](Painter& painter) { Screen::Draw(painter); }, scale);
     std::vector<std::byte> png = Pictures::ToPng(*picture);
     std::ofstream stream(file, std::ios::binary);
     stream.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));

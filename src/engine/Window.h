@@ -21,8 +21,8 @@ public:
     /// Opens a page in the player's browser; only of the web, whatever the address says.
     static void ShowPage(const std::string& address);
 
-    /// Plays so many seconds without a window and writes what there is to see then. False when the file can't
-    /// be written.
+    /// Plays so many seconds without a window and writes what there is to see then, in as many pixels as the
+    /// screen has. False when the file can't be written.
     static bool Screenshot(const std::string& file, double seconds);
 };
 

@@ -4,7 +4,10 @@
 
 namespace talvenor {
 
-DESCRIBE(EventModel, Member<&EventModel::timeReset>(0), Member<&EventModel::countDailyActive>(1),
-         Member<&EventModel::endEventTrigger>(2), Member<&EventModel::CumTimeItemEventAFK>(3));
+DESCRIBE(EventModel,
+         Member<&Self::timeReset>(0),
+         Member<&Self::countDailyActive>(1),
+         Member<&Self::endEventTrigger>(2),
+         Member<&Self::CumTimeItemEventAFK>(3));
 
 }  // namespace talvenor

@@ -17,38 +17,62 @@ EventHalloween::EventHalloween() { ItemCollectableFrom = AFK | DAILY_QUEST | CLA
 EventLunar::EventLunar() { ItemCollectableFrom = AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT; }
 EventTreasureHunter::EventTreasureHunter() { ItemCollectableFrom = AFK | DAILY_QUEST; }
 
-DESCRIBE(ExchangeItem, Member<&ExchangeItem::id>(0), Member<&ExchangeItem::numExchanged>(1));
-DESCRIBE(CollectKeyItemRewarded, Member<&CollectKeyItemRewarded::configId>(0),
-         Member<&CollectKeyItemRewarded::numRewarded>(1));
-DESCRIBE(EventCollectKey, Extends<EventModel>(), Member<&EventCollectKey::floor>(100),
-         Member<&EventCollectKey::claimedDesireReward>(101), Member<&EventCollectKey::hasBegun>(102),
-         Member<&EventCollectKey::itemDesire>(103), Member<&EventCollectKey::listBrickUnlocked>(104),
-         Member<&EventCollectKey::listRewarded>(105), Member<&EventCollectKey::firstInit>(106),
-         Member<&EventCollectKey::defaultItem>(107));
-DESCRIBE(EventCustomBundle, Extends<EventModel>(), Member<&EventCustomBundle::eventOffers>(100),
-         Member<&EventCustomBundle::claimedFree>(101));
-DESCRIBE(EventFortuneWheel, Extends<EventModel>(), Member<&EventFortuneWheel::progressPoint>(100),
-         Member<&EventFortuneWheel::claimedChestId>(101), Member<&EventFortuneWheel::usedFirstSpin>(102),
-         Member<&EventFortuneWheel::seenEvent>(103), Member<&EventFortuneWheel::seenBossDaily>(104));
-DESCRIBE(EventHalloween, Extends<EventModel>(), Member<&EventHalloween::listExchangeItem>(100));
-DESCRIBE(EventLunar, Extends<EventModel>(), Member<&EventLunar::listExchangeItem>(100),
-         Member<&EventLunar::flagSeenDaily>(101), Member<&EventLunar::flagSeenBossDaily>(102),
-         Member<&EventLunar::unlockStage>(103));
-DESCRIBE(EventTheLostTreasure, Extends<EventModel>(), Member<&EventTheLostTreasure::listSlotClaimed>(100),
-         Member<&EventTheLostTreasure::listHorizontalClaimed>(101),
-         Member<&EventTheLostTreasure::listVerticalClaimed>(102),
-         Member<&EventTheLostTreasure::claimedFinalTreasure>(103),
-         Member<&EventTheLostTreasure::questProgress>(104));
-DESCRIBE(EventTreasureHunter, Extends<EventModel>(), Member<&EventTreasureHunter::listExchangeItem>(100),
-         Member<&EventTreasureHunter::itemAccumulate>(101),
-         Member<&EventTreasureHunter::listChestClaimed>(102));
-DESCRIBE(EventLostSigil, Extends<EventModel>(), Member<&EventLostSigil::beastSigil>(100),
-         Member<&EventLostSigil::elfSigil>(101), Member<&EventLostSigil::goblinSigil>(102),
-         Member<&EventLostSigil::humanSigil>(103), Member<&EventLostSigil::undeadSigil>(104),
-         Member<&EventLostSigil::demonSigil>(105), Member<&EventLostSigil::godSigil>(106),
-         Member<&EventLostSigil::nagaSigil>(107), Member<&EventLostSigil::listExchangeItem>(108),
-         Member<&EventLostSigil::curOpponentTeam>(109), Member<&EventLostSigil::curOpponentProfile>(110),
-         Member<&EventLostSigil::listOpponentIdMatched>(111),
-         Member<&EventLostSigil::hasFreeRefreshTicket>(112));
+DESCRIBE(ExchangeItem, Member<&Self::id>(0), Member<&Self::numExchanged>(1));
+DESCRIBE(CollectKeyItemRewarded, Member<&Self::configId>(0), Member<&Self::numRewarded>(1));
+DESCRIBE(EventCollectKey,
+         Extends<EventModel>(),
+         Member<&Self::floor>(100),
+         Member<&Self::claimedDesireReward>(101),
+         Member<&Self::hasBegun>(102),
+         Member<&Self::itemDesire>(103),
+         Member<&Self::listBrickUnlocked>(104),
+         Member<&Self::listRewarded>(105),
+         Member<&Self::firstInit>(106),
+         Member<&Self::defaultItem>(107));
+DESCRIBE(EventCustomBundle,
+         Extends<EventModel>(),
+         Member<&Self::eventOffers>(100),
+         Member<&Self::claimedFree>(101));
+DESCRIBE(EventFortuneWheel,
+         Extends<EventModel>(),
+         Member<&Self::progressPoint>(100),
+         Member<&Self::claimedChestId>(101),
+         Member<&Self::usedFirstSpin>(102),
+         Member<&Self::seenEvent>(103),
+         Member<&Self::seenBossDaily>(104));
+DESCRIBE(EventHalloween, Extends<EventModel>(), Member<&Self::listExchangeItem>(100));
+DESCRIBE(EventLunar,
+         Extends<EventModel>(),
+         Member<&Self::listExchangeItem>(100),
+         Member<&Self::flagSeenDaily>(101),
+         Member<&Self::flagSeenBossDaily>(102),
+         Member<&Self::unlockStage>(103));
+DESCRIBE(EventTheLostTreasure,
+         Extends<EventModel>(),
+         Member<&Self::listSlotClaimed>(100),
+         Member<&Self::listHorizontalClaimed>(101),
+         Member<&Self::listVerticalClaimed>(102),
+         Member<&Self::claimedFinalTreasure>(103),
+         Member<&Self::questProgress>(104));
+DESCRIBE(EventTreasureHunter,
+         Extends<EventModel>(),
+         Member<&Self::listExchangeItem>(100),
+         Member<&Self::itemAccumulate>(101),
+         Member<&Self::listChestClaimed>(102));
+DESCRIBE(EventLostSigil,
+         Extends<EventModel>(),
+         Member<&Self::beastSigil>(100),
+         Member<&Self::elfSigil>(101),
+         Member<&Self::goblinSigil>(102),
+         Member<&Self::humanSigil>(103),
+         Member<&Self::undeadSigil>(104),
+         Member<&Self::demonSigil>(105),
+         Member<&Self::godSigil>(106),
+         Member<&Self::nagaSigil>(107),
+         Member<&Self::listExchangeItem>(108),
+         Member<&Self::curOpponentTeam>(109),
+         Member<&Self::curOpponentProfile>(110),
+         Member<&Self::listOpponentIdMatched>(111),
+         Member<&Self::hasFreeRefreshTicket>(112));
 
 }  // namespace talvenor

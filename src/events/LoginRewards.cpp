@@ -4,25 +4,29 @@
 
 namespace talvenor {
 
-DESCRIBE(NewComerLoginReward, Member<&NewComerLoginReward::ClaimedNewComerReward>(0));
-DESCRIBE(DailyLoginReward, Member<&DailyLoginReward::CanClaimAt>(0),
-         Member<&DailyLoginReward::CurrentDayIndex>(1));
-DESCRIBE(ComebackLoginReward, Member<&ComebackLoginReward::activeAt>(0),
-         Member<&ComebackLoginReward::canClaimAt>(1), Member<&ComebackLoginReward::LastLoginAt>(2),
-         Member<&ComebackLoginReward::currentDayIdx>(3), Member<&ComebackLoginReward::EventConcludeAt>(4),
-         Member<&ComebackLoginReward::viewedListFriendInactive>(5),
-         Member<&ComebackLoginReward::joinedNewClan>(6), Member<&ComebackLoginReward::boughtOfferPack>(7),
-         Member<&ComebackLoginReward::seenRecommend>(8));
-DESCRIBE(EventLoginReward, Member<&EventLoginReward::currentEventType>(0),
-         Member<&EventLoginReward::dictLookup>(1), Member<&EventLoginReward::canClaimAt>(2));
-DESCRIBE(OnlineReward, Member<&OnlineReward::nextAt>(0), Member<&OnlineReward::isClaimed>(1));
-DESCRIBE(LoginAutoClaimModel, Member<&LoginAutoClaimModel::CanClaimAt>(0),
-         Member<&LoginAutoClaimModel::CurrentDayIndex>(1));
-DESCRIBE(LoginRewardModel, Member<&LoginRewardModel::RewardIdx>(0), Member<&LoginRewardModel::IsClaimable>(1),
-         Member<&LoginRewardModel::IsClaimed>(2));
-DESCRIBE(LoginManualClaimModel, Member<&LoginManualClaimModel::Rewards>(0),
-         Member<&LoginManualClaimModel::nextClaimable>(1));
-DESCRIBE(AutoWeeklyEvent, Member<&AutoWeeklyEvent::eventId>(0), Member<&AutoWeeklyEvent::startDate>(1),
-         Member<&AutoWeeklyEvent::endDate>(2));
+DESCRIBE(NewComerLoginReward, Member<&Self::ClaimedNewComerReward>(0));
+DESCRIBE(DailyLoginReward, Member<&Self::CanClaimAt>(0), Member<&Self::CurrentDayIndex>(1));
+DESCRIBE(ComebackLoginReward,
+         Member<&Self::activeAt>(0),
+         Member<&Self::canClaimAt>(1),
+         Member<&Self::LastLoginAt>(2),
+         Member<&Self::currentDayIdx>(3),
+         Member<&Self::EventConcludeAt>(4),
+         Member<&Self::viewedListFriendInactive>(5),
+         Member<&Self::joinedNewClan>(6),
+         Member<&Self::boughtOfferPack>(7),
+         Member<&Self::seenRecommend>(8));
+DESCRIBE(EventLoginReward,
+         Member<&Self::currentEventType>(0),
+         Member<&Self::dictLookup>(1),
+         Member<&Self::canClaimAt>(2));
+DESCRIBE(OnlineReward, Member<&Self::nextAt>(0), Member<&Self::isClaimed>(1));
+DESCRIBE(LoginAutoClaimModel, Member<&Self::CanClaimAt>(0), Member<&Self::CurrentDayIndex>(1));
+DESCRIBE(LoginRewardModel,
+         Member<&Self::RewardIdx>(0),
+         Member<&Self::IsClaimable>(1),
+         Member<&Self::IsClaimed>(2));
+DESCRIBE(LoginManualClaimModel, Member<&Self::Rewards>(0), Member<&Self::nextClaimable>(1));
+DESCRIBE(AutoWeeklyEvent, Member<&Self::eventId>(0), Member<&Self::startDate>(1), Member<&Self::endDate>(2));
 
 }  // namespace talvenor

@@ -4,12 +4,15 @@
 
 namespace talvenor {
 
-DESCRIBE(EventWorldBossPlayerInfo, Member<&EventWorldBossPlayerInfo::playfabId>(0),
-         Member<&EventWorldBossPlayerInfo::displayName>(1), Member<&EventWorldBossPlayerInfo::level>(2),
-         Member<&EventWorldBossPlayerInfo::avatar>(3), Member<&EventWorldBossPlayerInfo::powerRating>(4),
-         Member<&EventWorldBossPlayerInfo::itemGot>(5), Member<&EventWorldBossPlayerInfo::frame>(6),
-         Member<&EventWorldBossPlayerInfo::timeUpdate>(7));
-DESCRIBE(WorldBossLeaderBoard, Member<&WorldBossLeaderBoard::totalItemAllServer>(0),
-         Member<&WorldBossLeaderBoard::wbLeaderboard>(1));
+DESCRIBE(EventWorldBossPlayerInfo,
+         Member<&Self::playfabId>(0),
+         Member<&Self::displayName>(1),
+         Member<&Self::level>(2),
+         Member<&Self::avatar>(3),
+         Member<&Self::powerRating>(4),
+         Member<&Self::itemGot>(5),
+         Member<&Self::frame>(6),
+         Member<&Self::timeUpdate>(7));
+DESCRIBE(WorldBossLeaderBoard, Member<&Self::totalItemAllServer>(0), Member<&Self::wbLeaderboard>(1));
 
 }  // namespace talvenor

@@ -48,7 +48,6 @@ public:
                                         std::string_view tag);
 
     // --- While the game goes on; the callbacks run in the frame in which the resource is there
-    // ------------------
 
     template <class T>
     using Request = std::shared_ptr<LoadRequest<T>>;

@@ -75,7 +75,7 @@ std::string GetStringTimeByTotalSeconds_1(int s) {
     return s < kDay ? FormatTimeHHMMSS(s) : Format("{0:D2}:{1:D2}", s / kDay, s % kDay / kHour);
 }
 
-std::string GetStringTimeByTotalSeconds(int64_t s) {
+std::string GetStringTimeAgo(int64_t s, int mostDays) {
     if (s < kMinute) return Translate("UI_NOW");
     std::string text;
     if (s < kHour) {
@@ -84,8 +84,9 @@ std::string GetStringTimeByTotalSeconds(int64_t s) {
         text = Format("{0}h ", s / kHour);
         if (s % kHour >= kHour / 2) text += Format("{0}m ", s % kHour / kMinute);
     } else {
-        text = Format("{0}d ", s / kDay);
-        if (s >= kDay + kHour) text += Format("{0}h ", s % kDay / kHour);
+        const bool isMore = s >= kDay + kHour && s / kDay >= mostDays;
+        text = Format("{0}d ", isMore ? mostDays : s / kDay);
+        if (s >= kDay + kHour && !isMore) text += Format("{0}h ", s % kDay / kHour);
     }
     return text + Translate("UI_AGO");
 }

@@ -18,7 +18,6 @@
 namespace talvenor::Utils {
 
 // --- Dates and durations
-// ----------------------------------------------------------------------------------------
 
 /// A date, or a text that holds one: as servers write it or as "MM/dd/yyyy HH:mm:ss". Any other text is the
 /// first day of year 1.
@@ -44,13 +43,12 @@ std::string GetStringTimeByTimeSpan(const Date& from, const Date& to, bool showD
 std::string GetStringTimeByTotalSeconds(int totalSeconds);
 /// "02:05:03", and from a day on "01:02" for days and hours.
 std::string GetStringTimeByTotalSeconds_1(int totalSeconds);
-/// How long ago: "1h 30m ago".
-std::string GetStringTimeByTotalSeconds(int64_t totalSecond);
+/// How long ago: "1h 30m ago", but never more than so many days.
+std::string GetStringTimeAgo(int64_t totalSeconds, int mostDays = INT32_MAX);
 /// "100:00:05"
 std::string FormatTimeHHMMSS(int totalSeconds);
 
 // --- Random values
-// ----------------------------------------------------------------------------------------------
 
 /// Letters and digits.
 std::string RandomString(int length);
@@ -79,7 +77,6 @@ C& Shuffle(C& list) {
 }
 
 // --- Lists, maps and texts
-// --------------------------------------------------------------------------------------
 
 /// Takes out the scene objects that are gone.
 std::vector<Ref<SceneObject>>& CleanupList(std::vector<Ref<SceneObject>>& list);

@@ -4,7 +4,9 @@
 
 namespace talvenor {
 
-DESCRIBE(CustomItemReward, Member<&CustomItemReward::itemId>(0), Member<&CustomItemReward::quantity>(1),
-         Member<&CustomItemReward::customData>(2));
+DESCRIBE(CustomItemReward,
+         Member<&Self::itemId>(0),
+         Member<&Self::quantity>(1),
+         Member<&Self::customData>(2));
 
 }  // namespace talvenor

@@ -1,16 +1,13 @@
 #include "items/GameShareUtils.h"
 
-#include <algorithm>
-
 #include "engine/core/Log.h"
 #include "items/GearType.h"
+#include "shop/CurrencyInfo.h"
 
 namespace talvenor {
 
 bool GameShareUtils::IsItemCurrency(std::string_view itemId) {
-    static constexpr std::string_view kCurrencies[] = {"BE", "GE", "GC", "GO", "GP",
-                                                       "FP", "CC", "HX", "HE", "HC"};
-    return std::ranges::find(kCurrencies, itemId) != std::end(kCurrencies);
+    return !CurrencyInfo::Of(itemId).code.empty();
 }
 
 int GameShareUtils::GetGearRarityById(int gearId) {

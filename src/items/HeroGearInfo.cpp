@@ -4,8 +4,11 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroGearInfo, Member<&HeroGearInfo::idx>(0, "0"), Member<&HeroGearInfo::id>(1, "1"),
-         Member<&HeroGearInfo::lv>(2, "2"), Member<&HeroGearInfo::rarity>(3, "3"));
-DESCRIBE(GearRaceBonus, Member<&GearRaceBonus::itemId>(0), Member<&GearRaceBonus::raceBonus>(1));
+DESCRIBE(HeroGearInfo,
+         Member<&Self::idx>(0, "0"),
+         Member<&Self::id>(1, "1"),
+         Member<&Self::lv>(2, "2"),
+         Member<&Self::rarity>(3, "3"));
+DESCRIBE(GearRaceBonus, Member<&Self::itemId>(0), Member<&Self::raceBonus>(1));
 
 }  // namespace talvenor

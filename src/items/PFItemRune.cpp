@@ -4,6 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(PFItemRune, Member<&PFItemRune::id>(0, "0"), Member<&PFItemRune::currentStack>(1, "1"));
+DESCRIBE(PFItemRune, Member<&Self::id>(0, "0"), Member<&Self::currentStack>(1, "1"));
 
 }  // namespace talvenor

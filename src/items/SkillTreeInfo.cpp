@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(SkillTreeInfo, Member<&SkillTreeInfo::id>(0), Member<&SkillTreeInfo::type>(1),
-         Member<&SkillTreeInfo::currentStack>(2));
+DESCRIBE(SkillTreeInfo, Member<&Self::id>(0), Member<&Self::type>(1), Member<&Self::currentStack>(2));
 
 }  // namespace talvenor

@@ -4,6 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(KickReason, Member<&KickReason::reason>(0));
+DESCRIBE(KickReason, Member<&Self::reason>(0));
 
 }  // namespace talvenor

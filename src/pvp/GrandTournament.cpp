@@ -5,20 +5,25 @@
 
 namespace talvenor {
 
-DESCRIBE(PFGrandTournamentTopPlayerInfo, Member<&PFGrandTournamentTopPlayerInfo::playfabId>(0, "p"),
-         Member<&PFGrandTournamentTopPlayerInfo::displayName>(1, "n"),
-         Member<&PFGrandTournamentTopPlayerInfo::level>(2, "l"),
-         Member<&PFGrandTournamentTopPlayerInfo::avatar>(3, "a"),
-         Member<&PFGrandTournamentTopPlayerInfo::powerRating>(4, "r"),
-         Member<&PFGrandTournamentTopPlayerInfo::server>(5, "s"),
-         Member<&PFGrandTournamentTopPlayerInfo::frame>(6, "f"));
-DESCRIBE(GrandTournamentBetInfo, Member<&GrandTournamentBetInfo::season>(0, "s"),
-         Member<&GrandTournamentBetInfo::match>(1, "m"), Member<&GrandTournamentBetInfo::phase>(2, "p"),
-         Member<&GrandTournamentBetInfo::idx>(3, "i"), Member<&GrandTournamentBetInfo::costGold>(4, "c"),
-         Member<&GrandTournamentBetInfo::result>(5, "r"), Member<&GrandTournamentBetInfo::p1>(6),
-         Member<&GrandTournamentBetInfo::p2>(7), Member<&GrandTournamentBetInfo::viewed>(8, "v"));
-DESCRIBE(GrandTournamentBetMode, Member<&GrandTournamentBetMode::listBetRecord>(0, "l"),
-         Member<&GrandTournamentBetMode::checkWinAllBet>(1, "w"));
+DESCRIBE(PFGrandTournamentTopPlayerInfo,
+         Member<&Self::playfabId>(0, "p"),
+         Member<&Self::displayName>(1, "n"),
+         Member<&Self::level>(2, "l"),
+         Member<&Self::avatar>(3, "a"),
+         Member<&Self::powerRating>(4, "r"),
+         Member<&Self::server>(5, "s"),
+         Member<&Self::frame>(6, "f"));
+DESCRIBE(GrandTournamentBetInfo,
+         Member<&Self::season>(0, "s"),
+         Member<&Self::match>(1, "m"),
+         Member<&Self::phase>(2, "p"),
+         Member<&Self::idx>(3, "i"),
+         Member<&Self::costGold>(4, "c"),
+         Member<&Self::result>(5, "r"),
+         Member<&Self::p1>(6),
+         Member<&Self::p2>(7),
+         Member<&Self::viewed>(8, "v"));
+DESCRIBE(GrandTournamentBetMode, Member<&Self::listBetRecord>(0, "l"), Member<&Self::checkWinAllBet>(1, "w"));
 DESCRIBE(PFGrandTournamentPlayerMatchmake, Member<&Self::match>("b"), Member<&Self::result>("r"),
          Member<&Self::player1>("p1"), Member<&Self::player2>("p2"));
 DESCRIBE(PFGrandTournamentGroup, Member<&Self::listPlayers>("l"), Member<&Self::matchGroupStage>("m"));

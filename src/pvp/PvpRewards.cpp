@@ -4,15 +4,22 @@
 
 namespace talvenor {
 
-DESCRIBE(ArenaReward, Member<&ArenaReward::lastTimeUsedArenaTicket>(0, "0"),
-         Member<&ArenaReward::freeArenaTicketUsed>(1, "1"), Member<&ArenaReward::countFortuneChest>(2, "2"));
-DESCRIBE(TournamentReward, Member<&TournamentReward::lastTimeUsedTournamentTicket>(0, "0"),
-         Member<&TournamentReward::freeTournamentTicketUsed>(1, "1"),
-         Member<&TournamentReward::lastTimeCumulativeGladiatorCoin>(2, "2"),
-         Member<&TournamentReward::cumulativeGladiatorCoin>(3, "3"));
-DESCRIBE(HallOfFameReward, Member<&HallOfFameReward::elfClaimed>(0, "0"),
-         Member<&HallOfFameReward::undeadClaimed>(1, "1"), Member<&HallOfFameReward::goblinClaimed>(2, "2"),
-         Member<&HallOfFameReward::humanClaimed>(3, "3"), Member<&HallOfFameReward::beastClaimed>(4, "4"),
-         Member<&HallOfFameReward::campainClaimed>(5, "5"), Member<&HallOfFameReward::towerClaimed>(6, "6"));
+DESCRIBE(ArenaReward,
+         Member<&Self::lastTimeUsedArenaTicket>(0, "0"),
+         Member<&Self::freeArenaTicketUsed>(1, "1"),
+         Member<&Self::countFortuneChest>(2, "2"));
+DESCRIBE(TournamentReward,
+         Member<&Self::lastTimeUsedTournamentTicket>(0, "0"),
+         Member<&Self::freeTournamentTicketUsed>(1, "1"),
+         Member<&Self::lastTimeCumulativeGladiatorCoin>(2, "2"),
+         Member<&Self::cumulativeGladiatorCoin>(3, "3"));
+DESCRIBE(HallOfFameReward,
+         Member<&Self::elfClaimed>(0, "0"),
+         Member<&Self::undeadClaimed>(1, "1"),
+         Member<&Self::goblinClaimed>(2, "2"),
+         Member<&Self::humanClaimed>(3, "3"),
+         Member<&Self::beastClaimed>(4, "4"),
+         Member<&Self::campainClaimed>(5, "5"),
+         Member<&Self::towerClaimed>(6, "6"));
 
 }  // namespace talvenor

@@ -57,6 +57,15 @@ void BaseAttribute::ApplyArtifact(const BaseAttribute& artifact, const BaseAttri
     AddBonusAttribute(heroAttrByLevel, bonus);
 }
 
+void BaseAttribute::ApplyElderTree(int levelTree, const BaseAttribute& heroAttrByLevel) {
+    auto share = [&](int stat) {
+        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
+    };
+    maxHP = SaturatedSum(maxHP, share(heroAttrByLevel.maxHP));
+    atkDamage = SaturatedSum(atkDamage, share(heroAttrByLevel.atkDamage));
+    defense = SaturatedSum(defense, share(heroAttrByLevel.defense));
+}
+
 float BaseAttribute::ApplySignAndReturnExtraATKSpeedBounus(const ConfigSignatureItemRecord& signature,
                                                            int signatureLevel,
                                                            const BaseAttribute& heroAttrByLevel) {

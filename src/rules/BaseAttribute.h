@@ -32,6 +32,8 @@ struct BaseAttribute {
     void ApplyGear(const BaseAttribute& attr);
     void ApplyArtifact(const BaseAttribute& artifact, const BaseAttribute& heroAttrByLevel,
                        const BonusAttribute& bonus);
+    /// What the elder tree adds at its level.
+    void ApplyElderTree(int levelTree, const BaseAttribute& heroAttrByLevel);
     /// The same for the hero's signature item; answers the attack speed that was left out.
     float ApplySignAndReturnExtraATKSpeedBounus(const ConfigSignatureItemRecord& signature,
                                                 int signatureLevel, const BaseAttribute& heroAttrByLevel);

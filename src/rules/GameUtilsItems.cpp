@@ -12,35 +12,11 @@
 #include "items/GameShareUtils.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
+#include "shop/CurrencyInfo.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
 namespace {
-
-struct Currency {
-    std::string_view code;
-    CurrencyType type;
-    ItemRewardType reward;
-    int picture;  // in texts
-};
-constexpr Currency kCurrencies[] = {
-    {"GO", CurrencyType::GOLD, ItemRewardType::GOLD, 5},
-    {"GE", CurrencyType::GEM, ItemRewardType::GEM, 4},
-    {"HX", CurrencyType::HERO_EXP, ItemRewardType::HERO_EXP, 6},
-    {"HE", CurrencyType::HERO_ESSENCE, ItemRewardType::HERO_ESSENCE, 8},
-    {"HC", CurrencyType::HERO_COIN, ItemRewardType::HERO_COIN, 1},
-    {"GC", CurrencyType::GLADIATOR_COIN, ItemRewardType::GLADIATOR_COIN, 0},
-    {"CC", CurrencyType::CHALLENGER_COIN, ItemRewardType::CHALLENGER_COIN, 7},
-    {"BE", CurrencyType::BLESSING_ESSENCE, ItemRewardType::NONE, 2},
-    {"GP", CurrencyType::CLAN_COIN, ItemRewardType::CLAN_COIN, 0},
-    {"FP", CurrencyType::FAME_POINT, ItemRewardType::NONE, 0},
-};
-constexpr Currency kNoCurrency{"", CurrencyType::GOLD, ItemRewardType::NONE, 0};
-
-const Currency& CurrencyOf(std::string_view code) {
-    auto found = std::ranges::find(kCurrencies, code, &Currency::code);
-    return found == std::end(kCurrencies) ? kNoCurrency : *found;
-}
 
 struct Rarity {
     std::string_view color, name, term;
@@ -87,7 +63,7 @@ ItemRewardType GameUtils::GetItemRewardTypeById(std::string_view itemId) {
     if (itemId.find("Gear_") != itemId.npos) return ItemRewardType::GEAR;
     if (itemId == "EnhanceTokenCommon") return ItemRewardType::ENHANCE_TOKEN;
     if (itemId == "EnhanceTokenEpic") return ItemRewardType::ENHANCE_TOKEN_EPIC;
-    return ParseEnum<ItemRewardType>(itemId).value_or(CurrencyOf(itemId).reward);
+    return ParseEnum<ItemRewardType>(itemId).value_or(CurrencyInfo::Of(itemId).reward);
 }
 
 ItemConsumableType GameUtils::GetItemConsumableTypeById(std::string_view itemId) {
@@ -170,8 +146,10 @@ std::string GameUtils::GetGoldPackNameById(int id) {
 }
 
 bool GameUtils::IsItemCurrency(std::string_view itemId) { return GameShareUtils::IsItemCurrency(itemId); }
-CurrencyType GameUtils::GetCurrencyType(std::string_view itemId) { return CurrencyOf(itemId).type; }
-int GameUtils::GetCurrencyIndexInText(std::string_view currencyId) { return CurrencyOf(currencyId).picture; }
+CurrencyType GameUtils::GetCurrencyType(std::string_view itemId) { return CurrencyInfo::Of(itemId).type; }
+int GameUtils::GetCurrencyIndexInText(std::string_view currencyId) {
+    return CurrencyInfo::Of(currencyId).picture;
+}
 
 std::string GameUtils::GetItemRarityColorCode(ItemRarity rarity) {
     return std::string(RarityOf(rarity).color);

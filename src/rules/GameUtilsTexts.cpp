@@ -13,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Translate.h"
+#include "foundation/Utils.h"
 #include "pvp/LeagueTournament.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClanTypes.h"
@@ -73,12 +74,7 @@ std::string GameUtils::GetStringTimeByTotalSeconds(int totalSeconds) {
                             : GetStringTimeByTotalSeconds_Default(totalSeconds);
 }
 std::string GameUtils::GetStringTimeByTotalSeconds_Default(int totalSeconds) {
-    if (totalSeconds < 0) return "";
-    int64_t seconds = totalSeconds;
-    if (seconds < kHour) return fmt::format("{}m {}s", seconds / kMinute, seconds % kMinute);
-    if (seconds < kDay)
-        return fmt::format("{}h {}m {}s", seconds / kHour, seconds % kHour / kMinute, seconds % kMinute);
-    return fmt::format("{}d {}h", seconds / kDay, seconds % kDay / kHour);
+    return Utils::GetStringTimeByTotalSeconds(totalSeconds);
 }
 std::string GameUtils::GetStringTimeByTotalSeconds_Chinese(int totalSeconds, bool showSecond) {
     if (totalSeconds < 0) return "00:00:00";
@@ -88,25 +84,10 @@ std::string GameUtils::GetStringTimeByTotalSeconds_Chinese(int totalSeconds, boo
 }
 
 std::string GameUtils::GetRestrictedStringTimeByTotalSecond(int64_t totalSecond, int day) {
-    if (totalSecond < kMinute) return Translate("UI_NOW");
-    std::string text;
-    if (totalSecond < kHour) {
-        text = fmt::format("{}m ", totalSecond / kMinute);
-    } else if (totalSecond < kDay) {
-        text = fmt::format("{}h ", totalSecond / kHour);
-        int64_t rest = totalSecond % kHour;
-        if (rest >= kHour / 2) text += fmt::format("{}m ", rest / kMinute);
-    } else if (totalSecond < kDay + kHour) {
-        text = "1d ";
-    } else if (totalSecond >= day * kDay) {
-        text = fmt::format("{}d ", day);
-    } else {
-        text = fmt::format("{}d {}h ", totalSecond / kDay, totalSecond % kDay / kHour);
-    }
-    return text + Translate("UI_AGO");
+    return Utils::GetStringTimeAgo(totalSecond, day);
 }
 std::string GameUtils::GetStringTimeByTotalSecondsForChat(int64_t totalSecond) {
-    return GetRestrictedStringTimeByTotalSecond(totalSecond, INT32_MAX);
+    return Utils::GetStringTimeAgo(totalSecond);
 }
 
 std::string GameUtils::GetStringTimeSpan(int totalSeconds) {

@@ -4,10 +4,16 @@
 
 namespace talvenor {
 
-DESCRIBE(BattlePass, Member<&BattlePass::startAt>(0), Member<&BattlePass::endAt>(1),
-         Member<&BattlePass::version>(2), Member<&BattlePass::cumQP>(3), Member<&BattlePass::freeLevel>(4),
-         Member<&BattlePass::paidLevel>(5), Member<&BattlePass::freeClaimed>(6),
-         Member<&BattlePass::paidClaimed>(7), Member<&BattlePass::isPaid>(8));
-DESCRIBE(GloriusPassLimit, Member<&GloriusPassLimit::resetAt>(0), Member<&GloriusPassLimit::matchesCount>(1));
+DESCRIBE(BattlePass,
+         Member<&Self::startAt>(0),
+         Member<&Self::endAt>(1),
+         Member<&Self::version>(2),
+         Member<&Self::cumQP>(3),
+         Member<&Self::freeLevel>(4),
+         Member<&Self::paidLevel>(5),
+         Member<&Self::freeClaimed>(6),
+         Member<&Self::paidClaimed>(7),
+         Member<&Self::isPaid>(8));
+DESCRIBE(GloriusPassLimit, Member<&Self::resetAt>(0), Member<&Self::matchesCount>(1));
 
 }  // namespace talvenor

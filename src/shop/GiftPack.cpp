@@ -7,15 +7,24 @@
 
 namespace talvenor {
 
-DESCRIBE(MailBoxItemInstance, Member<&MailBoxItemInstance::ItemId>(0, "0"),
-         Member<&MailBoxItemInstance::CustomData>(1, "1"));
-DESCRIBE(GiftPack, Member<&GiftPack::PrimitiveInts>(0), Member<&GiftPack::Items>(1),
-         Member<&GiftPack::ItemQuantities>(2), Member<&GiftPack::ItemInstances>(3), Member<&GiftPack::Id>(4),
-         Member<&GiftPack::Name>(5), Member<&GiftPack::Description>(6), Member<&GiftPack::PurchaseDate>(7),
-         Member<&GiftPack::Expiration>(8), Member<&GiftPack::ClaimedAt>(9), Member<&GiftPack::source>(10),
-         Member<&GiftPack::tag>(11), Member<&GiftPack::ItemsBonus>(12),
-         Member<&GiftPack::CurrenciesUnstack>(13), Member<&GiftPack::CurrenciesUnstackQuantity>(14),
-         Member<&GiftPack::heroTrialCustomData>(15));
+DESCRIBE(MailBoxItemInstance, Member<&Self::ItemId>(0, "0"), Member<&Self::CustomData>(1, "1"));
+DESCRIBE(GiftPack,
+         Member<&Self::PrimitiveInts>(0),
+         Member<&Self::Items>(1),
+         Member<&Self::ItemQuantities>(2),
+         Member<&Self::ItemInstances>(3),
+         Member<&Self::Id>(4),
+         Member<&Self::Name>(5),
+         Member<&Self::Description>(6),
+         Member<&Self::PurchaseDate>(7),
+         Member<&Self::Expiration>(8),
+         Member<&Self::ClaimedAt>(9),
+         Member<&Self::source>(10),
+         Member<&Self::tag>(11),
+         Member<&Self::ItemsBonus>(12),
+         Member<&Self::CurrenciesUnstack>(13),
+         Member<&Self::CurrenciesUnstackQuantity>(14),
+         Member<&Self::heroTrialCustomData>(15));
 
 void GiftPack::IncPrimitiveInt(std::string_view key, int amount) {
     int& total = PrimitiveInts[Text(key)];

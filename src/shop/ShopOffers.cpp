@@ -5,26 +5,38 @@
 
 namespace talvenor {
 
-DESCRIBE(PFShopCustomOffer, Member<&PFShopCustomOffer::catalogId>(0, "cid"),
-         Member<&PFShopCustomOffer::numAvailable>(1, "n"), Member<&PFShopCustomOffer::itemRewards>(2, "i"));
-DESCRIBE(ShopCustomOffer, Member<&ShopCustomOffer::dailyOffers>(0), Member<&ShopCustomOffer::weeklyOffers>(1),
-         Member<&ShopCustomOffer::monthlyOffers>(2), Member<&ShopCustomOffer::countRefreshDailyOffer>(3),
-         Member<&ShopCustomOffer::timeResetDailyOffer>(4), Member<&ShopCustomOffer::timeResetWeeklyOffer>(5),
-         Member<&ShopCustomOffer::timeResetMonthlyOffer>(6));
-DESCRIBE(ShopDungeonCustomOffer, Member<&ShopDungeonCustomOffer::customOfferPack>(0),
-         Member<&ShopDungeonCustomOffer::expiredAt>(1), Member<&ShopDungeonCustomOffer::bought>(2));
-DESCRIBE(ShopDungeonPersonalCustom, Member<&ShopDungeonPersonalCustom::listCustomOfferPack>(0),
-         Member<&ShopDungeonPersonalCustom::isFirstInit>(1),
-         Member<&ShopDungeonPersonalCustom::nextShowUp>(2));
-DESCRIBE(ShopPersonalOffer, Member<&ShopPersonalOffer::shopId>(0), Member<&ShopPersonalOffer::expiredAt>(1),
-         Member<&ShopPersonalOffer::bought>(2));
-DESCRIBE(ShopPersonalOffers, Member<&ShopPersonalOffers::offers>(0),
-         Member<&ShopPersonalOffers::LastPurchase>(1));
-DESCRIBE(FirstPurchaseOffer, Member<&FirstPurchaseOffer::activeAt>(0),
-         Member<&FirstPurchaseOffer::claimAt>(1), Member<&FirstPurchaseOffer::canActive>(2),
-         Member<&FirstPurchaseOffer::seem>(3));
-DESCRIBE(ShopLoginOffer, Member<&ShopLoginOffer::showAt>(0), Member<&ShopLoginOffer::limitShowUp>(1),
-         Member<&ShopLoginOffer::expiredAt>(2), Member<&ShopLoginOffer::isLastTimeInPeriod>(3));
-DESCRIBE(ShopSkinOffer, Member<&ShopSkinOffer::seenSkinIds>(0));
+DESCRIBE(PFShopCustomOffer,
+         Member<&Self::catalogId>(0, "cid"),
+         Member<&Self::numAvailable>(1, "n"),
+         Member<&Self::itemRewards>(2, "i"));
+DESCRIBE(ShopCustomOffer,
+         Member<&Self::dailyOffers>(0),
+         Member<&Self::weeklyOffers>(1),
+         Member<&Self::monthlyOffers>(2),
+         Member<&Self::countRefreshDailyOffer>(3),
+         Member<&Self::timeResetDailyOffer>(4),
+         Member<&Self::timeResetWeeklyOffer>(5),
+         Member<&Self::timeResetMonthlyOffer>(6));
+DESCRIBE(ShopDungeonCustomOffer,
+         Member<&Self::customOfferPack>(0),
+         Member<&Self::expiredAt>(1),
+         Member<&Self::bought>(2));
+DESCRIBE(ShopDungeonPersonalCustom,
+         Member<&Self::listCustomOfferPack>(0),
+         Member<&Self::isFirstInit>(1),
+         Member<&Self::nextShowUp>(2));
+DESCRIBE(ShopPersonalOffer, Member<&Self::shopId>(0), Member<&Self::expiredAt>(1), Member<&Self::bought>(2));
+DESCRIBE(ShopPersonalOffers, Member<&Self::offers>(0), Member<&Self::LastPurchase>(1));
+DESCRIBE(FirstPurchaseOffer,
+         Member<&Self::activeAt>(0),
+         Member<&Self::claimAt>(1),
+         Member<&Self::canActive>(2),
+         Member<&Self::seem>(3));
+DESCRIBE(ShopLoginOffer,
+         Member<&Self::showAt>(0),
+         Member<&Self::limitShowUp>(1),
+         Member<&Self::expiredAt>(2),
+         Member<&Self::isLastTimeInPeriod>(3));
+DESCRIBE(ShopSkinOffer, Member<&Self::seenSkinIds>(0));
 
 }  // namespace talvenor

@@ -4,16 +4,19 @@
 
 namespace talvenor {
 
-DESCRIBE(ShopGrandSummon, Member<&ShopGrandSummon::usedFirst10>(0),
-         Member<&ShopGrandSummon::itemHeroEpicSelected>(1),
-         Member<&ShopGrandSummon::itemHeroLegendSelected>(2), Member<&ShopGrandSummon::newestHeroEpicId>(3),
-         Member<&ShopGrandSummon::newestHeroLegendId>(4));
-DESCRIBE(ShopDesireSummon, Member<&ShopDesireSummon::countSummonLegendary>(0),
-         Member<&ShopDesireSummon::expiredAt>(1), Member<&ShopDesireSummon::heroLegendarySelected>(2),
-         Member<&ShopDesireSummon::countSummonEpic>(3), Member<&ShopDesireSummon::heroEpicSelected>(4));
-DESCRIBE(ShopSummonWishlist, Member<&ShopSummonWishlist::rateEpic>(0),
-         Member<&ShopSummonWishlist::rateLegendary>(1));
-DESCRIBE(ShopSwitchRace, Member<&ShopSwitchRace::bought>(0), Member<&ShopSwitchRace::time>(1),
-         Member<&ShopSwitchRace::raceSelected>(2));
+DESCRIBE(ShopGrandSummon,
+         Member<&Self::usedFirst10>(0),
+         Member<&Self::itemHeroEpicSelected>(1),
+         Member<&Self::itemHeroLegendSelected>(2),
+         Member<&Self::newestHeroEpicId>(3),
+         Member<&Self::newestHeroLegendId>(4));
+DESCRIBE(ShopDesireSummon,
+         Member<&Self::countSummonLegendary>(0),
+         Member<&Self::expiredAt>(1),
+         Member<&Self::heroLegendarySelected>(2),
+         Member<&Self::countSummonEpic>(3),
+         Member<&Self::heroEpicSelected>(4));
+DESCRIBE(ShopSummonWishlist, Member<&Self::rateEpic>(0), Member<&Self::rateLegendary>(1));
+DESCRIBE(ShopSwitchRace, Member<&Self::bought>(0), Member<&Self::time>(1), Member<&Self::raceSelected>(2));
 
 }  // namespace talvenor

@@ -1,73 +1,171 @@
 #include "ui/Dialogs.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/Templates.h"
-#include "engine/ui/Canvas.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Graphic.h"
 #include "net/legacy/ZKNetClient.h"
+#include "ui/ActionBackUI.h"
 #include "ui/UIDialog.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(UIDialog, Operation<&Self::OnEscapePress>().Button());
-
-void UIDialog::CloseDialog() {
-    UIDialogManager::Instance().HideDialog(dialogName);
-    if (callbackWhenClose) callbackWhenClose();
-}
+DESCRIBE(Dialogs, Member<&Self::modelOverlay>());
 
 void Dialogs::Open() {
-    const Ref<SceneObject> screen = SceneObject::Create("Dialogs");
-    screen->KeepBetweenScenes();
-    screen->Add<Canvas>([](Canvas& canvas) { canvas.sortingOrder = 10; });
-    screen->Add<Dialogs>();
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Dialogs"))->KeepBetweenScenes();
 }
 
 void Dialogs::OnCreated() {
     instance = this;
+    rectView = &Owner();
     ZKNetClient::OnSessionReset().Add<&Dialogs::DestroyAllDialogsLoaded>(this);
 }
 void Dialogs::OnDestroyed() {
     if (instance == this) instance = nullptr;
 }
 
-void Dialogs::ShowDialog(UIDialogName name, std::any parameter) {
-    Ref<UIDialog> dialog = dialogs_.Get(name);
-    const bool isNew = !dialog;
-    if (isNew) {
-        const Ref<SceneObject> designed =
-            Resources::Load<SceneObject>("Dialogs/" + std::string(ToString(name)));
-        const Ref<SceneObject> made = designed ? SceneObject::Copy(designed, &Owner()) : nullptr;
-        dialog = made ? made->Get<UIDialog>() : nullptr;
-        if (!dialog) return LogError("There is no dialog {}", ToString(name));
-        dialog->dialogName = name;
-        dialogs_[name] = dialog;
+/// Puts an element directly below another one, wherever it was before.
+static void MoveBelow(SceneObject& moved, const SceneObject& target) {
+    const int from = moved.SiblingIndex(), to = target.SiblingIndex();
+    moved.SetSiblingIndex(from < to ? to - 1 : to);
+}
+
+void Dialogs::ShowDialog(UIDialogName name, std::any parameter, bool useMockup) {
+    const Ref<UIDialog> dialog = GetDialogFromCacheOrCreateDefault(name);
+    if (!dialog) return;
+    const bool opens = dialog->state == DialogState::None || dialog->state == DialogState::Hidden;
+    if (opens) {
+        dialog->Parameter = std::move(parameter);
+        dialog->useMockupData = useMockup;
+        PutInPlace(*dialog);
     }
-    dialog->Parameter = std::move(parameter);
-    dialog->Owner().MoveToBack();
-    dialog->Owner().SetActive(true);
-    if (isNew) dialog->Init();
-    dialog->Shown();
+    const auto isModal = [](const UIDialog& other) { return other.isModelDialog; };
+    if (dialog->isModelDialog && (opens || FrontMost(isModal) == dialog)) DarkenBelow(dialog);
+    if (opens) Show(*dialog);
     OnShowDialog(name);
 }
 
-void Dialogs::HideDialog(UIDialogName name) {
-    const Ref<UIDialog> dialog = dialogs_.Get(name);
-    if (!dialog || !dialog->Owner().IsActive()) return;
+Ref<UIDialog> Dialogs::GetDialogFromCacheOrCreateDefault(UIDialogName name) {
+    const Ref<UIDialog> known = DialogState_.Get(name);
+    if (known && !known->Owner().IsDying()) return known;
+    const Ref<UIDialog> dialog = CreateDefault(name);
+    if (!dialog) return nullptr;
+    DialogState_[name] = dialog;
+    dialog->dialogName = name;
+    dialog->canvasGroup = &dialog->Owner().GetOrAdd<GroupAlpha>();
+    dialog->Owner().GetOrAdd<ActionBackUI>();
+    Guarded("a dialog's Init", [&] { dialog->Init(); });
     dialog->Owner().SetActive(false);
-    dialog->Hidden();
+    return dialog;
+}
+
+Ref<UIDialog> Dialogs::CreateDefault(UIDialogName name) {
+    const std::string path = "Dialogs/" + std::string(ToString(name));
+    const auto designed = Resources::Load<SceneObject>(path);
+    if (!designed) return LogError("{} not found!", path), nullptr;
+    if (!designed->Get<UIDialog>()) return LogError("{} doesn't have component UIDialog!", path), nullptr;
+    return SceneObject::Copy(designed, &Owner())->Get<UIDialog>();
+}
+
+/// Over all others, but for those that are always on top.
+void Dialogs::PutInPlace(UIDialog& dialog) {
+    dialog.MoveFront();
+    if (!dialog.alwaysOnTop) {
+        for (int i = 0; i < Owner().ChildCount(); ++i) {
+            const Ref<SceneObject> other = Owner().Child(i);
+            const auto* onTop = other->IsActive() ? other->Get<UIDialog>() : nullptr;
+            if (!onTop || !onTop->alwaysOnTop) continue;
+            MoveBelow(dialog.Owner(), *other);
+            break;
+        }
+    }
+    dialog.Owner().SetActive(true);
+}
+
+static void MoveIn(UIDialog& dialog) {
+    const Ref<SceneObject> object = &dialog.Owner();
+    Tween::CompleteAll(object);  // of the last time, if that was just now
+    Transform& transform = object->transform;
+    const Vector3 place = transform.LocalPosition(), scale = transform.LocalScale();
+    transform.SetLocalPosition(place + dialog.beginShowPosition);
+    transform.SetLocalScale(scale * dialog.beginShowScale);
+    Tween::MoveLocallyTo(object, place, dialog.showTime).Unscaled();
+    Tween::ScaleTo(object, scale, dialog.showTime).Unscaled();
+}
+
+void Dialogs::Show(UIDialog& dialog) {
+    if (dialog.showTime > 0) MoveIn(dialog);
+    dialog.state = DialogState::Showing;
+    // One that fails half-way can still be closed.
+    Guarded("a dialog's Shown", [&] { dialog.Shown(); });
+    dialog.state = DialogState::Shown;
+    if (const auto callback = dialog.callbackWhenShown) callback();
+}
+
+void Dialogs::HideDialog(UIDialogName name) {
+    const Ref<UIDialog> dialog = DialogState_.Get(name);
+    if (dialog) Hide(*dialog);
+    DarkenBelow(FrontMost([&](const UIDialog& other) { return other.dialogName != name; }));
     OnCloseDialog(name);
 }
 
-void Dialogs::HideAllActiveDialogs() {
-    const auto all = dialogs_;
-    for (const auto& [name, dialog] : all) HideDialog(name);
+void Dialogs::Hide(UIDialog& dialog) {
+    if (dialog.state != DialogState::None && dialog.state != DialogState::Shown) return;
+    dialog.state = DialogState::Hiding;
+    dialog.StopRoutines();
+    Guarded("a dialog's Hidden", [&] { dialog.Hidden(); });
+    auto* animator = dialog.Owner().Get<Animator>();
+    if (!animator) return EndHiding(dialog);
+    if (animator->IsIn("Open")) animator->Play("Close");
+    AfterUnscaled(dialog.hideTime, &dialog, [this, &dialog] { EndHiding(dialog); });
+}
+
+void Dialogs::EndHiding(UIDialog& dialog) {
+    dialog.state = DialogState::Hidden;
+    dialog.Owner().SetActive(false);
+    if (dialog.hideAction == HideAction::Destroy) Destroy(&dialog.Owner());
+}
+
+void Dialogs::DestroyDialog(UIDialogName name) {
+    const Ref<UIDialog> dialog = DialogState_.Get(name);
+    DarkenBelow(
+        FrontMost([&](const UIDialog& other) { return other.isModelDialog && other.dialogName != name; }));
+    if (dialog) DestroyNow(&dialog->Owner());
+}
+
+void Dialogs::HideAllDialogsWithException(std::span<const UIDialogName> kept) {
+    const auto all = DialogState_;
+    for (const auto& [name, dialog] : all)
+        if (dialog && dialog->Owner().IsActive() && !std::ranges::count(kept, name)) HideDialog(name);
 }
 
 void Dialogs::DestroyAllDialogsLoaded() {
-    const auto all = std::exchange(dialogs_, kEmpty);
+    const auto all = std::exchange(DialogState_, kEmpty);
     for (const auto& [name, dialog] : all)
         if (dialog) Destroy(&dialog->Owner());
+    DarkenBelow(nullptr);
+}
+
+template <class Test>
+Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
+    for (int i = Owner().ChildCount(); i-- > 0;) {
+        const Ref<SceneObject> child = Owner().Child(i);
+        auto* dialog = child->IsActive() ? child->Get<UIDialog>() : nullptr;
+        if (dialog && dialog->state != DialogState::Hiding && test(*dialog)) return dialog;
+    }
+    return nullptr;
+}
+
+void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
+    modelOverlay->SetActive(static_cast<bool>(dialog));
+    if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
 }
 
 Ref<UIDialog> Dialogs::GetTopDialogShowing() const {

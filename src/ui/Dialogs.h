@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/values/Map.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -13,19 +12,29 @@ public:
     /// Makes the canvas, which stays when the scene changes.
     static void Open();
 
+    Ref<SceneObject> modelOverlay;  // darkens what lies below the dialog that the player must answer
+
+    void ShowDialog(UIDialogName name, std::any parameter = {}, bool useMockup = false) override;
+    void HideDialog(UIDialogName name) override;
+    void DestroyDialog(UIDialogName name) override;
+    void DestroyAllDialogsLoaded() override;
+    void HideAllDialogsWithException(std::span<const UIDialogName> kept) override;
+    Ref<UIDialog> GetTopDialogShowing() const override;
+
     void OnCreated() override;
     void OnDestroyed() override;
 
-    void ShowDialog(UIDialogName name, std::any parameter = {}) override;
-    void HideDialog(UIDialogName name) override;
-    Ref<UIDialog> GetTopDialogShowing() const override;
-    void HideAllActiveDialogs() override;
-    void HideAllActiveDialogsWithException() override { HideAllActiveDialogs(); }
-    /// The next session's are made anew: these remember what the last one showed.
-    void DestroyAllDialogsLoaded();
-
 private:
-    Map<UIDialogName, Ref<UIDialog>> dialogs_{kEmpty};
+    Ref<UIDialog> GetDialogFromCacheOrCreateDefault(UIDialogName name);
+    Ref<UIDialog> CreateDefault(UIDialogName name);
+    void PutInPlace(UIDialog& dialog);
+    void Show(UIDialog& dialog);
+    void Hide(UIDialog& dialog);
+    void EndHiding(UIDialog& dialog);
+
+    template <class Test>
+    Ref<UIDialog> FrontMost(const Test& test) const;
+    void DarkenBelow(const Ref<UIDialog>& dialog);
 };
 
 }  // namespace talvenor

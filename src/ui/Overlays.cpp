@@ -2,13 +2,16 @@
 
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
 #include "net/legacy/ZKNetClient.h"
+#include "ui/ActionBackUI.h"
 #include "ui/UIFloatingText.h"
 #include "ui/UIMessageBox.h"
 
@@ -43,50 +46,57 @@ void Overlays::OnDestroyed() {
 }
 
 void Overlays::OnFrame() {
+    if (Input::IsReleased(Key::Escape) && !IsDisableEscape) ActionBackUI::EventBack();
+    FollowTouches();
     if (isShowingLoading_ && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
         HideLoading();
 }
 
+void Overlays::FollowTouches() {
+    const auto touches = Input::Touches();
+    if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
+    OnTouchUI();
+    const Ref<SceneObject> selected = Selection::Get();
+    if (!selected) return;
+    if (!firstInteract_ && selected->Get<Button>()) {
+        OnFirstObjectInteract(selected);
+        firstInteract_ = true;
+    }
+    OnUIElementInteract(selected);
+}
+
 void Overlays::ShowLoading() {
-    UIManager::ShowLoading();
     curTimeOutLoading_ = 0;
     Loading->SetActive(true);
+    UIManager::ShowLoading();
 }
 
 void Overlays::HideLoading() {
-    UIManager::HideLoading();
     Loading->SetActive(false);
+    UIManager::HideLoading();
 }
 
-void Overlays::ShowMessage(std::string message, MessageBox::Callback closed) {
-    messageBox->Show({.message = std::move(message),
-                      .caption = closed ? "" : Translate("UI_NOTICE"),
-                      .callback = std::move(closed)});
-}
+void Overlays::Show(MessageBox::MessageItem message) { messageBox->Show(std::move(message)); }
 
-void Overlays::ShowConfirmMessage(std::string message, std::string caption, MessageBox::Callback answered,
-                                  MessageBox::Buttons buttons) {
-    messageBox->Show({std::move(message), std::move(caption), buttons, std::move(answered)});
-}
+bool Overlays::IsShowingTopUI() const { return messageBox->isShown(); }
 
 void Overlays::HideAllActiveMessageBox() { messageBox->HideAllActiveMessageBox(); }
 
-void Overlays::AddFloatingText(std::string text) { uiFloatingText->AddText(text); }
+void Overlays::AddFloatingText(std::string_view message, FloatingType type, Vector2 position, float duration,
+                               float fontSize) {
+    uiFloatingText->AddText(message, position, type, duration, fontSize);
+}
 
 void Overlays::OnNetworkNotAvailable(const Message&) {
-    messageBox->Show({.message = Translate("UI_NETWORK_NOT_AVAILABLE"),
-                      .caption = Translate("UI_WARNING"),
-                      .callback = BackToLogin});
+    ShowMessage(Translate("UI_NETWORK_NOT_AVAILABLE"), Translate("UI_WARNING"), BackToLogin);
 }
 
 void Overlays::OnNetworkNotReached(const Message&) {
-    messageBox->Show({.message = Translate("UI_NETWORK_ERROR"), .callback = BackToLogin});
+    ShowMessage(Translate("UI_NETWORK_ERROR"), BackToLogin);
 }
 
 void Overlays::OnPeerDisconnected(const Message& message) {
-    messageBox->Show({.message = std::string(message.Data<Text>()),
-                      .caption = Translate("UI_WARNING"),
-                      .callback = BackToLogin});
+    ShowMessage(message.Data<Text>(), Translate("UI_WARNING"), BackToLogin);
     HideLoading();
 }
 

@@ -21,11 +21,12 @@ public:
 
     void ShowLoading() override;
     void HideLoading() override;
-    void ShowMessage(std::string message, MessageBox::Callback closed = {}) override;
-    void ShowConfirmMessage(std::string message, std::string caption, MessageBox::Callback answered,
-                            MessageBox::Buttons buttons) override;
+    void Show(MessageBox::MessageItem message) override;
     void HideAllActiveMessageBox() override;
-    void AddFloatingText(std::string text) override;
+    bool IsShowingTopUI() const override;
+    using UIManager::AddFloatingText;
+    void AddFloatingText(std::string_view message, FloatingType type, Vector2 position = {0, 0},
+                         float duration = 0, float fontSize = 40) override;
 
     void OnCreated() override;
     void OnFrame() override;
@@ -37,7 +38,10 @@ private:
     void OnNetworkNotReached(const Message&);
     void OnPeerDisconnected(const Message& message);
 
+    void FollowTouches();
+
     float curTimeOutLoading_ = 0;
+    bool firstInteract_ = false;  // the first touch on a button has been reported
 };
 
 }  // namespace talvenor

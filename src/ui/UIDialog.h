@@ -3,25 +3,55 @@
 #include <any>
 #include <functional>
 
-#include "engine/scene/Component.h"
+#include "engine/describe/Enum.h"
+#include "ui/UIDepth.h"
 
 namespace talvenor {
 
 enum class UIDialogName : int;
+class GroupAlpha;
 
-/// What every dialog is and does; its widgets are in the description of its own class.
-class UIDialog : public Component {
+ENUM(DialogState, int,
+     None,     // made, and never shown
+     Showing,  // only while Shown() runs
+     Shown, Hiding, Hidden)
+
+/// What becomes of a dialog that has closed: it waits for the next time, or is made anew then.
+ENUM(HideAction, int, Disable, Destroy)
+
+/// What every dialog is and does; its widgets are in the description of its own class. Open and close it with
+/// UIManager: ShowDialog returns when Shown() has run.
+///
+/// The same object serves again and again, so Shown() sets whatever there is to see.
+class UIDialog : public UIDepth {
 public:
     UIDialogName dialogName{};
+    DialogState state = DialogState::None;
     std::any Parameter;          // what the opener passed
     bool useMockupData = false;  // to see the dialog without a player: it makes up what it shows
-    std::function<void()> callbackWhenClose;
+    std::function<void()> callbackWhenShown, callbackWhenClose;
+    Ref<GroupAlpha> canvasGroup;
 
-    virtual void Init() {}   // once
-    virtual void Shown() {}  // each time it has opened
-    virtual void Hidden() {}
+    // The designer's values.
+
+    bool alwaysOnTop = false;    // over all others, also over those that open later
+    bool isModelDialog = false;  // what lies below it is dark and takes no touches
+    HideAction hideAction = HideAction::Disable;
+    Vector3 beginShowPosition{0}, beginShowScale{1};  // where its opening movement begins
+    float showTime = 0, hideTime = 0;                 // seconds that it opens and closes
+
+    virtual void Init() {}    // once, before it is shown
+    virtual void Shown() {}   // each time it has opened
+    virtual void Hidden() {}  // each time it begins to close, and once more when it is destroyed
     virtual void CloseDialog();
+    /// The back key, while no other dialog or message lies over this one.
     virtual void OnEscapePress() { CloseDialog(); }
+
+    void CanvasAlpha(float alpha);
+    /// Whether nothing lies over it, not even what flies there.
+    bool IsTopDialog() const;
+
+    void OnDestroyed() override;
 };
 
 }  // namespace talvenor

@@ -1,13 +1,16 @@
 #pragma once
 
 #include <any>
+#include <span>
 
 #include "engine/core/Event.h"
+#include "engine/values/Map.h"
 #include "engine/values/Text.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {
 
+class SceneObject;
 class UIDialog;
 
 struct PopupUserBannedParam {
@@ -19,13 +22,31 @@ class UIDialogManager {
 public:
     virtual ~UIDialogManager() = default;
 
-    virtual void ShowDialog(UIDialogName, std::any /*parameter*/ = {}) {}
+    /// One that is open already stays as it is. `useMockup`: it shows what it makes up itself.
+    virtual void ShowDialog(UIDialogName, std::any /*parameter*/ = {}, bool /*useMockup*/ = false) {}
     virtual void HideDialog(UIDialogName) {}
+    /// The next time it is made anew.
+    virtual void DestroyDialog(UIDialogName) {}
+    virtual void DestroyAllDialogsLoaded() {}
+
+    void HideAllActiveDialogs() { HideAllDialogsWithException({}); }
+    virtual void HideAllDialogsWithException(std::span<const UIDialogName> /*kept*/) {}
+    /// Those stay that tell why the player can't go on: a ban, an update, maintenance.
+    void HideAllActiveDialogsWithException();
+
+    /// The dialog if it is open, and not on its way out.
+    Ref<UIDialog> GetDialogShownByDialogName(UIDialogName name) const;
+    bool IsDialogActivating(UIDialogName name) const;
+    bool isAnyDialogShown() const { return HasActiveDialog({}); }
+    bool HasActiveDialog(std::span<const UIDialogName> excluded) const;
     /// Empty when none is open.
     virtual Ref<UIDialog> GetTopDialogShowing() const { return nullptr; }
-    virtual void HideAllActiveDialogs() {}
-    virtual void HideAllActiveDialogsWithException() {}  // some stay open whatever happens
 
+    Ref<SceneObject> rectView;  // all dialogs are its children
+    /// Those that have been opened since they were last destroyed, open or not.
+    Map<UIDialogName, Ref<UIDialog>> DialogState_{kEmpty};
+
+    /// Raised after each of these requests, also when the dialog has ignored it.
     Event<void(UIDialogName)> OnShowDialog, OnCloseDialog;
 
     static UIDialogManager& Instance() {

@@ -10,7 +10,9 @@ namespace talvenor {
 DESCRIBE(UIFloatingText, Member<&Self::maxInstance>(), Member<&Self::durationText>(),
          Member<&Self::durationAlphaStart>(), Member<&Self::moveOffSetY>());
 
-void UIFloatingText::AddText(std::string_view message, Vector2 startPos, FloatingType type, float textSize) {
+void UIFloatingText::AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
+                             float textSize) {
+    if (duration > 0) durationText = duration;
     const Ref<Label> text = FindFree();
     const Ref<SceneObject> object = &text->Owner();
     text->SetText(message);

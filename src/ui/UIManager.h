@@ -1,48 +1,115 @@
 #pragma once
 
+#include <any>
 #include <functional>
-#include <string>
+#include <string_view>
 
+#include "engine/core/Event.h"
 #include "engine/describe/Enum.h"
+#include "engine/math/Vector.h"
+#include "ui/MessageBox.h"
+#include "ui/UIDialogName.h"
 
 namespace talvenor {
 
-struct MessageBox {
-    enum Buttons {
-        OK,
-        OKCancel,
-        AbortRetryIgnore,
-        YesNoCancel,
-        YesNo,
-        RetryCancel,
-        BuyOk,
-        EditFighterOK,
-        BuyMoreGem,
-        StaySkip,
-        RestartRetry,  // restart answers No, retry Yes
-        Restart,       // answers Yes
-        CancelConfirm
-    };
-    enum class DialogResult { None, Ok, Cancel, Abort, Retry, Ignore, Yes, No, Gem };
-    using Callback = std::function<void(DialogResult)>;
-};
+enum class CurrencyType : int;
+class Camera;
+class SceneObject;
+class UIDialog;
+class UITooltipPopup;
 
-/// What the game shows over every screen. As it stands here it only remembers whether it is loading, which is
-/// all that a program without screens needs; the screens put their own in its place.
+/// The colour of a text that rises.
+ENUM(FloatingType, int, OK, WARNING, ERROR, GREEN)
+
+/// Alerts drop down one after the other; what the system has to say runs across the screen.
+ENUM(NotificationType, int, Alerts, System)
+
+/// The one place that every screen asks for what all of them share: dialogs, messages and questions, the
+/// wheel while a server is awaited, short texts.
+///
+///     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroInfo, PopupHeroInfo::Param{hero});
+///     UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GOLD"));
+///
+/// As it stands here nobody sees or answers anything, which is all that a program without screens needs;
+/// Overlays takes its place.
 class UIManager {
 public:
     virtual ~UIManager() = default;
 
-    virtual void ShowLoading() { isShowingLoading_ = true; }
-    virtual void HideLoading() { isShowingLoading_ = false; }
+    // Dialogs, which UIDialogManager keeps.
+
+    void ShowDialog(UIDialogName dlgName, std::any ps = {}, bool useMockup = false);
+    void HideDialog(UIDialogName dlgName);
+    void DestroyDialog(UIDialogName dlgName);
+    /// The front most one that is open, or closing; empty when there is none.
+    Ref<UIDialog> GetTopDialogShowing() const;
+    /// Message boxes count, too.
+    bool IsAnyDialogShown() const;
+    /// Whether something lies over the dialogs: a message box, or the screen that fades.
+    virtual bool IsShowingTopUI() const { return false; }
+
+    // That a server is awaited. However often it is shown, hiding it once is enough.
+
+    virtual void ShowLoading() { isShowingLoading_ = true, OnShowLoading(); }
+    virtual void HideLoading() { isShowingLoading_ = false, OnHideLoading(); }
     bool IsShowingLoading() const { return isShowingLoading_; }
 
-    virtual void ShowMessage(std::string /*message*/, MessageBox::Callback /*closed*/ = {}) {}
-    /// A box that only its buttons close.
-    virtual void ShowConfirmMessage(std::string /*message*/, std::string /*caption*/,
-                                    MessageBox::Callback /*answered*/, MessageBox::Buttons) {}
+    // Messages and questions. A new one covers the one before, which comes back after the answer.
+
+    void ShowMessage(std::string_view message, MessageBox::Callback callback = {});
+    void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback = {});
+    void ShowMessage(std::string_view message, std::string_view caption, PictureRef icon,
+                     MessageBox::Buttons buttons, MessageBox::Callback callback);
+    /// With a way out that answers nothing.
+    void ShowMessage(std::string_view message, std::string_view caption, MessageBox::Buttons buttons,
+                     MessageBox::Callback callback, bool enableCloseBtn);
+    void ShowConfirmMessage(std::string_view message, std::string_view caption, MessageBox::Callback callback,
+                            MessageBox::Buttons buttons);
+    /// Asks whether to pay; "{0}" in the message is the place of the price.
+    void ShowNoticeCurrency(std::string_view message, CurrencyType currencyType, int srcRequired,
+                            int srcOwned, MessageBox::Callback callback);
+    /// All of the above come here.
+    virtual void Show(MessageBox::MessageItem) {}
     virtual void HideAllActiveMessageBox() {}
-    virtual void AddFloatingText(std::string /*text*/) {}
+
+    // Short texts that rise and are gone. They start in the middle of the screen, or so far from it.
+
+    void AddFloatingText(std::string_view message, Vector2 position = {0, 0},
+                         FloatingType type = FloatingType::ERROR) {
+        AddFloatingText(message, type, position);
+    }
+    void AddFloatingText(std::string_view message, const Ref<SceneObject>& beside,
+                         FloatingType type = FloatingType::ERROR);
+    /// A duration counts for later texts as well; 0 changes nothing.
+    virtual void AddFloatingText(std::string_view /*message*/, FloatingType, Vector2 /*position*/ = {0, 0},
+                                 float /*duration*/ = 0, float /*fontSize*/ = 40) {}
+
+    // Notices at the upper edge.
+
+    virtual void AddNotifyMessage(std::string_view /*message*/, NotificationType) {}
+    virtual void HideNotifyMessage() {}
+
+    /// Covers everything, does what nobody should see, and clears the view again. Without screens both steps
+    /// run at once.
+    virtual void ShowFadeUI(std::string_view /*content*/, std::function<void()> OnLoadContent,
+                            std::function<void()> OnCompleted = {}) {
+        if (OnLoadContent) OnLoadContent();
+        if (OnCompleted) OnCompleted();
+    }
+
+    /// The back key does nothing while this is set: the tutorial has a step that may not be left.
+    bool IsDisableEscape = false;
+
+    Event<void()> OnShowLoading, OnHideLoading, OnTouchUI;
+    /// The first button that the player touches; whatever widget a touch selects.
+    Event<void(Ref<SceneObject>)> OnFirstObjectInteract, OnUIElementInteract;
+
+    // Empty without screens.
+
+    /// Holds the dialogs, and what flies over them.
+    Ref<SceneObject> rtViewRect() const;
+    Ref<Camera> myCamera;  // sees widgets where they are on the screen
+    Ref<UITooltipPopup> tooltipPopup;
 
     static UIManager& Instance() {
         static UIManager none;

@@ -1,11 +1,17 @@
 #include "ui/UIMessageBox.h"
 
+#include <fmt/core.h>
+
 #include <array>
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Selection.h"
+#include "rules/GameUtils.h"
 
 namespace talvenor {
 namespace {
@@ -55,25 +61,28 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
 
 }  // namespace
 
-DESCRIBE(UIMessageBox, Member<&Self::guiControlLocation>(), Member<&Self::captionText>(),
-         Member<&Self::contentMessage>(), Member<&Self::Btn01>(), Member<&Self::Btn02>(),
-         Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>());
+DESCRIBE(UIMessageBox, Member<&Self::guiControlLocation>(), Member<&Self::closeBtn>(),
+         Member<&Self::captionText>(), Member<&Self::contentMessage>(), Member<&Self::iconContent>(),
+         Member<&Self::currencyTransform>(), Member<&Self::iconCurrencyOwned>(),
+         Member<&Self::txtSourceOwned>(), Member<&Self::Btn01>(), Member<&Self::Btn02>(),
+         Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>(), Operation<&Self::OnCloseMessageBoxClick>());
 
-void UIMessageBox::OnCreated() { Display(); }
+void UIMessageBox::OnCreated() { guiControlLocation->SetActive(false); }
 
-void UIMessageBox::Show(MessageItem message) {
+void UIMessageBox::Show(MessageBox::MessageItem message) {
     if (items_.size() == kMostMessages) items_.erase(items_.begin());
-    items_.push_back(std::move(message));
+    items_.push_back(std::make_shared<MessageBox::MessageItem>(std::move(message)));
     Display();
 }
 
 void UIMessageBox::Display() {
-    guiControlLocation->SetActive(IsShown());
-    if (!IsShown()) return;
-    const MessageItem& item = items_.back();
+    const MessageBox::MessageItem& item = *items_.back();
+    isShown_ = true;
+    guiControlLocation->SetActive(true);
+    closeBtn->SetActive(item.enableCloseBtn);
     captionText->SetText(item.caption);
     captionText->Owner().SetActive(!item.caption.empty());
-    contentMessage->SetText(item.message);
+    ShowContent(item);
     const Answers answers = AnswersOf(item.buttons);
     const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
     for (size_t i = 0; i < answers.size(); ++i) {
@@ -81,20 +90,48 @@ void UIMessageBox::Display() {
         if (answers[i].term) buttons[i]->GetInChildren<Label>()->SetText(Translate(answers[i].term));
     }
     Selection::Set(Btn01);
+    OnShowPopup(this);
+}
+
+void UIMessageBox::ShowContent(const MessageBox::MessageItem& item) {
+    iconContent->SetPicture(item.iconSupport);
+    iconContent->Owner().SetActive(item.iconSupport != nullptr);
+    currencyTransform->SetActive(item.price.has_value());
+    if (!item.price) return contentMessage->SetText(item.message);
+    const auto [required, owned] = *item.price;
+    contentMessage->SetText(Format(item.message, GameUtils::MinimizeValue(required, false)));
+    iconCurrencyOwned->SetPicture(item.iconSupport);
+    txtSourceOwned->SetText(fmt::format("<color={}>{}</color>", owned < required ? "#ff0000" : "#ffffff",
+                                        GameUtils::MinimizeValue(owned, false)));
 }
 
 void UIMessageBox::OnBtnClick(int index) {
-    if (!IsShown()) return;
-    // Taken off first: the answer may lead to the next message.
-    const MessageItem item = std::move(items_.back());
-    items_.pop_back();
-    Display();
-    if (item.callback) item.callback(AnswersOf(item.buttons).at(index).result);
+    if (items_.empty()) return;
+    const auto item = items_.back();  // the answer may lead to the next message, which lies over this one
+    if (item->callback && !item->callback(AnswersOf(item->buttons).at(index).result)) return;
+    std::erase(items_, item);
+    if (items_.empty())
+        Hide();
+    else
+        Display();
+}
+
+void UIMessageBox::OnCloseMessageBoxClick() {
+    if (!items_.empty()) items_.pop_back();
+    Hide();
 }
 
 void UIMessageBox::HideAllActiveMessageBox() {
     items_.clear();
-    Display();
+    Hide();
+}
+
+void UIMessageBox::Hide() {
+    guiControlLocation->SetActive(false);
+    Run([this]() -> Routine {
+        co_await EndOfFrame();
+        isShown_ = guiControlLocation->IsActive();
+    });
 }
 
 }  // namespace talvenor

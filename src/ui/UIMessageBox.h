@@ -3,9 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/Component.h"
+#include "engine/core/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "ui/UIManager.h"
+#include "ui/MessageBox.h"
 
 namespace talvenor {
 
@@ -13,28 +15,36 @@ namespace talvenor {
 /// comes back once the new one is answered.
 class UIMessageBox : public Component {
 public:
-    struct MessageItem {
-        std::string message, caption;
-        MessageBox::Buttons buttons = MessageBox::OK;
-        MessageBox::Callback callback = {};
-    };
-
     Ref<SceneObject> guiControlLocation;  // all that shows of it
+    Ref<SceneObject> closeBtn;
     Ref<Label> captionText, contentMessage;
+    Ref<Image> iconContent;
+    Ref<SceneObject> currencyTransform;  // what the player has of a price
+    Ref<Image> iconCurrencyOwned;
+    Ref<Label> txtSourceOwned;
     Ref<SceneObject> Btn01, Btn02, Btn03;
 
-    void Show(MessageItem message);
+    /// After each message that appears.
+    Event<void(Ref<UIMessageBox>)> OnShowPopup;
+
+    void Show(MessageBox::MessageItem message);
     void OnBtnClick(int index);
+    /// Closes it without an answer. Older messages wait until the next one has been answered.
+    void OnCloseMessageBoxClick();
     /// Forgets all messages; nobody hears of an answer.
     void HideAllActiveMessageBox();
-    bool IsShown() const { return !items_.empty(); }
+    /// Also for the rest of the frame in which it has closed.
+    bool isShown() const { return isShown_; }
 
     void OnCreated() override;
 
 private:
     void Display();
+    void ShowContent(const MessageBox::MessageItem& item);
+    void Hide();
 
-    std::vector<MessageItem> items_;  // the last one shows
+    std::vector<std::shared_ptr<MessageBox::MessageItem>> items_;  // the last one shows
+    bool isShown_ = false;
 };
 
 }  // namespace talvenor

@@ -33,6 +33,7 @@ protected:
     ~PopupLevelUpTest() override { ClientClanManager::myClan = nullptr; }
 
     static std::string Open(const PopupLevelUp::Param& param) {
+        UIDialogManager::Instance().HideDialog(UIDialogName::PopupLevelUp);
         UIDialogManager::Instance().ShowDialog(UIDialogName::PopupLevelUp, param);
         std::string texts;
         Read(UIDialogManager::Instance().GetTopDialogShowing()->Owner(), texts);

@@ -68,7 +68,7 @@ struct AtTheScreenTest : BackendTest {
     }
     void CutTheConnection() {
         Me().Disconnect();
-        ASSERT_TRUE(Wait([&] { return Question().IsShown(); }));
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_RECONNECT"));
     }
 };
@@ -80,7 +80,7 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
 
     CutTheConnection();
     Tap(Question().Btn02);
-    EXPECT_FALSE(Question().IsShown());
+    EXPECT_FALSE(Question().isShown());
     EXPECT_TRUE(Wait(isBack)) << "again";
     EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
 

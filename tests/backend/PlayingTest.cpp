@@ -30,10 +30,9 @@ struct PatientPlayer : UIManager {
     int asked = 0;
     PatientPlayer() { instance = this; }
     ~PatientPlayer() override { instance = nullptr; }
-    void ShowConfirmMessage(std::string, std::string, MessageBox::Callback answered,
-                            MessageBox::Buttons) override {
+    void Show(MessageBox::MessageItem question) override {
         ++asked;
-        answered(MessageBox::DialogResult::Yes);
+        if (question.buttons != MessageBox::OK) question.callback(MessageBox::DialogResult::Yes);
     }
 };
 

@@ -241,7 +241,7 @@ void Hit(Battle& battle, int times) {
 TEST(EffectOnNormalAttack, RidesEveryThirdAttack) {
     Battle battle({Dummy()}, {Dummy().Level(100)});
     Tally& tally = battle.Make<Tally>();
-    auto& give = battle.Make<KSkill::EffectOnNormalAttack>();
+    auto& give = battle.Make<KSkill::GiveEffectOnNormalAttack>();
     give.effect.stack = 3;
     give.effect.AmountExecuteEffect = 2;
     give.effect._Acts = {&tally};
@@ -258,7 +258,7 @@ TEST(CreateInstanceBasicAttackData, StrikesWithoutCountingOrSettingItselfOff) {
     auto& strike = battle.Make<CreateInstanceBasicAttackData>();
     strike.damageType = DamageType::Pure;
     strike.IsApplyHitEffect = true;
-    auto& give = battle.Make<KSkill::EffectOnNormalAttack>();
+    auto& give = battle.Make<KSkill::GiveEffectOnNormalAttack>();
     give.effect._Acts = {&strike};
     give.Act(battle.Mine(), {battle.Mine()}, {});
     battle.Mine()->SetCriticalRate(-1);

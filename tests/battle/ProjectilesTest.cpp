@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "battle/actions/ProjectileAction.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
 #include "support/TriedAbility.h"

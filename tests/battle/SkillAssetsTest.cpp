@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/ProjectileAction.h"
 #include "battle/skills/Ability.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Asset.h"
 

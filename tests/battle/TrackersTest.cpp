@@ -109,7 +109,7 @@ INSTANTIATE_TEST_SUITE_P(
         Tracker{"TrackingTakeSkillDame", R"("effect": )" + kHurt, kSelf, SkillHurts, Pain, false},
         Tracker{"TrackingDead",
                 kTracked +
-                    R"("_TypeAddAbility": "Tracker", "_TypeMarker": "Target", "AllAbilitiesWhenTrigger": [
+                    R"("TypeAddAbility": "Tracker", "TypeMarker": "Target", "AllAbilitiesWhenTrigger": [
                     {"$type": "Ability", "ActionsController": [{"targetFinder": )" +
                     kEnemies + R"(, "Actions": [)" + kHurt + "]}]}]",
                 kEnemies, EnemyDies, Harm},

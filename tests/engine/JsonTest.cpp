@@ -30,7 +30,7 @@ struct Chest {
     int unsaved = 7;
 };
 DESCRIBE(Slots, Member<&Slots::ids>().Alone());
-DESCRIBE(Chest, Member<&Chest::owner>(0, "o").WhenEmpty("New Player"), Member<&Chest::note>(),
+DESCRIBE(Chest, Member<&Chest::owner>(0, "o"), Member<&Chest::note>(),
          Member<&Chest::value>(3, "v"), Member<&Chest::seed>(), Member<&Chest::weight>(),
          Member<&Chest::locked>(), Member<&Chest::colour>(), Member<&Chest::closed>(),
          Member<&Chest::coins>(), Member<&Chest::gems>(), Member<&Chest::slots>(), Member<&Chest::tiles>(),
@@ -42,7 +42,7 @@ TEST(Json, IsCompactAndInOrder) {
               R"({"o":"nobody","note":"n","v":1,"seed":0,"weight":0.1,"locked":true,"colour":-1,)"
               R"("closed":"0001-01-01T00:00:00","coins":[1,2],"gems":null,"slots":{},"tiles":null,)"
               R"("visitors":null,"place":[1.0,2.5,-3.0],"data":null,"inner":null})");
-    Chest chest{.owner = "",
+    Chest chest{.owner = "o",
                 .value = INT64_MIN,
                 .seed = UINT64_MAX,
                 .closed = DateTime::Of(2024, 2, 29),
@@ -51,7 +51,7 @@ TEST(Json, IsCompactAndInOrder) {
                 .tiles = Grid<int8_t>(2, 2),
                 .data = {1, 255}};
     std::string text = ToJson(chest);
-    EXPECT_EQ(text, R"({"o":"New Player","note":"n","v":-9223372036854775808,"seed":18446744073709551615,)"
+    EXPECT_EQ(text, R"({"o":"o","note":"n","v":-9223372036854775808,"seed":18446744073709551615,)"
                     R"("weight":0.1,"locked":true,"colour":-1,"closed":"2024-02-29T00:00:00Z","coins":[1,2],)"
                     R"("gems":{"z":1,"a":2},"slots":{"7":[null,null,null],"-1":null},"tiles":[[0,0],[0,0]],)"
                     R"("visitors":null,"place":[1.0,2.5,-3.0],"data":[1,255],"inner":null})");

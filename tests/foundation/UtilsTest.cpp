@@ -29,7 +29,7 @@ TEST(Utils, ShowsDurationsInEveryForm) {
         EXPECT_EQ(Utils::GetStringTimeByTotalSeconds(c.seconds), c.two) << c.seconds;
         EXPECT_EQ(Utils::GetStringTimeByTotalSeconds_1(c.seconds), c.digits) << c.seconds;
         std::string expected = ReplaceAll(ReplaceAll(c.ago, "UI_NOW", now), "UI_AGO", ago);
-        EXPECT_EQ(Utils::GetStringTimeByTotalSeconds(int64_t{c.seconds}), expected) << c.seconds;
+        EXPECT_EQ(Utils::GetStringTimeAgo(c.seconds), expected) << c.seconds;
     }
 }
 

@@ -41,18 +41,15 @@ struct TestScreens : UIManager, UIDialogManager {
 
     TestScreens() { UIManager::instance = this, UIDialogManager::instance = this; }
     ~TestScreens() override { UIManager::instance = nullptr, UIDialogManager::instance = nullptr; }
-    void ShowMessage(std::string message, MessageBox::Callback closed) override {
-        boxes.push_back(message);
-        answer = closed;
+    void Show(MessageBox::MessageItem item) override {
+        boxes.push_back(item.message);
+        buttons = item.buttons;
+        answer = item.callback;
     }
-    void ShowConfirmMessage(std::string message, std::string, MessageBox::Callback answered,
-                            MessageBox::Buttons offered) override {
-        boxes.push_back(message);
-        buttons = offered;
-        answer = answered;
+    void AddFloatingText(std::string_view text, FloatingType, Vector2, float, float) override {
+        floating.emplace_back(text);
     }
-    void AddFloatingText(std::string text) override { floating.push_back(text); }
-    void ShowDialog(UIDialogName name, std::any) override { dialogs.push_back(name); }
+    void ShowDialog(UIDialogName name, std::any, bool) override { dialogs.push_back(name); }
 };
 
 /// An account service that lets everybody in and knows one game server.

@@ -39,7 +39,9 @@ TEST(WireForms, AreThoseOfTheServers) {
               "9f0007a361626364030290ca3f800000000000ca00000000ff0000");
     EXPECT_EQ(Hex(ClusterAccount{.isMaster = true}), "98c3c090c0c2c2c2c2");
     EXPECT_EQ(Hex(SelectItemCustomDungeonOfferRequest{.pack = 1, .listConfigId = {2}}), "93c0019102");
-    EXPECT_EQ(Hex(PFProfile()).substr(0, 24), "97aa4e657720506c61796572");  // "New Player"
+    PFProfile nameless;
+    nameless.SetDisplayName("");
+    EXPECT_EQ(Hex(nameless).substr(0, 24), "97aa4e657720506c61796572");  // "New Player"
     EXPECT_EQ(Hex(TournamentLog()), "93c0c0c0");
     EXPECT_EQ(Hex(BountyReward{.gem = 5, .gold = 100, .rareSoulStone = 1}), "9405ca42c800000001");
     EXPECT_EQ(Hex(ResetRaceGearResponse{.race = ERace::All}), "91cd3bff");

@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <map>
+#include <set>
 #include <sstream>
 
 #include "engine/describe/Description.h"
@@ -28,21 +29,20 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         Keys& keys = types[type];
         if (!key.empty()) keys[std::stoi(key)] = member;
     }
-    ASSERT_EQ(types.size(), 758u);
 
-    for (const auto& [name, keys] : types) {
-        const Description* description = Description::Of(name);
-        if (!description) {
-            ADD_FAILURE() << name << " has no description";
-            continue;
-        }
+    std::set<const Description*> bases;  // never travel by themselves
+    for (const Description* description : Description::All()) bases.insert(description->Parent());
+    for (const Description* description : Description::All()) {
         Keys found;
         for (const Field& field : description->Fields())
             if (field.key >= 0)
                 found[field.key] = std::string(field.name) + "\t" + WireName(*field.type) + "\t" +
                                    std::string(field.jsonName);
-        EXPECT_EQ(found, keys) << name;
+        const auto known = types.extract(std::string(description->Name()));
+        if (known || (!found.empty() && !bases.contains(description)))
+            EXPECT_EQ(found, known ? known.mapped() : Keys()) << description->Name();
     }
+    for (const auto& [name, keys] : types) ADD_FAILURE() << name << " has no description";
 }
 
 TEST(GeneratedResolver, KnowsWhatPeersUnderstand) {

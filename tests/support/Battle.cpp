@@ -28,7 +28,7 @@ BasicAttack SetOut(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&
     BaseController& controller = attacker->Controller();
     controller.SetTarget(victim);
     controller.DoAnAttack();
-    return attacker->dataOnTakeDamage;
+    return attacker->CurrentAttack;
 }
 void Strike(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim) {
     victim->Controller().TakeMeleAttack(SetOut(attacker, victim));

@@ -28,7 +28,7 @@ TEST_F(OverlaysTest, TheNewestQuestionComesFirstAndTheOldestIsDropped) {
             MessageBox::RestartRetry);
     EXPECT_EQ(Caption(Box().Btn02), "Try Again");
     EXPECT_FALSE(Box().Btn03->IsActive());
-    while (Box().IsShown()) Box().OnBtnClick(answers.empty() ? 1 : 0);
+    while (Box().guiControlLocation->IsActive()) Box().OnBtnClick(answers.empty() ? 1 : 0);
     EXPECT_EQ(answers, "d6 c7 b7 ");
     EXPECT_FALSE(Box().guiControlLocation->IsActive());
 }

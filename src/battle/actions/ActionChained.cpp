@@ -122,10 +122,7 @@ void ActionChained::Reset() {
     canUpdate = false;
     currentChains.clear();
 }
-void ActionChained::TurnOffVfx() {
-    if (vfxEffectHit) vfxEffectHit->RemoveAll();
-    if (vfxEffectChainLine) vfxEffectChainLine->RemoveAll();
-}
+void ActionChained::TurnOffVfx() { TurnOff(vfxEffectHit, vfxEffectChainLine); }
 
 }  // namespace talvenor::KSkill
 

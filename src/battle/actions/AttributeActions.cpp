@@ -158,7 +158,7 @@ void ModifyAttackRange::Remove(Caster, const Characters& targets, const Visitors
     }
 }
 void ModifyAttackRange::Reset() {
-    if (_Vfx) _Vfx->RemoveAll();
+    TurnOff(_Vfx);
     if (IsResetWhenCompleted) changed_.TakeBackAll();
     changed_.ForgetAll();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "assets/SfxManager.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/board/KMathf.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"

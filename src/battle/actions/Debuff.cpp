@@ -6,6 +6,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/UnitValues.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
 
@@ -23,6 +24,7 @@ struct Application {
     }
 };
 std::vector<Application> applied;
+const ClearedBetweenBattles<&Debuff::Clear> cleared;
 
 bool IsResisted(const Ref<ICharacter>& target) {
     return Random::Battle().Float(0, 100) <= target->ResistDebuff();

@@ -116,7 +116,7 @@ int AllureAction::RecalculateDamaged(float damage, DamageType, bool, const Ref<B
 }
 
 void AllureAction::Reset() {
-    if (Vfx) Vfx->RemoveAll();
+    TurnOff(Vfx);
     BeHitted.clear();
     if (Ref<BaseCharacter> unit = casterCaching.As<BaseCharacter>()) {
         if (unit->skillController)
@@ -160,7 +160,7 @@ void ProximityAllied::DoUpdate(AbilityController&, float deltaTime) {
 
 void ProximityAllied::Exit(AbilityController&) {
     CurrentTime_ = 0;
-    if (Vfx_) Vfx_->RemoveAll();
+    TurnOff(Vfx_);
     if (Owner_) Owner_->RemoveModifyAttackDamage(IngameBuff_, Owner_);
 }
 

@@ -1,7 +1,5 @@
 #include "battle/actions/Marks.h"
 
-#include <algorithm>
-
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
@@ -27,15 +25,6 @@ void MarkedCharacter::AddAbility(const Ref<ICharacter>& target) {
     ++counterTargetTrigger;
     StartAbilities(AllAbilitiesWhenTrigger, caster, target, TypeAddAbility_, TypeMarker_, EffectOnMarker);
     if (counterTargetTrigger == static_cast<int>(beAdded.size())) IsCompleted = true;
-}
-
-void MarkedCharacter::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (auto at = std::ranges::find(beAdded, target); at != beAdded.end()) beAdded.erase(at);
-}
-void MarkedCharacter::Reset() {
-    if (IsResetWhenEndSkill) beAdded.clear();
-    counterTargetTrigger = 0;
 }
 
 }  // namespace KSkill

@@ -9,24 +9,13 @@ namespace talvenor {
 namespace KSkill {
 
 /// Starts abilities for each target and marks the target.
-class MarkedCharacter : public ActionOverTime {
+class MarkedCharacter : public StartsAbilities<ActionOverTime> {
 public:
-    bool IsResetWhenEndSkill = false;
     std::shared_ptr<VFXSettings> EffectOnMarker;
-    ETypeAddNewAbilityToTarget TypeAddAbility_{}, TypeMarker_{};
-    std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
     void DoUpdate(Caster, const Characters&, float, const Visitors&) override {}
     void AddAbility(const Ref<ICharacter>& target);
-
-    Characters beAdded;
-
-private:
-    int counterTargetTrigger = 0;
-    Ref<IAbilityExecuter> caster;
 };
 
 }  // namespace KSkill

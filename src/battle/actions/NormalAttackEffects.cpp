@@ -41,7 +41,7 @@ void CountedEffect::Fired() {
 
 void CountedEffect::Reset() {
     current_ = amount_ = 0;
-    if (_Vfx) _Vfx->RemoveAll();
+    TurnOff(_Vfx);
 }
 
 void Effect::CopyActions(BattleCopies* lender) {
@@ -112,8 +112,8 @@ void StunOnHit::DoAct(KSkill::Caster, const Characters& targets, const Visitors&
 namespace KSkill {
 namespace {
 
+using EffectOnNormalAttack::Effect;
 using EnumExtension::IsSet;
-using talvenor::EffectOnNormalAttack::Effect;
 
 /// What works on the attacking unit itself stays with it, whatever becomes of the action that gave it.
 bool IsLent(EEffectOnNormalAttack type) { return !IsSet(type, EEffectOnNormalAttack::OnCaster); }
@@ -130,23 +130,23 @@ std::shared_ptr<Effect> CopyFor(const Ref<ICharacter>& unit, const Effect& effec
 
 }  // namespace
 
-void EffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
+void GiveEffectOnNormalAttack::Act(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         if (!target) continue;
         const std::shared_ptr<Effect> copy = CopyFor(target, effect, type, IsLent(type) ? &lent_ : nullptr);
-        copy->OnAttackted.Add<&EffectOnNormalAttack::OnFired>(this);
+        copy->OnAttackted.Add<&GiveEffectOnNormalAttack::OnFired>(this);
         if (IsSet(type, EEffectOnNormalAttack::OnTarget)) target->AddEffectOnNormalAttack(copy);
         if (IsSet(type, EEffectOnNormalAttack::OnCaster)) target->EffectOnCasterWhenAttack_AddEffect(copy);
         given_[target] = copy;
     }
 }
-void EffectOnNormalAttack::Remove(Caster, const Characters& targets, const Visitors&) {
+void GiveEffectOnNormalAttack::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& target : targets) {
         if (const auto* given = given_.Find(target); given && target) target->RemoveEffect(*given);
         given_.Remove(target);
     }
 }
-void EffectOnNormalAttack::Reset() {
+void GiveEffectOnNormalAttack::Reset() {
     for (const auto& [unit, given] : given_) {
         if (unit) unit->RemoveEffect(given);
         given->OnAttackted.Clear();
@@ -173,8 +173,8 @@ DESCRIBE(DecreaseDefenseOnHit, Extends<CountedEffect>(), Member<&Self::Duration>
          Member<&Self::MaxStack>());
 DESCRIBE(StunOnHit, Extends<CountedEffect>(), Member<&Self::TimeStun>());
 
-using GiveEffectOnNormalAttack = KSkill::EffectOnNormalAttack;
 using KSkill::EffectOnTakeNormalAttack;
+using KSkill::GiveEffectOnNormalAttack;
 DESCRIBE(GiveEffectOnNormalAttack, Member<&Self::type>(), Member<&Self::effect>());
 DESCRIBE(EffectOnTakeNormalAttack, Member<&Self::effect>());
 

@@ -86,27 +86,27 @@ public:
 namespace KSkill {
 
 /// Gives its targets an effect that their normal attacks carry.
-class EffectOnNormalAttack : public Action {
+class GiveEffectOnNormalAttack : public Action {
 public:
     EEffectOnNormalAttack type = EEffectOnNormalAttack::OnTarget;
-    talvenor::EffectOnNormalAttack::Effect effect;
+    EffectOnNormalAttack::Effect effect;
     /// One of the effects it gave has fired.
-    Event<void(talvenor::EffectOnNormalAttack::Effect&)> OnAttackted;
+    Event<void(EffectOnNormalAttack::Effect&)> OnAttackted;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
 
 private:
-    void OnFired(talvenor::EffectOnNormalAttack::Effect& fired) { OnAttackted(fired); }
-    Map<Ref<ICharacter>, std::shared_ptr<talvenor::EffectOnNormalAttack::Effect>> given_;
+    void OnFired(EffectOnNormalAttack::Effect& fired) { OnAttackted(fired); }
+    Map<Ref<ICharacter>, std::shared_ptr<EffectOnNormalAttack::Effect>> given_;
     BattleCopies lent_;
 };
 
 /// The same on the attacking unit itself, for the rest of the battle.
 class EffectOnTakeNormalAttack : public Action {
 public:
-    talvenor::EffectOnNormalAttack::Effect effect;
+    EffectOnNormalAttack::Effect effect;
 
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}

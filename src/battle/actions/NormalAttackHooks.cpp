@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "assets/SfxManager.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/HealingSystem.h"

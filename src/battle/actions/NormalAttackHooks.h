@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battle/actions/Burns.h"
+#include "battle/actions/ProjectileAction.h"
 #include "battle/actions/SubAction.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/UnitHook.h"
 

@@ -104,7 +104,7 @@ void CreateShield::ClearAllShield() {
     owed_.clear();
     if (ShieldManager::HasInstance())
         std::erase(ShieldManager::Instance().ShieldAction, Ref<CreateShield>(this));
-    if (EffectOnTarget) EffectOnTarget->RemoveAll();
+    TurnOff(EffectOnTarget);
 }
 
 void CreateShield::Remove(Caster, const Characters& targets, const Visitors&) {

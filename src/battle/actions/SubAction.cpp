@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "battle/actions/ProjectileAction.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "battle/units/CCharacter.h"
 
 namespace talvenor::KSkill {
@@ -120,12 +120,12 @@ void ActionOTDoSubOT::DoUpdate(Caster caster, const Characters&, float deltaTime
 }
 void ActionOTDoSubOT::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     subActionOT.RemoveSubAct(caster, targets, extra);
-    if (EffectAtPosition) EffectAtPosition->RemoveAll();
+    TurnOff(EffectAtPosition);
 }
 void ActionOTDoSubOT::Reset() {
     caching.clear();
     subActionOT.ResetSubAct();
-    if (EffectAtPosition) EffectAtPosition->RemoveAll();
+    TurnOff(EffectAtPosition);
 }
 
 // --- ActionSubAbility
@@ -150,7 +150,7 @@ void ActionSubAbility::Act(Caster caster, const Characters& targets, const Visit
 }
 void ActionSubAbility::Remove(Caster caster, const Characters& targets, const Visitors& extra) {
     ForEachTarget(caster, targets, [&](Action& action) { action.Remove(caster, found_, extra); });
-    if (EffectAtPosition) EffectAtPosition->RemoveAll();
+    TurnOff(EffectAtPosition);
 }
 void ActionSubAbility::Reset() {
     Each(subActionsBasedOnTargetBeaviour, [](Action& action) { action.Reset(); });
@@ -213,15 +213,6 @@ void AddNewAbility::AddAbility(const Ref<ICharacter>& target) {
     if (AllAbilitiesWhenTrigger.empty()) return;
     ++counterTargetTrigger;
     StartAbilities(AllAbilitiesWhenTrigger, caster, target, TypeAddAbility_, TypeMarker_);
-}
-
-void AddNewAbility::Remove(Caster, const Characters& targets, const Visitors&) {
-    for (const Ref<ICharacter>& target : targets)
-        if (auto at = std::ranges::find(beAdded, target); at != beAdded.end()) beAdded.erase(at);
-}
-void AddNewAbility::Reset() {
-    if (IsResetWhenEndSkill) beAdded.clear();
-    counterTargetTrigger = 0;
 }
 
 }  // namespace talvenor::KSkill

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "battle/skills/Action.h"
 
 namespace talvenor {
@@ -130,24 +132,35 @@ void StartAbilities(const std::vector<Ref<BaseAbility>>& abilities, Caster caste
                     const Ref<ICharacter>& target, ETypeAddNewAbilityToTarget whose,
                     ETypeAddNewAbilityToTarget where, const std::shared_ptr<VFXSettings>& effect = nullptr);
 
-/// Starts whole abilities for its targets.
-class AddNewAbility : public Action {
+/// The base of what starts whole abilities for its targets: an Action or one that lasts.
+template <class Base>
+class StartsAbilities : public Base {
 public:
     bool IsResetWhenEndSkill = false;
     ETypeAddNewAbilityToTarget TypeAddAbility_{};  // who casts them
     ETypeAddNewAbilityToTarget TypeMarker_{};      // what they are anchored to
     std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
 
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    void AddAbility(const Ref<ICharacter>& target);
+    void Remove(Caster, const Characters& targets, const Visitors&) override {
+        for (const Ref<ICharacter>& target : targets)
+            if (auto at = std::ranges::find(beAdded, target); at != beAdded.end()) beAdded.erase(at);
+    }
+    void Reset() override {
+        if (IsResetWhenEndSkill) beAdded.clear();
+        counterTargetTrigger = 0;
+    }
 
     Characters beAdded;
     int counterTargetTrigger = 0;
 
-private:
+protected:
     Ref<IAbilityExecuter> caster;
+};
+
+class AddNewAbility : public StartsAbilities<Action> {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void AddAbility(const Ref<ICharacter>& target);
 };
 
 /// The base of actions that run on every n-th event they count, a limited number of times.

@@ -116,7 +116,7 @@ void TrackingCharacter::Reset() {
     attacks_.Clear(this);
     skills_.Clear(this);
     if (IsResetWhenEndSkill) Each(BuffWhenTrigger, [](Action& action) { action.Reset(); });
-    if (_VFX) _VFX->RemoveAll();
+    TurnOff(_VFX);
     beAdded.clear();
 }
 
@@ -137,9 +137,9 @@ void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacte
     if (const Ref<ICharacter> caster = casterCaching_.As<ICharacter>(); caster && _Vfx && !rigInGame_)
         if (const Ref<SceneObject> shown = _Vfx->SpawnOn(caster->GetTransform(), true))
             rigInGame_ = shown->Get<EffectBehaviour>();
-    if (const Ref<EffectOnNormalAttack> given = effect.As<EffectOnNormalAttack>(); given && !fired_)
+    if (const Ref<GiveEffectOnNormalAttack> given = effect.As<GiveEffectOnNormalAttack>(); given && !fired_)
         fired_ = given->OnAttackted.Add(Ref<TrackingTakeSkillDame>(this),
-                                        [this](talvenor::EffectOnNormalAttack::Effect& fired) {
+                                        [this](EffectOnNormalAttack::Effect& fired) {
                                             if (rigInGame_) rigInGame_->StopEffect();
                                             rigInGame_ = nullptr;
                                             std::erase(primed_, fired._Owner);
@@ -150,7 +150,7 @@ void TrackingTakeSkillDame::DoAction(const Ref<ICharacter>&, const Ref<ICharacte
 void TrackingTakeSkillDame::Reset() {
     skills_.Clear(this);
     burns_.Clear(this);
-    if (_Vfx) _Vfx->RemoveAll();
+    TurnOff(_Vfx);
     primed_.clear();
 }
 
@@ -172,7 +172,7 @@ void BaseTrackingDead::Reset() {
 void TrackingDead::IsDead(const Ref<ICharacter>& unit) {
     if (AllAbilitiesWhenTrigger.empty()) return;
     ++counterTargetTrigger;
-    StartAbilities(AllAbilitiesWhenTrigger, caster, unit, _TypeAddAbility, _TypeMarker, EffectOnMarker);
+    StartAbilities(AllAbilitiesWhenTrigger, caster, unit, TypeAddAbility_, TypeMarker_, EffectOnMarker);
     if (counterTargetTrigger == Tracked()) Completed();
 }
 
@@ -253,8 +253,8 @@ DESCRIBE(TrackingCharacter, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::
 DESCRIBE(TrackingTakeSkillDame, Member<&Self::effect>(), Member<&Self::_Vfx>());
 DESCRIBE(TrackingResurrection);
 DESCRIBE(BaseTrackingDead, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::EffectOnMarker>());
-DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::_TypeAddAbility>(),
-         Member<&Self::_TypeMarker>(), Member<&Self::AllAbilitiesWhenTrigger>());
+DESCRIBE(TrackingDead, Extends<BaseTrackingDead>(), Member<&Self::TypeAddAbility_>("TypeAddAbility"),
+         Member<&Self::TypeMarker_>("TypeMarker"), Member<&Self::AllAbilitiesWhenTrigger>());
 DESCRIBE(TrackingDeadDoSubAction, Extends<BaseTrackingDead>());
 DESCRIBE(CreateSoul, Extends<BaseTrackingDead>(), Member<&Self::projectile>());
 DESCRIBE(CurseAction, Extends<BaseTrackingDead>(), Member<&Self::SubActionWhenTargetDead>(),

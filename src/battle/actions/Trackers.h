@@ -1,8 +1,8 @@
 #pragma once
 
+#include "battle/actions/ProjectileAction.h"
 #include "battle/actions/SubAction.h"
 #include "battle/presentation/VFXOnRig.h"
-#include "battle/targeting/ProjectileAction.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/UnitHook.h"
 #include "engine/core/Messages.h"
@@ -136,7 +136,7 @@ private:
 /// Starts abilities; completed when all its targets have died.
 class TrackingDead : public BaseTrackingDead {
 public:
-    ETypeAddNewAbilityToTarget _TypeAddAbility{}, _TypeMarker{};  // the dead unit, or the caster
+    ETypeAddNewAbilityToTarget TypeAddAbility_{}, TypeMarker_{};  // the dead unit, or the caster
     std::vector<Ref<BaseAbility>> AllAbilitiesWhenTrigger;
 
 protected:

@@ -5,6 +5,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/CharacterMovement.h"
+#include "battle/values/BetweenBattles.h"
 
 namespace talvenor {
 
@@ -68,6 +69,9 @@ void UnitMotions::Clear() {
 }
 
 static UnitMotions dashes, throws, pulls;
+static const ClearedBetweenBattles<&DashSystem::Clear> clearedDashes;
+static const ClearedBetweenBattles<&ThrowSystem::Clear> clearedThrows;
+static const ClearedBetweenBattles<&PullAbilities::ClearAll> clearedPulls;
 
 void DashSystem::Dash(Unit unit, const Routine& motion) { dashes.Start(unit, motion); }
 bool DashSystem::HasDashing(Unit unit) { return dashes.Has(unit); }

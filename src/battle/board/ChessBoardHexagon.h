@@ -83,7 +83,6 @@ public:
     void UnSubscribe();
 
     // --- Who stands where
-    // ---------------------------------------------------------------------------------------------------
     /// Neither frees the cell the unit stood on nor refuses one that is taken; false for a point off the
     /// board.
     bool SetPiece(const Ref<SceneObject>& unit, Vector2Int to);
@@ -114,7 +113,6 @@ public:
     Vector2Int FindRandomEmptyPlayerGrid() const;
 
     // --- Marks (BoardLooks.cpp)
-    // ---------------------------------------------------------------------------------------------------
     /// By the tier of the hero on the cell, or plain.
     void SetPieceHighlight(ChessPiece& piece, bool useHighLight) const;
     void UnhighlightPiece(ChessPiece& piece) const;
@@ -127,7 +125,6 @@ public:
     static void ScaleObjOnBoard(const Ref<SceneObject>& unit);
 
     // --- Finding cells (BoardCells.cpp)
-    // ----------------------------------------------------------------------------------------
     /// The cells within a hex distance, without the one in the middle; those of them without a unit.
     Cells FindNeighborSquares(Vector2Int centre, int range) const;
     Cells FindEmptySquaresSurround(Vector2Int centre, int range) const;
@@ -162,7 +159,6 @@ public:
     static bool IsFartherFrom(Vector2Int b, Vector2Int x, Vector2Int y);
 
     // --- Finding units (BoardUnits.cpp)
-    // -------------------------------------------------------------------------------------------
     using Units = std::vector<Ref<BaseCharacter>>;
     template <class Match>
     Units FindUnits(Match&& match) const {

@@ -44,7 +44,6 @@ public:
     void UpdateOnBattlePhase(float deltaTime);
 
     // --- Units that come and go during a fight
-    // -----------------------------------------------------------------------------------
     void Add(const Ref<AIController>& unit);
     Ref<BaseCharacter> AddAHeroUnit(int heroId, std::string_view teamTag, Vector2Int cell);
     void RemoveHeroUnit(const Ref<AIController>& unit);
@@ -54,7 +53,6 @@ public:
     void UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiveObj);
 
     // --- Between battles
-    // ---------------------------------------------------------------------------------------------------------
     void ClearAll();
     void DestroyGameObjectByGameTag(std::string_view tag);
     /// A campaign goes on with the player's units, other modes with none.
@@ -62,7 +60,6 @@ public:
     void ResetHeroFromRetry();
 
     // --- Questions
-    // ---------------------------------------------------------------------------------------------------------------
     bool IsAllEnemiesDied() const { return IsAllDied("Enemy"); }
     bool IsAllPlayerDied() const { return IsAllDied("Player"); }
     /// Null when the side has no unit.

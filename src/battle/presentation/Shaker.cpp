@@ -60,7 +60,4 @@ DESCRIBE(DataShake, Member<&DataShake::Type>(), Member<&DataShake::Magnitude>(),
          Member<&DataShake::magnMod>(), Member<&DataShake::fadeOutDuration>(),
          Member<&DataShake::fadeInDuration>());
 
-using KSkill::CameraShakeAction;
-DESCRIBE(CameraShakeAction, Member<&CameraShakeAction::NameShake>());
-
 }  // namespace talvenor

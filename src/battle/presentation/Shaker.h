@@ -2,7 +2,9 @@
 
 #include <string_view>
 
-#include "battle/skills/Action.h"
+#include "engine/describe/Asset.h"
+#include "engine/describe/Enum.h"
+#include "engine/math/Vector.h"
 #include "foundation/MonoSingleton.h"
 
 namespace talvenor {
@@ -46,16 +48,5 @@ struct Shaker {
     /// The model of a unit that is hit.
     static void Shake(const Ref<BaseCharacter>& unit);
 };
-
-namespace KSkill {
-class CameraShakeAction : public Action {
-public:
-    std::string NameShake;
-
-    void Act(Caster, const Characters&, const Visitors&) override { Shaker::Shake(NameShake); }
-    void Remove(Caster, const Characters&, const Visitors&) override {}
-    void Reset() override {}
-};
-}  // namespace KSkill
 
 }  // namespace talvenor

@@ -40,6 +40,12 @@ protected:
     std::vector<Ref<SceneObject>> spawned_;
 };
 
+/// Takes effects away; designers may have left out any of them.
+template <class... Effect>
+void TurnOff(const Effect&... effects) {
+    ((effects ? effects->RemoveAll() : void()), ...);
+}
+
 /// Looks another way while Halloween lasts, but not in a dungeon.
 class VFxSettingBasedOnEvent : public VFXSettings {
 public:

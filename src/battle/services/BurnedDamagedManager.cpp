@@ -5,11 +5,14 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceCounter.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
+
+static const ClearedBetweenBattles<&BurnedDamagedManager::Clear, OnAbilitiesEnded> cleared;
 
 DESCRIBE(BurnDamaged, Member<&Self::Duration_>("Duration"), Member<&Self::Interval_>("Interval"));
 DESCRIBE(BaseBurned, Extends<BurnDamaged>(), Member<&Self::damageType>(), Member<&Self::EffectOnVictim>());

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/BetweenBattles.h"
 
 namespace talvenor {
 
@@ -19,6 +20,12 @@ void DamageListeners::Clear() {
     victims_.Clear();
     attackers_.Clear();
 }
+static void ClearListeners() {
+    ModifyDamageBeforMinusHp().Clear();
+    NotifyDamage().Clear();
+    ListenCriticalDamageAble::Clear();
+}
+static const ClearedBetweenBattles<&ClearListeners> cleared;
 
 void DamageListeners::Notify(Unit attacker, Unit victim, DamagedHasVistior& damage) {
     const auto tell = [&](IHurt& listener) { listener.Hurt_(attacker, victim, damage); };

@@ -3,10 +3,13 @@
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
+
+static const ClearedBetweenBattles<&EffectStackableMananger::Clear> cleared;
 
 void EffectStackable_::DoUpdate(float deltaTime) {
     if (IsOverTime()) return;

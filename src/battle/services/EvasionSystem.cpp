@@ -2,10 +2,12 @@
 
 #include "battle/services/UnitListeners.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 
 namespace talvenor {
 
 static UnitListeners<IEvaion> listeners;
+static const ClearedBetweenBattles<&EvasionSystem::Clear> cleared;
 
 void EvasionSystem::Dodged(Unit attacker, Unit victim, BasicAttackData& attack) {
     listeners.Notify(victim, [&](IEvaion& listener) { listener.Dodge(attacker, victim, attack); });

@@ -2,6 +2,7 @@
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {
@@ -10,6 +11,7 @@ DESCRIBE(FrostEffect, Member<&Self::Amount>(), Member<&Self::IsMeleeIncreaseStac
          Member<&Self::effectInCaster>(), Member<&Self::TimeExist>());
 
 static Map<Ref<ICharacter>, std::shared_ptr<FrostEffect>> all;
+static const ClearedBetweenBattles<&FrostManager::Clear, OnAbilitiesEnded> cleared;
 
 Event<void(const FrostEffect&)>& FrostManager::OnTargetAfterSubAction() {
     static Event<void(const FrostEffect&)> event;

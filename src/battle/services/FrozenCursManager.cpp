@@ -2,8 +2,11 @@
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 
 namespace talvenor {
+
+static const ClearedBetweenBattles<&FrozenCursManager::Clear> cleared;
 
 DESCRIBE(FrozenCurs, Member<&Self::percentIncreasae>());
 

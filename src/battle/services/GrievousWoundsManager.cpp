@@ -5,9 +5,12 @@
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
+
+static const ClearedBetweenBattles<&GrievousWoundsManager::Clear> cleared;
 
 DESCRIBE(GrievousWounds, Member<&Self::Duration_>("Duration"), Member<&Self::PercentDecreaseHealing>(),
          Member<&Self::EffectOnVictim>());

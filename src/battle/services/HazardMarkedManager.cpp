@@ -5,10 +5,12 @@
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
+#include "battle/values/BetweenBattles.h"
 
 namespace talvenor {
 
 static std::vector<std::shared_ptr<HazardMarked>> all;
+static const ClearedBetweenBattles<&HazardMarkedManager::Clear> cleared;
 
 void HazardMarkedManager::Apply(const std::shared_ptr<HazardMarked>& mark) {
     all.push_back(mark);

@@ -6,6 +6,7 @@
 #include "battle/services/HealingSystem.h"
 #include "battle/services/UnitListeners.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "battle/values/CurrentWay.h"
 #include "engine/math/Numbers.h"
 
@@ -14,6 +15,7 @@ namespace {
 
 UnitListeners<ILeech> listeners;
 CurrentWay<TheWayLifeLeech> way;
+const ClearedBetweenBattles<&LifeLeechSystem::Clear> cleared;
 
 HealingValue Draw(LifeLeechSystem::Unit attacker, float damage) {
     return HealingSystem::Regain(attacker, attacker->LifeLeech() * 0.01f * damage);

@@ -3,12 +3,14 @@
 #include "battle/services/HealingSystem.h"
 #include "battle/services/UnitListeners.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "battle/values/CurrentWay.h"
 
 namespace talvenor {
 
 static UnitListeners<IRecovery> listeners;
 static CurrentWay<TheWayRecovery> way;
+static const ClearedBetweenBattles<&RecoverySystem::Clear> cleared;
 
 HealingValue TheWayRecovery::Recovery(const Ref<ICharacter>& unit) {
     return HealingSystem::Regain(unit, unit->Recovery());

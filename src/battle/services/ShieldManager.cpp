@@ -5,6 +5,7 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/skills/KScriptableObject.h"
 #include "battle/units/BaseController.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Numbers.h"
 
@@ -24,6 +25,8 @@ float& ShieldComp::operator[](DamageType type) {
             throw std::out_of_range("no shield totals for this kind of damage");
     }
 }
+
+ShieldManager::ShieldManager() { OnClearAll.Add<&ShieldManager::Clear>(this); }
 
 void ShieldManager::Init() {
     MonoSingleton::Init();

@@ -25,6 +25,7 @@ public:
     talvenor::ShieldSystem ShieldSystem;
     std::vector<Ref<CreateShield>> ShieldAction;  // running, each once
 
+    ShieldManager();
     void Init() override;
     /// Forgets the totals: a battle phase begins.
     void InitCharacters_() { comps_.clear(); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/units/BaseCharacter.h"
+#include "battle/values/BetweenBattles.h"
 
 namespace talvenor {
 namespace {
@@ -13,6 +14,7 @@ struct Hit {
     bool operator==(const Hit&) const = default;
 };
 std::vector<Hit> hits;
+const ClearedBetweenBattles<&ViewUltimate::ClearAll> cleared;
 
 /// False when it is known already.
 bool Note(ViewUltimate::Tag tag, const Ref<ICharacter>& unit) {

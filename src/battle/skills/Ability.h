@@ -25,7 +25,7 @@ public:
     void DoActions(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
     void TurnOffVFX() override;
-    bool IsFree() const override;
+    bool IsFree() const override;  // its controllers have copies, too
     virtual void CounterActionCompleted();
 
 protected:

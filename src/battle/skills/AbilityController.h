@@ -35,7 +35,7 @@ public:
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
     /// Whether it can run another use as a new controller would: its last one is over and nothing of it is
-    /// left. That may be of another ability.
+    /// left. That may be of another ability. How copies serve again: KScriptableObject.h.
     bool PrepareNextUse(const Ref<BaseAbility>& state);
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);

@@ -1,26 +1,18 @@
 #include "battle/skills/AbilityManager.h"
 
-#include "battle/actions/Debuff.h"
-#include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/services/BurnedDamagedManager.h"
-#include "battle/services/DamageListeners.h"
 #include "battle/services/EffectStackableMananger.h"
-#include "battle/services/EvasionSystem.h"
 #include "battle/services/FrostManager.h"
-#include "battle/services/FrozenCursManager.h"
 #include "battle/services/GrievousWoundsManager.h"
-#include "battle/services/HazardMarkedManager.h"
-#include "battle/services/LifeLeechSystem.h"
-#include "battle/services/RecoverySystem.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillManager.h"
-#include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/core/Guard.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
@@ -109,24 +101,6 @@ void AbilityManager::DoUpdate(float deltaTime) {
 void AbilityManager::ClearAll() {
     Attach();
     OnClearAll();
-    ViewUltimate::ClearAll();
-    PullAbilities::ClearAll();
-    ThrowSystem::Clear();
-    DashSystem::Clear();
-    LifeLeechSystem::Clear();
-    RecoverySystem::Clear();
-    EvasionSystem::Clear();
-    EffectStackableMananger::Clear();
-    ShieldManager::Instance().Clear();
-    GrievousWoundsManager::Clear();
-    HazardMarkedManager::Clear();
-    FrozenCursManager::Clear();
-    Debuff::Clear();
-    NotifyDamage().Clear();
-    ModifyDamageBeforMinusHp().Clear();
-    ListenCriticalDamageAble::Clear();
-    TargetableSystem::Instance().ClearAll();
-
     // The end of an ability may start another one.
     for (size_t i = 0; i < AllAbilityInGame.size(); ++i) {
         Ref<AbilityController> controller = AllAbilityInGame[i];
@@ -138,8 +112,7 @@ void AbilityManager::ClearAll() {
     SkillsMapping.clear();
     lent_.clear();
     AllActWithSonata.clear();
-    BurnedDamagedManager::Clear();
-    FrostManager::Clear();
+    OnAbilitiesEnded();
 
     for (size_t i = 0; i < copies_.size(); ++i)
         Guarded("the end of a skill's copy", [&] { copies_[i]->Clear(); });

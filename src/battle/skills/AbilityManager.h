@@ -46,7 +46,7 @@ public:
     /// By the last part of its path, in any case; empty, with an error in the log, when there is none.
     Ref<BaseAbility> GetAbility(std::string_view name);
     Ref<DataSkill> Get(std::string_view name);
-    /// Takes over what DeepCopy made, to destroy it between battles.
+    /// Takes over what DeepCopy made, to destroy it between battles (KScriptableObject.h).
     void Keep(std::unique_ptr<KScriptableObject> copy);
 
     // --- Controllers
@@ -68,10 +68,8 @@ public:
 
     // --- The step and the end
     void DoUpdate(float deltaTime);
-    /// Between battles: ends every ability and forgets every lasting effect.
+    /// Between battles: ends every ability and has all that a battle leaves forgotten (BetweenBattles.h).
     void ClearAll();
-    /// Raised by ClearAll before the abilities end, for what keeps more about a battle.
-    Event<void()> OnClearAll;
     /// Ends the damage over time that a unit suffers, and gives its model its own look again.
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 

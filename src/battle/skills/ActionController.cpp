@@ -19,9 +19,6 @@ void SpawnOn(const std::shared_ptr<VFXSettings>& effect, const Ref<IEntity>& ent
 void SpawnAt(const std::shared_ptr<VFXSettings>& effect, Vector3 position) {
     if (effect) effect->SpawnAt(position);
 }
-void RemoveAll(const std::shared_ptr<VFXSettings>& effect) {
-    if (effect) effect->RemoveAll();
-}
 
 }  // namespace
 
@@ -110,12 +107,10 @@ void BaseActionController::ShowStart(AbilityController& controller) {
 
 void BaseActionController::TurnOffVFX() {
     if (characterCustomEffectSetting) characterCustomEffectSetting->ForceStopAll();
-    for (const Effect& effect :
-         {EffectAtCastPoint, EffectAtCastPointWhenComplete, EffectOnCaster, EffectAtTarget, EffectOnTarget,
-          EffectAtCastPointWhenInterval, EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval})
-        RemoveAll(effect);
-    for (const auto& effect : EffectOnCasterMarkers) RemoveAll(effect);
-    for (const auto& effect : EffectOnTargetMarkers) RemoveAll(effect);
+    TurnOff(EffectAtCastPoint, EffectAtCastPointWhenComplete, EffectOnCaster, EffectAtTarget, EffectOnTarget,
+            EffectAtCastPointWhenInterval, EffectOnCasterWhenInterval, EffectOnMarkerWhenInterval);
+    for (const auto& effect : EffectOnCasterMarkers) TurnOff(effect);
+    for (const auto& effect : EffectOnTargetMarkers) TurnOff(effect);
 }
 
 void ActionController::CopyActions() {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "assets/SfxManager.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXOnRig.h"
@@ -100,7 +100,8 @@ void CBehaviour::DoAbility(AbilityController& controller) {
         if (SFXWhenPerform.empty())
             SFXWhenPerform = controller.owner.As<BossCharacter>() ? "SFX_Boss_{0}_Ultimate_Perform"
                                                                   : "SFX_Hero_{0}_Ultimate_Perform";
-        SfxManager::Play3D(SFXWhenPerform, controller.owner->Id(), controller.owner->Position(), 2);
+        SfxManager::Play3D_UltimatePerformSkill(SFXWhenPerform, controller.owner->Id(),
+                                                controller.owner->Position(), 2);
         if (VFXWhenAction) VFXWhenAction->SpawnOn(controller.owner->GetTransform(), true);
     }
     controller.StartAbility();
@@ -126,8 +127,7 @@ void CBehaviour::Reset() {
 
 void CBehaviour::TurnOffVFX() {
     if (customVfxOnCaster) customVfxOnCaster->ForceStopAll();
-    for (const std::shared_ptr<VFXSettings>& effect : {VFXOnCaster, VFXWhenAction, {VFXAtCaster}})
-        if (effect) effect->RemoveAll();
+    TurnOff(VFXOnCaster, VFXWhenAction, VFXAtCaster);
 }
 
 std::shared_ptr<CastSkill> CastSkill::DeepCopy() const {
@@ -140,8 +140,7 @@ void CastSkill::Enter(Skill& skill) {
     ShowMarkers(skill, ".Cast.Target.Start", 100);
     CBehaviour::Enter(skill);
     if (skill.owner)
-        SfxManager::Play3D("SFX_Hero_{0}_Ultimate_Casting", skill.owner->Id(), skill.owner->Position(),
-                           TotalTime);
+        SfxManager::Play3D_UltimateCastSkill(skill.owner->Id(), skill.owner->Position(), TotalTime);
 }
 
 /// Launches nothing: it sets how much the ability will do.

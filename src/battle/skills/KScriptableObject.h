@@ -8,8 +8,20 @@ namespace talvenor {
 
 class KScriptableObject;
 
-/// The copies that somebody works with in a battle, such as the abilities and actions of one skill. Those
-/// whose use is over are made new and serve again.
+// The life of a skill's copy. A loaded asset is never changed: battles run on copies. So that a fight that
+// is warm takes no memory, each copy serves many uses, one after the other.
+//  1. Whoever runs an asset asks its own BattleCopies for a copy (Make; in an asset: CopyForBattle). The
+//     copy then does the same for what it runs itself (OwnParts).
+//  2. It is in use until it is given back (GiveBack), which may well happen while it is running.
+//  3. From the next step on it is free, once no event would call it or its own copies any more (IsFree):
+//     what a skill left on a unit may last for long.
+//  4. The next Make gets a free copy, made new: the asset's values, all running state as constructed, and
+//     another identity. References to the former use are empty then, and what that one left on units
+//     belongs to somebody else. Only the memory is the same.
+//  5. The ability manager owns all copies and destroys them between battles.
+// The controllers that run abilities serve again by the same rules (AbilityController::PrepareNextUse).
+
+/// The copies that somebody works with in a battle, such as the abilities and actions of one skill.
 class BattleCopies {
 public:
     BattleCopies() = default;
@@ -47,8 +59,8 @@ private:
 /// asset is never changed; a battle runs copies.
 class KScriptableObject : public Asset {
 public:
-    /// A copy for this battle: the same values, other assets still shared, all running state as constructed.
-    /// The ability manager keeps it and destroys it between battles.
+    /// A new copy for this battle: the same values, other assets still shared, all running state as
+    /// constructed.
     Ref<KScriptableObject> DeepCopy();
 
     /// Whether a copy has done its work: no event would call it or one of its own copies any more.
@@ -73,8 +85,7 @@ protected:
 
 private:
     friend class BattleCopies;
-    /// Makes a free copy of this asset as good as a new one. References to it are empty then, and what its
-    /// last use left on units belongs to another source.
+    /// Makes a free copy of this asset as good as a new one.
     bool Renew(KScriptableObject& copy) const;
     BattleCopies copies_;
 };

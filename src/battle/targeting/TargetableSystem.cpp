@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
 
 namespace talvenor {
 
 TargetableSystem::TargetableSystem() {
+    OnClearAll.Add<&TargetableSystem::ClearAll>(this);
     Messages::Listen<&TargetableSystem::ResetCharacter>(MessageType::OnHeroDied, this);
 }
 TargetableSystem::~TargetableSystem() {

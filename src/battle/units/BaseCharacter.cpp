@@ -47,7 +47,7 @@ void BaseCharacter::DoTaunt(const CCToken& token, const Ref<Object>& source) {
     if (IsImmuned() || IsBlockCC(token)) return HUDTextManager::ShowStatus("UI_IMMUNE", Position());
     Ref<BaseCharacter> taunter = source.As<BaseCharacter>();
     OnStartTaunted(token->RemainTime, taunter);
-    Taunt.Add(token, source, this);
+    Begin(Taunt, token, source);
     OnTaunt();
     OnAfterReceiveCC(this, token);
     if (taunter) taunter->OnTauntVictim(this, token);

@@ -39,7 +39,6 @@ public:
     ~BaseCharacter() override;
 
     // --- What its creator sets before the set-up
-    // --------------------------------------------------------------------
     int level = 1, tier = 0, division = 0;
     int levelStrengthen = 0;
     int levelSignature = -1;  // -1: none
@@ -51,7 +50,6 @@ public:
     Ref<talvenor::GameManager> GameManager;
 
     // --- Identity
-    // ----------------------------------------------------------------------------------------------------
     std::shared_ptr<CharacterData> Data;
     std::string Name;
     int Id() const override;
@@ -72,14 +70,12 @@ public:
     Vector2Int nextMovePos{-1, -1};
 
     // --- Its other parts
-    // -----------------------------------------------------------------------------------------------
     /// Added to the object when it has none.
     BaseController& Controller();
     Ref<talvenor::ProfileDummyHero> profileDummy();
     Ref<talvenor::SkillController> SkillController_();
 
     // --- Set-up (BaseCharacterAttributes.cpp)
-    // ----------------------------------------------------------------------------
     /// Builds every attribute from the record and the progress above; all running changes are dropped.
     virtual void InitAttribute(const std::shared_ptr<CharacterData>& data);
     void InitCharacterAttribute(const std::shared_ptr<CharacterData>& data);
@@ -98,7 +94,6 @@ public:
     BaseAttribute gearAttr, artifactAttr;
 
     // --- Skills
-    // ---------------------------------------------------------------------------------------------------------
     bool IsAbilityReadyToCast();
     bool IsDoneAllSkill();
     bool IsHaveSkillCanUseOrInQueue() { return !IsDoneAllSkill(); }
@@ -106,11 +101,10 @@ public:
     bool IsCanMoveOnPerforming = false;
 
     // --- Normal attacks
-    // ----------------------------------------------------------------------------------------------------
     bool IsAttacking = false;
     bool AttackCantDodge = false;
     float ChanceIgnoreCriticalDamaged = 0;
-    BasicAttack dataOnTakeDamage;  // the attack it is making
+    BasicAttack CurrentAttack;  // the one that it is making
     AttackTimeInstance CurrentAttackTime;
     /// The attacker has marked this unit: its attacks can't be dodged by it.
     bool CantDodgeSkill(const Ref<BaseCharacter>& victim) const;
@@ -118,14 +112,12 @@ public:
     void RemoveCantDodge(const Ref<BaseCharacter>& victim);
 
     // --- Crowd control
-    // --------------------------------------------------------------------------------------------------------
     void DoTaunt(const CCToken& token, const Ref<Object>& source) override;
     void RemoveTaunt(const CCToken& token, const Ref<Object>& source) override;
     void DoForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
     void RemoveForceAttackTarget(const CCToken& token, const Ref<Object>& source) override;
 
     // --- Life (BaseCharacterLife.cpp)
-    // ---------------------------------------------------------------------------------------------
     void DoUpdate(float deltaTime);
     void DoRecoveryHp(float deltaTime);
     void OnHpChanged(int previous, int current) override;
@@ -139,7 +131,6 @@ public:
     int totalDealDamage = 0, totalTakeDamage = 0, totalHeal = 0;
 
     // --- Damage (BaseCharacterDamage.cpp): the attacker may be none
-    // ------------------------------
     ResultDamaged TakedBasicAttack_(const BasicAttackData& attack);
     ResultDamaged OnTakeNormalAttackDamage(float amount, float preMitigated, DamageType type, bool critical,
                                            const Ref<BaseCharacter>& attacker, float percentFury,
@@ -174,7 +165,6 @@ public:
     Event<ReduceDamage> OnRecalculateDamaged;                                     // each answer is added
 
     // --- Fury (BaseCharacterFury.cpp)
-    // ---------------------------------------------------------------------------------------------------
     /// From one hit taken, and for one attack that came through; each answers the gain.
     int CalculateManaReceive(float preMitigated);
     int OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float percentFury);
@@ -184,7 +174,6 @@ public:
     std::vector<std::shared_ptr<RuneBehaviour>> listRunesActive;
 
     // --- Events
-    // -----------------------------------------------------------------------------------------------------------------------
     using Hero = const Ref<BaseCharacter>&;
     Event<void(Hero, int previous, int current)> OnCurrentHPChange;
     Event<void(int previous, int current)> OnCurrentManaChanged;

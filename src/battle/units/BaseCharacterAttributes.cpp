@@ -62,12 +62,7 @@ void BaseCharacter::InitCharacterAttribute(const std::shared_ptr<CharacterData>&
     stats.defense = row.GetDefenseByLevel(level, tier, division, levelStrengthen);
     charAttrByLevel_ = stats;
 
-    auto treeBonus = [&](int stat) {
-        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
-    };
-    stats.maxHP = SaturatedSum(stats.maxHP, treeBonus(charAttrByLevel_.maxHP));
-    stats.atkDamage = SaturatedSum(stats.atkDamage, treeBonus(charAttrByLevel_.atkDamage));
-    stats.defense = SaturatedSum(stats.defense, treeBonus(charAttrByLevel_.defense));
+    stats.ApplyElderTree(levelTree, charAttrByLevel_);
     if (const ConfigSignatureItemRecord* signature =
             GameConfigManager::ConfigSignatureItem->GetConfigByid(Id()))
         stats.ApplySignAndReturnExtraATKSpeedBounus(*signature, levelSignature, charAttrByLevel_);

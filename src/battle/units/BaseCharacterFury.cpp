@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "assets/SfxManager.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/services/ManaReceiveSystem.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/math/Numbers.h"

@@ -45,7 +45,6 @@ public:
     void UnSubcribe();
 
     // --- Its parts: looked up once, some added when missing
-    // -----------------------------------------------------------
     const Ref<BaseCharacter>& Character() {
         if (!character_) [[unlikely]]
             FindCharacter();
@@ -80,7 +79,6 @@ public:
     void CreateHPManaBar();
 
     // --- Normal attacks (BaseControllerAttack.cpp)
-    // -----------------------------------------------------------------------
     void UpdateAttackTime();
     bool CanUpdateAttackTime();
     virtual void SetAttackState(bool isAttack);

@@ -1,7 +1,7 @@
 // The cycle of normal attacks: wind up, strike at the attack point, swing back; and what the victim makes of
 // a hit.
 
-#include "assets/SfxManager.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
@@ -66,9 +66,9 @@ void BaseController::UpdateAttackTime() {
             if (!times.IsAttackStart(now)) return;
             DoAnAttack();
             SfxManager::Play3DAttack(unit.Id(), unit.Position(), true,
-                                     unit.dataOnTakeDamage && unit.dataOnTakeDamage->isCritDmg);
+                                     unit.CurrentAttack && unit.CurrentAttack->isCritDmg);
             if (target_) {
-                bool critical = unit.dataOnTakeDamage && unit.dataOnTakeDamage->isCritDmg;
+                bool critical = unit.CurrentAttack && unit.CurrentAttack->isCritDmg;
                 IndexAnimAttackUsed = critical ? 0 : Random::Battle().Int(1, 3);
                 unit.OnStartAttack(IndexAnimAttackUsed, &target_->Owner());
             }
@@ -86,12 +86,12 @@ void BaseController::UpdateAttackTime() {
                 return;
             }
             times.State = AttackMoveState::Swingback;
-            if (!target_ || !unit.dataOnTakeDamage) return;
+            if (!target_ || !unit.CurrentAttack) return;
             Vector3 place = target_->Position();
             unit.GetTransform().LookAt({place.x, 0, place.z});
-            for (const auto& effect : unit.dataOnTakeDamage->EffectsOnNormalAttack)
+            for (const auto& effect : unit.CurrentAttack->EffectsOnNormalAttack)
                 effect->TurnOffVFXWhenAttack();
-            DoBasicAttack(unit.dataOnTakeDamage);
+            DoBasicAttack(unit.CurrentAttack);
             unit.OnReachPointAttack(&unit);
             return;
         }
@@ -124,7 +124,7 @@ void BaseController::DoAnAttack() {
     attack->attacker = &unit;
     attack->Launcher = &Owner();
     unit.OnNormalAttackWhenDo(&unit, victim, *attack);
-    unit.dataOnTakeDamage = std::move(attack);
+    unit.CurrentAttack = std::move(attack);
 }
 
 void BaseController::DoBasicAttack(const BasicAttack& attack) {
@@ -143,16 +143,16 @@ void BaseController::DoShootTargetNormalAtk(const Ref<SceneObject>& from, float 
 
 void BaseController::DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from,
                              float percentDamaged) {
-    if (!victim || !Character()->dataOnTakeDamage) return;
-    BasicAttack copy = BasicAttackCreater::Create(*Character()->dataOnTakeDamage);
+    if (!victim || !Character()->CurrentAttack) return;
+    BasicAttack copy = BasicAttackCreater::Create(*Character()->CurrentAttack);
     copy->dmgDealt *= percentDamaged;
     Shoot(victim, copy, from ? from->transform.Position() : AheadAndAbove(), false);
 }
 
 void BaseController::DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged,
                                   float manaReceive, float) {
-    if (!victim || !Character()->dataOnTakeDamage) return;
-    BasicAttack copy = BasicAttackCreater::Create(*Character()->dataOnTakeDamage);
+    if (!victim || !Character()->CurrentAttack) return;
+    BasicAttack copy = BasicAttackCreater::Create(*Character()->CurrentAttack);
     copy->dmgDealt *= percentDamaged;
     copy->isCritDmg = false;
     copy->ManaReceivePercent = manaReceive;

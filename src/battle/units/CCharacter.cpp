@@ -132,9 +132,12 @@ static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMov
                                                            &CCharacter::ExtraResistNegativeSoft,
                                                            &CCharacter::ExtraPercentDecreaseSkillDamage};
 
-void CCharacter::Follow(const SoftCCValueType& changed) {
+float CCharacter::File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source) {
     for (size_t i = 0; i < std::size(kStacks); ++i)
-        if (&(this->*kStacks[i]) == &changed) changed_ |= 1u << i;
+        if (&(this->*kStacks[i]) == &stat) changed_ |= 1u << i;
+    const SoftToken filed = stat.AddSoft(token, source, this);
+    OnModifySoft(stat, filed, source, this);
+    return filed->Extra(stat.OriginValue);
 }
 
 void CCharacter::DoUpdateExtraAttribute(float deltaTime) {

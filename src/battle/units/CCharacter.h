@@ -40,7 +40,6 @@ public:
     ~CCharacter() override;
 
     // --- Identity and place
-    // -----------------------------------------------------------------------------------
     int UDID = 0;  // its number in this battle
     virtual int Id() const { return id_; }
     virtual void SetId(int id) { id_ = id; }
@@ -60,7 +59,6 @@ public:
     float AttackRangeExtra = 0;
 
     // --- HP and fury
-    // ------------------------------------------------------------------------------------------
     /// The working attributes the unit fights with; set before anything below is asked.
     std::shared_ptr<CharacterAttribute> AttributeRef;
 
@@ -91,12 +89,11 @@ public:
     /// One battle step: first the crowd-control states, then the stat changes.
     void DoUpdateCCTimer(float deltaTime);
     void DoUpdateExtraAttribute(float deltaTime);
-    /// What has been added to takes part in the steps from now on: most states and stats never do.
-    void Follow(const CCValueType&) { isInStates_ = true; }
-    void Follow(const SoftCCValueType& changed);
+    /// Files a change of a stat, which takes part in the steps from then on: most never do. Answers what it
+    /// adds.
+    float File(SoftCCValueType& stat, const SoftToken& token, const Ref<Object>& source);
 
     // --- Stats: read, write the attribute behind it, add and take back a change
-    // ----------------------------------
     float AttackDamage() const;
     void SetAttackDamage(float value);
     float DoModifyAttackDamage(const SoftToken& token, const Ref<Object>& source);
@@ -237,7 +234,6 @@ public:
         ExtraPercentDecreaseSkillDamage, ExtraPercentHealingIsAmplified, ExtraPercentShieldingIsAmplified;
 
     // --- Crowd control: the state, whether it holds, file a token, take it back
-    // -----------------------------------
     CCValueType Sleep, Immune, Immortal, Hex, Terrify, Mesmerize, DontReceiveDameOverTime,
         DontReceiveDameBurnOverTime, Stun, Taunt, ForceAttackTarget, CantBeChosen, Ignored,
         CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
@@ -346,7 +342,6 @@ public:
     void RemoveModifyCC(const Ref<IModifyCCTimer>& modifier);
 
     // --- What skills hang on the unit
-    // ------------------------------------------------------------------------------
     void AddUpgradePowerSpell(const Ref<Object>& source, const std::shared_ptr<UpgradePowerSpell>& upgrade);
     void RemoveUPgradePowerSpell(const Ref<Object>& source,
                                  const std::shared_ptr<UpgradePowerSpell>& upgrade);
@@ -389,7 +384,6 @@ public:
     Ref<SkillController> skillController;
 
     // --- Events
-    // ---------------------------------------------------------------------------------------------------------
     using Unit = const Ref<ICharacter>&;
 
     Event<void(Unit, int previous, int current)> OnHPChange;
@@ -434,6 +428,11 @@ public:
 
 protected:
     virtual void OnBaseMaxHpChanged(int previous, int current);
+    /// Adds to a state, which is counted down from then on: most never are.
+    void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
+        isInStates_ = true;
+        state.Add(token, source, this);
+    }
 
 private:
     bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);

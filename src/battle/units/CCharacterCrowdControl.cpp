@@ -26,32 +26,32 @@ bool CCharacter::RefusesCC(const CCToken& token, bool isHeldInPlace) {
 
 void CCharacter::DoHex(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Hex.Add(token, source, this);
+    Begin(Hex, token, source);
     OnHex();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoTerrify(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Terrify.Add(token, source, this);
+    Begin(Terrify, token, source);
     OnTerrify();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoMesmerize(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
     bool already = IsMesmerized();
-    Mesmerize.Add(token, source, this);
+    Begin(Mesmerize, token, source);
     if (!already) OnMesmerize();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoStun(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Stun.Add(token, source, this);
+    Begin(Stun, token, source);
     OnStun();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoTaunt(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Taunt.Add(token, source, this);
+    Begin(Taunt, token, source);
     OnTaunt();
     if (Ref<BaseCharacter> taunter = source.As<BaseCharacter>())
         taunter->OnTauntVictim(Ref<BaseCharacter>(dynamic_cast<BaseCharacter*>(this)), token);
@@ -59,13 +59,13 @@ void CCharacter::DoTaunt(const CCToken& token, Source source) {
 }
 void CCharacter::DoDisarm(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Disarm.Add(token, source, this);
+    Begin(Disarm, token, source);
     OnDisarm();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoSilent(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Silent.Add(token, source, this);
+    Begin(Silent, token, source);
     OnSilent();
     OnAfterReceiveCC(this, token);
     ShowStatus("UI_SILENT");
@@ -73,56 +73,54 @@ void CCharacter::DoSilent(const CCToken& token, Source source) {
 void CCharacter::DoStone(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
     bool already = IsIntoStone();
-    Stone.Add(token, source, this);
+    Begin(Stone, token, source);
     if (!already) OnStone();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoAirBone(const CCToken& token, Source source) {
     if (RefusesCC(token, IsCantChangedPosition())) return;
-    AirBone.Add(token, source, this);
+    Begin(AirBone, token, source);
     OnAirBone();
     OnAfterReceiveCC(this, token);
 }
 void CCharacter::DoRoot(const CCToken& token, Source source) {
     if (RefusesCC(token)) return;
-    Root.Add(token, source, this);
+    Begin(Root, token, source);
     OnRoot();
     OnAfterReceiveCC(this, token);
 }
 
 void CCharacter::DoSleep(const CCToken& token, Source source) {
-    Sleep.Add(token, source, this);
+    Begin(Sleep, token, source);
     OnSleep();
 }
 void CCharacter::DoStasis(const CCToken& token, Source source) {
     bool already = IsStasis();
-    Stasis.Add(token, source, this);
+    Begin(Stasis, token, source);
     if (!already) OnStasis();
 }
-void CCharacter::DoImmune(const CCToken& token, Source source) { Immune.Add(token, source, this); }
-void CCharacter::DoImmortal(const CCToken& token, Source source) { Immortal.Add(token, source, this); }
+void CCharacter::DoImmune(const CCToken& token, Source source) { Begin(Immune, token, source); }
+void CCharacter::DoImmortal(const CCToken& token, Source source) { Begin(Immortal, token, source); }
 void CCharacter::DoDontReceiveDameOverTime(const CCToken& token, Source source) {
-    DontReceiveDameOverTime.Add(token, source, this);
+    Begin(DontReceiveDameOverTime, token, source);
 }
 void CCharacter::DoDontReceiveDameBurn(const CCToken& token, Source source) {
-    DontReceiveDameBurnOverTime.Add(token, source, this);
+    Begin(DontReceiveDameBurnOverTime, token, source);
 }
 void CCharacter::DoForceAttackTarget(const CCToken& token, Source source) {
-    ForceAttackTarget.Add(token, source, this);
+    Begin(ForceAttackTarget, token, source);
 }
-void CCharacter::DoCantBeChosen(const CCToken& token, Source source) {
-    CantBeChosen.Add(token, source, this);
-}
-void CCharacter::DoIgnored(const CCToken& token, Source source) { Ignored.Add(token, source, this); }
+void CCharacter::DoCantBeChosen(const CCToken& token, Source source) { Begin(CantBeChosen, token, source); }
+void CCharacter::DoIgnored(const CCToken& token, Source source) { Begin(Ignored, token, source); }
 void CCharacter::DoCantChangedPosition(const CCToken& token, Source source) {
-    CantChangedPosition.Add(token, source, this);
+    Begin(CantChangedPosition, token, source);
 }
-void CCharacter::DoGhost(const CCToken& token, Source source) { Ghost.Add(token, source, this); }
+void CCharacter::DoGhost(const CCToken& token, Source source) { Begin(Ghost, token, source); }
 void CCharacter::DoIgnoreAllDamage(const CCToken& token, Source source) {
-    IgnoreAllDamage.Add(token, source, this);
+    Begin(IgnoreAllDamage, token, source);
 }
 void CCharacter::DoIgnoreMagicDamage(const CCToken& token, Source source) {
-    IgnoreMagicDamage.Add(token, source, this);
+    Begin(IgnoreMagicDamage, token, source);
 }
 
 // A ghost is out of action while it lives and acts once it is dead.

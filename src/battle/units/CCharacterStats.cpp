@@ -16,18 +16,14 @@ using Source = const Ref<Object>&;
 
 float AtLeastZero(float x) { return std::max(0.0f, x); }
 
-/// Filed as it is.
-float File(CCharacter& unit, SoftCCValueType& stack, const SoftToken& token, Source source) {
-    return stack.AddSoft(token, source, &unit);
-}
 /// Over on arrival when the resistance to negative changes holds.
 float FileResisted(CCharacter& unit, SoftCCValueType& stack, const SoftToken& token, Source source) {
     if (unit.IsBlockNegativeSoft(*token)) token->ForceEnd();
-    return stack.AddSoft(token, source, &unit);
+    return unit.File(stack, token, source);
 }
 /// The same, but filed first: what it answers is the full change.
 float FileThenResist(CCharacter& unit, SoftCCValueType& stack, const SoftToken& token, Source source) {
-    float change = stack.AddSoft(token, source, &unit);
+    float change = unit.File(stack, token, source);
     if (unit.IsBlockNegativeSoft(*token)) token->ForceEnd();
     return change;
 }
@@ -185,7 +181,7 @@ void CCharacter::SetRecovery(float value) {
     OriginRecovery = value;
 }
 float CCharacter::DoModifyRecovery(const SoftToken& token, Source source) {
-    return File(*this, ExtraRecovery, token, source);
+    return File(ExtraRecovery, token, source);
 }
 float CCharacter::RemoveModifyRecovery(const SoftToken& token, Source source) {
     return TakeBack(ExtraRecovery, token, source);
@@ -215,7 +211,7 @@ void CCharacter::SetMovementSpeed(float value) {
     OnMovementSpeed();
 }
 float CCharacter::DoModifyMovementSpeed(const SoftToken& token, Source source) {
-    return File(*this, ExtraMovementSpeed, token, source);
+    return File(ExtraMovementSpeed, token, source);
 }
 float CCharacter::RemoveModifyMovementSpeed(const SoftToken& token, Source source) {
     return TakeBack(ExtraMovementSpeed, token, source);
@@ -229,14 +225,14 @@ float CCharacter::PercentManaRecover() const {
 }
 void CCharacter::SetPercentManaRecover(float value) { percentManaRecover = AtLeastZero(value); }
 float CCharacter::DoModifyPercentManaRegen(const SoftToken& token, Source source) {
-    return File(*this, ExtraPercentManaRecover, token, source);
+    return File(ExtraPercentManaRecover, token, source);
 }
 float CCharacter::RemoveModifyPercentManaRegen(const SoftToken& token, Source source) {
     return TakeBack(ExtraPercentManaRecover, token, source);
 }
 
 float CCharacter::DoModifyExtraMaxHp(const SoftToken& token, Source source) {
-    return File(*this, ExtraMaxHp, token, source);
+    return File(ExtraMaxHp, token, source);
 }
 float CCharacter::RemoveModifyExtraMaxHp(const SoftToken& token, Source source) {
     return TakeBack(ExtraMaxHp, token, source);
@@ -275,7 +271,7 @@ void CCharacter::SetPercentDecreaseSkillDamage(float value) {
     OriginPercentDecreaseSkillDamage = AtLeastZero(value);
 }
 float CCharacter::DoModifyPercentDecreaseSkillDamage(const SoftToken& token, Source source) {
-    return File(*this, ExtraPercentDecreaseSkillDamage, token, source);
+    return File(ExtraPercentDecreaseSkillDamage, token, source);
 }
 float CCharacter::RemoveModifyPercentDecreaseSkillDamage(const SoftToken& token, Source source) {
     return TakeBack(ExtraPercentDecreaseSkillDamage, token, source);
@@ -308,7 +304,7 @@ float CCharacter::RemoveModifyResistDebuff(const SoftToken& token, Source source
     return TakeBack(ExtraResistDebuff, token, source);
 }
 float CCharacter::DoModifyResistNegativeSoft(const SoftToken& token, Source source) {
-    return File(*this, ExtraResistNegativeSoft, token, source);
+    return File(ExtraResistNegativeSoft, token, source);
 }
 float CCharacter::RemoveModifyResistNegativeSoft(const SoftToken& token, Source source) {
     return TakeBack(ExtraResistNegativeSoft, token, source);

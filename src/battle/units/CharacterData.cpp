@@ -5,7 +5,6 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
-#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "foundation/EnumExtension.h"
 #include "rules/GameFormula.h"
@@ -85,26 +84,21 @@ std::shared_ptr<CharacterData> CharacterData::Clone() const {
 }
 std::shared_ptr<CharacterData> BossData::Clone() const { return std::make_shared<BossData>(info.id); }
 
+static BaseAttribute ByLevel(const UnitInfoData& row, int level, int tier, int division,
+                             int levelStrengthen) {
+    return {.maxHP = row.GetMaxHPByLevel(level, tier, division, levelStrengthen),
+            .atkDamage = row.GetAtkDamageByLevel(level, tier, division, levelStrengthen),
+            .defense = row.GetDefenseByLevel(level, tier, division, levelStrengthen)};
+}
+
 void CharacterData::ApplyElderTree(int level, int tier, int division, int levelStrengthen, int levelTree) {
-    auto bonus = [&](int stat) {
-        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
-    };
-    BaseAttribute& stats = charAttr.baseAttr;
-    stats.maxHP =
-        SaturatedSum(stats.maxHP, bonus(info.GetMaxHPByLevel(level, tier, division, levelStrengthen)));
-    stats.atkDamage = SaturatedSum(stats.atkDamage,
-                                   bonus(info.GetAtkDamageByLevel(level, tier, division, levelStrengthen)));
-    stats.defense =
-        SaturatedSum(stats.defense, bonus(info.GetDefenseByLevel(level, tier, division, levelStrengthen)));
+    charAttr.baseAttr.ApplyElderTree(levelTree, ByLevel(info, level, tier, division, levelStrengthen));
 }
 
 void CharacterData::ApplySignatureItem(const ConfigSignatureItemRecord& signature, int levelSig,
                                        int heroLevel, int heroTier, int heroDivision, int levelStrengthen) {
-    BaseAttribute byLevel;
-    byLevel.maxHP = info.GetMaxHPByLevel(heroLevel, heroTier, heroDivision, levelStrengthen);
-    byLevel.atkDamage = info.GetAtkDamageByLevel(heroLevel, heroTier, heroDivision, levelStrengthen);
-    byLevel.defense = info.GetDefenseByLevel(heroLevel, heroTier, heroDivision, levelStrengthen);
-    charAttr.baseAttr.ApplySignAndReturnExtraATKSpeedBounus(signature, levelSig, byLevel);
+    charAttr.baseAttr.ApplySignAndReturnExtraATKSpeedBounus(
+        signature, levelSig, ByLevel(info, heroLevel, heroTier, heroDivision, levelStrengthen));
 }
 
 std::vector<std::shared_ptr<CharacterData>> CharacterData::GetRandomCharacters(int count) {

@@ -9,7 +9,7 @@
 
 namespace talvenor {
 
-class ConfigSignatureItemRecord;
+struct ConfigSignatureItemRecord;
 
 /// What a unit is made from before it stands on the board.
 class CharacterData {

@@ -5,10 +5,10 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
-#include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
+#include "battle/values/BetweenBattles.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/GameLayer.h"
 
@@ -20,12 +20,7 @@ static void TakeAllAway() {
     while (!made.empty()) MadeUnits::TakeAway(Ref<BaseCharacter>(made.back()));
 }
 
-static void Keep(const Ref<BaseCharacter>& unit) {
-    Event<void()>& clearing = AbilityManager::Instance().OnClearAll;
-    clearing.Remove<&TakeAllAway>();
-    clearing.Add<&TakeAllAway>();
-    made.push_back(unit);
-}
+static const ClearedBetweenBattles<&TakeAllAway> cleared;
 
 Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2Int cell,
                                    const Recipe& recipe) {
@@ -68,7 +63,7 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
     } else {
         CCharacterManager::Instance().Add(&unit);
     }
-    Keep(&unit);
+    made.push_back(&unit);
     return &unit;
 }
 

@@ -1,6 +1,5 @@
 #include "battle/values/BasicAttackData.h"
 
-#include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
 
 namespace talvenor {

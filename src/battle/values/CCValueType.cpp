@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/units/CCharacter.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -26,7 +25,6 @@ void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
 }
 
 void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
-    if (target) target->Follow(*this);
     ModifyCCTimer(source, target, token);
     auto takeOver = [&] {
         Current = token;

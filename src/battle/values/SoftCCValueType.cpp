@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/units/CCharacter.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -12,8 +11,8 @@ void SoftCCValueType::RemoveModifier(const Ref<IModifySoftCCTimer>& modifier) {
     if (at != modifiers_.end()) modifiers_.erase(at);
 }
 
-float SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
-    if (target) target->Follow(*this);
+SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source,
+                                   const Ref<CCharacter>& target) {
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
@@ -23,8 +22,7 @@ float SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source, const
     } else {
         tokens.front() = token;
     }
-    if (target) target->OnModifySoft(*this, token, source, target);
-    return token->Extra(OriginValue);
+    return token;
 }
 
 float SoftCCValueType::RemoveSoft(const SoftToken& token, const Ref<Object>& source) {

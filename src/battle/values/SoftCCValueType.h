@@ -108,8 +108,8 @@ public:
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier) { modifiers_.push_back(modifier); }
     void RemoveModifier(const Ref<IModifySoftCCTimer>& modifier);
 
-    /// Files a token and answers what it adds.
-    float AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
+    /// Files a token as the modifiers make it, and answers that one.
+    SoftToken AddSoft(SoftToken token, const Ref<Object>& source, const Ref<CCharacter>& target);
     /// Takes a token back; answers minus what it stood for, the flat part twice, or 0 when it is not there.
     float RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool RemoveSoft(const Ref<Object>& source);

@@ -70,7 +70,6 @@ struct Line {
     int key = -1;
     const char* pointer = "";  // the source text of the member pointer, with its name at the end
     const char* jsonName = nullptr;
-    const char* whenEmpty = nullptr;
     void* (*locate)(void* object) = nullptr;  // the member, or the base class, in an object
     const Type* type = nullptr;
     const Description& (*base)() = nullptr;
@@ -86,11 +85,6 @@ struct Line {
     constexpr Line Alone() const {
         Line l = *this;
         return l.alone = true, l;
-    }
-    /// An empty text is written as this one.
-    constexpr Line WhenEmpty(const char* text) const {
-        Line l = *this;
-        return l.whenEmpty = text, l;
     }
 
     // How a plain screen is built; each returns the line, so that they can be chained.

@@ -70,7 +70,7 @@ Description::Description(const Class& type, const Base& base, std::vector<Field>
     for (size_t key = 0; key < keyCount_; ++key) {
         Stretch next;
         if (const Field* field = FindKey(static_cast<int>(key))) {
-            next = {field->type, field->whenEmpty.get(), field->offset, 1, field->type->kind};
+            next = {field->type, field->offset, 1, field->type->kind};
             if (next.kind == Kind::Enum && field->type->size == 4) next.kind = Kind::Int32;
         }
         Stretch* last = stretches_.empty() ? nullptr : &stretches_.back();
@@ -168,7 +168,6 @@ const Description& detail::MakeDescription(const Description::Class& type, std::
                 field.offset = offset(line);
                 field.type = line.type;
                 field.alone = line.alone;
-                if (line.whenEmpty) field.whenEmpty = std::make_shared<Text>(line.whenEmpty);
                 element.name = field.name;
                 element.field = static_cast<int>(fields.size());
                 element.type = line.type;

@@ -21,21 +21,15 @@ struct Field {
     bool alone = false;         // in JSON the object is this member alone
     uint32_t offset = 0;
     const Type* type = nullptr;
-    std::shared_ptr<const Text> whenEmpty;  // what an empty text is written as
 
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
-    /// The value that codecs write.
-    const void* Written(const void* object) const {
-        return whenEmpty && static_cast<const Text*>(In(object))->empty() ? whenEmpty.get() : In(object);
-    }
 };
 
 /// Keys that follow on each other in the MessagePack array. Numbers of one type that lie in the object in the
 /// same order are one stretch, and so are keys without a member. Enumerations count as the ints they are.
 struct Stretch {
     const Type* type = nullptr;  // null: no member
-    const Text* whenEmpty = nullptr;
     uint32_t offset = 0;
     uint16_t count = 1;
     Kind kind{};

@@ -109,7 +109,7 @@ private:
         for (const Field& field : type.Fields()) {
             std::string_view name = readable_ ? field.name : field.jsonName;
             if (!name.empty())
-                members.emplace_back(std::string(name), Write(*field.type, field.Written(object)));
+                members.emplace_back(std::string(name), Write(*field.type, field.In(object)));
         }
         return members;
     }

@@ -249,7 +249,6 @@ private:
         if (stretch.kind == Kind::List) return PutElements(to, *stretch.type, values);
         if (stretch.kind != Kind::Text) return Put(to, *stretch.type, values, stretch.count);
         auto& text = *static_cast<const Text*>(values);
-        if (text.empty() && stretch.whenEmpty) return PutText(to, *stretch.whenEmpty);
         return text.IsNull() ? PutNil(to) : PutText(to, text);
     }
     uint8_t* PutElements(uint8_t* to, const Type& type, const void* list) {

@@ -8,15 +8,17 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/FigureLook.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor {
 
-DESCRIBE(FlatFigure, Extends<Renderer>(), Member<&FlatFigure::title>(), Member<&FlatFigure::color>(),
-         Member<&FlatFigure::weapon>(), Member<&FlatFigure::height>(), Member<&FlatFigure::showsTitle>());
+DESCRIBE(FlatFigure, Extends<Renderer>(), Member<&FlatFigure::title>(), Member<&FlatFigure::height>(),
+         Member<&FlatFigure::showsTitle>());
 
 namespace {
 
@@ -24,14 +26,6 @@ constexpr float kPi = std::numbers::pi_v<float>;
 constexpr float kInk = 0.016f;  // the dark line around everything; the figure is 1 high
 
 Color Darker(Color color, float by) { return {color.r * by, color.g * by, color.b * by, color.a}; }
-
-Color FromHue(float hue, float saturation, float value) {
-    auto part = [&](float peak) {
-        float away = std::abs(std::remainder(hue * 6 - peak, 6.f));
-        return value * (1 - saturation * (1 - std::clamp(2 - away, 0.f, 1.f)));
-    };
-    return {part(0), part(2), part(4)};
-}
 
 // Up from the shoulder is 180 degrees, straight ahead 90.
 Vector2 Reach(Vector2 from, float degrees, float length) {
@@ -116,46 +110,52 @@ private:
     std::vector<Limb> limbs_;
 };
 
-void AddWeapon(Limbs& limbs, FigureWeapon weapon, Vector2 hand, float arm, Color color) {
-    const Color steel{0.78f, 0.82f, 0.88f}, wood{0.5f, 0.33f, 0.2f}, gold{0.95f, 0.75f, 0.3f};
-    float up = arm + 80;  // the weapon points forward and up from the hand
-    Vector2 tip = Reach(hand, up, 0.34f);
-    switch (weapon) {
-        case FigureWeapon::Sword:
-            limbs.Add(Reach(hand, up, 0.05f), tip, 0.045f, steel);
-            limbs.Add(Reach(hand, up - 90, 0.06f), Reach(hand, up + 90, 0.06f), 0.03f, gold);
-            break;
-        case FigureWeapon::Daggers:
-            limbs.Add(hand, Reach(hand, up, 0.18f), 0.035f, steel);
-            break;
-        case FigureWeapon::Axe:
-            limbs.Add(Reach(hand, up + 180, 0.08f), tip, 0.03f, wood);
-            limbs.Add(Reach(tip, up + 90, 0.03f), Reach(tip, up + 100, 0.09f), 0.12f, steel);
-            break;
-        case FigureWeapon::Hammer:
-            limbs.Add(Reach(hand, up + 180, 0.08f), tip, 0.035f, wood);
-            limbs.Add(Reach(tip, up - 90, 0.07f), Reach(tip, up + 90, 0.07f), 0.11f, steel);
-            break;
-        case FigureWeapon::Staff:
-            limbs.Add(Reach(hand, up + 180, 0.25f), tip, 0.03f, wood);
-            limbs.Disc(tip, 0.05f,
-                       {std::min(1.f, color.r + 0.4f), std::min(1.f, color.g + 0.4f),
-                        std::min(1.f, color.b + 0.4f)});
-            break;
-        case FigureWeapon::Bow:
-            for (int i = -2; i < 2; ++i) {
-                auto point = [&](int at) {
-                    return Reach(hand, arm + at * 35.f, 0.2f) - Reach({0, 0}, arm, 0.13f);
-                };
-                limbs.Add(point(i), point(i + 1), 0.028f, wood);
-            }
-            break;
-        default:
-            break;
+void PaintThing(Painter& painter, const FigureThing& thing, Vector2 hand, float arm, Color light) {
+    if (thing.picture.empty()) return;
+    painter.Save();
+    painter.Place(Matrix::Of(hand, thing.follows ? arm - thing.turn : 0));
+    painter.Image(Pictures::Find(thing.picture),
+                  {-thing.grip.x * thing.size, -thing.grip.y * thing.size, thing.size, thing.size}, light);
+    painter.Restore();
+}
+
+void AddLegs(Limbs& limbs, const FigureLook& look, Vector2 hip, float stride, Color skin, Color clothes) {
+    const Color boots = Darker(clothes, 0.55f);
+    if (look.below == FigureLegs::Tail) {  // of a snake; it winds as it goes
+        Vector2 from = hip;
+        for (int i = 0; i < 5; ++i) {
+            float along = static_cast<float>(i + 1) / 5;
+            Vector2 to{-0.34f * along * along + 0.05f, 0.3f - 0.27f * std::min(1.f, along * 1.6f) +
+                                                           std::sin(along * 7 + stride * 30) * 0.02f};
+            limbs.Add(from, to, 0.2f * look.breadth * (1.1f - along), skin);
+            from = to;
+        }
+        return;
     }
+    if (look.below == FigureLegs::Hooves) {  // a horse's body behind the rider's
+        Vector2 rear = hip + Vector2{-0.27f, -0.03f};
+        limbs.Add(rear + Vector2{-0.06f, 0.05f}, rear + Vector2{-0.14f, -0.1f}, 0.05f, boots);
+        for (float step : {-1.f, 1.f})
+            limbs.Add(rear + Vector2{0.04f * step, 0}, {rear.x + 0.04f * step - stride * step, 0.02f}, 0.06f,
+                      skin);
+        limbs.Add(rear, hip, 0.19f, skin);
+    }
+    for (float step : {-1.f, 1.f}) {
+        Vector2 foot{0.065f * step + stride * step, std::max(0.f, stride * step) * 0.4f + 0.02f};
+        limbs.Add(hip + Vector2{0.05f * step, 0}, foot, 0.09f, boots);
+        limbs.Add(foot, foot + Vector2{0.03f, 0}, 0.07f, Darker(boots, 0.8f));
+    }
+    if (look.below == FigureLegs::Robe)
+        for (float x : {-0.07f, 0.f, 0.07f})
+            limbs.Add(hip + Vector2{x * 0.7f, 0}, {x * 1.3f * look.breadth, 0.1f}, 0.14f, clothes);
 }
 
 }  // namespace
+
+const FigureLook* FlatFigure::Look() {
+    if (!look_ || known_ != title) look_ = FigureLook::Of(title), known_ = title;
+    return look_.Get();
+}
 
 void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     const Transform& place = GetTransform();
@@ -165,18 +165,10 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     if (!(size > 1) || !painter.IsVisible({spot->place.x - size, spot->place.y - size, 2 * size, 3 * size}))
         return;
 
-    size_t hash = std::hash<std::string>()(title);
-    auto choose = [&](int shift, size_t count) { return (hash >> shift) % count; };
-    const Color clothes =
-        Lit(color.a > 0 ? color : FromHue(static_cast<float>(choose(0, 360)) / 360, 0.6f, 0.8f));
-    constexpr Color kSkins[] = {
-        {1, 0.86f, 0.73f}, {0.93f, 0.74f, 0.58f}, {0.72f, 0.52f, 0.38f}, {0.62f, 0.78f, 0.56f}};
-    const Color skin = Lit(kSkins[choose(9, 8) % 4 == 3 ? choose(12, 4) : choose(9, 3)]);
-    const Color hair = Lit(FromHue(static_cast<float>(choose(15, 12)) / 12, choose(19, 3) * 0.35f,
-                                   0.35f + choose(21, 4) * 0.18f));
-    const Color boots = Darker(clothes, 0.55f);
-    FigureWeapon held =
-        weapon == FigureWeapon::ByName ? static_cast<FigureWeapon>(2 + choose(25, 6)) : weapon;
+    const FigureLook* look = Look();
+    if (!look) return;
+    const Color light = Lit({}), skin = Lit(look->skin), clothes = Lit(look->clothes), trim = Lit(look->trim);
+    size *= look->size;
 
     // It turns left and right only, and shows its back when it walks away from the camera.
     Vector3 forward = place.Forward();
@@ -187,7 +179,9 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
     }
     Pose pose;
-    if (!isStone) pose = PoseOf(Owner().GetInChildren<Animator>(), static_cast<float>(choose(30, 100)));
+    if (!isStone)
+        pose = PoseOf(Owner().GetInChildren<Animator>(),
+                      static_cast<float>(std::hash<std::string>()(title) % 100));
 
     painter.Fade(pose.alpha * alpha);
     painter.Grey(isStone ? 1 : 0);
@@ -201,43 +195,36 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
         spot->place + Vector2{0, pose.hop * size + std::max(0.f, lift) * kSeenHeight * spot->scale}, 0,
         {side * size, size}));
     painter.Place(Matrix::Of({0, 0.04f}, -pose.lean));
-    Limbs limbs;
-    Vector2 hip{0, 0.3f}, neck{0, 0.6f + pose.breath}, head{0.01f, 0.78f + pose.breath};
-    Vector2 shoulder = neck + Vector2{0.09f, -0.06f}, otherShoulder = neck + Vector2{-0.09f, -0.06f};
+    // A head is a circle of 17 in a picture of 80, with room for hats above and ears beside it.
+    constexpr float kHead = 0.76f, kBack = 0.83f;
+    const float breadth = 0.09f * look->breadth;
+    Vector2 hip{0, 0.3f}, neck{0, 0.6f + pose.breath}, head{0.01f, 0.77f + pose.breath};
+    Vector2 shoulder = neck + Vector2{breadth, -0.06f}, otherShoulder = neck + Vector2{-breadth, -0.06f};
     Vector2 hand = Reach(shoulder, pose.arm, 0.22f), otherHand = Reach(otherShoulder, pose.otherArm, 0.2f);
-    limbs.Add(otherShoulder, otherHand, 0.075f, Darker(clothes, 0.8f));
-    limbs.Disc(otherHand, 0.04f, skin);
-    if (held == FigureWeapon::Daggers) AddWeapon(limbs, held, otherHand, pose.otherArm, clothes);
-    for (float step : {-1.f, 1.f}) {
-        Vector2 foot{0.065f * step + pose.stride * step, std::max(0.f, pose.stride * step) * 0.4f + 0.02f};
-        limbs.Add(hip + Vector2{0.05f * step, 0}, foot, 0.09f, boots);
-        limbs.Add(foot, foot + Vector2{0.03f, 0}, 0.07f, Darker(boots, 0.8f));
-    }
-    limbs.Add(hip, neck - Vector2{0, 0.09f}, 0.24f, clothes);
-    limbs.Add(hip + Vector2{-0.07f, 0.03f}, hip + Vector2{0.07f, 0.03f}, 0.04f,
-              {0.85f, 0.7f, 0.35f});  // belt
-    size_t hat = choose(34, 5);
-    if (hat == 0) limbs.Disc(head + Vector2{-0.03f, -0.03f}, 0.165f, hair);  // long hair
-    limbs.Disc(head, 0.155f, hat == 1 ? Darker(clothes, 1.2f) : hair);       // or a hood
-    if (!isBack) limbs.Add(head + Vector2{0, -0.045f}, head + Vector2{0.05f, -0.045f}, 0.2f, skin);
-    if (hat == 2) {  // horns
-        for (float x : {-0.1f, 0.1f})
-            limbs.Add(head + Vector2{x, 0.12f}, head + Vector2{x * 1.6f, 0.22f}, 0.035f, {0.93f, 0.9f, 0.8f});
-    } else if (hat == 3) {  // a pointed hat
-        limbs.Add(head + Vector2{-0.17f, 0.1f}, head + Vector2{0.17f, 0.1f}, 0.04f, clothes);
-        limbs.Add(head + Vector2{0, 0.14f}, head + Vector2{-0.04f, 0.27f}, 0.09f, clothes);
-    } else if (hat == 4) {  // pointed ears
-        for (float x : {-0.14f, 0.14f})
-            limbs.Add(head + Vector2{x, 0}, head + Vector2{x * 1.5f, 0.05f}, 0.04f, skin);
-    }
-    AddWeapon(limbs, held, hand, pose.arm, clothes);
-    limbs.Add(shoulder, hand, 0.08f, Darker(clothes, 0.9f));
-    limbs.Disc(hand, 0.045f, skin);
-    limbs.Draw(painter);
-    if (!isBack) {
-        for (float x : {-0.02f, 0.08f})
-            painter.Circle(head + Vector2{x, -0.035f}, 0.018f, {0.1f, 0.08f, 0.12f});
-    }
+    auto paintBack = [&] {
+        if (!look->back.empty())
+            painter.Image(Pictures::Find(look->back),
+                          {neck.x - kBack / 2, neck.y - kBack * 0.62f, kBack, kBack}, light);
+    };
+    if (!isBack) paintBack();
+    Limbs body;
+    body.Add(otherShoulder, otherHand, 0.075f, Darker(clothes, 0.8f));
+    body.Disc(otherHand, 0.04f, skin);
+    AddLegs(body, *look, hip, pose.stride, skin, clothes);
+    for (float x : {-1.f, 1.f})
+        body.Add(hip + Vector2{x * (breadth - 0.09f), 0}, neck + Vector2{x * (breadth - 0.09f), -0.09f},
+                 0.24f, clothes);
+    body.Add(hip + Vector2{-breadth, 0.03f}, hip + Vector2{breadth, 0.03f}, 0.04f, trim);  // belt
+    body.Draw(painter);
+    if (isBack) paintBack();
+    PaintThing(painter, look->left, otherHand, pose.otherArm, light);
+    painter.Image(Pictures::Find(isBack ? look->behind : look->head),
+                  {head.x - kHead / 2, head.y - kHead * 34 / 80, kHead, kHead}, light);
+    PaintThing(painter, look->right, hand, pose.arm, light);
+    Limbs arm;
+    arm.Add(shoulder, hand, 0.08f, Darker(clothes, 0.9f));
+    arm.Disc(hand, 0.045f, skin);
+    arm.Draw(painter);
     if (pose.isCasting) {
         painter.Glow(true);
         float pulse = 0.5f + 0.2f * std::sin(Clock::Time() * 12);

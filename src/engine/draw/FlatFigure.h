@@ -2,19 +2,18 @@
 
 #include <string>
 
+#include "engine/core/Ref.h"
 #include "engine/draw/Material.h"
 
 namespace talvenor {
 
-ENUM(FigureWeapon, uint8_t, ByName, None, Sword, Axe, Staff, Bow, Daggers, Hammer)
+class FigureLook;
 
-/// Stands in for a model that does not exist: a little person with a colour and a name, who breathes, walks,
-/// strikes, casts and falls as the animator of the object says. No two names look quite the same.
+/// Stands in for a model that does not exist: a little person who looks as the FigureLook of its title says,
+/// and breathes, walks, strikes, casts and falls as the animator of the object says.
 class FlatFigure : public Renderer {
 public:
-    std::string title;        // written below the feet; also decides on hair, hat and the like
-    Color color{0, 0, 0, 0};  // of the clothes; chosen by the title when it is clear
-    FigureWeapon weapon = FigureWeapon::ByName;
+    std::string title;  // written below the feet, too
     float height = 2;
     bool showsTitle = true;
     // Whatever happens to it:
@@ -24,6 +23,12 @@ public:
     bool isStone = false;  // grey and still
 
     void Draw(Painter& painter, const Camera* camera) override;
+
+private:
+    const FigureLook* Look();
+
+    std::string known_;  // the title that the look is for
+    Ref<FigureLook> look_;
 };
 
 }  // namespace talvenor

@@ -35,6 +35,28 @@ PictureRef GradientPicture(uint32_t bottom, uint32_t top) {
     });
 }
 
+// White, fading away over the width around a rectangle with round corners; the least one there can be, to be
+// stretched in the middle.
+PictureRef ShadowPicture(int radius, int width) {
+    static RecentCache<uint64_t, PictureRef> pictures(50);
+    return pictures.Get(static_cast<uint64_t>(radius) << 32 | static_cast<uint32_t>(width), [&] {
+        const int corner = radius + 2 * width, side = 2 * corner + 1;
+        std::vector<Picture::Pixel> pixels(static_cast<size_t>(side) * side);
+        for (int y = 0; y < side; ++y) {
+            for (int x = 0; x < side; ++x) {
+                // From the middle of the corner's circle, whose rim is the panel's.
+                const float across = std::max(0.f, std::abs(x - corner) - static_cast<float>(width));
+                const float upright = std::max(0.f, std::abs(y - corner) - static_cast<float>(width));
+                const float outside = std::hypot(across, upright) - static_cast<float>(radius);
+                const float light = std::clamp(1 - outside / static_cast<float>(width), 0.f, 1.f);
+                pixels[static_cast<size_t>(y) * side + x] =
+                    0x01010101u * static_cast<uint32_t>(light * light * 255);
+            }
+        }
+        return std::make_shared<Picture>("shadow", side, side, std::move(pixels));
+    });
+}
+
 std::vector<Vector2> RoundCorners(Rect area, float radius, float scale) {
     radius = std::min({radius, area.width / 2, area.height / 2});
     if (radius <= 0)
@@ -211,6 +233,15 @@ void Painter::Gradient(Rect area, Color bottom, Color top, float radius) {
     state_ = state;
 }
 
+void Painter::Shadow(Rect area, float radius, float width, Color color) {
+    const int rounded = static_cast<int>(std::min({radius, area.width / 2, area.height / 2}));
+    const int wide = static_cast<int>(width);
+    if (wide <= 0 || area.IsEmpty()) return;
+    const auto corner = static_cast<float>(rounded + 2 * wide);
+    NinePieces(ShadowPicture(rounded, wide), {corner, corner, corner, corner}, area.Grown(width), color,
+               true);
+}
+
 void Painter::Polygon(std::span<const Vector2> corners, Color color) {
     std::array<Corner, 128> places;
     if (corners.size() > places.size()) return;
@@ -260,8 +291,8 @@ void Painter::Outline(std::span<const Vector2> corners, float width, Color color
     }
 }
 
-void Painter::Image(const PictureRef& picture, Rect area, Color color) {
-    if (!picture) return Rectangle(area, color);
+void Painter::Image(const PictureRef& picture, Rect area, Color color, float radius) {
+    if (!picture) return radius > 0 ? RoundRectangle(area, radius, color) : Rectangle(area, color);
     if (picture->IsMissing()) {
         Save();
         Fade(color.a);
@@ -270,19 +301,34 @@ void Painter::Image(const PictureRef& picture, Rect area, Color color) {
     }
     auto width = static_cast<float>(picture->Width()), height = static_cast<float>(picture->Height());
     const PictureBorder& border = picture->Border();
-    if (border == PictureBorder{}) return Fill(area, picture, {0, 0, width, height}, color);
+    if (border != PictureBorder{})
+        return NinePieces(picture, {border.left, border.bottom, border.right, border.top}, area, color,
+                          false);
+    if (radius <= 0) return Fill(area, picture, {0, 0, width, height}, color);
+    if (area.IsEmpty()) return;
+    std::vector<Corner> corners;
+    for (Vector2 corner : RoundCorners(area, radius, ScaleOf(state_.matrix)))
+        corners.push_back({corner, (corner.x - area.x) / area.width * width,
+                           (area.Top() - corner.y) / area.height * height});
+    Fill(corners, picture, color);
+}
 
+// The corners keep their size, the sides are stretched in one direction. `border`: left, bottom, right, top.
+void Painter::NinePieces(const PictureRef& picture, const float (&border)[4], Rect area, Color color,
+                         bool hollow) {
+    const auto [left, bottom, right, top] = border;
+    auto width = static_cast<float>(picture->Width()), height = static_cast<float>(picture->Height());
     // A side too short for both of its corners shrinks them.
-    float across = std::min(1.f, area.width / std::max(1.f, border.left + border.right));
-    float upright = std::min(1.f, area.height / std::max(1.f, border.top + border.bottom));
+    float across = std::min(1.f, area.width / std::max(1.f, left + right));
+    float upright = std::min(1.f, area.height / std::max(1.f, top + bottom));
     float shrink = std::min(across, upright);
-    const float x[] = {area.x, area.x + border.left * shrink, area.Right() - border.right * shrink,
-                       area.Right()};
-    const float y[] = {area.Top(), area.Top() - border.top * shrink, area.y + border.bottom * shrink, area.y};
-    const float u[] = {0, border.left, width - border.right, width};
-    const float v[] = {0, border.top, height - border.bottom, height};
+    const float x[] = {area.x, area.x + left * shrink, area.Right() - right * shrink, area.Right()};
+    const float y[] = {area.Top(), area.Top() - top * shrink, area.y + bottom * shrink, area.y};
+    const float u[] = {0, left, width - right, width};
+    const float v[] = {0, top, height - bottom, height};
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
+            if (hollow && row == 1 && column == 1) continue;
             Rect place{x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
             Rect part{u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
             if (!place.IsEmpty() && !part.IsEmpty()) Fill(place, picture, part, color);
@@ -290,17 +336,21 @@ void Painter::Image(const PictureRef& picture, Rect area, Color color) {
     }
 }
 
+Rect Painter::PartOf(Rect area, float fill, FillFrom from) {
+    Rect part = area;
+    if (from == FillFrom::Left || from == FillFrom::Right) part.width *= fill;
+    if (from == FillFrom::Bottom || from == FillFrom::Top) part.height *= fill;
+    if (from == FillFrom::Right) part.x = area.Right() - part.width;
+    if (from == FillFrom::Top) part.y = area.Top() - part.height;
+    return part;
+}
+
 void Painter::FilledImage(const PictureRef& picture, Rect area, float fill, FillFrom from, Color color) {
     if (!(fill > 0)) return;
     if (fill >= 1) return Image(picture, area, color);
     if (from != FillFrom::Clockwise) {
-        Rect part = area;
-        if (from == FillFrom::Left || from == FillFrom::Right) part.width *= fill;
-        if (from == FillFrom::Bottom || from == FillFrom::Top) part.height *= fill;
-        if (from == FillFrom::Right) part.x = area.Right() - part.width;
-        if (from == FillFrom::Top) part.y = area.Top() - part.height;
         Save();
-        Clip(part);
+        Clip(PartOf(area, fill, from));
         Image(picture, area, color);
         return Restore();
     }

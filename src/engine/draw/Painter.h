@@ -28,6 +28,7 @@ struct TextStyle {
     bool wrap = true;           // break lines at the width of the area
     float smallest = 0;         // if given, the text shrinks down to this size rather than leave its area
     Color outline{0, 0, 0, 0};  // drawn around the letters unless it is clear
+    float drop = 0;             // how far the outline also falls below them, as a thick letter's side
     bool operator==(const TextStyle&) const = default;
 };
 
@@ -66,6 +67,8 @@ public:
     void RoundRectangle(Rect area, float radius, Color color);
     /// From one colour at the bottom to another at the top.
     void Gradient(Rect area, Color bottom, Color top, float radius = 0);
+    /// The soft shadow around a panel with round corners, so wide. What the panel itself covers stays empty.
+    void Shadow(Rect area, float radius, float width, Color color);
     /// Convex, in either direction of turning.
     void Polygon(std::span<const Vector2> corners, Color color);
     void Circle(Vector2 center, float radius, Color color);
@@ -74,10 +77,12 @@ public:
     void Outline(std::span<const Vector2> corners, float width, Color color, bool closed = true);
 
     /// The whole picture, stretched; one with a border keeps its corners. Without a picture, a plain
-    /// rectangle of the colour.
-    void Image(const PictureRef& picture, Rect area, Color color = {});
+    /// rectangle of the colour. A radius cuts the corners of a picture without a border.
+    void Image(const PictureRef& picture, Rect area, Color color = {}, float radius = 0);
     enum class FillFrom : uint8_t { Left, Right, Bottom, Top, Clockwise };
-    /// The part of it, 0 to 1, that a bar or a clock shows.
+    /// What a bar shows that is so far full, 0 to 1; not for clocks.
+    static Rect PartOf(Rect area, float fill, FillFrom from);
+    /// The part of the picture, 0 to 1, that a bar or a clock shows.
     void FilledImage(const PictureRef& picture, Rect area, float fill, FillFrom from = FillFrom::Left,
                      Color color = {});
 
@@ -93,6 +98,7 @@ private:
     struct Corner;
     void Fill(Rect area, const PictureRef& picture, Rect part, Color color);
     void Fill(std::span<const Corner> corners, const PictureRef& picture, Color color);
+    void NinePieces(const PictureRef& picture, const float (&border)[4], Rect area, Color color, bool hollow);
     void Tile(const Picture& missing, Rect area);
     uint32_t Pixel(Color color) const;
 

@@ -43,7 +43,7 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
     if (!(scale * size >= 1)) return;
     bool isStraight = matrix.right.y == 0 && matrix.up.x == 0 && matrix.right.x > 0 &&
                       std::abs(matrix.right.x + matrix.up.y) < 0.001f * scale;
-    auto draw = [&](int outline, std::optional<Color> only) {
+    auto draw = [&](int outline, std::optional<Color> only, float below = 0) {
         for (const TextLayout::Piece& piece : layout.pieces) {
             Fonts::Letters letters = Fonts::Draw(piece.run, size * scale, outline);
             if (!letters.picture) continue;
@@ -53,8 +53,9 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
                                                                      : 0.5f;
             Vector2 pen{
                 area.x + room * share + piece.x * size,
-                top - (static_cast<float>(piece.line) * TextLayout::kLineHeight + TextLayout::kBaseline) *
-                          size};
+                top - below -
+                    (static_cast<float>(piece.line) * TextLayout::kLineHeight + TextLayout::kBaseline) *
+                        size};
             Color color = only ? *only : piece.color.value_or(style.color);
             if (!only && piece.color) color.a *= style.color.a;
             auto width = static_cast<float>(letters.picture->Width()),
@@ -83,8 +84,11 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
             list_.Add(copy);
         }
     };
-    if (style.outline.a > 0)
-        draw(std::max(1, static_cast<int>(std::lround(size * scale * 0.07f))), style.outline);
+    if (style.outline.a > 0) {
+        const int outline = std::max(1, static_cast<int>(std::lround(size * scale * 0.07f)));
+        if (style.drop > 0) draw(outline, style.outline, style.drop);
+        draw(outline, style.outline);
+    }
     draw(0, std::nullopt);
 }
 

@@ -121,10 +121,9 @@ private:
         std::u16string_view text = std::u16string_view(marked_.text).substr(start, end - start);
         FindDirections(text);
         start_ = start;
-        if (limit_ <= 0 || text.empty()) {
-            AddParts(0, end - start, line_);
-            return EndLine();
-        }
+        // Words measured one by one are a little wider than together, and what was measured has to be enough.
+        if (AddParts(0, end - start, line_) <= limit_ || limit_ <= 0) return EndLine();
+        line_.clear();
         static const Breaks lines = OpenBreaks(UBRK_LINE);
         if (!lines) return EndLine();
         UErrorCode error = U_ZERO_ERROR;

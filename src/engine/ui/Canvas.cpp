@@ -10,6 +10,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/TouchHandlers.h"
 
 namespace talvenor {
@@ -58,7 +59,10 @@ void Canvas::List(SceneObject& object, int group, int mask) {
     }
     auto* drawable = object.Get<Drawable>();
     if (drawable == this || (drawable && !drawable->IsOnScreen())) drawable = nullptr;
-    entries_.push_back({&object, box, object.Get<Graphic>(), drawable, 0, group, mask});
+    auto* graphic = object.Get<Graphic>();
+    entries_.push_back({&object, box, graphic, drawable, 0, group, mask});
+    if (auto* text = graphic ? object.Get<Label>() : nullptr; text && text != graphic)
+        entries_.push_back({&object, box, text, nullptr, 0, group, mask});  // on the panel of the same object
     if (box && object.Get<Mask>()) {
         masks_.push_back({box, mask, {}});
         mask = static_cast<int>(masks_.size()) - 1;

@@ -11,7 +11,8 @@ class Box;
 class Graphic;
 class GroupAlpha;
 
-/// Draws the widgets on and below its object, each over those before it. The outermost canvas fills the
+/// Draws the widgets on and below its object, each over those before it; a text over the panel that it shares
+/// its object with. The outermost canvas fills the
 /// screen. One further down draws with the others around it, unless it has a sorting layer or order of its
 /// own.
 class Canvas final : public Drawable {

@@ -10,7 +10,8 @@ namespace talvenor {
 DESCRIBE(Image, Extends<Graphic>(), Member<&Self::name_>("picture"), Member<&Self::fill_>("fill"),
          Member<&Self::fillFrom_>("fillFrom"), Member<&Self::keepsShape_>("keepsShape"),
          Member<&Self::blank_>("blank"), Member<&Self::radius_>("radius"), Member<&Self::rim_>("rim"),
-         Member<&Self::rimColor_>("rimColor"));
+         Member<&Self::rimColor_>("rimColor"), Member<&Self::lower_>("lower"), Member<&Self::side_>("side"),
+         Member<&Self::light_>("light"), Member<&Self::shadow_>("shadow"));
 
 const PictureRef& Image::GetPicture() const {
     if (!picture_ && !name_.empty()) picture_ = Pictures::Find(name_);
@@ -43,33 +44,72 @@ Wish Image::WishAlong(int axis) const {
 
 void Image::Paint(Painter& painter, Rect area) {
     const PictureRef& picture = GetPicture();
-    if (!picture && fill_ >= 1) return PaintPanel(painter, area);
-    if (picture && keepsShape_ && picture->Width() > 0 && picture->Height() > 0) {
+    if (!picture) {
+        if (fill_ >= 1) return PaintPanel(painter, area);
+        if (fillFrom_ == Painter::FillFrom::Clockwise)
+            return painter.FilledImage(nullptr, area, fill_, fillFrom_, Tinted(blank_));
+        if (fill_ <= 0) return;
+        painter.Save();
+        painter.Clip(Painter::PartOf(area, fill_, fillFrom_));
+        PaintPanel(painter, area);
+        return painter.Restore();
+    }
+    if (keepsShape_ && picture->Width() > 0 && picture->Height() > 0) {
         Vector2 shape{picture->Width(), picture->Height()};
         float scale = std::min(area.width / shape.x, area.height / shape.y);
         Vector2 corner = area.Center() - shape * scale / 2.0f;
         area = {corner.x, corner.y, shape.x * scale, shape.y * scale};
     }
+    area = PaintRim(painter, area);
     if (fill_ >= 1)
-        painter.Image(picture, area, Painted());
+        painter.Image(picture, area, Painted(), std::max(0.0f, radius_ - rim_));
     else
         painter.FilledImage(picture, area, fill_, fillFrom_, Painted());
 }
 
+Color Image::Tinted(Color color) const {
+    const Color by = Painted();
+    return {color.r * by.r, color.g * by.g, color.b * by.b, color.a * by.a};
+}
+
+Rect Image::PaintRim(Painter& painter, Rect area) const {
+    if (rim_ <= 0) return area;
+    Color rim = rimColor_;
+    rim.a *= Painted().a;
+    painter.RoundRectangle(area, radius_, rim);
+    return area.Grown(-rim_);
+}
+
 void Image::PaintPanel(Painter& painter, Rect area) const {
-    Color color = Painted();
-    color = {color.r * blank_.r, color.g * blank_.g, color.b * blank_.b, color.a * blank_.a};
-    if (rim_ > 0) {
-        Color rim = rimColor_;
-        rim.a *= color.a;
-        painter.RoundRectangle(area, radius_, rim);
-        area = area.Grown(-rim_);
+    const Color upper = Tinted(blank_);
+    Color lower = lower_.a > 0 ? lower_ : upper;
+    if (upper.a <= 0) return;
+    if (lower_.a > 0) lower = {lower.r * tint.r, lower.g * tint.g, lower.b * tint.b, lower.a * upper.a};
+    if (shadow_ > 0) {
+        constexpr float kStrength = 0.45f, kFalls = 0.3f;
+        painter.Shadow({area.x, area.y - shadow_ * kFalls, area.width, area.height}, radius_, shadow_,
+                       {0, 0, 0, kStrength * upper.a});
     }
-    float radius = std::max(0.0f, radius_ - rim_);
-    if (radius > 0)
-        painter.RoundRectangle(area, radius, color);
+    area = PaintRim(painter, area);
+    const float radius = std::max(0.0f, radius_ - rim_);
+    if (side_ > 0) {
+        constexpr float kDarker = 0.68f;
+        painter.RoundRectangle(area, radius,
+                               {lower.r * kDarker, lower.g * kDarker, lower.b * kDarker, lower.a});
+        area = {area.x, area.y + side_, area.width, area.height - side_};
+    }
+    if (light_ > 0) {
+        constexpr float kThick = 4;
+        auto lit = [&](float value) { return value + (1 - value) * light_; };
+        painter.RoundRectangle(area, radius, {lit(upper.r), lit(upper.g), lit(upper.b), upper.a});
+        area.height -= kThick;
+    }
+    if (lower != upper)
+        painter.Gradient(area, lower, upper, radius);
+    else if (radius > 0)
+        painter.RoundRectangle(area, radius, upper);
     else
-        painter.Rectangle(area, color);
+        painter.Rectangle(area, upper);
 }
 
 }  // namespace talvenor

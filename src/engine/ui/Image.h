@@ -7,7 +7,8 @@
 
 namespace talvenor {
 
-/// A picture, or without one a plain panel: a rectangle with a colour, round corners and a rim.
+/// A picture, or without one a panel: a rectangle with round corners and a rim, darker below than above, with
+/// the side that a thick thing shows, light on its upper edge, and a shadow.
 class Image final : public Graphic, public HasWish {
 public:
     const PictureRef& GetPicture() const;
@@ -24,6 +25,7 @@ public:
     void SetKeepsShape(bool keeps) { keepsShape_ = keeps; }
 
     void SetRadius(float radius) { radius_ = radius; }
+    /// Goes around a picture, too, and takes its room from it.
     void SetRim(float width, Color color) { rim_ = width, rimColor_ = color; }
 
     void OnCopied(const Component& original) override;
@@ -33,15 +35,21 @@ public:
 private:
     friend struct detail::Described<Image>;
     void PaintPanel(Painter& painter, Rect area) const;
+    Rect PaintRim(Painter& painter, Rect area) const;  // answers what it leaves
+    Color Tinted(Color color) const;
 
     mutable PictureRef picture_;
     Text name_;  // of the picture
     float fill_ = 1;
     Painter::FillFrom fillFrom_ = Painter::FillFrom::Left;
     bool keepsShape_ = false;
-    Color blank_;  // the colour of the panel that is there before a picture
+    Color blank_;              // the colour of the panel that is there before a picture
+    Color lower_{0, 0, 0, 0};  // the panel's colour at its lower edge, if it is another
     float radius_ = 0, rim_ = 0;
     Color rimColor_;
+    float side_ = 0;    // how much of its side is seen below it
+    float light_ = 0;   // on the upper edge, 0 to 1
+    float shadow_ = 0;  // its width
 };
 
 }  // namespace talvenor

@@ -1,21 +1,65 @@
 #include "engine/ui/Label.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 
 namespace talvenor {
 
 DESCRIBE(TextStyle, Member<&Self::size>(), Member<&Self::bold>(), Member<&Self::wrap>(),
-         Member<&Self::smallest>(), Member<&Self::outline>());
-DESCRIBE(Label, Extends<Graphic>(), Member<&Self::text_>("text"), Member<&Self::style_>("style"),
-         Member<&Self::align_>("align"));
+         Member<&Self::smallest>(), Member<&Self::outline>(), Member<&Self::drop>());
+DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::text_>("shown").NotInJson(),
+         Member<&Self::name_>("name"), Member<&Self::icon_>("icon"), Member<&Self::padding_>("padding"),
+         Member<&Self::style_>("style"), Member<&Self::align_>("align"));
+
+namespace {
+
+constexpr float kNameSize = 26, kNameAlpha = 0.72f;
+constexpr float kIconSize = 1.35f, kIconGap = 0.3f;  // of the text's size
+
+TextStyle NameStyle(Color color) {
+    TextStyle style{.size = kNameSize, .color = color, .wrap = false, .smallest = 20};
+    style.color.a *= kNameAlpha;
+    return style;
+}
+
+}  // namespace
+
+const Text& Label::GetText() const {
+    if (text_.IsNull() && !term_.empty()) text_ = Translate(term_);
+    return text_;
+}
 
 void Label::SetText(std::string_view text) {
-    if (text_ == text) return;
+    const bool isSame = GetText() == text;
+    term_ = nullptr;
+    if (isSame) return;
     text_ = text;
+    Layout::WishChanged(*this);
+}
+
+void Label::OnEnabled() {
+    if (term_.empty()) return;
+    Text text = Translate(term_);  // the language may be another one by now
+    if (text == text_) return;
+    text_ = std::move(text);
+    Layout::WishChanged(*this);
+}
+
+void Label::SetIcon(std::string_view picture) {
+    if (icon_ == picture) return;
+    icon_ = picture;
+    Layout::WishChanged(*this);
+}
+
+void Label::SetName(std::string_view term) {
+    if (name_ == term) return;
+    name_ = term;
     Layout::WishChanged(*this);
 }
 
@@ -38,23 +82,67 @@ void Label::SetWrap(bool wrap) {
 }
 
 Vector2 Label::PreferredSize(float width) const {
-    Vector2 size = MeasureText(text_, style_, width);
+    Vector2 size = MeasureText(GetText(), style_, width);
     return {std::ceil(size.x), std::ceil(size.y)};
 }
 
+float Label::TextWidth() const {
+    const float width = PreferredSize().x;
+    return name_.empty() ? width : std::max(width, std::ceil(MeasureText(Translate(name_), NameStyle({})).x));
+}
+
+float Label::IconRoom() const { return icon_.empty() ? 0 : style_.size * (kIconSize + kIconGap); }
+
 Wish Label::WishAlong(int axis) const {
-    float width = axis == 1 && style_.wrap ? Owner().Get<Box>()->Width() : 0;
-    float extent = PreferredSize(width)[axis];
-    return {axis == 0 && style_.wrap ? 0 : extent, extent, 0};
+    const float around = 2 * padding_[axis];
+    if (axis == 0) {
+        const float width = TextWidth() + IconRoom() + around;
+        return {style_.wrap && icon_.empty() ? 0 : width, width, 0};
+    }
+    const float room = Owner().Get<Box>()->Width() - IconRoom() - 2 * padding_.x;
+    float height = PreferredSize(style_.wrap ? std::max(room, 0.0f) : 0).y;
+    if (!name_.empty()) height += std::ceil(MeasureText("A", NameStyle({})).y);
+    if (!icon_.empty()) height = std::max(height, style_.size * kIconSize);
+    return {height + around, height + around, 0};
 }
 
 void Label::Paint(Painter& painter, Rect area) {
-    if (text_.empty()) return;
+    if (GetText().empty() && name_.empty() && icon_.empty()) return;
+    area = {area.x + padding_.x, area.y + padding_.y, area.width - 2 * padding_.x,
+            area.height - 2 * padding_.y};
     TextStyle style = style_;
     style.color = Painted();
     style.across = static_cast<TextStyle::Across>(static_cast<int>(align_) % 3);
     style.upright = static_cast<TextStyle::Upright>(static_cast<int>(align_) / 3);
+    if (!icon_.empty()) PaintIcon(painter, area, style);
+    if (!name_.empty()) PaintName(painter, area, style);
     painter.Text(text_, area, style);
+}
+
+/// Beside the text, wherever in the area that stands.
+void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
+    const float side = style.size * kIconSize, room = area.width - IconRoom();
+    const float width = std::min(room, TextWidth());
+    const float share = style.across == TextStyle::Across::Left    ? 0
+                        : style.across == TextStyle::Across::Right ? 1
+                                                                   : 0.5f;
+    const float left = area.x + (room - width) * share;
+    Color color{};
+    color.a = style.color.a;
+    painter.Image(Pictures::Find(icon_), {left, area.Center().y - side / 2, side, side}, color);
+    area = {left + IconRoom(), area.y, width, area.height};
+    style.across = TextStyle::Across::Left;
+}
+
+void Label::PaintName(Painter& painter, Rect& area, const TextStyle& style) const {
+    TextStyle small = NameStyle(style.color);
+    small.across = style.across;
+    const std::string name = Translate(name_);
+    const float above = MeasureText(name, small).y;
+    const float all = above + MeasureText(text_, style, style.wrap ? area.width : 0).y;
+    const float top = std::min(area.Top(), area.Center().y + all / 2);
+    painter.Text(name, {area.x, top - above, area.width, above}, small);
+    area.height = top - above - area.y;
 }
 
 }  // namespace talvenor

@@ -13,11 +13,16 @@ namespace talvenor {
 ENUM(TextAlign, uint8_t, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
      LowerCenter, LowerRight)
 
-/// A text, which may contain <color=#rrggbb> and <b>.
+/// A text, which may contain <color=#rrggbb> and <b>. What a designer has written is a term, or words that
+/// need no translation; it is translated whenever the label comes into action, until code sets a text.
+///
+/// A number can have its icon beside it, or its name small above it, so that it never stands alone.
 class Label final : public Graphic, public HasWish {
 public:
-    const Text& GetText() const { return text_; }
+    const Text& GetText() const;
     void SetText(std::string_view text);
+    void SetIcon(std::string_view picture);
+    void SetName(std::string_view term);
 
     float FontSize() const { return style_.size; }
     void SetFontSize(float size);
@@ -29,16 +34,24 @@ public:
     void SetSmallest(float size) { style_.smallest = size; }
     void SetOutline(Color color) { style_.outline = color; }
 
-    /// The text in one line; the text broken at some width.
+    /// The text alone: in one line, or broken at some width.
     Vector2 PreferredSize(float width = 0) const;
 
     Wish WishAlong(int axis) const override;
     void Paint(Painter& painter, Rect area) override;
+    void OnEnabled() override;
 
 private:
     friend struct detail::Described<Label>;
+    float TextWidth() const;
+    float IconRoom() const;
+    void PaintIcon(Painter& painter, Rect& area, TextStyle& style) const;
+    void PaintName(Painter& painter, Rect& area, const TextStyle& style) const;
 
-    Text text_;
+    Text term_;          // null once code has set a text
+    mutable Text text_;  // as it is shown
+    Text name_, icon_;
+    Vector2 padding_{0};
     TextStyle style_;
     TextAlign align_ = TextAlign::MiddleCenter;
 };

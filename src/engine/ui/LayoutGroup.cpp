@@ -95,9 +95,11 @@ void LinearLayout::Arrange(int axis) {
     if (reversed_) std::ranges::reverse(children);
     if (axis != direction_) {
         for (Box* child : children) {
-            float extent = !fit_   ? child->Size()[axis]
-                           : fill_ ? Room(axis)
-                                   : std::min(Room(axis), Layout::WishOf(*child, axis).preferred);
+            float extent = child->Size()[axis];
+            if (fit_) {
+                const Wish wish = Layout::WishOf(*child, axis);
+                extent = fill_ || wish.stretch > 0 ? Room(axis) : std::min(Room(axis), wish.preferred);
+            }
             Put(*child, axis, Begin(axis, extent), extent);
         }
         return;
@@ -191,13 +193,17 @@ Wish FlowLayout::WishAlong(int axis) const {
 
 void FlowLayout::Arrange(int axis) {
     float top = PaddingBefore(1);
-    float shareBefore = INFINITY;
+    float shareBefore = INFINITY, fromBefore = -1;
+    size_t columns = 1;
     for (const Line& line : Lines()) {
         if (axis == 0) {
             float left = Room(0) - line.width;
             float share = line.stretch > 0 ? left / line.stretch : 0;
-            if (even_) share = shareBefore = std::min(share, shareBefore);
+            columns = std::max(columns, line.boxes.size());
+            if (even_ && columns > 1) share = shareBefore = std::min(share, shareBefore);
             float from = line.stretch > 0 ? PaddingBefore(0) : Begin(0, line.width);
+            if (even_ && columns > 1 && fromBefore >= 0) from = fromBefore;
+            fromBefore = from;
             for (Box* child : line.boxes) {
                 Wish wish = Layout::WishOf(*child, 0);
                 float width = std::min(Room(0), wish.preferred);

@@ -67,7 +67,8 @@ protected:
 /// shrink towards their least when there is too little.
 class LinearLayout : public LayoutGroup {
 public:
-    /// Whether it sets the children's extent along its own direction, and makes them fill its breadth.
+    /// Whether it sets the children's extent along its own direction, and makes them fill its breadth. Those
+    /// that stretch across it fill it in any case.
     void SetFit(bool fit) { Set(fit_, fit); }
     void SetFill(bool fill) { Set(fill_, fill); }
     void SetReversed(bool reversed) { Set(reversed_, reversed); }
@@ -117,7 +118,8 @@ private:
 /// their line.
 class FlowLayout final : public LayoutGroup {
 public:
-    /// For things that are all alike: the last line keeps the columns of those above.
+    /// For things that are all alike: the last line keeps the columns of those above, and begins where they
+    /// do.
     void SetEven(bool even) { Set(even_, even); }
 
     Wish WishAlong(int axis) const override;

@@ -7,29 +7,17 @@
 #include <vector>
 
 #include "engine/describe/Description.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Component.h"
+#include "engine/text/Translate.h"
 
 namespace talvenor {
 namespace {
 
 using Json = nlohmann::ordered_json;
 
-// A calm look: dark blue panels, gold where the eye should go.
-constexpr const char* kCard = "#18213f";
-constexpr const char* kPanel = "#222e54";
-constexpr const char* kRow = "#2c3a68";
-constexpr const char* kField = "#101730";
-constexpr const char* kBlank = "#46568c";  // where a picture will be
-constexpr const char* kButton = "#3a4f96";
-constexpr const char* kButtonRim = "#6179c8";
-constexpr const char* kGold = "#d8b45c";
-constexpr const char* kText = "#eef1fb";
-constexpr const char* kFaint = "#9fabd2";
-constexpr float kTitleSize = 50, kButtonSize = 36, kTextSize = 34;
-constexpr int kTouchHeight = 96;  // a thumb hits this
-
-/// "txtHeroName", "PopupHeroName" and "OnClickedHeroName" are all about the hero name.
-std::string Caption(std::string_view name) {
+/// Beginnings that tell what an element is and not what it is about.
+std::string_view WithoutKind(std::string_view name) {
     for (std::string_view beginning : {"OnClicked", "OnClick", "On", "Popup", "UI"}) {
         if (name.size() > beginning.size() && name.starts_with(beginning) &&
             std::isupper(name[beginning.size()])) {
@@ -39,45 +27,33 @@ std::string Caption(std::string_view name) {
     }
     size_t lower = 0;
     while (lower < name.size() && std::islower(name[lower])) ++lower;
-    if (lower <= 5 && lower < name.size()) name.remove_prefix(lower);  // txt, btn_, img...
-    std::string caption;
+    const std::string_view kind = name.substr(0, lower);  // txt, btn_, img...
+    if (lower < name.size() && (lower <= 5 || kind == "toggle" || kind == "button" || kind == "slider"))
+        name.remove_prefix(lower);
+    return name;
+}
+
+std::string WordsOf(std::string_view name) {
+    name = WithoutKind(name);
+    std::string words;
     for (size_t i = 0; i < name.size(); ++i) {
         char letter = name[i] == '_' ? ' ' : name[i];
-        bool newWord = i > 0 && std::isupper(letter) && std::islower(name[i - 1]);
-        if (newWord) caption += ' ';
-        if (letter == ' ' && (caption.empty() || caption.back() == ' ')) continue;
-        caption +=
-            caption.empty() || caption.back() == ' ' ? static_cast<char>(std::toupper(letter)) : letter;
+        const bool begins = words.empty() || words.back() == ' ';
+        if (letter == ' ' && begins) continue;
+        if (!begins && std::isupper(letter) && std::islower(name[i - 1])) words += ' ';
+        words += begins ? static_cast<char>(std::toupper(letter)) : letter;
     }
-    return caption;
+    return words;
 }
 
-Json Panel(const char* color, int radius, int rim = 0, const char* rimColor = kButtonRim) {
-    Json panel{{"color", color}, {"radius", radius}};
-    if (rim > 0) panel.update({{"rim", rim}, {"rimColor", rimColor}});
-    return panel;
-}
-
-Json Flow(int padding, int spacing) {
-    return {{"padding", {{"left", padding}, {"right", padding}, {"top", padding}, {"bottom", padding}}},
-            {"spacing", {spacing, spacing}},
-            {"align", {0.5, 1}}};
-}
-
-const Json kFillParent = {{"anchorMin", {0, 0}}, {"anchorMax", {1, 1}}, {"sizeDelta", {0, 0}}};
-const Json kHangFromTop = {
-    {"anchorMin", {0, 1}}, {"anchorMax", {1, 1}}, {"pivot", {0.5, 1}}, {"sizeDelta", {0, 0}}};
-constexpr std::string_view kCloses =
-    "OnEscapePress";  // what the back key does has its button beside the title
-
-Json Caption(std::string_view text, const char* color, float size, const char* align = "MiddleCenter") {
-    return {{"name", "Caption"},
-            {"Box", {{"anchorMin", {0, 0}}, {"anchorMax", {1, 1}}, {"sizeDelta", {-24, -8}}}},
-            {"Label",
-             {{"text", text},
-              {"color", color},
-              {"style", {{"size", size}, {"smallest", 20}}},
-              {"align", align}}}};
+/// The look of a component wherever it appears: its own below content/Widgets, or that of a class it derives
+/// from. Empty when there is none.
+std::string WidgetOf(const Description& type) {
+    for (const Description* at = &type; at; at = at->Parent()) {
+        std::string name(at->Name());
+        if (Files::Read(Files::Content("Widgets/" + name + ".json"))) return name;
+    }
+    return "";
 }
 
 class Builder {
@@ -111,6 +87,10 @@ public:
                 auto parent = std::ranges::find(nodes, node.parent, &Node::name);
                 if (parent == nodes.end()) continue;
                 if (parent->json.contains("ToggleGroup")) JoinGroup(node.json, parent->name);
+                if (parent->json.contains("Button") && IsText(node.json)) {  // in place of its own
+                    parent->json["Label"] = nullptr;
+                    node.json["look"] = "caption";
+                }
                 Inside(parent->json).push_back(node.json);
                 node.isPlaced = true;
                 ++placed;
@@ -122,14 +102,15 @@ public:
     }
 
 private:
-    /// Where further elements go: a scroll view has them in its content, a button instead of its caption.
+    /// Where further elements go: a scroll view has them in its content.
     static Json& Inside(Json& element) {
         Json& children = element["children"];
         if (children.is_null()) children = Json::array();
-        if (element.contains("ScrollView")) return Inside(children[0]);
-        if (element.contains("Button") && children.size() == 1 && children[0]["name"] == "Caption")
-            children.clear();
-        return children;
+        return element.contains("ScrollView") ? Inside(children[0]) : children;
+    }
+
+    static bool IsText(const Json& element) {
+        return element.contains("Label") && !element.contains("Button");
     }
 
     std::vector<Json> Make(const ScreenElement& element) {
@@ -150,7 +131,7 @@ private:
             ScreenElement one = element;
             std::string numbered = name + std::to_string(i);
             std::string caption = PartOf(element.caption, i);
-            if (caption.empty()) caption = Caption(name) + ' ' + std::to_string(i + 1);
+            if (caption.empty()) caption = WordsOf(name) + ' ' + std::to_string(i + 1);
             one.name = numbered;
             one.caption = caption;
             one.type = type.element;
@@ -160,9 +141,8 @@ private:
         if (all.empty() || !all[0].contains("Toggle")) return all;
         for (Json& json : all) JoinGroup(json, name);  // several toggles are the tabs of something
         return {{{"name", name},
+                 {"look", count > 5 ? "holder" : "tabs"},
                  {"ToggleGroup", Json::object()},
-                 {count > 5 ? "FlowLayout" : "HorizontalLayout", Flow(0, 12)},
-                 {"LayoutElement", {{"stretch", {1, 0}}}},
                  {"children", all}}};
     }
 
@@ -187,7 +167,7 @@ private:
             for (Json& json : Make(element)) children.push_back(std::move(json));
         }
         if (children.empty()) return {};
-        return {Finish({{"name", name}, {"FlowLayout", Flow(0, 12)}, {"children", children}}, of)};
+        return {Finish({{"name", name}, {"look", "holder"}, {"children", children}}, of)};
     }
 
     static Json CallsOf(const ScreenElement& element) {
@@ -209,99 +189,78 @@ private:
         return std::string(captions.substr(0, captions.find('|')));
     }
 
-    static std::string CaptionOf(const ScreenElement& element) {
-        return element.caption.empty() ? Caption(element.name) : std::string(element.caption);
+    static std::string CaptionFor(const ScreenElement& element) {
+        return element.caption.empty() ? CaptionOf(element.name) : std::string(element.caption);
     }
 
     static Json Button(const std::string& name, const ScreenElement& element) {
-        std::string caption = CaptionOf(element);
-        float width =
-            std::clamp(static_cast<float>(caption.size()) * kButtonSize * 0.6f + 60, 200.0f, 900.0f);
         return {{"name", name},
-                {"Image", Panel(kButton, 24, 3)},
-                {"LayoutElement", {{"preferred", {width, kTouchHeight}}, {"stretch", {1, 0}}}},
-                {"Button", CallsOf(element)},
-                {"children", Json::array({Caption(caption, kText, kButtonSize)})}};
+                {"look", "button"},
+                {"Label", {{"text", CaptionFor(element)}}},
+                {"Button", CallsOf(element)}};
     }
 
     Json Rows(const Description& row) {
-        Json json{{"name", "Row"},
-                  {"Image", Panel(kRow, 16)},
-                  {"FlowLayout", Flow(16, 12)},
-                  {"LayoutElement", {{"stretch", {1, 0}}}}};
+        Json json{{"name", "Row"}};
+        if (std::string widget = WidgetOf(row); !widget.empty()) {
+            json["look"] = widget;
+            json[std::string(row.Name())] = Json::object();
+            return json;
+        }
+        json["look"] = "plainRow";
         json[std::string(row.Name())] = Json::object();
         json["children"] = ElementsOf(row);
         for (Json& child :
              json["children"])  // texts of several words break their lines, so that the row needn't
-            if (child.contains("Label")) child["LayoutElement"]["preferred"] = {240, -1};
+            if (IsText(child)) child["LayoutElement"]["preferred"] = {240, -1};
         return json;
     }
 
     /// The element for a reference to a widget, to another component, or to an object that holds others.
     Json Widget(const std::string& name, const Description& type, const ScreenElement& element) {
         std::string_view kind = type.Name();
+        if (kind == "Button") return Button(name, element);
         Json json{{"name", name}};
         Json children = Json::array();
         if (element.rows) children.push_back(Rows(element.rows()));
-        if (kind == "Button") return Button(name, element);
         if (kind == "Label") {
-            json["Label"] = {
-                {"text", CaptionOf(element)}, {"color", kText}, {"style", {{"size", kTextSize}}}};
-            json["LayoutElement"] = {{"stretch", {1, 0}}};
+            json["look"] = "text";
+            json["Label"] = {{"text", CaptionFor(element)}};
         } else if (kind == "Image") {
-            json["Image"] = {{"blank", kBlank}, {"radius", 16}, {"keepsShape", true}};
-            json["LayoutElement"] = {{"preferred", {120, 120}}};
+            json["look"] = "picture";
+            json["Image"] = Json::object();
         } else if (kind == "Toggle") {
-            json["Image"] = Panel(kField, 24);
-            json["LayoutElement"] = {{"preferred", {220, kTouchHeight}}, {"stretch", {1, 0}}};
+            json["look"] = "tab";
             json["Toggle"] = CallsOf(element);
-            json["Toggle"]["mark"] = "Mark";
-            children = Json::array(
-                {{{"name", "Mark"}, {"Box", kFillParent}, {"Image", Panel(kButton, 24, 4, kGold)}},
-                 Caption(CaptionOf(element), kText, kButtonSize)});
+            children = Json::array({{{"name", "Caption"}, {"Label", {{"text", CaptionFor(element)}}}}});
         } else if (kind == "Slider") {
-            json["Image"] = Panel(kField, 14);
-            json["LayoutElement"] = {{"preferred", {400, 28}}, {"stretch", {1, 0}}};
-            json["Slider"] = {{"bar", "Bar"}};
-            children = Json::array({{{"name", "Bar"}, {"Box", kFillParent}, {"Image", Panel(kGold, 14)}}});
+            json["look"] = "bar";
+            json["Slider"] = Json::object();
         } else if (kind == "TextInput") {
-            json["Image"] = Panel(kField, 16, 2);
-            json["LayoutElement"] = {{"preferred", {600, kTouchHeight}}, {"stretch", {1, 0}}};
+            json["look"] = "input";
             json["TextInput"] = CallsOf(element);
-            json["TextInput"]["label"] = "Typed";
-            json["TextInput"]["hint"] = "Hint";
-            Json typed = Caption("", kText, kTextSize, "MiddleLeft");
-            Json hint = Caption(CaptionOf(element), kFaint, kTextSize, "MiddleLeft");
-            typed["name"] = "Typed";
-            typed["Label"]["style"] = {{"size", kTextSize}, {"wrap", false}};
-            hint["name"] = "Hint";
-            children = Json::array({typed, hint});
+            children = Json::array({{{"name", "Hint"}, {"Label", {{"text", CaptionFor(element)}}}}});
         } else if (kind == "ScrollView" || kind == "RecyclingList") {
-            Json content{{"name", "Content"},
-                         {"Box", kHangFromTop},
-                         {"FlowLayout", Flow(12, 12)},
-                         {"FitContent", Json::object()},
-                         {"children", children}};
-            json["Image"] = Panel(kPanel, 20);
-            json["Mask"] = Json::object();
+            json["look"] = "list";
             json["ScrollView"] = {{"content", "Content"}};
-            json["LayoutElement"] = {{"preferred", {900, kind == "ScrollView" ? -1 : 700}},
-                                     {"stretch", {1, 0}}};
             if (kind == "RecyclingList") json["RecyclingList"] = Json::object();
-            children = Json::array({content});
+            children = Json::array({{{"name", "Content"}, {"look", "listContent"}, {"children", children}}});
+        } else if (std::string widget = WidgetOf(type); !widget.empty()) {
+            json["look"] = widget;
+            json[std::string(kind)] = Json::object();
+            return json;
         } else {
             // A holder: whatever lies in it, or what code puts there.
-            bool isLayout = kind.ends_with("Layout");
-            json[isLayout ? std::string(kind) : "FlowLayout"] = Flow(0, 12);
-            if (element.rows && !isLayout) json["FlowLayout"]["even"] = true;
-            if (!element.rows) json["FlowLayout"]["leavesMoved"] = true;
+            const bool isLayout = kind.ends_with("Layout");
+            json["look"] = isLayout ? "layout" : "holder";
+            if (isLayout) json[std::string(kind)] = {{"spacing", {16, 16}}, {"align", {0.5, 1}}};
+            if (element.rows && !isLayout) json["FlowLayout"] = {{"even", true}, {"leavesMoved", false}};
             if (!isLayout && kind != "SceneObject" && kind != "Box" && type.AsComponent() &&
                 type.AsComponent()->create)
                 json[std::string(kind)] = Json::object();
-            json["LayoutElement"] = {{"stretch", {1, 0}}};
             for (Json& child : ElementsOf(type)) children.push_back(std::move(child));
         }
-        json["children"] = children;
+        if (!children.empty()) json["children"] = children;
         return json;
     }
 
@@ -310,46 +269,12 @@ private:
 
 }  // namespace
 
-Json PlainScreen(const Description& component) {
-    Json title = {{"name", "Title"},
-                  {"Label",
-                   {{"text", Caption(component.Name())},
-                    {"color", kGold},
-                    {"style", {{"size", kTitleSize}, {"bold", true}, {"smallest", 28}}}}},
-                  {"LayoutElement", {{"preferred", {-1, kTouchHeight}}, {"stretch", {1, 0}}}}};
-    Json header = {{"LayoutElement", {{"least", {-1, kTouchHeight}}}},
-                   {"name", "Header"},
-                   {"HorizontalLayout", {{"spacing", {16, 0}}}},
-                   {"children", Json::array({title})}};
-    Json content = {{"name", "Content"},
-                    {"Box", kHangFromTop},
-                    {"FlowLayout", Flow(0, 18)},
-                    {"FitContent", Json::object()},
-                    {"children", Json::array()}};
-    content["FlowLayout"]["leavesMoved"] = true;
-    for (Json& element : Builder().ElementsOf(component)) {
-        bool closes = element["name"] == kCloses;
-        if (closes) {
-            element["LayoutElement"] = {{"preferred", {kTouchHeight, kTouchHeight}}};
-            element["children"][0]["Label"]["text"] = "×";
-        }
-        (closes ? header : content)["children"].push_back(std::move(element));
-    }
-    Json body = {{"name", "Body"},
-                 {"Mask", Json::object()},
-                 {"ScrollView", {{"content", "Content"}}},
-                 {"children", Json::array({content})}};
-    Json card = {{"name", "Card"},
-                 {"Box", {{"sizeDelta", {1000, 400}}}},
-                 {"Image", Panel(kCard, 36, 4, kGold)},
-                 {"VerticalLayout", Flow(36, 24)},
-                 {"FitContent", {{"most", {0, 1720}}}},
-                 {"children", Json::array({header, body})}};
-    card["Image"]["takesTouches"] = true;  // nothing behind it feels them
-    return {{"name", component.Name()},
-            {"Box", kFillParent},
-            {std::string(component.Name()), Json::object()},
-            {"children", Json::array({card})}};
+std::string CaptionOf(std::string_view name) {
+    std::string words = WordsOf(name), term = "UI_";
+    for (char letter : words) term += letter == ' ' ? '_' : static_cast<char>(std::toupper(letter));
+    return Translate(term) == term ? words : term;
 }
+
+Json PlainScreen(const Description& component) { return Builder().ElementsOf(component); }
 
 }  // namespace talvenor

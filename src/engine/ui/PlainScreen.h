@@ -1,13 +1,19 @@
 #pragma once
 
 #include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <string_view>
 
 namespace talvenor {
 
 class Description;
 
-/// A plain screen for a component that has no design yet: what its description names, in the order it names
-/// it.
+/// The elements of a screen that its component's description names, in the order it names them, each with a
+/// look of the theme.
 nlohmann::ordered_json PlainScreen(const Description& component);
+
+/// What a name in the code is about, in words that a player can read: "Hero Name" for txtHeroName,
+/// PopupHeroName and OnClickedHeroName, or the term "UI_HERO_NAME" when there is one.
+std::string CaptionOf(std::string_view name);
 
 }  // namespace talvenor

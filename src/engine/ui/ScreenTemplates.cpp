@@ -1,5 +1,6 @@
 #include "engine/ui/ScreenTemplates.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
 
@@ -8,19 +9,24 @@
 #include "engine/describe/TypeOf.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/TreeReader.h"
+#include "engine/ui/Arrangement.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/PlainScreen.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Theme.h"
 
 namespace talvenor {
 namespace {
 
 using Json = nlohmann::ordered_json;
+
+constexpr const char* kCloses = "OnEscapePress";  // what the back key does has its button beside the title
 
 Json ReadFile(const std::string& file) {
     auto text = Files::ReadText(file);
@@ -41,36 +47,139 @@ Json* FindElement(Json& element, std::string_view name) {
     return nullptr;
 }
 
+/// A number never stands alone: "named" gives it an icon, a name or both.
+void NameValues(Json& document, const Json& named, const std::string& file) {
+    for (const auto& [element, by] : named.items()) {
+        Json* found = FindElement(document, element);
+        if (!found) {
+            LogError("{}: the screen has no element {}", file, element);
+            continue;
+        }
+        if (found->value("look", "text") == "text") (*found)["look"] = "value";
+        for (const Json& one : by.is_array() ? by : Json::array({by}))
+            (*found)["Label"][Pictures::Exists(one.get<std::string>()) ? "icon" : "name"] = one;
+    }
+}
+
+/// Where a screen has no plan, its last buttons stand below what scrolls; a single one is the main thing.
+void MoveButtons(Json& elements, Json& foot) {
+    constexpr size_t kMost = 3;
+    size_t first = elements.size();
+    while (first > 0 && elements[first - 1].contains("Button")) --first;
+    const size_t count = elements.size() - first;
+    if (count == 0 || count > kMost) return;
+    Json line{{"name", "Buttons"}, {"look", "line"}, {"children", Json::array()}};
+    for (size_t i = first; i < elements.size(); ++i) line["children"].push_back(std::move(elements[i]));
+    if (count == 1) line["children"][0]["look"] = "mainButton";
+    elements.erase(elements.begin() + static_cast<ptrdiff_t>(first), elements.end());
+    foot = Json::array({line});
+}
+
+/// The elements of a component in the frame that its designer has chosen.
+Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
+    Json frame = Theme::Frame(design.value("frame", "card"));
+    if (!frame.is_object()) frame = {{"children", Json::array({{{"name", "Content"}}})}};
+    Json elements = PlainScreen(component), closing;
+    if (auto closes = std::ranges::find_if(elements, [](const Json& e) { return e["name"] == kCloses; });
+        closes != elements.end()) {
+        closing = *closes;
+        elements.erase(closes);
+    }
+    Json foot = Json::array(), head = Json::array(), lines;
+    Json& content = *FindElement(frame, "Content");
+    if (design.contains("arrange")) {
+        Arrangement arrangement(std::move(elements), file);
+        head = arrangement.Lines(design.value("head", Json::array()));
+        lines = arrangement.Lines(design["arrange"]);
+        foot = arrangement.Lines(design.value("foot", Json::array()));
+        frame["children"].push_back(arrangement.TakeRest());
+    } else {
+        MoveButtons(elements, foot);
+        lines = std::move(elements);
+        content["look"] = "flow";
+    }
+    // A list among them scrolls by itself, in the room that is left.
+    Json* body = FindElement(frame, "Body");
+    if (body && std::ranges::any_of(lines, [](const Json& line) { return line.contains("ScrollView"); })) {
+        *body = {{"name", "Body"}, {"look", "column fill"}, {"children", lines}};
+    } else {
+        content["children"] = lines;
+    }
+    for (const auto& [name, part] : {std::pair{"Head", &head}, {"Foot", &foot}})
+        if (Json* holder = FindElement(frame, name)) {
+            (*holder)["children"] = *part;
+            if (part->empty()) (*holder)["hidden"] = true;
+        }
+    if (Json* title = FindElement(frame, "Title"))
+        (*title)["Label"]["text"] = design.value("title", CaptionOf(component.Name()));
+    if (Json* close = FindElement(frame, "Close")) {
+        if (closing.is_null()) {
+            (*close)["hidden"] = true;
+        } else {
+            (*close)["name"] = kCloses;
+            (*close)["Button"] = closing["Button"];
+        }
+    }
+    return frame;
+}
+
+/// The file of a designer, or the plain screen that it changes, before the theme has dressed it.
 Json Document(std::string_view path) {
     if (!Files::StaysInside(path)) return nullptr;
     std::string file = Files::Content(std::string(path) + ".json");
     std::string name(path.substr(path.rfind('/') + 1));
     Json design = ReadFile(file);
     if (design.is_object() && design.value("world", false)) return nullptr;  // engine/scene/Templates.cpp
+    const bool isWidget = path.starts_with("Widgets/");
+    if (isWidget && !design.is_object()) return nullptr;
+    std::string className = design.is_object() ? design.value("class", name) : name;
+    const Description* description = Description::Of(className);
+    const bool isComponent = description && description->AsComponent();
     if (design.is_object() && design.contains("children")) {
         if (!design.contains("name")) design["name"] = name;
+        if (isWidget && isComponent && !design.contains(className)) design[className] = Json::object();
         return design;
     }
-    std::string className = design.is_object() ? design.value("class", name) : name;
-    if (!path.starts_with("Dialogs/") && !design.contains("class")) return nullptr;  // a file of another kind
-    const Description* description = Description::Of(className);
-    if (!description || !description->AsComponent()) {
+    if (!isWidget && !path.starts_with("Dialogs/") && !design.contains("class"))
+        return nullptr;  // a file of another kind
+    if (!isComponent) {
         if (design.is_object()) LogError("{}: no component has the name {}", file, className);
         return nullptr;
     }
-    Json document = PlainScreen(*description);
-    document["name"] = name;
-    if (!design.is_object()) return document;
-    Json elements = design.value("elements", Json::object());
-    design.erase("class");
-    design.erase("elements");
-    document.merge_patch(design);
+    if (!design.is_object()) design = Json::object();
+    Json document{{"name", name}};
+    if (isWidget) {
+        document["look"] = "row";
+        Arrangement arrangement(PlainScreen(*description), file);
+        document["children"] = arrangement.Lines(design.value("arrange", Json::array()));
+        document["children"].push_back(arrangement.TakeRest());
+    } else {
+        document["Box"] = {{"anchorMin", {0, 0}}, {"anchorMax", {1, 1}}, {"sizeDelta", {0, 0}}};
+        Theme::Lay(document, FramedScreen(*description, design, file));
+    }
+    document[className] = Json::object();
+    NameValues(document, design.value("named", Json::object()), file);
+    const Json elements = design.value("elements", Json::object());
     for (const auto& [element, changes] : elements.items()) {
         if (Json* found = FindElement(document, element))
-            found->merge_patch(changes);
+            Theme::Lay(*found, changes);
         else
             LogError("{}: the screen has no element {}", file, element);
     }
+    for (const char* done : {"class", "elements", "named", "frame", "title", "head", "arrange", "foot"})
+        design.erase(done);
+    Theme::Lay(document, design);
+    return document;
+}
+
+/// What a component looks like wherever it appears.
+Json Widget(std::string_view name) {
+    static int depth = 0;  // a widget that holds itself would never end
+    if (depth > 8) return nullptr;
+    ++depth;
+    Json document = Document("Widgets/" + std::string(name));
+    if (document.is_object()) Theme::Dress(document, &Widget);
+    --depth;
     return document;
 }
 
@@ -159,6 +268,7 @@ Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
     return found = Guard(path, [&]() -> Ref<SceneObject> {
                Json document = Document(path);
                if (!document.is_object()) return nullptr;
+               Theme::Dress(document, &Widget);
                if (!screen) {  // templates are laid out once, so that code finds everything in its place
                    screen = SceneObject::CreateTemplate("Screen");
                    screen->Add<Box>();

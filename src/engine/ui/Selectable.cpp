@@ -42,10 +42,9 @@ void Selectable::SetPressed(bool pressed) {
 }
 
 void Selectable::ShowState() {
-    auto* graphic = Owner().Get<Graphic>();
-    if (!graphic) return;
     constexpr Color kPressed{0.78f, 0.78f, 0.78f, 1}, kOff{0.78f, 0.78f, 0.78f, 0.5f};
-    graphic->tint = !interactable_ ? kOff : pressed_ ? kPressed : Color{};
+    for (const Ref<Graphic>& graphic : Owner().GetAll<Graphic>())  // the panel and the text on it
+        graphic->tint = !interactable_ ? kOff : pressed_ ? kPressed : Color{};
 }
 
 }  // namespace talvenor

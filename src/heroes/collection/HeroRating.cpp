@@ -4,14 +4,23 @@
 
 namespace talvenor {
 
-DESCRIBE(ClientHeroRatingData, Member<&ClientHeroRatingData::playerId>(0),
-         Member<&ClientHeroRatingData::playerName>(1), Member<&ClientHeroRatingData::rateDate>(2),
-         Member<&ClientHeroRatingData::reviewContent>(3), Member<&ClientHeroRatingData::likes>(4),
-         Member<&ClientHeroRatingData::dislikes>(5), Member<&ClientHeroRatingData::reactState>(6),
-         Member<&ClientHeroRatingData::id>(7));
-DESCRIBE(ClientHeroRating, Member<&ClientHeroRating::ratingData>(0), Member<&ClientHeroRating::avgScore>(1),
-         Member<&ClientHeroRating::numRate>(2));
-DESCRIBE(RateHeroCache, Member<&RateHeroCache::heroId>(0), Member<&RateHeroCache::score>(1),
-         Member<&RateHeroCache::canReviewAt>(2), Member<&RateHeroCache::canScoreAt>(3));
+DESCRIBE(ClientHeroRatingData,
+         Member<&Self::playerId>(0),
+         Member<&Self::playerName>(1),
+         Member<&Self::rateDate>(2),
+         Member<&Self::reviewContent>(3),
+         Member<&Self::likes>(4),
+         Member<&Self::dislikes>(5),
+         Member<&Self::reactState>(6),
+         Member<&Self::id>(7));
+DESCRIBE(ClientHeroRating,
+         Member<&Self::ratingData>(0),
+         Member<&Self::avgScore>(1),
+         Member<&Self::numRate>(2));
+DESCRIBE(RateHeroCache,
+         Member<&Self::heroId>(0),
+         Member<&Self::score>(1),
+         Member<&Self::canReviewAt>(2),
+         Member<&Self::canScoreAt>(3));
 
 }  // namespace talvenor

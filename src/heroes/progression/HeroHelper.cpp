@@ -28,12 +28,9 @@ BaseAttribute HeroHelper::SignatureAttribute(const ConfigHeroRecord& hero, int l
 }
 
 BaseAttribute HeroHelper::ElderTreeAttribute(int levelTree, const BaseAttribute& basicAttribute) {
-    auto share = [&](int stat) {
-        return TruncToInt(static_cast<float>(stat) * 0.002f * static_cast<float>(levelTree));
-    };
-    return {.maxHP = share(basicAttribute.maxHP),
-            .atkDamage = share(basicAttribute.atkDamage),
-            .defense = share(basicAttribute.defense)};
+    BaseAttribute added;
+    added.ApplyElderTree(levelTree, basicAttribute);
+    return added;
 }
 
 BaseAttribute HeroHelper::Skin(int skinId, const BaseAttribute& basicAttribute) {

@@ -11,9 +11,11 @@ bool ShopResonate::IsHeroResonating(std::string_view heroInstanceId) const {
         slotData, [&](const auto& slot) { return slot && slot->heroInstanceId == heroInstanceId; });
 }
 
-DESCRIBE(PFShopSlotResonate, Member<&PFShopSlotResonate::heroInstanceId>(0, "0"),
-         Member<&PFShopSlotResonate::nextReset>(1, "1"));
-DESCRIBE(ShopResonate, Member<&ShopResonate::countBoughtByGem>(0), Member<&ShopResonate::slotData>(1),
-         Member<&ShopResonate::strengthBlessing>(2), Member<&ShopResonate::levelStrengthen>(3));
+DESCRIBE(PFShopSlotResonate, Member<&Self::heroInstanceId>(0, "0"), Member<&Self::nextReset>(1, "1"));
+DESCRIBE(ShopResonate,
+         Member<&Self::countBoughtByGem>(0),
+         Member<&Self::slotData>(1),
+         Member<&Self::strengthBlessing>(2),
+         Member<&Self::levelStrengthen>(3));
 
 }  // namespace talvenor

@@ -5,14 +5,21 @@
 
 namespace talvenor {
 
-DESCRIBE(BattleHeroInfo, Member<&BattleHeroInfo::idx>(0, "0"), Member<&BattleHeroInfo::id>(1, "1"),
-         Member<&BattleHeroInfo::instanceId>(2, "2"), Member<&BattleHeroInfo::level>(3, "3"),
-         Member<&BattleHeroInfo::tier>(4, "4"), Member<&BattleHeroInfo::division>(5, "5"),
-         Member<&BattleHeroInfo::listGearEquipped>(6, "6"), Member<&BattleHeroInfo::hpPercent>(7, "7"),
-         Member<&BattleHeroInfo::mana>(8, "8"), Member<&BattleHeroInfo::status>(9, "9"),
-         Member<&BattleHeroInfo::levelStrengthen>(10, "10"),
-         Member<&BattleHeroInfo::damageBoostPercent>(11, "11"),
-         Member<&BattleHeroInfo::signatureLevel>(12, "12"), Member<&BattleHeroInfo::levelTree>(13, "13"),
-         Member<&BattleHeroInfo::skinId>(14, "14"));
+DESCRIBE(BattleHeroInfo,
+         Member<&Self::idx>(0, "0"),
+         Member<&Self::id>(1, "1"),
+         Member<&Self::instanceId>(2, "2"),
+         Member<&Self::level>(3, "3"),
+         Member<&Self::tier>(4, "4"),
+         Member<&Self::division>(5, "5"),
+         Member<&Self::listGearEquipped>(6, "6"),
+         Member<&Self::hpPercent>(7, "7"),
+         Member<&Self::mana>(8, "8"),
+         Member<&Self::status>(9, "9"),
+         Member<&Self::levelStrengthen>(10, "10"),
+         Member<&Self::damageBoostPercent>(11, "11"),
+         Member<&Self::signatureLevel>(12, "12"),
+         Member<&Self::levelTree>(13, "13"),
+         Member<&Self::skinId>(14, "14"));
 
 }  // namespace talvenor

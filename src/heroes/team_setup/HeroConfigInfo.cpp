@@ -5,8 +5,12 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroConfigInfo, Member<&HeroConfigInfo::id>(0, "i"), Member<&HeroConfigInfo::level>(1, "l"),
-         Member<&HeroConfigInfo::tier>(2, "t"), Member<&HeroConfigInfo::division>(3, "d"),
-         Member<&HeroConfigInfo::listGearEquipped>(4, "g"), Member<&HeroConfigInfo::levelSign>(5, "sig"));
+DESCRIBE(HeroConfigInfo,
+         Member<&Self::id>(0, "i"),
+         Member<&Self::level>(1, "l"),
+         Member<&Self::tier>(2, "t"),
+         Member<&Self::division>(3, "d"),
+         Member<&Self::listGearEquipped>(4, "g"),
+         Member<&Self::levelSign>(5, "sig"));
 
 }  // namespace talvenor

@@ -14,6 +14,8 @@ struct PopupSetupTeamParam {
 
 class PopupSetupTeam {
 public:
+    /// What the team is for. Written by whoever opens the team set-up, once there is such a screen; until
+    /// then everything is campaign.
     static inline PopupSetupTeamParam param;
 };
 

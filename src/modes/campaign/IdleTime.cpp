@@ -4,18 +4,30 @@
 
 namespace talvenor {
 
-DESCRIBE(IdleTime, Member<&IdleTime::MaxCumulativeHours>(0), Member<&IdleTime::lastCollect>(1),
-         Member<&IdleTime::Gold>(2), Member<&IdleTime::HeroExp>(3), Member<&IdleTime::AccountExp>(4),
-         Member<&IdleTime::HeroEssence>(5), Member<&IdleTime::RandomCommonItem>(6),
-         Member<&IdleTime::RandomRareItem>(7), Member<&IdleTime::RandomEpicItem>(8),
-         Member<&IdleTime::RandomLegendaryItem>(9), Member<&IdleTime::RandomUltimateItem>(10),
-         Member<&IdleTime::nextTimeAds>(11), Member<&IdleTime::RandomImmortalItem>(12),
-         Member<&IdleTime::BlessingEssence>(13), Member<&IdleTime::StoneT1>(14),
-         Member<&IdleTime::DBVersion>(15), Member<&IdleTime::Artifact>(16));
-DESCRIBE(FastReward, Member<&FastReward::LastClaimAt>(0), Member<&FastReward::CurrentIndex>(1),
-         Member<&FastReward::MaxDailyClaim>(2), Member<&FastReward::ForwardMintutes>(3),
-         Member<&FastReward::CountClaim>(4));
-DESCRIBE(BootCampInfo, Member<&BootCampInfo::bootCampVersion>(0, "0"),
-         Member<&BootCampInfo::expiredBootCampAt>(1, "1"));
+DESCRIBE(IdleTime,
+         Member<&Self::MaxCumulativeHours>(0),
+         Member<&Self::lastCollect>(1),
+         Member<&Self::Gold>(2),
+         Member<&Self::HeroExp>(3),
+         Member<&Self::AccountExp>(4),
+         Member<&Self::HeroEssence>(5),
+         Member<&Self::RandomCommonItem>(6),
+         Member<&Self::RandomRareItem>(7),
+         Member<&Self::RandomEpicItem>(8),
+         Member<&Self::RandomLegendaryItem>(9),
+         Member<&Self::RandomUltimateItem>(10),
+         Member<&Self::nextTimeAds>(11),
+         Member<&Self::RandomImmortalItem>(12),
+         Member<&Self::BlessingEssence>(13),
+         Member<&Self::StoneT1>(14),
+         Member<&Self::DBVersion>(15),
+         Member<&Self::Artifact>(16));
+DESCRIBE(FastReward,
+         Member<&Self::LastClaimAt>(0),
+         Member<&Self::CurrentIndex>(1),
+         Member<&Self::MaxDailyClaim>(2),
+         Member<&Self::ForwardMintutes>(3),
+         Member<&Self::CountClaim>(4));
+DESCRIBE(BootCampInfo, Member<&Self::bootCampVersion>(0, "0"), Member<&Self::expiredBootCampAt>(1, "1"));
 
 }  // namespace talvenor

@@ -5,24 +5,41 @@
 
 namespace talvenor {
 
-DESCRIBE(CastleLordPerk, Member<&CastleLordPerk::instanceId>(0), Member<&CastleLordPerk::perkId>(1),
-         Member<&CastleLordPerk::battlesLeft>(2), Member<&CastleLordPerk::castleId>(3));
-DESCRIBE(Castle, Member<&Castle::castleId>(0, "i"), Member<&Castle::ownerId>(1, "o"),
-         Member<&Castle::ownerServer>(2, "s"), Member<&Castle::isBusy>(3, "b"),
-         Member<&Castle::protectionExpiringTime>(4, "p"), Member<&Castle::defenseTeam>(5, "dt"),
-         Member<&Castle::subDefTeam>(6, "st"), Member<&Castle::protectedFromPlayer>(7, "pp"),
-         Member<&Castle::listTimedPerks>(8, "tp"), Member<&Castle::currentAttackerId>(9, "cf"),
-         Member<&Castle::currentAttackerServer>(10, "cs"), Member<&Castle::attackTime>(11, "ta"),
-         Member<&Castle::ownerAvatar>(12, "a"), Member<&Castle::ownerFrame>(13, "f"),
-         Member<&Castle::ownerLevel>(14, "l"));
-DESCRIBE(CastleSeasonData, Member<&CastleSeasonData::dictCastle>(0, "d"),
-         Member<&CastleSeasonData::expireDate>(1, "e"), Member<&CastleSeasonData::activeDate>(2, "a"),
-         Member<&CastleSeasonData::nextActiveDate>(3, "n"));
-DESCRIBE(CastleStoreItem, Member<&CastleStoreItem::itemId>(0), Member<&CastleStoreItem::amount>(1),
-         Member<&CastleStoreItem::famePoint>(2), Member<&CastleStoreItem::gem>(3),
-         Member<&CastleStoreItem::isBought>(4));
-DESCRIBE(CastleStoreData, Member<&CastleStoreData::listItem>(0), Member<&CastleStoreData::resetStore>(1));
-DESCRIBE(CastleActionData, Member<&CastleActionData::lastTimeCollectFame>(0, "lf"),
-         Member<&CastleActionData::lastTimeCollectResource>(1, "lr"));
+DESCRIBE(CastleLordPerk,
+         Member<&Self::instanceId>(0),
+         Member<&Self::perkId>(1),
+         Member<&Self::battlesLeft>(2),
+         Member<&Self::castleId>(3));
+DESCRIBE(Castle,
+         Member<&Self::castleId>(0, "i"),
+         Member<&Self::ownerId>(1, "o"),
+         Member<&Self::ownerServer>(2, "s"),
+         Member<&Self::isBusy>(3, "b"),
+         Member<&Self::protectionExpiringTime>(4, "p"),
+         Member<&Self::defenseTeam>(5, "dt"),
+         Member<&Self::subDefTeam>(6, "st"),
+         Member<&Self::protectedFromPlayer>(7, "pp"),
+         Member<&Self::listTimedPerks>(8, "tp"),
+         Member<&Self::currentAttackerId>(9, "cf"),
+         Member<&Self::currentAttackerServer>(10, "cs"),
+         Member<&Self::attackTime>(11, "ta"),
+         Member<&Self::ownerAvatar>(12, "a"),
+         Member<&Self::ownerFrame>(13, "f"),
+         Member<&Self::ownerLevel>(14, "l"));
+DESCRIBE(CastleSeasonData,
+         Member<&Self::dictCastle>(0, "d"),
+         Member<&Self::expireDate>(1, "e"),
+         Member<&Self::activeDate>(2, "a"),
+         Member<&Self::nextActiveDate>(3, "n"));
+DESCRIBE(CastleStoreItem,
+         Member<&Self::itemId>(0),
+         Member<&Self::amount>(1),
+         Member<&Self::famePoint>(2),
+         Member<&Self::gem>(3),
+         Member<&Self::isBought>(4));
+DESCRIBE(CastleStoreData, Member<&Self::listItem>(0), Member<&Self::resetStore>(1));
+DESCRIBE(CastleActionData,
+         Member<&Self::lastTimeCollectFame>(0, "lf"),
+         Member<&Self::lastTimeCollectResource>(1, "lr"));
 
 }  // namespace talvenor

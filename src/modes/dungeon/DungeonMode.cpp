@@ -7,24 +7,41 @@
 
 namespace talvenor {
 
-DESCRIBE(PFShopDungeonNode, Member<&PFShopDungeonNode::itemId>(0, "0"),
-         Member<&PFShopDungeonNode::quantity>(1, "1"), Member<&PFShopDungeonNode::gemCost>(2, "2"),
-         Member<&PFShopDungeonNode::saleOff>(3, "3"));
-DESCRIBE(PFDungeonNode, Member<&PFDungeonNode::node>(0, "0"), Member<&PFDungeonNode::nodeChosen>(1, "1"),
-         Member<&PFDungeonNode::nodeLeft>(2, "2"), Member<&PFDungeonNode::nodeRight>(3, "3"),
-         Member<&PFDungeonNode::listEnemiesNormal>(4, "4"), Member<&PFDungeonNode::listEnemiesHard>(5, "5"),
-         Member<&PFDungeonNode::listRecruits>(6, "6"), Member<&PFDungeonNode::listStoreItems>(7, "7"),
-         Member<&PFDungeonNode::maskBought>(8, "8"), Member<&PFDungeonNode::giftPackNormal>(9, "9"),
-         Member<&PFDungeonNode::giftPackHard>(10, "10"), Member<&PFDungeonNode::giftPackBoss>(11, "11"),
-         Member<&PFDungeonNode::listRunesToChoose>(12, "12"), Member<&PFDungeonNode::itemReward>(13, "13"),
-         Member<&PFDungeonNode::listEnemiesMysteryBoss>(14, "14"));
-DESCRIBE(DungeonMode, Member<&DungeonMode::seedStage>(0, "0"), Member<&DungeonMode::sessionTime>(1, "1"),
-         Member<&DungeonMode::currentNode>(2, "2"), Member<&DungeonMode::nextNode>(3, "3"),
-         Member<&DungeonMode::listHeroes>(4, "4"), Member<&DungeonMode::listRunes>(5, "5"),
-         Member<&DungeonMode::hardMode>(6, "6"), Member<&DungeonMode::pathChosen>(7, "7"),
-         Member<&DungeonMode::floor>(8, "8"), Member<&DungeonMode::countChooseMystery>(9, "9"),
-         Member<&DungeonMode::giftPackFinishedFloor>(10, "10"),
-         Member<&DungeonMode::countRewardEndFloor>(11, "11"), Member<&DungeonMode::rateEnemyPower>(12, "12"),
-         Member<&DungeonMode::resetByEvent>(13, "13"));
+DESCRIBE(PFShopDungeonNode,
+         Member<&Self::itemId>(0, "0"),
+         Member<&Self::quantity>(1, "1"),
+         Member<&Self::gemCost>(2, "2"),
+         Member<&Self::saleOff>(3, "3"));
+DESCRIBE(PFDungeonNode,
+         Member<&Self::node>(0, "0"),
+         Member<&Self::nodeChosen>(1, "1"),
+         Member<&Self::nodeLeft>(2, "2"),
+         Member<&Self::nodeRight>(3, "3"),
+         Member<&Self::listEnemiesNormal>(4, "4"),
+         Member<&Self::listEnemiesHard>(5, "5"),
+         Member<&Self::listRecruits>(6, "6"),
+         Member<&Self::listStoreItems>(7, "7"),
+         Member<&Self::maskBought>(8, "8"),
+         Member<&Self::giftPackNormal>(9, "9"),
+         Member<&Self::giftPackHard>(10, "10"),
+         Member<&Self::giftPackBoss>(11, "11"),
+         Member<&Self::listRunesToChoose>(12, "12"),
+         Member<&Self::itemReward>(13, "13"),
+         Member<&Self::listEnemiesMysteryBoss>(14, "14"));
+DESCRIBE(DungeonMode,
+         Member<&Self::seedStage>(0, "0"),
+         Member<&Self::sessionTime>(1, "1"),
+         Member<&Self::currentNode>(2, "2"),
+         Member<&Self::nextNode>(3, "3"),
+         Member<&Self::listHeroes>(4, "4"),
+         Member<&Self::listRunes>(5, "5"),
+         Member<&Self::hardMode>(6, "6"),
+         Member<&Self::pathChosen>(7, "7"),
+         Member<&Self::floor>(8, "8"),
+         Member<&Self::countChooseMystery>(9, "9"),
+         Member<&Self::giftPackFinishedFloor>(10, "10"),
+         Member<&Self::countRewardEndFloor>(11, "11"),
+         Member<&Self::rateEnemyPower>(12, "12"),
+         Member<&Self::resetByEvent>(13, "13"));
 
 }  // namespace talvenor

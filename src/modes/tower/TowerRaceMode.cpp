@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-DESCRIBE(TowerRaceMode, Member<&TowerRaceMode::countFloorFinished>(0, "0"),
-         Member<&TowerRaceMode::nextReset>(1, "1"));
+DESCRIBE(TowerRaceMode, Member<&Self::countFloorFinished>(0, "0"), Member<&Self::nextReset>(1, "1"));
 
 }  // namespace talvenor

@@ -6,26 +6,29 @@
 
 namespace talvenor {
 
-DESCRIBE(TrailAscensionPlayerHelpInfo, Member<&TrailAscensionPlayerHelpInfo::playFabId>(0, "i"),
-         Member<&TrailAscensionPlayerHelpInfo::displayName>(1, "n"),
-         Member<&TrailAscensionPlayerHelpInfo::level>(2, "l"),
-         Member<&TrailAscensionPlayerHelpInfo::avatar>(3, "a"),
-         Member<&TrailAscensionPlayerHelpInfo::frame>(4, "f"),
-         Member<&TrailAscensionPlayerHelpInfo::server>(5, "s"),
-         Member<&TrailAscensionPlayerHelpInfo::floorToHelp>(6, "fh"),
-         Member<&TrailAscensionPlayerHelpInfo::logInfo>(7, "bl"));
-DESCRIBE(TrailAscensionInfo, Member<&TrailAscensionInfo::enemyPowerRating>(0, "p"),
-         Member<&TrailAscensionInfo::currentFloorUnlocked>(1, "f"),
-         Member<&TrailAscensionInfo::nextReset>(2, "t1"), Member<&TrailAscensionInfo::timeEnd>(3, "t2"),
-         Member<&TrailAscensionInfo::nextTimeOpenFullFloor>(4, "t3"),
-         Member<&TrailAscensionInfo::listRewardsClaimed>(5, "rc"),
-         Member<&TrailAscensionInfo::listRewardsUnlocked>(6, "ru"),
-         Member<&TrailAscensionInfo::listUltiRewardsChoiced>(7, "u1"),
-         Member<&TrailAscensionInfo::listUltiRewardsClaimed>(8, "u2"),
-         Member<&TrailAscensionInfo::listSentHelp>(9, "sh"),
-         Member<&TrailAscensionInfo::listHelpGiven>(10, "lh"),
-         Member<&TrailAscensionInfo::listHelpReceived>(11, "lr"),
-         Member<&TrailAscensionInfo::listHelpRequest>(12, "ls"),
-         Member<&TrailAscensionInfo::friendPointEarned>(13, "fp"));
+DESCRIBE(TrailAscensionPlayerHelpInfo,
+         Member<&Self::playFabId>(0, "i"),
+         Member<&Self::displayName>(1, "n"),
+         Member<&Self::level>(2, "l"),
+         Member<&Self::avatar>(3, "a"),
+         Member<&Self::frame>(4, "f"),
+         Member<&Self::server>(5, "s"),
+         Member<&Self::floorToHelp>(6, "fh"),
+         Member<&Self::logInfo>(7, "bl"));
+DESCRIBE(TrailAscensionInfo,
+         Member<&Self::enemyPowerRating>(0, "p"),
+         Member<&Self::currentFloorUnlocked>(1, "f"),
+         Member<&Self::nextReset>(2, "t1"),
+         Member<&Self::timeEnd>(3, "t2"),
+         Member<&Self::nextTimeOpenFullFloor>(4, "t3"),
+         Member<&Self::listRewardsClaimed>(5, "rc"),
+         Member<&Self::listRewardsUnlocked>(6, "ru"),
+         Member<&Self::listUltiRewardsChoiced>(7, "u1"),
+         Member<&Self::listUltiRewardsClaimed>(8, "u2"),
+         Member<&Self::listSentHelp>(9, "sh"),
+         Member<&Self::listHelpGiven>(10, "lh"),
+         Member<&Self::listHelpReceived>(11, "lr"),
+         Member<&Self::listHelpRequest>(12, "ls"),
+         Member<&Self::friendPointEarned>(13, "fp"));
 
 }  // namespace talvenor

@@ -8,61 +8,69 @@
 
 namespace talvenor {
 
-DESCRIBE(CastleLordSetupAttackTeamRequest, Member<&CastleLordSetupAttackTeamRequest::attackTeam>(0));
+DESCRIBE(CastleLordSetupAttackTeamRequest, Member<&Self::attackTeam>(0));
 DESCRIBE(CastleLordSetupAttackTeamResponse);
-DESCRIBE(CastleLordSetupDefenseTeamRequest, Member<&CastleLordSetupDefenseTeamRequest::defTeam>(0),
-         Member<&CastleLordSetupDefenseTeamRequest::subDefTeam>(1),
-         Member<&CastleLordSetupDefenseTeamRequest::castleId>(2));
+DESCRIBE(CastleLordSetupDefenseTeamRequest,
+         Member<&Self::defTeam>(0),
+         Member<&Self::subDefTeam>(1),
+         Member<&Self::castleId>(2));
 DESCRIBE(CastleLordSetupDefenseTeamResponse);
 DESCRIBE(GetCastleDataRequest);
-DESCRIBE(GetCastleDataResponse, Member<&GetCastleDataResponse::castleSeasonData>(0));
-DESCRIBE(CastleLordBeginRequest, Member<&CastleLordBeginRequest::opponentId>(0),
-         Member<&CastleLordBeginRequest::opponentServer>(1), Member<&CastleLordBeginRequest::opponentName>(2),
-         Member<&CastleLordBeginRequest::opponentLevel>(3),
-         Member<&CastleLordBeginRequest::opponentAvatar>(4),
-         Member<&CastleLordBeginRequest::opponentFrame>(5), Member<&CastleLordBeginRequest::castleId>(6));
-DESCRIBE(CastleLordBeginResponse, Member<&CastleLordBeginResponse::freeTicketUsed>(0),
-         Member<&CastleLordBeginResponse::castleLordBattleId>(1));
-DESCRIBE(CastleLordCompletedRequest, Member<&CastleLordCompletedRequest::result>(0),
-         Member<&CastleLordCompletedRequest::castleId>(1), Member<&CastleLordCompletedRequest::opponentId>(2),
-         Member<&CastleLordCompletedRequest::opponentServer>(3),
-         Member<&CastleLordCompletedRequest::playerStatus>(4),
-         Member<&CastleLordCompletedRequest::enemyStatus>(5),
-         Member<&CastleLordCompletedRequest::playerStatisticsTeam1>(6),
-         Member<&CastleLordCompletedRequest::opponentStatisticsTeam1>(7),
-         Member<&CastleLordCompletedRequest::playerStatisticsTeam2>(8),
-         Member<&CastleLordCompletedRequest::opponentStatisticsTeam2>(9),
-         Member<&CastleLordCompletedRequest::playerStatisticsTeam3>(10),
-         Member<&CastleLordCompletedRequest::opponentStatisticsTeam3>(11));
-DESCRIBE(CastleLordCompletedResponse, Member<&CastleLordCompletedResponse::battleResult>(0),
-         Member<&CastleLordCompletedResponse::botReward>(1));
-DESCRIBE(CastleLordSetupPerkRequest, Member<&CastleLordSetupPerkRequest::perkId>(0),
-         Member<&CastleLordSetupPerkRequest::castleId>(1), Member<&CastleLordSetupPerkRequest::isUnequip>(2));
+DESCRIBE(GetCastleDataResponse, Member<&Self::castleSeasonData>(0));
+DESCRIBE(CastleLordBeginRequest,
+         Member<&Self::opponentId>(0),
+         Member<&Self::opponentServer>(1),
+         Member<&Self::opponentName>(2),
+         Member<&Self::opponentLevel>(3),
+         Member<&Self::opponentAvatar>(4),
+         Member<&Self::opponentFrame>(5),
+         Member<&Self::castleId>(6));
+DESCRIBE(CastleLordBeginResponse, Member<&Self::freeTicketUsed>(0), Member<&Self::castleLordBattleId>(1));
+DESCRIBE(CastleLordCompletedRequest,
+         Member<&Self::result>(0),
+         Member<&Self::castleId>(1),
+         Member<&Self::opponentId>(2),
+         Member<&Self::opponentServer>(3),
+         Member<&Self::playerStatus>(4),
+         Member<&Self::enemyStatus>(5),
+         Member<&Self::playerStatisticsTeam1>(6),
+         Member<&Self::opponentStatisticsTeam1>(7),
+         Member<&Self::playerStatisticsTeam2>(8),
+         Member<&Self::opponentStatisticsTeam2>(9),
+         Member<&Self::playerStatisticsTeam3>(10),
+         Member<&Self::opponentStatisticsTeam3>(11));
+DESCRIBE(CastleLordCompletedResponse, Member<&Self::battleResult>(0), Member<&Self::botReward>(1));
+DESCRIBE(CastleLordSetupPerkRequest,
+         Member<&Self::perkId>(0),
+         Member<&Self::castleId>(1),
+         Member<&Self::isUnequip>(2));
 DESCRIBE(CastleLordSetupPerkResponse);
-DESCRIBE(CastleLordCollectResourceRequest, Member<&CastleLordCollectResourceRequest::castleId>(0));
-DESCRIBE(CastleLordCollectResourceResponse, Member<&CastleLordCollectResourceResponse::giftPack>(0));
-DESCRIBE(CastleLordCollectFamePointRequest, Member<&CastleLordCollectFamePointRequest::castleId>(0));
+DESCRIBE(CastleLordCollectResourceRequest, Member<&Self::castleId>(0));
+DESCRIBE(CastleLordCollectResourceResponse, Member<&Self::giftPack>(0));
+DESCRIBE(CastleLordCollectFamePointRequest, Member<&Self::castleId>(0));
 DESCRIBE(CastleLordCollectFamePointResponse);
-DESCRIBE(CastleLordGetStoreItemRequest, Member<&CastleLordGetStoreItemRequest::isInit>(0));
-DESCRIBE(CastleLordGetStoreItemResponse, Member<&CastleLordGetStoreItemResponse::listItem>(0));
-DESCRIBE(CastleLordBuyItemRequest, Member<&CastleLordBuyItemRequest::itemId>(0),
-         Member<&CastleLordBuyItemRequest::useGem>(1), Member<&CastleLordBuyItemRequest::idxItem>(2));
-DESCRIBE(CastleLordBuyItemResponse, Member<&CastleLordBuyItemResponse::giftPack>(0),
-         Member<&CastleLordBuyItemResponse::boughtPerk>(1));
-DESCRIBE(CastleLordBuyTicketRequest, Member<&CastleLordBuyTicketRequest::bundleQuantity>(0));
-DESCRIBE(CastleLordBuyTicketResponse, Member<&CastleLordBuyTicketResponse::giftPack>(0));
+DESCRIBE(CastleLordGetStoreItemRequest, Member<&Self::isInit>(0));
+DESCRIBE(CastleLordGetStoreItemResponse, Member<&Self::listItem>(0));
+DESCRIBE(CastleLordBuyItemRequest,
+         Member<&Self::itemId>(0),
+         Member<&Self::useGem>(1),
+         Member<&Self::idxItem>(2));
+DESCRIBE(CastleLordBuyItemResponse, Member<&Self::giftPack>(0), Member<&Self::boughtPerk>(1));
+DESCRIBE(CastleLordBuyTicketRequest, Member<&Self::bundleQuantity>(0));
+DESCRIBE(CastleLordBuyTicketResponse, Member<&Self::giftPack>(0));
 DESCRIBE(CastleLordUsePotionRequest);
 DESCRIBE(CastleLordUsePotionResponse);
-DESCRIBE(CastleLordUpdateOwnerRequest, Member<&CastleLordUpdateOwnerRequest::castleId>(0),
-         Member<&CastleLordUpdateOwnerRequest::ownerId>(1),
-         Member<&CastleLordUpdateOwnerRequest::ownerServer>(2),
-         Member<&CastleLordUpdateOwnerRequest::ownerAvatar>(3),
-         Member<&CastleLordUpdateOwnerRequest::ownerFrame>(4),
-         Member<&CastleLordUpdateOwnerRequest::ownerLevel>(5));
+DESCRIBE(CastleLordUpdateOwnerRequest,
+         Member<&Self::castleId>(0),
+         Member<&Self::ownerId>(1),
+         Member<&Self::ownerServer>(2),
+         Member<&Self::ownerAvatar>(3),
+         Member<&Self::ownerFrame>(4),
+         Member<&Self::ownerLevel>(5));
 DESCRIBE(CastleLordUpdateOwnerResponse);
-DESCRIBE(CastleDataFromServer, Member<&CastleDataFromServer::data>(0));
-DESCRIBE(CastleLordOwnershipLostMessage, Member<&CastleLordOwnershipLostMessage::castleId>(0));
-DESCRIBE(RequestClaimDailySeasonReward, Member<&RequestClaimDailySeasonReward::isSeason>(0));
+DESCRIBE(CastleDataFromServer, Member<&Self::data>(0));
+DESCRIBE(CastleLordOwnershipLostMessage, Member<&Self::castleId>(0));
+DESCRIBE(RequestClaimDailySeasonReward, Member<&Self::isSeason>(0));
 DESCRIBE(ClaimDailySeasonRewardResponse);
 DESCRIBE(DevClaimAvatarFrameRequest);
 DESCRIBE(DevClaimAvatarFrameResponse);

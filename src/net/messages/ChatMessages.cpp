@@ -9,30 +9,44 @@ namespace talvenor {
 std::string_view ChatPlayerSendChatRequest::GetValidMessage() const { return Utf16Prefix(message, 80); }
 
 DESCRIBE(ChatCommonErrorResponse);
-DESCRIBE(ChatPlayerLoginRequest, Member<&ChatPlayerLoginRequest::playerId>(0),
-         Member<&ChatPlayerLoginRequest::sessionTicket>(1), Member<&ChatPlayerLoginRequest::serverId>(2),
-         Member<&ChatPlayerLoginRequest::pullHistory>(3), Member<&ChatPlayerLoginRequest::language>(4));
-DESCRIBE(ChatLoginResponse, Member<&ChatLoginResponse::token>(0), Member<&ChatLoginResponse::history>(1),
-         Member<&ChatLoginResponse::languageChanelHistory>(2));
-DESCRIBE(ChatPlayerSendChatRequest, Member<&ChatPlayerSendChatRequest::server>(0),
-         Member<&ChatPlayerSendChatRequest::message>(1), Member<&ChatPlayerSendChatRequest::emote>(2),
-         Member<&ChatPlayerSendChatRequest::chanel>(3), Member<&ChatPlayerSendChatRequest::roomName>(4));
-DESCRIBE(ChatPlayerSendChatResponse, Member<&ChatPlayerSendChatResponse::msg>(0));
-DESCRIBE(ChatServerSendBroadcastResponse, Member<&ChatServerSendBroadcastResponse::msg>(0));
+DESCRIBE(ChatPlayerLoginRequest,
+         Member<&Self::playerId>(0),
+         Member<&Self::sessionTicket>(1),
+         Member<&Self::serverId>(2),
+         Member<&Self::pullHistory>(3),
+         Member<&Self::language>(4));
+DESCRIBE(ChatLoginResponse,
+         Member<&Self::token>(0),
+         Member<&Self::history>(1),
+         Member<&Self::languageChanelHistory>(2));
+DESCRIBE(ChatPlayerSendChatRequest,
+         Member<&Self::server>(0),
+         Member<&Self::message>(1),
+         Member<&Self::emote>(2),
+         Member<&Self::chanel>(3),
+         Member<&Self::roomName>(4));
+DESCRIBE(ChatPlayerSendChatResponse, Member<&Self::msg>(0));
+DESCRIBE(ChatServerSendBroadcastResponse, Member<&Self::msg>(0));
 DESCRIBE(ChatPlayerUpdateProfileMessage);
-DESCRIBE(WhisperBroadcastRequest, Member<&WhisperBroadcastRequest::guestId>(0),
-         Member<&WhisperBroadcastRequest::guestServer>(1), Member<&WhisperBroadcastRequest::chatMessage>(2));
+DESCRIBE(WhisperBroadcastRequest,
+         Member<&Self::guestId>(0),
+         Member<&Self::guestServer>(1),
+         Member<&Self::chatMessage>(2));
 DESCRIBE(WhisperBroadcastResponse);
-DESCRIBE(WhisperMessageFromServer, Member<&WhisperMessageFromServer::senderId>(0),
-         Member<&WhisperMessageFromServer::senderServer>(1), Member<&WhisperMessageFromServer::receiverId>(2),
-         Member<&WhisperMessageFromServer::chatMessage>(3), Member<&WhisperMessageFromServer::senderName>(4),
-         Member<&WhisperMessageFromServer::senderAvatar>(5),
-         Member<&WhisperMessageFromServer::senderFrame>(6));
-DESCRIBE(WhisperBlockMessageFromServer, Member<&WhisperBlockMessageFromServer::blockerId>(0),
-         Member<&WhisperBlockMessageFromServer::blockerServer>(1),
-         Member<&WhisperBlockMessageFromServer::blockerName>(2),
-         Member<&WhisperBlockMessageFromServer::blockerAvatar>(3),
-         Member<&WhisperBlockMessageFromServer::blockerFrame>(4),
-         Member<&WhisperBlockMessageFromServer::doLock>(5));
+DESCRIBE(WhisperMessageFromServer,
+         Member<&Self::senderId>(0),
+         Member<&Self::senderServer>(1),
+         Member<&Self::receiverId>(2),
+         Member<&Self::chatMessage>(3),
+         Member<&Self::senderName>(4),
+         Member<&Self::senderAvatar>(5),
+         Member<&Self::senderFrame>(6));
+DESCRIBE(WhisperBlockMessageFromServer,
+         Member<&Self::blockerId>(0),
+         Member<&Self::blockerServer>(1),
+         Member<&Self::blockerName>(2),
+         Member<&Self::blockerAvatar>(3),
+         Member<&Self::blockerFrame>(4),
+         Member<&Self::doLock>(5));
 
 }  // namespace talvenor

@@ -8,29 +8,31 @@
 
 namespace talvenor {
 
-DESCRIBE(DungeonChooseNodeRequest, Member<&DungeonChooseNodeRequest::node>(0));
-DESCRIBE(DungeonChooseNodeResponse, Member<&DungeonChooseNodeResponse::isCompleted>(0),
-         Member<&DungeonChooseNodeResponse::enemyHeroes>(1));
-DESCRIBE(DungeonCompletedNodeRequest, Member<&DungeonCompletedNodeRequest::heroesStatus>(0),
-         Member<&DungeonCompletedNodeRequest::idxItem>(1), Member<&DungeonCompletedNodeRequest::result>(2),
-         Member<&DungeonCompletedNodeRequest::enemiesStatus>(3),
-         Member<&DungeonCompletedNodeRequest::pathChosen>(4));
-DESCRIBE(DungeonCompletedNodeResponse, Member<&DungeonCompletedNodeResponse::giftPack>(0),
-         Member<&DungeonCompletedNodeResponse::runesToChoose>(1),
-         Member<&DungeonCompletedNodeResponse::nextNode>(2), Member<&DungeonCompletedNodeResponse::path>(3),
-         Member<&DungeonCompletedNodeResponse::chestEndFloor>(4),
-         Member<&DungeonCompletedNodeResponse::heroChosenResurrect>(5),
-         Member<&DungeonCompletedNodeResponse::isResurrect>(6));
+DESCRIBE(DungeonChooseNodeRequest, Member<&Self::node>(0));
+DESCRIBE(DungeonChooseNodeResponse, Member<&Self::isCompleted>(0), Member<&Self::enemyHeroes>(1));
+DESCRIBE(DungeonCompletedNodeRequest,
+         Member<&Self::heroesStatus>(0),
+         Member<&Self::idxItem>(1),
+         Member<&Self::result>(2),
+         Member<&Self::enemiesStatus>(3),
+         Member<&Self::pathChosen>(4));
+DESCRIBE(DungeonCompletedNodeResponse,
+         Member<&Self::giftPack>(0),
+         Member<&Self::runesToChoose>(1),
+         Member<&Self::nextNode>(2),
+         Member<&Self::path>(3),
+         Member<&Self::chestEndFloor>(4),
+         Member<&Self::heroChosenResurrect>(5),
+         Member<&Self::isResurrect>(6));
 DESCRIBE(DungeonUseElixirRequest);
-DESCRIBE(DungeonUseElixirResponse, Member<&DungeonUseElixirResponse::nextNode>(0));
+DESCRIBE(DungeonUseElixirResponse, Member<&Self::nextNode>(0));
 DESCRIBE(DungeonClaimRewardRequest);
-DESCRIBE(DungeonClaimRewardResponse, Member<&DungeonClaimRewardResponse::giftPack>(0),
-         Member<&DungeonClaimRewardResponse::finishedDungeon>(1));
-DESCRIBE(DungeonBuyItemRequest, Member<&DungeonBuyItemRequest::idx>(0));
-DESCRIBE(DungeonBuyItemResponse, Member<&DungeonBuyItemResponse::giftPack>(0));
+DESCRIBE(DungeonClaimRewardResponse, Member<&Self::giftPack>(0), Member<&Self::finishedDungeon>(1));
+DESCRIBE(DungeonBuyItemRequest, Member<&Self::idx>(0));
+DESCRIBE(DungeonBuyItemResponse, Member<&Self::giftPack>(0));
 DESCRIBE(DungeonStartBattleRequest);
 DESCRIBE(DungeonStartBattleResponse);
 DESCRIBE(DungeonChooseHardModeRequest);
-DESCRIBE(DungeonChooseHardModeResponse, Member<&DungeonChooseHardModeResponse::nextNode>(0));
+DESCRIBE(DungeonChooseHardModeResponse, Member<&Self::nextNode>(0));
 
 }  // namespace talvenor

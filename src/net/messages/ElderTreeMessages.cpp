@@ -6,8 +6,7 @@ namespace talvenor {
 
 DESCRIBE(ElderTreeRankUpRequest);
 DESCRIBE(ElderTreeRankUpResponse);
-DESCRIBE(ElderTreeLearnSkillRequest, Member<&ElderTreeLearnSkillRequest::rank>(0),
-         Member<&ElderTreeLearnSkillRequest::idSkill>(1));
+DESCRIBE(ElderTreeLearnSkillRequest, Member<&Self::rank>(0), Member<&Self::idSkill>(1));
 DESCRIBE(ElderTreeLearnSkillResponse);
 DESCRIBE(ElderTreeResetSkillRequest);
 DESCRIBE(ElderTreeResetSkillResponse);

@@ -4,27 +4,31 @@
 
 namespace talvenor {
 
-DESCRIBE(SetupFormationRequest, Member<&SetupFormationRequest::gameMode>(0),
-         Member<&SetupFormationRequest::heroes>(1), Member<&SetupFormationRequest::idxSubFormation>(2),
-         Member<&SetupFormationRequest::powerRating>(3), Member<&SetupFormationRequest::setupDefend>(4),
-         Member<&SetupFormationRequest::towerType>(5), Member<&SetupFormationRequest::formationName>(6));
+DESCRIBE(SetupFormationRequest,
+         Member<&Self::gameMode>(0),
+         Member<&Self::heroes>(1),
+         Member<&Self::idxSubFormation>(2),
+         Member<&Self::powerRating>(3),
+         Member<&Self::setupDefend>(4),
+         Member<&Self::towerType>(5),
+         Member<&Self::formationName>(6));
 DESCRIBE(SetupFormationResponse);
-DESCRIBE(SetupTournamentRequest, Member<&SetupTournamentRequest::team>(0),
-         Member<&SetupTournamentRequest::setupDefend>(1),
-         Member<&SetupTournamentRequest::isGrandTournament>(2));
+DESCRIBE(SetupTournamentRequest,
+         Member<&Self::team>(0),
+         Member<&Self::setupDefend>(1),
+         Member<&Self::isGrandTournament>(2));
 DESCRIBE(SetupTournamentResponse);
-DESCRIBE(SetupSubFormationNameRequest, Member<&SetupSubFormationNameRequest::idx>(0),
-         Member<&SetupSubFormationNameRequest::name>(1));
+DESCRIBE(SetupSubFormationNameRequest, Member<&Self::idx>(0), Member<&Self::name>(1));
 DESCRIBE(SetupSubFormationNameResponse);
-DESCRIBE(ClearFormationRequest, Member<&ClearFormationRequest::idxFormation>(0));
+DESCRIBE(ClearFormationRequest, Member<&Self::idxFormation>(0));
 DESCRIBE(ClearFormationResponse);
-DESCRIBE(UpdateFormationPowerRatingRequest, Member<&UpdateFormationPowerRatingRequest::gameMode>(0),
-         Member<&UpdateFormationPowerRatingRequest::powerRating>(1));
+DESCRIBE(UpdateFormationPowerRatingRequest, Member<&Self::gameMode>(0), Member<&Self::powerRating>(1));
 DESCRIBE(UpdateFormationPowerRatingResponse);
-DESCRIBE(SetupTeamCampaignFormationRequest, Member<&SetupTeamCampaignFormationRequest::heroes>(0),
-         Member<&SetupTeamCampaignFormationRequest::powerRating>(1),
-         Member<&SetupTeamCampaignFormationRequest::team>(2),
-         Member<&SetupTeamCampaignFormationRequest::teamHeroes>(3));
+DESCRIBE(SetupTeamCampaignFormationRequest,
+         Member<&Self::heroes>(0),
+         Member<&Self::powerRating>(1),
+         Member<&Self::team>(2),
+         Member<&Self::teamHeroes>(3));
 DESCRIBE(SetupTeamCampaignFormationResponse);
 
 }  // namespace talvenor

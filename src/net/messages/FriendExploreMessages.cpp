@@ -6,23 +6,19 @@
 
 namespace talvenor {
 
-DESCRIBE(FriendExploreDispatchRequest, Member<&FriendExploreDispatchRequest::questId>(0),
-         Member<&FriendExploreDispatchRequest::friendId>(1));
+DESCRIBE(FriendExploreDispatchRequest, Member<&Self::questId>(0), Member<&Self::friendId>(1));
 DESCRIBE(FriendExploreDispatchResponse);
-DESCRIBE(FriendExploreClaimRewardRequest, Member<&FriendExploreClaimRewardRequest::collectAll>(0),
-         Member<&FriendExploreClaimRewardRequest::questId>(1));
-DESCRIBE(FriendExploreClaimRewardResponse, Member<&FriendExploreClaimRewardResponse::reward>(0),
-         Member<&FriendExploreClaimRewardResponse::isActiveBoss>(1));
-DESCRIBE(FriendExploreOpenBossRequest, Member<&FriendExploreOpenBossRequest::curCount>(0));
-DESCRIBE(FriendExploreOpenBossResponse, Member<&FriendExploreOpenBossResponse::isChanged>(0),
-         Member<&FriendExploreOpenBossResponse::Receipt>(1));
-DESCRIBE(FriendExploreBossStartBattleRequest, Member<&FriendExploreBossStartBattleRequest::bossId>(0));
+DESCRIBE(FriendExploreClaimRewardRequest, Member<&Self::collectAll>(0), Member<&Self::questId>(1));
+DESCRIBE(FriendExploreClaimRewardResponse, Member<&Self::reward>(0), Member<&Self::isActiveBoss>(1));
+DESCRIBE(FriendExploreOpenBossRequest, Member<&Self::curCount>(0));
+DESCRIBE(FriendExploreOpenBossResponse, Member<&Self::isChanged>(0), Member<&Self::Receipt>(1));
+DESCRIBE(FriendExploreBossStartBattleRequest, Member<&Self::bossId>(0));
 DESCRIBE(FriendExploreBossStartBattleResponse);
-DESCRIBE(FriendExploreBossBattleCompleteRequest, Member<&FriendExploreBossBattleCompleteRequest::damage>(0),
-         Member<&FriendExploreBossBattleCompleteRequest::bossId>(1),
-         Member<&FriendExploreBossBattleCompleteRequest::playerId>(2));
-DESCRIBE(FriendExploreBossBattleCompleteResponse,
-         Member<&FriendExploreBossBattleCompleteResponse::reward>(0));
+DESCRIBE(FriendExploreBossBattleCompleteRequest,
+         Member<&Self::damage>(0),
+         Member<&Self::bossId>(1),
+         Member<&Self::playerId>(2));
+DESCRIBE(FriendExploreBossBattleCompleteResponse, Member<&Self::reward>(0));
 DESCRIBE(FriendExploreUpdateBossRequest);
 DESCRIBE(FriendExploreUpdateBossResponse);
 

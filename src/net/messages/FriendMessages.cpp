@@ -12,44 +12,39 @@ bool FriendSendAndReceiveGiftRequest::IsValid() const {
            (!receiveList.IsNull() && receiveList.Count() <= 20);
 }
 
-DESCRIBE(FriendGetPlayerRequest, Member<&FriendGetPlayerRequest::playerId>(0),
-         Member<&FriendGetPlayerRequest::getArenaFormation>(1),
-         Member<&FriendGetPlayerRequest::getTournamentFormation>(2),
-         Member<&FriendGetPlayerRequest::server>(3),
-         Member<&FriendGetPlayerRequest::getGrandTournamentFormation>(4));
-DESCRIBE(FriendGetPlayerResponse, Member<&FriendGetPlayerResponse::Receipt>(0));
-DESCRIBE(FriendAddRequest, Member<&FriendAddRequest::friendId>(0));
+DESCRIBE(FriendGetPlayerRequest,
+         Member<&Self::playerId>(0),
+         Member<&Self::getArenaFormation>(1),
+         Member<&Self::getTournamentFormation>(2),
+         Member<&Self::server>(3),
+         Member<&Self::getGrandTournamentFormation>(4));
+DESCRIBE(FriendGetPlayerResponse, Member<&Self::Receipt>(0));
+DESCRIBE(FriendAddRequest, Member<&Self::friendId>(0));
 DESCRIBE(FriendAddResponse);
-DESCRIBE(FriendRemoveRequest, Member<&FriendRemoveRequest::friendId>(0));
+DESCRIBE(FriendRemoveRequest, Member<&Self::friendId>(0));
 DESCRIBE(FriendRemoveResponse);
-DESCRIBE(FriendApproveRequest, Member<&FriendApproveRequest::friendIds>(0),
-         Member<&FriendApproveRequest::isApprove>(1));
+DESCRIBE(FriendApproveRequest, Member<&Self::friendIds>(0), Member<&Self::isApprove>(1));
 DESCRIBE(FriendApproveResponse);
-DESCRIBE(FriendSendAndReceiveGiftRequest, Member<&FriendSendAndReceiveGiftRequest::sendList>(0),
-         Member<&FriendSendAndReceiveGiftRequest::receiveList>(1));
+DESCRIBE(FriendSendAndReceiveGiftRequest, Member<&Self::sendList>(0), Member<&Self::receiveList>(1));
 DESCRIBE(FriendSendAndReceiveGiftResponse);
-DESCRIBE(FriendNotifyFromServerMessage, Member<&FriendNotifyFromServerMessage::notifyId>(0));
-DESCRIBE(FriendBlockRequest, Member<&FriendBlockRequest::friendId>(0),
-         Member<&FriendBlockRequest::friendServer>(1));
+DESCRIBE(FriendNotifyFromServerMessage, Member<&Self::notifyId>(0));
+DESCRIBE(FriendBlockRequest, Member<&Self::friendId>(0), Member<&Self::friendServer>(1));
 DESCRIBE(FriendBlockResponse);
-DESCRIBE(FriendUnBlockRequest, Member<&FriendUnBlockRequest::friendId>(0),
-         Member<&FriendUnBlockRequest::friendServer>(1));
+DESCRIBE(FriendUnBlockRequest, Member<&Self::friendId>(0), Member<&Self::friendServer>(1));
 DESCRIBE(FriendUnBlockResponse);
-DESCRIBE(FriendUpdateFriendNumRequest, Member<&FriendUpdateFriendNumRequest::friendNum>(0));
+DESCRIBE(FriendUpdateFriendNumRequest, Member<&Self::friendNum>(0));
 DESCRIBE(FriendUpdateFriendNumResponse);
-DESCRIBE(GetPlayerListFriendRequest, Member<&GetPlayerListFriendRequest::pfId>(0));
-DESCRIBE(GetPlayerListFriendResponse, Member<&GetPlayerListFriendResponse::SerializedfriendInfos>(0));
-DESCRIBE(UpdateInviterRequest, Member<&UpdateInviterRequest::inviterId>(0),
-         Member<&UpdateInviterRequest::serverId>(1));
+DESCRIBE(GetPlayerListFriendRequest, Member<&Self::pfId>(0));
+DESCRIBE(GetPlayerListFriendResponse, Member<&Self::SerializedfriendInfos>(0));
+DESCRIBE(UpdateInviterRequest, Member<&Self::inviterId>(0), Member<&Self::serverId>(1));
 DESCRIBE(UpdateInviterResponse);
-DESCRIBE(ClaimRewardRequest, Member<&ClaimRewardRequest::rewardIndex>(0));
-DESCRIBE(ClaimRewardResponse, Member<&ClaimRewardResponse::reward>(0));
-DESCRIBE(SendRewardsToBothPartiesRequest, Member<&SendRewardsToBothPartiesRequest::inviterId>(0),
-         Member<&SendRewardsToBothPartiesRequest::serverId>(1));
+DESCRIBE(ClaimRewardRequest, Member<&Self::rewardIndex>(0));
+DESCRIBE(ClaimRewardResponse, Member<&Self::reward>(0));
+DESCRIBE(SendRewardsToBothPartiesRequest, Member<&Self::inviterId>(0), Member<&Self::serverId>(1));
 DESCRIBE(SendRewardsToBothPartiesResponse);
 DESCRIBE(FriendReferUpdateMessage);
 DESCRIBE(GetListFriendSuggestRequest);
-DESCRIBE(GetListFriendSuggestResponse, Member<&GetListFriendSuggestResponse::datas>(0));
+DESCRIBE(GetListFriendSuggestResponse, Member<&Self::datas>(0));
 DESCRIBE(MarkAsSeenListInactiveFriendRequest);
 DESCRIBE(MarkAsSeenListInactiveFriendReponse);
 

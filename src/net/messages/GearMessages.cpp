@@ -18,35 +18,35 @@ bool HeroEnhanceGearRequest::IsValid() const {
     return !heroInstanceId.empty() && !gearInstanceId.empty() && (gears || items);
 }
 
-DESCRIBE(HeroEquipGearsRequest, Member<&HeroEquipGearsRequest::heroInstanceId>(0),
-         Member<&HeroEquipGearsRequest::gearInstanceIds>(1));
+DESCRIBE(HeroEquipGearsRequest, Member<&Self::heroInstanceId>(0), Member<&Self::gearInstanceIds>(1));
 DESCRIBE(HeroEquipGearsResponse);
-DESCRIBE(HeroRemoveGearRequest, Member<&HeroRemoveGearRequest::heroInstanceId>(0),
-         Member<&HeroRemoveGearRequest::gearInstanceIds>(1));
+DESCRIBE(HeroRemoveGearRequest, Member<&Self::heroInstanceId>(0), Member<&Self::gearInstanceIds>(1));
 DESCRIBE(HeroRemoveGearResponse);
-DESCRIBE(HeroChangeGearRequest, Member<&HeroChangeGearRequest::heroInstanceId>(0),
-         Member<&HeroChangeGearRequest::gearInstanceId>(1));
+DESCRIBE(HeroChangeGearRequest, Member<&Self::heroInstanceId>(0), Member<&Self::gearInstanceId>(1));
 DESCRIBE(HeroChangeGearResponse);
-DESCRIBE(HeroEnhanceGearRequest, Member<&HeroEnhanceGearRequest::heroInstanceId>(0),
-         Member<&HeroEnhanceGearRequest::gearInstanceId>(1),
-         Member<&HeroEnhanceGearRequest::gearMaterials>(2),
-         Member<&HeroEnhanceGearRequest::gearQuantities>(3), Member<&HeroEnhanceGearRequest::itemTokens>(4),
-         Member<&HeroEnhanceGearRequest::itemQuantities>(5), Member<&HeroEnhanceGearRequest::gainEP>(6));
+DESCRIBE(HeroEnhanceGearRequest,
+         Member<&Self::heroInstanceId>(0),
+         Member<&Self::gearInstanceId>(1),
+         Member<&Self::gearMaterials>(2),
+         Member<&Self::gearQuantities>(3),
+         Member<&Self::itemTokens>(4),
+         Member<&Self::itemQuantities>(5),
+         Member<&Self::gainEP>(6));
 DESCRIBE(HeroEnhanceGearResponse);
-DESCRIBE(EnhanceGearStoneRequest, Member<&EnhanceGearStoneRequest::gearInstanceId>(0));
+DESCRIBE(EnhanceGearStoneRequest, Member<&Self::gearInstanceId>(0));
 DESCRIBE(EnhanceGearStoneResponse);
-DESCRIBE(EnhanceArtifactRequest, Member<&EnhanceArtifactRequest::artifactInstanceId>(0));
+DESCRIBE(EnhanceArtifactRequest, Member<&Self::artifactInstanceId>(0));
 DESCRIBE(EnhanceArtifactResponse);
-DESCRIBE(HeroChangeArtifactRequest, Member<&HeroChangeArtifactRequest::heroInstanceId>(0),
-         Member<&HeroChangeArtifactRequest::artifactInstanceId>(1),
-         Member<&HeroChangeArtifactRequest::slot>(2));
+DESCRIBE(HeroChangeArtifactRequest,
+         Member<&Self::heroInstanceId>(0),
+         Member<&Self::artifactInstanceId>(1),
+         Member<&Self::slot>(2));
 DESCRIBE(HeroChangeArtifactResponse);
-DESCRIBE(HeroRemoveArtifactRequest, Member<&HeroRemoveArtifactRequest::heroInstanceId>(0),
-         Member<&HeroRemoveArtifactRequest::artifactInstanceId>(1));
+DESCRIBE(HeroRemoveArtifactRequest, Member<&Self::heroInstanceId>(0), Member<&Self::artifactInstanceId>(1));
 DESCRIBE(HeroRemoveArtifactResponse);
-DESCRIBE(ResetRaceGearRequest, Member<&ResetRaceGearRequest::gearInstanceId>(0));
-DESCRIBE(ResetRaceGearResponse, Member<&ResetRaceGearResponse::race>(0));
+DESCRIBE(ResetRaceGearRequest, Member<&Self::gearInstanceId>(0));
+DESCRIBE(ResetRaceGearResponse, Member<&Self::race>(0));
 DESCRIBE(RevertRaceGearRequest);
-DESCRIBE(RevertRaceGearResponse, Member<&RevertRaceGearResponse::race>(0));
+DESCRIBE(RevertRaceGearResponse, Member<&Self::race>(0));
 
 }  // namespace talvenor

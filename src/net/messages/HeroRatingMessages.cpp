@@ -5,19 +5,21 @@
 
 namespace talvenor {
 
-DESCRIBE(GetHeroRateRequest, Member<&GetHeroRateRequest::playerId>(0),
-         Member<&GetHeroRateRequest::heroId>(1));
-DESCRIBE(GetHeroRateResponse, Member<&GetHeroRateResponse::heroRating>(0));
-DESCRIBE(ReviewHeroRequest, Member<&ReviewHeroRequest::playerId>(0),
-         Member<&ReviewHeroRequest::playerName>(1), Member<&ReviewHeroRequest::review>(2),
-         Member<&ReviewHeroRequest::heroId>(3));
-DESCRIBE(ReviewHeroResponse, Member<&ReviewHeroResponse::clientHeroRating>(0));
-DESCRIBE(ScoreHeroRequest, Member<&ScoreHeroRequest::playerId>(0), Member<&ScoreHeroRequest::heroId>(1),
-         Member<&ScoreHeroRequest::score>(2));
-DESCRIBE(ScoreHeroResponse, Member<&ScoreHeroResponse::aveScore>(0), Member<&ScoreHeroResponse::numRated>(1));
-DESCRIBE(ReactReviewRequest, Member<&ReactReviewRequest::heroId>(0),
-         Member<&ReactReviewRequest::reactorId>(1), Member<&ReactReviewRequest::reviewId>(2),
-         Member<&ReactReviewRequest::reactState>(3));
-DESCRIBE(ReactReviewResponse, Member<&ReactReviewResponse::clientHeroRating>(0));
+DESCRIBE(GetHeroRateRequest, Member<&Self::playerId>(0), Member<&Self::heroId>(1));
+DESCRIBE(GetHeroRateResponse, Member<&Self::heroRating>(0));
+DESCRIBE(ReviewHeroRequest,
+         Member<&Self::playerId>(0),
+         Member<&Self::playerName>(1),
+         Member<&Self::review>(2),
+         Member<&Self::heroId>(3));
+DESCRIBE(ReviewHeroResponse, Member<&Self::clientHeroRating>(0));
+DESCRIBE(ScoreHeroRequest, Member<&Self::playerId>(0), Member<&Self::heroId>(1), Member<&Self::score>(2));
+DESCRIBE(ScoreHeroResponse, Member<&Self::aveScore>(0), Member<&Self::numRated>(1));
+DESCRIBE(ReactReviewRequest,
+         Member<&Self::heroId>(0),
+         Member<&Self::reactorId>(1),
+         Member<&Self::reviewId>(2),
+         Member<&Self::reactState>(3));
+DESCRIBE(ReactReviewResponse, Member<&Self::clientHeroRating>(0));
 
 }  // namespace talvenor

@@ -5,15 +5,20 @@
 
 namespace talvenor {
 
-DESCRIBE(UseItemConsumableRequest, Member<&UseItemConsumableRequest::itemType>(0),
-         Member<&UseItemConsumableRequest::quantity>(1), Member<&UseItemConsumableRequest::idxRace>(2));
-DESCRIBE(UseItemConsumableResponse, Member<&UseItemConsumableResponse::giftPack>(0));
-DESCRIBE(UseItemChoiceChestRequest, Member<&UseItemChoiceChestRequest::itemId>(0),
-         Member<&UseItemChoiceChestRequest::itemChoiceId>(1),
-         Member<&UseItemChoiceChestRequest::itemChoices>(2));
-DESCRIBE(UseItemChoiceChestResponse, Member<&UseItemChoiceChestResponse::giftPack>(0));
-DESCRIBE(ExchangeItemRequest, Member<&ExchangeItemRequest::itemType>(0),
-         Member<&ExchangeItemRequest::confId>(1), Member<&ExchangeItemRequest::quantity>(2));
-DESCRIBE(ExchangeItemResponse, Member<&ExchangeItemResponse::giftPack>(0));
+DESCRIBE(UseItemConsumableRequest,
+         Member<&Self::itemType>(0),
+         Member<&Self::quantity>(1),
+         Member<&Self::idxRace>(2));
+DESCRIBE(UseItemConsumableResponse, Member<&Self::giftPack>(0));
+DESCRIBE(UseItemChoiceChestRequest,
+         Member<&Self::itemId>(0),
+         Member<&Self::itemChoiceId>(1),
+         Member<&Self::itemChoices>(2));
+DESCRIBE(UseItemChoiceChestResponse, Member<&Self::giftPack>(0));
+DESCRIBE(ExchangeItemRequest,
+         Member<&Self::itemType>(0),
+         Member<&Self::confId>(1),
+         Member<&Self::quantity>(2));
+DESCRIBE(ExchangeItemResponse, Member<&Self::giftPack>(0));
 
 }  // namespace talvenor

@@ -7,15 +7,13 @@
 
 namespace talvenor {
 
-DESCRIBE(HallOfFameRewardRequest, Member<&HallOfFameRewardRequest::rewardType>(0),
-         Member<&HallOfFameRewardRequest::claimIndex>(1));
-DESCRIBE(HallOfFameRewardResponse, Member<&HallOfFameRewardResponse::giftPack>(0));
-DESCRIBE(GetLeaderboardCacheRequest, Member<&GetLeaderboardCacheRequest::cacheDataType>(0),
-         Member<&GetLeaderboardCacheRequest::top1>(1));
-DESCRIBE(GetLeaderboardCacheResponse, Member<&GetLeaderboardCacheResponse::data>(0));
-DESCRIBE(GetGrandTournamentCacheRequest, Member<&GetGrandTournamentCacheRequest::cacheType>(0));
-DESCRIBE(GetGrandTournamentCacheResponse, Member<&GetGrandTournamentCacheResponse::listData>(0));
-DESCRIBE(GetTrailAscensionLogCacheRequest, Member<&GetTrailAscensionLogCacheRequest::floor>(0));
-DESCRIBE(GetTrailAscensionLogCacheResponse, Member<&GetTrailAscensionLogCacheResponse::battleLogs>(0));
+DESCRIBE(HallOfFameRewardRequest, Member<&Self::rewardType>(0), Member<&Self::claimIndex>(1));
+DESCRIBE(HallOfFameRewardResponse, Member<&Self::giftPack>(0));
+DESCRIBE(GetLeaderboardCacheRequest, Member<&Self::cacheDataType>(0), Member<&Self::top1>(1));
+DESCRIBE(GetLeaderboardCacheResponse, Member<&Self::data>(0));
+DESCRIBE(GetGrandTournamentCacheRequest, Member<&Self::cacheType>(0));
+DESCRIBE(GetGrandTournamentCacheResponse, Member<&Self::listData>(0));
+DESCRIBE(GetTrailAscensionLogCacheRequest, Member<&Self::floor>(0));
+DESCRIBE(GetTrailAscensionLogCacheResponse, Member<&Self::battleLogs>(0));
 
 }  // namespace talvenor

@@ -5,27 +5,26 @@
 
 namespace talvenor {
 
-DESCRIBE(ClaimNewComerLoginRequest, Member<&ClaimNewComerLoginRequest::day>(0));
-DESCRIBE(ClaimNewComerLoginResponse, Member<&ClaimNewComerLoginResponse::reward>(0));
-DESCRIBE(ClaimComebackLoginRequest, Member<&ClaimComebackLoginRequest::day>(0));
-DESCRIBE(ClaimComebackLoginResponse, Member<&ClaimComebackLoginResponse::reward>(0));
-DESCRIBE(ClaimDailyLoginRequest, Member<&ClaimDailyLoginRequest::day>(0));
-DESCRIBE(ClaimDailyLoginLoginResponse, Member<&ClaimDailyLoginLoginResponse::reward>(0));
-DESCRIBE(ClaimFastRewardRequest, Member<&ClaimFastRewardRequest::DailyIndex>(0),
-         Member<&ClaimFastRewardRequest::SpendGem>(1));
-DESCRIBE(ClaimFastRewardResponse, Member<&ClaimFastRewardResponse::reward>(0));
-DESCRIBE(ClaimVipRewardRequest, Member<&ClaimVipRewardRequest::level>(0));
-DESCRIBE(ClaimVipRewardResponse, Member<&ClaimVipRewardResponse::reward>(0));
-DESCRIBE(ClaimFreeGemRequest, Member<&ClaimFreeGemRequest::nextClaimAt>(0),
-         Member<&ClaimFreeGemRequest::flagReset>(1), Member<&ClaimFreeGemRequest::gemRequest>(2));
-DESCRIBE(ClaimFreeGemResponse, Member<&ClaimFreeGemResponse::reward>(0));
-DESCRIBE(ClaimEventLoginRequest, Member<&ClaimEventLoginRequest::type>(0),
-         Member<&ClaimEventLoginRequest::day>(1));
-DESCRIBE(ClaimEventLoginReponse, Member<&ClaimEventLoginReponse::reward>(0));
-DESCRIBE(UpdateAdsFastRewardStatsRequest, Member<&UpdateAdsFastRewardStatsRequest::forwardMinutes>(0),
-         Member<&UpdateAdsFastRewardStatsRequest::maxDaily>(1));
+DESCRIBE(ClaimNewComerLoginRequest, Member<&Self::day>(0));
+DESCRIBE(ClaimNewComerLoginResponse, Member<&Self::reward>(0));
+DESCRIBE(ClaimComebackLoginRequest, Member<&Self::day>(0));
+DESCRIBE(ClaimComebackLoginResponse, Member<&Self::reward>(0));
+DESCRIBE(ClaimDailyLoginRequest, Member<&Self::day>(0));
+DESCRIBE(ClaimDailyLoginLoginResponse, Member<&Self::reward>(0));
+DESCRIBE(ClaimFastRewardRequest, Member<&Self::DailyIndex>(0), Member<&Self::SpendGem>(1));
+DESCRIBE(ClaimFastRewardResponse, Member<&Self::reward>(0));
+DESCRIBE(ClaimVipRewardRequest, Member<&Self::level>(0));
+DESCRIBE(ClaimVipRewardResponse, Member<&Self::reward>(0));
+DESCRIBE(ClaimFreeGemRequest,
+         Member<&Self::nextClaimAt>(0),
+         Member<&Self::flagReset>(1),
+         Member<&Self::gemRequest>(2));
+DESCRIBE(ClaimFreeGemResponse, Member<&Self::reward>(0));
+DESCRIBE(ClaimEventLoginRequest, Member<&Self::type>(0), Member<&Self::day>(1));
+DESCRIBE(ClaimEventLoginReponse, Member<&Self::reward>(0));
+DESCRIBE(UpdateAdsFastRewardStatsRequest, Member<&Self::forwardMinutes>(0), Member<&Self::maxDaily>(1));
 DESCRIBE(UpdateAdsFastRewardStatsResponse);
 DESCRIBE(ClaimAdsFastRewardRequest);
-DESCRIBE(ClaimAdsFastRewardResponse, Member<&ClaimAdsFastRewardResponse::giftPack>(0));
+DESCRIBE(ClaimAdsFastRewardResponse, Member<&Self::giftPack>(0));
 
 }  // namespace talvenor

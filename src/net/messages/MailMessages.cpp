@@ -16,18 +16,16 @@ bool MailBoxDeleteRequest::IsValid() const { return NamesMail(idOfMail, idOfMail
 
 ClaimRedemptionCodeRequest::ClaimRedemptionCodeRequest(std::string_view typed) : code(ToUpper(typed)) {}
 
-DESCRIBE(MailBoxClaimRequest, Member<&MailBoxClaimRequest::idOfMail>(0),
-         Member<&MailBoxClaimRequest::idOfMails>(1));
-DESCRIBE(MailBoxClaimResponse, Member<&MailBoxClaimResponse::reward>(0));
-DESCRIBE(MailBoxDeleteRequest, Member<&MailBoxDeleteRequest::idOfMail>(0),
-         Member<&MailBoxDeleteRequest::idOfMails>(1));
+DESCRIBE(MailBoxClaimRequest, Member<&Self::idOfMail>(0), Member<&Self::idOfMails>(1));
+DESCRIBE(MailBoxClaimResponse, Member<&Self::reward>(0));
+DESCRIBE(MailBoxDeleteRequest, Member<&Self::idOfMail>(0), Member<&Self::idOfMails>(1));
 DESCRIBE(MailBoxDeleteResponse);
-DESCRIBE(ClaimRedemptionCodeRequest, Member<&ClaimRedemptionCodeRequest::code>(0));
-DESCRIBE(ClaimRedemptionCodeResponse, Member<&ClaimRedemptionCodeResponse::reward>(0));
-DESCRIBE(MailBoxReadMessageRequest, Member<&MailBoxReadMessageRequest::idOfMail>(0));
-DESCRIBE(MailBoxReadMessageResponse, Member<&MailBoxReadMessageResponse::reward>(0));
+DESCRIBE(ClaimRedemptionCodeRequest, Member<&Self::code>(0));
+DESCRIBE(ClaimRedemptionCodeResponse, Member<&Self::reward>(0));
+DESCRIBE(MailBoxReadMessageRequest, Member<&Self::idOfMail>(0));
+DESCRIBE(MailBoxReadMessageResponse, Member<&Self::reward>(0));
 DESCRIBE(NewInboxNotiFromServerMessage);
-DESCRIBE(SendCustomMailRequest, Member<&SendCustomMailRequest::email>(0));
+DESCRIBE(SendCustomMailRequest, Member<&Self::email>(0));
 DESCRIBE(SendCustomMailResponse);
 
 }  // namespace talvenor

@@ -7,44 +7,47 @@
 
 namespace talvenor {
 
-DESCRIBE(MatrixInitStageRequest, Member<&MatrixInitStageRequest::stage>(0));
-DESCRIBE(MatrixInitStageResponse, Member<&MatrixInitStageResponse::initFromStart>(0),
-         Member<&MatrixInitStageResponse::data>(1));
-DESCRIBE(MatrixFinishStageRequest, Member<&MatrixFinishStageRequest::stage>(0));
+DESCRIBE(MatrixInitStageRequest, Member<&Self::stage>(0));
+DESCRIBE(MatrixInitStageResponse, Member<&Self::initFromStart>(0), Member<&Self::data>(1));
+DESCRIBE(MatrixFinishStageRequest, Member<&Self::stage>(0));
 DESCRIBE(MatrixFinishStageResponse);
-DESCRIBE(MatrixStartBattleRequest, Member<&MatrixStartBattleRequest::tileIndex>(0));
+DESCRIBE(MatrixStartBattleRequest, Member<&Self::tileIndex>(0));
 DESCRIBE(MatrixStartBattleResponse);
-DESCRIBE(MatrixCompletedBattleRequest, Member<&MatrixCompletedBattleRequest::result>(0),
-         Member<&MatrixCompletedBattleRequest::playerHeroesStatus>(1),
-         Member<&MatrixCompletedBattleRequest::enemyHeroesStatus>(2),
-         Member<&MatrixCompletedBattleRequest::tileIndex>(3));
-DESCRIBE(MatrixCompletedBattleResponse, Member<&MatrixCompletedBattleResponse::tileIndex>(0));
-DESCRIBE(MatrixInteractTileRequest, Member<&MatrixInteractTileRequest::tileIndex>(0),
-         Member<&MatrixInteractTileRequest::customData>(1));
-DESCRIBE(MatrixInteractTileResponse, Member<&MatrixInteractTileResponse::eTile>(0),
-         Member<&MatrixInteractTileResponse::tileIndex>(1), Member<&MatrixInteractTileResponse::nextFloor>(2),
-         Member<&MatrixInteractTileResponse::slotToAddItem>(3),
-         Member<&MatrixInteractTileResponse::giftPack>(4),
-         Member<&MatrixInteractTileResponse::listClaimedReward>(5),
-         Member<&MatrixInteractTileResponse::stageProgression>(6),
-         Member<&MatrixInteractTileResponse::newRuneId>(7),
-         Member<&MatrixInteractTileResponse::nextFloorData>(8),
-         Member<&MatrixInteractTileResponse::customData>(9));
-DESCRIBE(MatrixUseItemRequest, Member<&MatrixUseItemRequest::itemIdx>(0),
-         Member<&MatrixUseItemRequest::customData>(1));
-DESCRIBE(MatrixUseItemResponse, Member<&MatrixUseItemResponse::itemIndexToRemove>(0),
-         Member<&MatrixUseItemResponse::eTile>(1), Member<&MatrixUseItemResponse::itemIndexCombined>(2));
-DESCRIBE(MatrixDiscardItemRequest, Member<&MatrixDiscardItemRequest::itemIdx>(0));
-DESCRIBE(MatrixDiscardItemResponse, Member<&MatrixDiscardItemResponse::itemIndexToRemove>(0));
-DESCRIBE(MatrixUpdateTileInfoRequest, Member<&MatrixUpdateTileInfoRequest::tileInfo>(0),
-         Member<&MatrixUpdateTileInfoRequest::hpStatus>(1),
-         Member<&MatrixUpdateTileInfoRequest::listHeroesDied>(2),
-         Member<&MatrixUpdateTileInfoRequest::tileEnemyDied>(3),
-         Member<&MatrixUpdateTileInfoRequest::listHeroesSetupHP>(4));
+DESCRIBE(MatrixCompletedBattleRequest,
+         Member<&Self::result>(0),
+         Member<&Self::playerHeroesStatus>(1),
+         Member<&Self::enemyHeroesStatus>(2),
+         Member<&Self::tileIndex>(3));
+DESCRIBE(MatrixCompletedBattleResponse, Member<&Self::tileIndex>(0));
+DESCRIBE(MatrixInteractTileRequest, Member<&Self::tileIndex>(0), Member<&Self::customData>(1));
+DESCRIBE(MatrixInteractTileResponse,
+         Member<&Self::eTile>(0),
+         Member<&Self::tileIndex>(1),
+         Member<&Self::nextFloor>(2),
+         Member<&Self::slotToAddItem>(3),
+         Member<&Self::giftPack>(4),
+         Member<&Self::listClaimedReward>(5),
+         Member<&Self::stageProgression>(6),
+         Member<&Self::newRuneId>(7),
+         Member<&Self::nextFloorData>(8),
+         Member<&Self::customData>(9));
+DESCRIBE(MatrixUseItemRequest, Member<&Self::itemIdx>(0), Member<&Self::customData>(1));
+DESCRIBE(MatrixUseItemResponse,
+         Member<&Self::itemIndexToRemove>(0),
+         Member<&Self::eTile>(1),
+         Member<&Self::itemIndexCombined>(2));
+DESCRIBE(MatrixDiscardItemRequest, Member<&Self::itemIdx>(0));
+DESCRIBE(MatrixDiscardItemResponse, Member<&Self::itemIndexToRemove>(0));
+DESCRIBE(MatrixUpdateTileInfoRequest,
+         Member<&Self::tileInfo>(0),
+         Member<&Self::hpStatus>(1),
+         Member<&Self::listHeroesDied>(2),
+         Member<&Self::tileEnemyDied>(3),
+         Member<&Self::listHeroesSetupHP>(4));
 DESCRIBE(MatrixUpdateTileInfoResponse);
 DESCRIBE(MatrixUpdateGateOpenRequest);
 DESCRIBE(MatrixUpdateGateOpenResponse);
-DESCRIBE(MatrixMarkAsReadRequest, Member<&MatrixMarkAsReadRequest::matrixStage>(0));
+DESCRIBE(MatrixMarkAsReadRequest, Member<&Self::matrixStage>(0));
 DESCRIBE(MatrixMarkAsReadResponse);
 
 }  // namespace talvenor

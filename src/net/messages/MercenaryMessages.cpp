@@ -6,19 +6,17 @@
 namespace talvenor {
 
 DESCRIBE(FriendGetShareHeroesRequest);
-DESCRIBE(FriendGetShareHeroesResponse, Member<&FriendGetShareHeroesResponse::Receipts>(0));
-DESCRIBE(FriendRentMercenaryRequest, Member<&FriendRentMercenaryRequest::owner>(0),
-         Member<&FriendRentMercenaryRequest::heroItemId>(1));
+DESCRIBE(FriendGetShareHeroesResponse, Member<&Self::Receipts>(0));
+DESCRIBE(FriendRentMercenaryRequest, Member<&Self::owner>(0), Member<&Self::heroItemId>(1));
 DESCRIBE(FriendRentMercenaryResponse);
-DESCRIBE(FriendApproveLoanMercenaryRequest, Member<&FriendApproveLoanMercenaryRequest::applicants>(0),
-         Member<&FriendApproveLoanMercenaryRequest::heroItemIds>(1),
-         Member<&FriendApproveLoanMercenaryRequest::isApprove>(2));
+DESCRIBE(FriendApproveLoanMercenaryRequest,
+         Member<&Self::applicants>(0),
+         Member<&Self::heroItemIds>(1),
+         Member<&Self::isApprove>(2));
 DESCRIBE(FriendApproveLoanMercenaryResponse);
-DESCRIBE(FriendRevokeRentMercenaryRequest, Member<&FriendRevokeRentMercenaryRequest::owner>(0),
-         Member<&FriendRevokeRentMercenaryRequest::heroItemId>(1));
+DESCRIBE(FriendRevokeRentMercenaryRequest, Member<&Self::owner>(0), Member<&Self::heroItemId>(1));
 DESCRIBE(FriendRevokeRentMercenaryResponse);
-DESCRIBE(FriendReturnMercenaryRequest, Member<&FriendReturnMercenaryRequest::owner>(0),
-         Member<&FriendReturnMercenaryRequest::heroItemId>(1));
+DESCRIBE(FriendReturnMercenaryRequest, Member<&Self::owner>(0), Member<&Self::heroItemId>(1));
 DESCRIBE(FriendReturnMercenaryResponse);
 
 }  // namespace talvenor

@@ -6,22 +6,26 @@
 
 namespace talvenor {
 
-DESCRIBE(QuestClaimRewardRequest, Member<&QuestClaimRewardRequest::lineName>(0),
-         Member<&QuestClaimRewardRequest::questId>(1));
-DESCRIBE(QuestClaimRewardResponse, Member<&QuestClaimRewardResponse::reward>(0));
-DESCRIBE(QuestOpenChestRequest, Member<&QuestOpenChestRequest::lineName>(0),
-         Member<&QuestOpenChestRequest::chestIndex>(1));
-DESCRIBE(QuestOpenChestResponse, Member<&QuestOpenChestResponse::reward>(0));
-DESCRIBE(BountyDispatchRequest, Member<&BountyDispatchRequest::dispatchAll>(0),
-         Member<&BountyDispatchRequest::autoFill>(1), Member<&BountyDispatchRequest::questId>(2),
-         Member<&BountyDispatchRequest::questType>(3), Member<&BountyDispatchRequest::heroesDispatch>(4));
-DESCRIBE(BountyDispatchResponse, Member<&BountyDispatchResponse::questsDispatched>(0));
-DESCRIBE(BountyCollectRequest, Member<&BountyCollectRequest::collectAll>(0),
-         Member<&BountyCollectRequest::questId>(1), Member<&BountyCollectRequest::questType>(2));
-DESCRIBE(BountyCollectResponse, Member<&BountyCollectResponse::giftPack>(0),
-         Member<&BountyCollectResponse::questIdDone>(1),
-         Member<&BountyCollectResponse::bountyLevelChanged>(2));
+DESCRIBE(QuestClaimRewardRequest, Member<&Self::lineName>(0), Member<&Self::questId>(1));
+DESCRIBE(QuestClaimRewardResponse, Member<&Self::reward>(0));
+DESCRIBE(QuestOpenChestRequest, Member<&Self::lineName>(0), Member<&Self::chestIndex>(1));
+DESCRIBE(QuestOpenChestResponse, Member<&Self::reward>(0));
+DESCRIBE(BountyDispatchRequest,
+         Member<&Self::dispatchAll>(0),
+         Member<&Self::autoFill>(1),
+         Member<&Self::questId>(2),
+         Member<&Self::questType>(3),
+         Member<&Self::heroesDispatch>(4));
+DESCRIBE(BountyDispatchResponse, Member<&Self::questsDispatched>(0));
+DESCRIBE(BountyCollectRequest,
+         Member<&Self::collectAll>(0),
+         Member<&Self::questId>(1),
+         Member<&Self::questType>(2));
+DESCRIBE(BountyCollectResponse,
+         Member<&Self::giftPack>(0),
+         Member<&Self::questIdDone>(1),
+         Member<&Self::bountyLevelChanged>(2));
 DESCRIBE(BountyRefreshRequest);
-DESCRIBE(BountyRefreshResponse, Member<&BountyRefreshResponse::quests>(0));
+DESCRIBE(BountyRefreshResponse, Member<&Self::quests>(0));
 
 }  // namespace talvenor

@@ -5,18 +5,15 @@
 
 namespace talvenor {
 
-DESCRIBE(SummonHeroRequest, Member<&SummonHeroRequest::summonType>(0));
-DESCRIBE(SummonHeroResponse, Member<&SummonHeroResponse::listHeroId>(0),
-         Member<&SummonHeroResponse::giftPackBonus>(1));
-DESCRIBE(SwitchRaceRequest, Member<&SwitchRaceRequest::race>(0));
+DESCRIBE(SummonHeroRequest, Member<&Self::summonType>(0));
+DESCRIBE(SummonHeroResponse, Member<&Self::listHeroId>(0), Member<&Self::giftPackBonus>(1));
+DESCRIBE(SwitchRaceRequest, Member<&Self::race>(0));
 DESCRIBE(SwitchRaceResponse);
-DESCRIBE(GrandSummonRequest, Member<&GrandSummonRequest::summonType>(0));
-DESCRIBE(GrandSummonResponse, Member<&GrandSummonResponse::giftPack>(0));
-DESCRIBE(GrandSummonChangeHeroRequest, Member<&GrandSummonChangeHeroRequest::heroEpicId>(0),
-         Member<&GrandSummonChangeHeroRequest::heroLegendId>(1));
+DESCRIBE(GrandSummonRequest, Member<&Self::summonType>(0));
+DESCRIBE(GrandSummonResponse, Member<&Self::giftPack>(0));
+DESCRIBE(GrandSummonChangeHeroRequest, Member<&Self::heroEpicId>(0), Member<&Self::heroLegendId>(1));
 DESCRIBE(GrandSummonChangeHeroResponse);
-DESCRIBE(DesireSummonSelectHeroRequest, Member<&DesireSummonSelectHeroRequest::heroLegendaryId>(0),
-         Member<&DesireSummonSelectHeroRequest::heroEpicId>(1));
+DESCRIBE(DesireSummonSelectHeroRequest, Member<&Self::heroLegendaryId>(0), Member<&Self::heroEpicId>(1));
 DESCRIBE(DesireSummonSelectHeroResponse);
 
 }  // namespace talvenor

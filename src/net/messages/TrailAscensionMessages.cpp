@@ -7,28 +7,26 @@
 
 namespace talvenor {
 
-DESCRIBE(TrailAscensionStartBattleRequest, Member<&TrailAscensionStartBattleRequest::floor>(0),
-         Member<&TrailAscensionStartBattleRequest::isHelp>(1));
+DESCRIBE(TrailAscensionStartBattleRequest, Member<&Self::floor>(0), Member<&Self::isHelp>(1));
 DESCRIBE(TrailAscensionStartBattleResponse);
-DESCRIBE(TrailAscensionCompletedBattleRequest, Member<&TrailAscensionCompletedBattleRequest::result>(0),
-         Member<&TrailAscensionCompletedBattleRequest::floor>(1),
-         Member<&TrailAscensionCompletedBattleRequest::completedQuest>(2),
-         Member<&TrailAscensionCompletedBattleRequest::logInfo>(3),
-         Member<&TrailAscensionCompletedBattleRequest::playerBeHelp>(4));
+DESCRIBE(TrailAscensionCompletedBattleRequest,
+         Member<&Self::result>(0),
+         Member<&Self::floor>(1),
+         Member<&Self::completedQuest>(2),
+         Member<&Self::logInfo>(3),
+         Member<&Self::playerBeHelp>(4));
 DESCRIBE(TrailAscensionCompletedBattleResponse,
-         Member<&TrailAscensionCompletedBattleResponse::listQuestCompleted>(0),
-         Member<&TrailAscensionCompletedBattleResponse::isRefund>(1));
-DESCRIBE(TrailAscensionClaimFloorRewardRequest, Member<&TrailAscensionClaimFloorRewardRequest::floor>(0),
-         Member<&TrailAscensionClaimFloorRewardRequest::typeReward>(1));
-DESCRIBE(TrailAscensionClaimFloorRewardResponse,
-         Member<&TrailAscensionClaimFloorRewardResponse::giftPack>(0));
+         Member<&Self::listQuestCompleted>(0),
+         Member<&Self::isRefund>(1));
+DESCRIBE(TrailAscensionClaimFloorRewardRequest, Member<&Self::floor>(0), Member<&Self::typeReward>(1));
+DESCRIBE(TrailAscensionClaimFloorRewardResponse, Member<&Self::giftPack>(0));
 DESCRIBE(TrailAscensionClaimUltiRewardRequest);
-DESCRIBE(TrailAscensionClaimUltiRewardResponse, Member<&TrailAscensionClaimUltiRewardResponse::giftPack>(0),
-         Member<&TrailAscensionClaimUltiRewardResponse::listUltiRewardsClaimed>(1));
-DESCRIBE(TrailAscensionUpdateItemRewardRequest,
-         Member<&TrailAscensionUpdateItemRewardRequest::choiceItems>(0));
+DESCRIBE(TrailAscensionClaimUltiRewardResponse,
+         Member<&Self::giftPack>(0),
+         Member<&Self::listUltiRewardsClaimed>(1));
+DESCRIBE(TrailAscensionUpdateItemRewardRequest, Member<&Self::choiceItems>(0));
 DESCRIBE(TrailAscensionUpdateItemRewardResponse);
-DESCRIBE(TrailAscensionSendHelpRequest, Member<&TrailAscensionSendHelpRequest::floor>(0));
+DESCRIBE(TrailAscensionSendHelpRequest, Member<&Self::floor>(0));
 DESCRIBE(TrailAscensionSendHelpResponse);
 
 }  // namespace talvenor

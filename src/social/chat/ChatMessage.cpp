@@ -4,10 +4,17 @@
 
 namespace talvenor {
 
-DESCRIBE(ChatMessage, Member<&ChatMessage::playerId>(0), Member<&ChatMessage::playerName>(1),
-         Member<&ChatMessage::frame>(2), Member<&ChatMessage::avatar>(3), Member<&ChatMessage::createAt>(4),
-         Member<&ChatMessage::textMessage>(5), Member<&ChatMessage::emote>(6),
-         Member<&ChatMessage::chanel>(7), Member<&ChatMessage::roomName>(8),
-         Member<&ChatMessage::playerServer>(9), Member<&ChatMessage::isPlayerSendChat>());
+DESCRIBE(ChatMessage,
+         Member<&Self::playerId>(0),
+         Member<&Self::playerName>(1),
+         Member<&Self::frame>(2),
+         Member<&Self::avatar>(3),
+         Member<&Self::createAt>(4),
+         Member<&Self::textMessage>(5),
+         Member<&Self::emote>(6),
+         Member<&Self::chanel>(7),
+         Member<&Self::roomName>(8),
+         Member<&Self::playerServer>(9),
+         Member<&Self::isPlayerSendChat>());
 
 }  // namespace talvenor

@@ -5,16 +5,26 @@
 
 namespace talvenor {
 
-DESCRIBE(ClanGift, Member<&ClanGift::id>(0, "i"), Member<&ClanGift::packId>(1, "p"),
-         Member<&ClanGift::numClaimed>(2, "c"), Member<&ClanGift::maxClaimed>(3, "m"),
-         Member<&ClanGift::timeExpired>(4, "t"), Member<&ClanGift::playerBought>(5, "pb"));
-DESCRIBE(ClanActivity, Member<&ClanActivity::dailyBossKOL>(0), Member<&ClanActivity::dailyBossQOD>(1),
-         Member<&ClanActivity::nextResetActivity>(2), Member<&ClanActivity::nextResetSessionQoD>(3),
-         Member<&ClanActivity::highestDamageKOL>(4), Member<&ClanActivity::highestDamageQOD>(5),
-         Member<&ClanActivity::checkIn>(6), Member<&ClanActivity::nextCanJoinClan>(7),
-         Member<&ClanActivity::nextResetClanGift>(8), Member<&ClanActivity::numClaimedGift>(9),
-         Member<&ClanActivity::giftReceived>(10));
-DESCRIBE(ClanPersistenceInfo, Member<&ClanPersistenceInfo::id>(0), Member<&ClanPersistenceInfo::server>(1));
-DESCRIBE(ClanApply, Member<&ClanApply::listApplies>(0));
+DESCRIBE(ClanGift,
+         Member<&Self::id>(0, "i"),
+         Member<&Self::packId>(1, "p"),
+         Member<&Self::numClaimed>(2, "c"),
+         Member<&Self::maxClaimed>(3, "m"),
+         Member<&Self::timeExpired>(4, "t"),
+         Member<&Self::playerBought>(5, "pb"));
+DESCRIBE(ClanActivity,
+         Member<&Self::dailyBossKOL>(0),
+         Member<&Self::dailyBossQOD>(1),
+         Member<&Self::nextResetActivity>(2),
+         Member<&Self::nextResetSessionQoD>(3),
+         Member<&Self::highestDamageKOL>(4),
+         Member<&Self::highestDamageQOD>(5),
+         Member<&Self::checkIn>(6),
+         Member<&Self::nextCanJoinClan>(7),
+         Member<&Self::nextResetClanGift>(8),
+         Member<&Self::numClaimedGift>(9),
+         Member<&Self::giftReceived>(10));
+DESCRIBE(ClanPersistenceInfo, Member<&Self::id>(0), Member<&Self::server>(1));
+DESCRIBE(ClanApply, Member<&Self::listApplies>(0));
 
 }  // namespace talvenor

@@ -7,7 +7,8 @@ namespace talvenor {
 struct MasterClan;
 
 struct ClientClanManager {
-    static inline std::shared_ptr<MasterClan> myClan;  // null for a player without one
+    /// Null for a player without one, and for everybody until clans write it with what the server answers.
+    static inline std::shared_ptr<MasterClan> myClan;
 };
 
 }  // namespace talvenor

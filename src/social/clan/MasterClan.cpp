@@ -7,8 +7,13 @@
 
 namespace talvenor {
 
-DESCRIBE(MasterClan, Member<&MasterClan::serverId>(0), Member<&MasterClan::sharedInfo>(1),
-         Member<&MasterClan::members>(2), Member<&MasterClan::applications>(3),
-         Member<&MasterClan::blocks>(4), Member<&MasterClan::clanWar>(5), Member<&MasterClan::lastUpdate>(6));
+DESCRIBE(MasterClan,
+         Member<&Self::serverId>(0),
+         Member<&Self::sharedInfo>(1),
+         Member<&Self::members>(2),
+         Member<&Self::applications>(3),
+         Member<&Self::blocks>(4),
+         Member<&Self::clanWar>(5),
+         Member<&Self::lastUpdate>(6));
 
 }  // namespace talvenor

@@ -5,17 +5,24 @@
 
 namespace talvenor {
 
-DESCRIBE(SharedClanInfo, Member<&SharedClanInfo::id>(0, "i"), Member<&SharedClanInfo::name>(1, "n"),
-         Member<&SharedClanInfo::notice>(2, "d"), Member<&SharedClanInfo::badge>(3, "b"),
-         Member<&SharedClanInfo::expPoint>(4, "e"), Member<&SharedClanInfo::level>(5, "l"),
-         Member<&SharedClanInfo::levelRequired>(6, "lr"), Member<&SharedClanInfo::lang>(7, "lg"),
-         Member<&SharedClanInfo::verificationType>(8, "v"), Member<&SharedClanInfo::totalCheckedIn>(9, "c"),
-         Member<&SharedClanInfo::pointHunting>(10, "p"), Member<&SharedClanInfo::timeSessionBossQoD>(11, "q"),
-         Member<&SharedClanInfo::lastHighestDamageKoL>(12, "lk"),
-         Member<&SharedClanInfo::lastHighestDamageQoD>(13, "lq"),
-         Member<&SharedClanInfo::giftCandidates>(14, "cg"),
-         Member<&SharedClanInfo::timeRefreshEarnPoint>(15, "tp"),
-         Member<&SharedClanInfo::dailyPointEarned>(16, "dp"));
-DESCRIBE(ClanSuggestData, Member<&ClanSuggestData::info>(0), Member<&ClanSuggestData::numMember>(1));
+DESCRIBE(SharedClanInfo,
+         Member<&Self::id>(0, "i"),
+         Member<&Self::name>(1, "n"),
+         Member<&Self::notice>(2, "d"),
+         Member<&Self::badge>(3, "b"),
+         Member<&Self::expPoint>(4, "e"),
+         Member<&Self::level>(5, "l"),
+         Member<&Self::levelRequired>(6, "lr"),
+         Member<&Self::lang>(7, "lg"),
+         Member<&Self::verificationType>(8, "v"),
+         Member<&Self::totalCheckedIn>(9, "c"),
+         Member<&Self::pointHunting>(10, "p"),
+         Member<&Self::timeSessionBossQoD>(11, "q"),
+         Member<&Self::lastHighestDamageKoL>(12, "lk"),
+         Member<&Self::lastHighestDamageQoD>(13, "lq"),
+         Member<&Self::giftCandidates>(14, "cg"),
+         Member<&Self::timeRefreshEarnPoint>(15, "tp"),
+         Member<&Self::dailyPointEarned>(16, "dp"));
+DESCRIBE(ClanSuggestData, Member<&Self::info>(0), Member<&Self::numMember>(1));
 
 }  // namespace talvenor

@@ -4,11 +4,18 @@
 
 namespace talvenor {
 
-DESCRIBE(FriendExploreQuest, Member<&FriendExploreQuest::questId>(0), Member<&FriendExploreQuest::rarity>(1),
-         Member<&FriendExploreQuest::expiredAt>(2), Member<&FriendExploreQuest::claimAt>(3),
-         Member<&FriendExploreQuest::dispatched>(4), Member<&FriendExploreQuest::friendsDispatched>(5),
-         Member<&FriendExploreQuest::isClaimedReward>(6));
-DESCRIBE(BossChallenge, Member<&BossChallenge::playerId>(0), Member<&BossChallenge::expiredAt>(1),
-         Member<&BossChallenge::isChallenged>(2), Member<&BossChallenge::bossId>(3));
+DESCRIBE(FriendExploreQuest,
+         Member<&Self::questId>(0),
+         Member<&Self::rarity>(1),
+         Member<&Self::expiredAt>(2),
+         Member<&Self::claimAt>(3),
+         Member<&Self::dispatched>(4),
+         Member<&Self::friendsDispatched>(5),
+         Member<&Self::isClaimedReward>(6));
+DESCRIBE(BossChallenge,
+         Member<&Self::playerId>(0),
+         Member<&Self::expiredAt>(1),
+         Member<&Self::isChallenged>(2),
+         Member<&Self::bossId>(3));
 
 }  // namespace talvenor

@@ -10,6 +10,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -107,9 +108,9 @@ TEST_F(ScreenTemplatesTest, ADescribedComponentCanBeSeenUsedAndClosedAtOnce) {
     Vector2 corner = card.ToScreen() * Vector2(card.Area().x, 0);
     PictureRef picture = DrawPicture(1080, 1920, [](Painter& painter) { Screen::Draw(painter); });
     auto pixel = [&](float x) { return picture->Pixels()[960 * 1080 + static_cast<int>(x)]; };
-    EXPECT_EQ(pixel(corner.x + 2), 0xFFD8B45C);  // the golden rim of the card
-    EXPECT_EQ(pixel(corner.x + 20), 0xFF18213F);
-    EXPECT_EQ(pixel(corner.x - 5), 0xFF000000);
+    EXPECT_EQ(pixel(corner.x + 2), 0xFF1B1534);     // the card's rim
+    EXPECT_GT(pixel(corner.x + 20) & 0xFF, 0x80u);  // and its blue
+    EXPECT_EQ(pixel(0), 0xFF000000);
 
     Tap(Ref(market.Owner().FindChild("Card/Header/OnEscapePress")->Get<Button>()));
     EXPECT_FALSE(market.Owner().IsActive());
@@ -147,6 +148,7 @@ class OwnContent {
 public:
     OwnContent() {
         std::filesystem::create_directories(folder_ / "content/Dialogs");
+        std::filesystem::copy("content/Dialogs/Theme.json", folder_ / "content/Dialogs");
         std::filesystem::current_path(folder_);
     }
     ~OwnContent() {
@@ -154,7 +156,12 @@ public:
         std::filesystem::remove_all(folder_);
     }
     static void Write(const std::string& name, std::string_view text) {
-        std::ofstream("content/Dialogs/" + name + ".json") << text;
+        WriteFile("Dialogs/" + name + ".json", text);
+    }
+    static void WriteFile(const std::string& path, std::string_view text) {
+        const std::filesystem::path file = "content/" + path;
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file) << text;
     }
 
 private:
@@ -182,6 +189,60 @@ TEST_F(ScreenTemplatesTest, ADesignersFileChangesTheElementsItNames) {
               (Color{128 / 255.f, 64 / 255.f, 32 / 255.f}));
     Tap(Ref(market.pnlFooter->FindChild("OnClickedAskSmith")->Get<Button>()));
     EXPECT_EQ(market.log, "open tab7 ");
+}
+
+/// What a stranger would see of a widget: where it is on the screen, or nothing.
+template <class Widget>
+Rect Seen(const Ref<Widget>& widget) {
+    const Box& box = *widget->Owner().template Get<Box>();
+    if (!widget->Owner().IsShown()) return {};
+    const Vector2 corner = box.ToScreen() * Vector2{box.Area().x, box.Area().y};
+    return {corner.x, corner.y, box.Width(), box.Height()};
+}
+
+TEST_F(ScreenTemplatesTest, APlanLaysElementsOutAndHidesTheOthers) {
+    OwnContent content;
+    OwnContent::WriteFile(
+        "Widgets/OfferRow.json",
+        R"json({"look": "row", "arrange": [["imgIcon", ["txtName"], {"btnBuy": "mainButton"}]]})json");
+    OwnContent::Write("PopupMarket", R"json({"frame": "page", "head": ["txtName"],
+        "arrange": ["UI_OFFERS", {"pnlFooter": ["OnClickedAskSmith", "btnRefresh"]}, "pnlOffers"]})json");
+    PopupMarket& market = Open();
+    const Ref<Button> smith = market.pnlFooter->FindChild("OnClickedAskSmith")->Get<Button>();
+    const Rect left = Seen(smith), right = Seen(market.btnRefresh), name = Seen(market.txtName);
+    EXPECT_GT(name.y, left.Top());
+    EXPECT_EQ(left.y, right.y);
+    EXPECT_GT(right.x, left.Right());
+    EXPECT_TRUE(market.sldReputation);
+    EXPECT_TRUE(Seen(market.sldReputation).IsEmpty());
+
+    const Ref<OfferRow> row = market.pnlOffers->Child(0)->Get<OfferRow>();
+    EXPECT_LT(Seen(row->imgIcon).Right(), Seen(row->txtName).x);
+    EXPECT_LT(Seen(row->txtName).Right(), Seen(row->btnBuy).x);
+    row->offer = 5;
+    Tap(row->btnBuy);
+    EXPECT_EQ(OfferRow::bought, 5);
+}
+
+TEST_F(ScreenTemplatesTest, LabelsAreTranslatedWheneverTheyComeIntoAction) {
+    struct EnglishAgain {
+        ~EnglishAgain() { Language::Choose("English"); }
+    } after;
+    OwnContent content;
+    OwnContent::WriteFile("Texts/German.tsv", "UI_BUY\tKaufen\n");
+    OwnContent::WriteFile("Texts/French.tsv", "UI_BUY\tAcheter\n");
+    OwnContent::Write("Signs", R"json({"children": [{"name": "buy", "Label": {"text": "UI_BUY"}},
+                                                    {"name": "price", "Label": {"text": "UI_BUY"}}]})json");
+    Language::Choose("German");
+    const Ref<SceneObject> signs = SceneObject::Copy(ScreenTemplates::Find("Dialogs/Signs"), screen);
+    Label &buy = *signs->FindChild("buy")->Get<Label>(), &price = *signs->FindChild("price")->Get<Label>();
+    EXPECT_EQ(buy.GetText(), "Kaufen");
+    price.SetText("500");
+    signs->SetActive(false);
+    Language::Choose("French");
+    signs->SetActive(true);
+    EXPECT_EQ(buy.GetText(), "Acheter");
+    EXPECT_EQ(price.GetText(), "500");
 }
 
 TEST_F(ScreenTemplatesTest, TheDumpedFileBuildsTheSameScreen) {

@@ -1,0 +1,163 @@
+"""Heroes: the parts of their figures on the board, and their portraits."""
+import json
+import pathlib
+
+from pictures import ink
+
+HERE = pathlib.Path(__file__).parent
+
+# What one sees of a head from the front only, and what covers the back of it.
+FACE = set("""eyes lashes angryeyes calmeyes glow patch cyclops smile grin fangs tusks blush goblinnose muzzle beak longmuzzle
+skullface machineface stoneface scarf carnival warpaint scar glasses monocle beard longbeard moustache goatee stubble""".split())
+HAIR = set("short fringe spiky bun topknot mohawk curls leafhair longhair hoodup wildhair mane".split())
+GROUNDS = {"Beast": "orange", "Elf": "leaf", "Goblin": "lime", "Human": "sky", "Undead": "violet", "Demon": "red",
+           "God": "sun", "Naga": "teal"}
+
+BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_corrupted_ares": "AresCorrupted",
+           "img_hazard_offer_banner": "MrsHazard", "bg_growth_custom": "SuperMech",
+           **{f"bg_growth_{name.lower()}": name for name in ("Ares", "Gumiho", "Sonata", "Vy", "Wukong")}}
+
+# How things are held: where the hand is in the symbol; which way the thing points there, in degrees from upwards; how far
+# that is turned from the arm; and its size, a figure being 1 high. Other things hang upright from their middle.
+HELD = {
+    "sword": (16, 48, 45, 80, .46), "axe": (25, 45, 28, 80, .5), "hammer": (22, 52, 31, 80, .48), "staff": (25, 42, 33, 80, .56),
+    "bow": (45, 17, 45, 0, .5), "gun": (17, 46, 57, 5, .44), "rocket": (22, 44, 45, 5, .4), "trident": (32, 44, 0, 75, .62),
+    "arrow": (28, 36, 45, 70, .62), "wand": (16, 49, 45, 80, .36), "wrench": (18, 50, 40, 80, .36), "spade": (36, 18, 217, 80, .44),
+    "hook": (32, 12, 180, 80, .42), "boomerang": (12, 14, 135, 60, .36), "bone": (16, 36, 60, 80, .34),
+    "daggers": (16, 48, 45, 80, .3), "gauntlet": (32, 50, 0, 0, .22), "claws": (20, 24, 150, 10, .22),
+}
+SMALL = {"star": .2, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mug": .22, "jar": .22, "scroll": .22, "bomb": .26,
+         "candle": .26, "flame": .26, "lantern": .28, "bag": .26, "lyre": .34, "bell": .26, "cannon": .4, "shell": .32,
+         "drum": .3}
+
+
+ROOM = 8  # around the field of 64 x 64
+
+
+def light(colour):
+    """A colour as the game reads it."""
+    return [round(int(colour[i:i + 2], 16) / 255, 3) for i in (1, 3, 5)] + [1]
+
+
+class Figure:
+    """A line of figures.txt."""
+
+    def __init__(self, fields, others):
+        model = others[fields.pop(1)[1:].strip()] if fields[1].startswith("=") else None
+        self.name = fields[0]
+        self.like = model.name if model else self.name
+        self.size, self.breadth = map(float, fields[1].split())
+        self.skin, self.clothes, self.trim, self.below = fields[2].removeprefix("fur:").split()
+        if model:
+            self.parts, self.right, self.left, self.back = model.parts, model.right, model.left, model.back
+            own = {model.skin: self.skin, model.clothes: self.clothes, model.trim: self.trim}
+            self.parts = [":".join(own.get(word, word) for word in part.split(":")) for part in self.parts]
+        else:
+            self.parts, self.right, other = fields[3].split(), fields[4], fields[5]
+            self.back = other[1:].strip() if other.startswith("<") else ""
+            self.left = "" if self.back else other
+
+    def head(self, artist, behind=False):
+        """As SVG on the field of 64 x 64; one who walks away shows no face."""
+        names = [part.partition(":") for part in self.parts]
+        hair = next((colour for name, _, colour in names if name in HAIR and colour), self.skin).partition(":")[0]
+        shown = [f"face:{hair if behind else self.skin}" if part == "." else part
+                 for (name, _, _), part in zip(names, self.parts) if not behind or name not in FACE]
+        return "".join(map(artist.symbol, shown))
+
+    def bust(self, artist):
+        """Head and shoulders, with weapon or wings behind them."""
+        parts = []
+        if self.back:
+            parts.append(artist.symbol(f"{self.back}@32/38/0.9"))
+        if self.right:
+            parts.append(artist.symbol(f"{self.right}@{'52/26/0.6' if self.back else '49/28/0.74'}"))
+        if self.breadth > 1.15:
+            parts.append(artist.symbol(f"pauldrons:{self.clothes}"))
+        parts.append(artist.symbol(f"bust:{self.clothes}:{self.trim}"))
+        parts.append(f'<g transform="translate(1.5 4) scale(0.94)">{self.head(artist)}</g>')
+        return "".join(parts)
+
+    def banner(self, artist, ground):
+        """Twice as wide as high, with room for a text on the left."""
+        return (f'<rect x="1.5" y="1.5" width="125" height="61" rx="8" fill="{ink.colour(ground + "-", {})}"/>'
+                f'<path d="M60 2.8H118Q125 2.8 125.200 10V54Q125 61 118 61.2H40Z" fill="{ink.colour(ground, {})}" stroke="none"/>'
+                + artist.symbol(f"sparkles:sun@16/20/0.36") + artist.symbol("sparkles:white@44/46/0.26")
+                + f'<g transform="translate(62 0)">{self.bust(artist)}</g>')
+
+    def looks(self):
+        """What the game reads, a member a line."""
+        key = self.name.lower()
+        looks = {"$type": "FigureLook", "skin": light(ink.colour(self.skin, {})),
+                 "clothes": light(ink.colour(self.clothes, {})), "trim": light(ink.colour(self.trim, {})),
+                 "size": self.size, "breadth": self.breadth, "below": self.below.capitalize(),
+                 "head": f"Drawn/figure_{key}", "behind": f"Drawn/figure_{key}_behind"}
+        if self.back:
+            looks["back"] = thing_name(self.back)
+        for hand, thing in (("right", self.right), ("left", self.left)):
+            if thing:
+                looks[hand] = held(thing)
+        return "{\n" + ",\n".join(f" {json.dumps(key)}: {json.dumps(value)}" for key, value in looks.items()) + "\n}\n"
+
+
+def roomy(drawing):
+    """Hats, ears and wings may stand out from the field."""
+    return ink.document(drawing, 160, 160, f"{-ROOM} {-ROOM} {64 + 2 * ROOM} {64 + 2 * ROOM}")
+
+
+def thing_name(thing):
+    return "Drawn/thing_" + thing.replace(":", "_")
+
+
+def held(thing):
+    name = thing.partition(":")[0]
+    if name not in HELD:
+        return {"picture": thing_name(thing), "grip": [.5, .5], "size": size_of(SMALL.get(name, .34))}
+    x, y, points, lean, size = HELD[name]
+    side = 64 + 2 * ROOM
+    return {"picture": thing_name(thing), "grip": [round((x + ROOM) / side, 3), round(1 - (y + ROOM) / side, 3)],
+            "size": size_of(size), "turn": 180 - lean - points, "follows": True}
+
+
+def size_of(field):
+    """Of the whole picture."""
+    return round(field * (64 + 2 * ROOM) / 64, 3)
+
+
+def read():
+    figures = {}
+    for line in (HERE / "figures.txt").read_text().splitlines():
+        if line and line[0] != "#":
+            figure = Figure([field.strip() for field in line.split("|")], figures)
+            figures[figure.name] = figure
+    return figures
+
+
+def races(content):
+    """Hero or boss -> race."""
+    found = {}
+    for table in ("ConfigHero", "ConfigBoss"):
+        head, *rows = [line.split("\t") for line in (content / "Configs" / "Share" / f"{table}.tsv").read_text().splitlines()]
+        found |= {row[head.index("name")]: row[head.index("races")] for row in rows}
+    return found
+
+
+def pictures(content, artist):
+    """(name, SVG file) of everything that shows heroes."""
+    figures, race, things = read(), races(content), {}
+    for name, figure in figures.items():
+        ground = GROUNDS[race.get(name) or race[figure.like]]
+        portrait = artist.symbol(f"panel:{ground}") + figure.bust(artist)
+        yield name, ink.document(portrait)
+        yield f"figure_{name}", roomy(figure.head(artist))
+        yield f"figure_{name}_behind", roomy(figure.head(artist, behind=True))
+        if name != figure.like and name not in race:  # a skin
+            yield f"{name}_frame", ink.document(f'{artist.symbol("tile:legendary")}<g transform="translate(9.6 9.6) '
+                                                f'scale(0.7)">{portrait}</g>')
+            yield f"banner_{name}", ink.document(figure.banner(artist, ground), 384, 192, "0 0 128 64")
+        things |= dict.fromkeys(thing for thing in (figure.right, figure.left, figure.back) if thing)
+    for use, name in BANNERS.items():
+        yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
+    for thing in things:
+        # One dagger a hand is enough.
+        yield thing_name(thing)[6:], roomy(artist.symbol(thing.replace("daggers", "sword")))

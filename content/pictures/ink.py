@@ -1,0 +1,94 @@
+"""How the game draws: flat shapes in a few colours with a dark line around them, on a field of 64 x 64."""
+import math
+import re
+
+INK = "#241d2b"
+COLOURS = {
+    "gold": "#f2b84b", "sun": "#ffd54a", "orange": "#ef8a3a", "red": "#dd4f4a", "rose": "#ee7fae", "violet": "#9a68dd",
+    "blue": "#4a7fe0", "sky": "#4fb9ea", "teal": "#35b8a6", "leaf": "#6cbd45", "moss": "#4a8350", "lime": "#a8d84a",
+    "wood": "#a06a3a", "brown": "#74492c", "leather": "#b98148", "skin": "#f2c39c", "bone": "#f1e8d0",
+    "paper": "#f4e3b8", "steel": "#b6c2d4", "stone": "#8f95a6", "iron": "#69708a", "night": "#3a3760",
+    "white": "#ffffff", "ink": INK, "bronze": "#c98450", "silver": "#c4cfdd", "crystal": "#8fe3f2",
+    # Skins.
+    "peach": "#f6cfab", "tan": "#dca77a", "brownish": "#a9734c", "goblin": "#93c255", "dead": "#b9c9bd",
+    "ghost": "#e3ecfa", "blueish": "#9fb8e2", "lilac": "#c08ae0", "rosy": "#f0a3a0", "naga": "#62c7b6",
+    # Rarities, as strong as a ground behind things can be.
+    "common": "#8b93a6", "rare": "#4384d8", "epic": "#a255d2", "legendary": "#e58a2e", "immortal": "#d23f48",
+    "ultimate": "#e9bd2f",
+}
+
+
+def mix(colour, other, share):
+    pair = [[int(c[i:i + 2], 16) for i in (1, 3, 5)] for c in (colour, other)]
+    return "#" + "".join(f"{round(a + (b - a) * share):02x}" for a, b in zip(*pair))
+
+
+def colour(word, own):
+    """A word such as "wood", "a" for the thing's own colour, with + and - for lighter and darker."""
+    name = word.rstrip("+-")
+    base = own.get(name) or COLOURS.get(name) or name
+    for sign in word[len(name):]:
+        base = mix(base, "#fff6dc" if sign == "+" else "#1d1038", 0.38 if sign == "+" else 0.28)
+    return base
+
+
+def number(value):
+    return f"{value:.1f}".rstrip("0").rstrip(".").replace("-0.", "-.") if value else "0"
+
+
+def points(x, y, radii, count, turn):
+    for i in range(count):
+        angle = math.radians(turn + 360 * i / count)
+        radius = radii[i % len(radii)]
+        yield f"{number(x + radius * math.sin(angle))} {number(y - radius * math.cos(angle))}"
+
+
+def outline(words):
+    """The element and its place: an SVG path, or o circle, e ellipse, r rectangle, * star, p polygon."""
+    if words[0][0] in "Mm":
+        return f'path d="{" ".join(words)}"'
+    kind, *rest = words
+    n = [float(word) for word in rest]
+    if kind == "o":
+        return f'circle cx="{rest[0]}" cy="{rest[1]}" r="{rest[2]}"'
+    if kind == "e":
+        return f'ellipse cx="{rest[0]}" cy="{rest[1]}" rx="{rest[2]}" ry="{rest[3]}"'
+    if kind == "r":
+        round_ = f' rx="{rest[4]}"' if len(rest) > 4 else ""
+        return f'rect x="{rest[0]}" y="{rest[1]}" width="{rest[2]}" height="{rest[3]}"{round_}'
+    if kind == "*":  # x y outer inner [points [turn]]
+        count, turn = int(n[4]) if len(n) > 4 else 5, n[5] if len(n) > 5 else 0
+        return f'path d="M{"L".join(points(n[0], n[1], n[2:4], count * 2, turn))}Z"'
+    if kind == "p":  # x y radius corners [turn]
+        return f'path d="M{"L".join(points(n[0], n[1], n[2:3], int(n[3]), n[4] if len(n) > 4 else 0))}Z"'
+    raise ValueError(f"no shape is called {kind!r}")
+
+
+def shape(line, own):
+    """One line of symbols.txt as SVG."""
+    look, *words = line.split()
+    word, bar, width = re.fullmatch(r"([^|!]+)(\|?)([\d.]*)!?", look).groups()
+    plain, element = look.endswith("!"), outline(words)
+    paint = colour(word, own)
+    if bar:
+        inked = "" if plain else f'<{element} fill="none" stroke-width="{number(float(width) + 5)}"/>'
+        return inked + f'<{element} fill="none" stroke="{paint}" stroke-width="{width}"/>'
+    return f'<{element} fill="{paint}"{" stroke=" + chr(34) + "none" + chr(34) if plain else ""}/>'
+
+
+def read_symbols(path):
+    symbols, lines = {}, None
+    for line in path.read_text().splitlines():
+        if not line or line[0] == "#":
+            continue
+        if not line[0].isspace():
+            assert line not in symbols, f"two symbols are called {line}"
+            symbols[line] = lines = []
+        else:
+            lines.append(line.strip())
+    return symbols
+
+
+def document(body, width=128, height=128, view="0 0 64 64"):
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="{view}" stroke="{INK}" '
+            f'stroke-width="2.5" stroke-linejoin="round" stroke-linecap="round">\n{body}\n</svg>\n')

@@ -1,0 +1,58 @@
+"""A small view of every arena, made of what stands around its board."""
+import json
+import re
+
+from pictures import ink
+
+WIDTH, HEIGHT = 160, 120
+# Where things stand: the middle of their foot and how high they are, far ones first.
+FAR = [(40, 66, 46), (118, 66, 50), (80, 62, 42)]
+NEAR = [(22, 96, 44), (138, 98, 46), (104, 84, 30), (56, 82, 28)]
+HIGH = {"Mountain", "House", "Gate", "Wall", "Tent", "Pillar", "Cloud"}
+
+
+def hex_of(colour):
+    return "#" + "".join(f"{round(min(1, part) * 255):02x}" for part in colour[:3])
+
+
+def tint(drawing, colour):
+    """Darkens what is drawn by a colour, as the game does."""
+    def dyed(match):
+        parts = (int(match[2][i:i + 2], 16) / 255 * colour[i // 2] for i in (0, 2, 4))
+        return match[1] + hex_of([*parts])
+    return re.sub(r'(fill="|stroke=")#([0-9a-f]{6})', dyed, drawing)
+
+
+def scenery(folder, thing, x, foot, height):
+    text = (folder / f"{thing['picture']}.svg").read_text()
+    head, body = re.fullmatch(r"\s*<svg ([^>]*)>(.*)</svg>\s*", text, re.S).groups()
+    _, _, width, tall = map(float, re.search(r'viewBox="([^"]*)"', head)[1].split())
+    size = min(height / tall, 52 / width)
+    left = max(4.0, min(WIDTH - 4 - width * size, x - width * size / 2))
+    lines = re.search(r'stroke-width="([\d.]+)"', head)
+    body = tint(re.sub(r"\s*\n\s*", "", body), thing.get("color", [1, 1, 1]))
+    return (f'<g transform="translate({ink.number(left)} {ink.number(foot - tall * size)}) scale({size:.3f})" '
+            f'stroke-width="{lines[1] if lines else 2.5}">{body}</g>')
+
+
+def draw(arena, folder):
+    ground, patches, yard = (hex_of(arena[part]) for part in ("ground", "patches", "yard"))
+    is_dark = sum(arena["ground"][:3]) < 1.05
+    sky = "#4a4379" if is_dark else "#9fd8f2"
+    parts = [f'<rect x="2" y="2" width="156" height="116" rx="10" fill="{ground}"/>',
+             f'<path d="M3 56V12Q3 3 12 3H148Q157 3 157 12V56Q80 40 3 56Z" fill="{sky}" stroke="none"/>',
+             f'<circle cx="128" cy="20" r="9" fill="{"#e8e4f8" if is_dark else "#ffe27a"}" stroke="none"/>',
+             f'<path d="M4 86Q50 70 96 84 130 92 156 80V92Q120 104 80 96 40 90 4 100Z" fill="{patches}" stroke="none"/>',
+             f'<ellipse cx="80" cy="92" rx="34" ry="11" fill="{yard}" stroke="{hex_of(arena["yardEdge"])}"/>']
+    kinds = list({thing["picture"]: thing for thing in arena.get("things", []) + arena.get("growths", [])}.values())
+    far = [kind for kind in kinds if kind["picture"] in HIGH] or kinds[:1]
+    near = [kind for kind in kinds if kind["picture"] not in HIGH] or kinds
+    parts += [scenery(folder, far[i % len(far)], *place) for i, place in enumerate(FAR)]
+    parts += [scenery(folder, near[i % len(near)], *place) for i, place in enumerate(NEAR)]
+    return "".join(parts) + '<rect x="2" y="2" width="156" height="116" rx="10" fill="none" stroke-width="4"/>'
+
+
+def read(content):
+    """(name, picture) of every arena."""
+    for file in sorted((content / "Arenas").glob("*.json")):
+        yield file.stem.lower(), draw(json.loads(file.read_text()), content / "Pictures" / "Scenery")

@@ -1,0 +1,80 @@
+"""How sounds are made: lists of samples, mixed and written as WAV files.
+
+A part of a sound is (when it begins, a list of samples). A tone is given by its pitch in half tones above A3 and by its
+colour: how strong each overtone is.
+"""
+import array
+import math
+import random
+import wave
+
+RATE = 22050
+
+SOFT = (1, 0.2, 0.05)
+BELL = (1, 0, 0.4, 0, 0.25)
+HORN = (1, 0.6, 0.45, 0.3, 0.15)
+BASS = (1, 0.5, 0.2)
+BUZZ = (1, 0.7, 0.5, 0.4, 0.35, 0.3, 0.25)
+
+
+def frequency(pitch):
+    return 220 * 2 ** (pitch / 12)
+
+
+def tone(pitch, ring, loudness, colour, to=None, curve=2, shake=0, rate=RATE):
+    """Fades as it rings. `to`: the pitch that it slides to; `shake`: how far it trembles, in half tones."""
+    count, phase, samples = int(ring * rate), 0.0, []
+    slide = 0 if to is None else to - pitch
+    overtones = [(k + 1, strength) for k, strength in enumerate(colour) if strength]
+    step = 2 * math.pi * frequency(pitch) / rate
+    for i in range(count):
+        part = i / count
+        if slide or shake:
+            step = 2 * math.pi * frequency(pitch + slide * part + shake * math.sin(i * 40 / rate)) / rate
+        phase += step
+        fade = min(1, i / (0.004 * rate)) * (1 - part) ** curve * loudness
+        samples.append(fade * sum(strength * math.sin(phase * k) for k, strength in overtones))
+    return samples
+
+
+def hiss(ring, loudness, low, high, to=None, curve=2, rise=0.003, seed=1):
+    """Noise between two frequencies, which slide to other ones. `rise`: seconds until it is at its loudest."""
+    dice, count = random.Random(seed), int(ring * RATE)
+    low_to, high_to = to or (low, high)
+    dull = deep = 0.0
+    samples = []
+    for i in range(count):
+        part = i / count
+        keep = min(1, 2 * math.pi * (high + (high_to - high) * part) / RATE)
+        drop = min(1, 2 * math.pi * (low + (low_to - low) * part) / RATE)
+        dull += (dice.uniform(-1, 1) - dull) * keep
+        deep += (dull - deep) * drop
+        samples.append(2.2 * loudness * min(1, i / (rise * RATE)) * (1 - part) ** curve * (dull - deep))
+    return samples
+
+
+def mix(*parts, rate=RATE, length=None):
+    """With a length, what still rings at the end is heard at the beginning: it goes on and on."""
+    total = int((length or max(start + len(samples) / rate for start, samples in parts)) * rate)
+    sound = [0.0] * total
+    for start, samples in parts:
+        first = int(start * rate)
+        for i, value in enumerate(samples):
+            at = first + i
+            if at >= total:
+                if not length:
+                    break
+                at %= total
+            sound[at] += value
+    return sound
+
+
+def save(path, sound, rate=RATE, width=2):
+    peak = max(1.0, max(abs(value) for value in sound) / 0.95)
+    if width == 2:
+        data = array.array("h", (int(value / peak * 32767) for value in sound)).tobytes()
+    else:
+        data = bytes(int(value / peak * 127) + 128 for value in sound)
+    with wave.open(str(path), "wb") as file:
+        file.setparams((1, width, rate, 0, "NONE", ""))
+        file.writeframes(data)

@@ -1,0 +1,77 @@
+#include "app/DialogPreview.h"
+
+#include <memory>
+
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigMiscItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Theme.h"
+#include "ui/Dialogs.h"
+#include "ui/Overlays.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogName.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+/// Somebody who owns something of everything.
+std::shared_ptr<ClientDataPlayer> SamplePlayer() {
+    auto player = std::make_shared<ClientDataPlayer>("sample");
+    player->Profile.SetDisplayName("Talvena");
+    player->Statistic = {{"level", 64}, {"stage", 1405}, {"exp", 5200},
+                         {"avatar", 3}, {"frame", 2},    {"vip", 4}};
+    for (const char* currency : {"GE", "GO", "HE", "HX", "FP", "HC", "GC", "CC", "BE", "GP"})
+        player->Currency[currency] = 1250 * static_cast<int>(1 + player->Currency.size());
+    int count = 0;
+    auto add = [&](std::string_view id, std::string_view itemClass) -> ItemInstance& {
+        auto item = std::make_shared<ItemInstance>();
+        item->ItemInstanceId = "sample" + std::to_string(++count);
+        item->ItemId = id;
+        item->ItemClass = itemClass;
+        player->Inventory.Set(item);
+        return *item;
+    };
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
+        ItemInstance& item = add(hero->catalogId, "Hero");
+        item.SetInt("lv", 20 + hero->id * 7 % 160);
+        item.SetInt("t", hero->id % 6);
+        item.SetInt("d", hero->id % 5);
+        add(hero->GetHeroShardId(), "HeroShard").RemainingUses = 5 + hero->id * 13 % 90;
+    }
+    for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
+        add(gear->unstackCatalogId, "Gear").SetInt("star", gear->id % 6);
+    for (const ConfigMiscItemRecord* misc : GameConfigManager::ConfigMiscItem->Records())
+        add(misc->catalogId, misc->itemClazz).RemainingUses = 1 + misc->id * 17 % 300;
+    return player;
+}
+
+}  // namespace
+
+bool DialogPreview::Open(std::string_view name) {
+    GameConfigManager::LoadAll();
+    Dialogs::Open();
+    Overlays::Open();
+    static const std::shared_ptr<ClientDataPlayer> player = SamplePlayer();
+    ClientDataPlayer::SetPlayerMe(player);
+
+    const Ref<SceneObject> screen = SceneObject::Create("Preview");
+    screen->Add<Canvas>();
+    const Ref<SceneObject> ground = SceneObject::Create("Ground", screen);
+    ground->GetOrAdd<Box>().Stretch();
+    ground->Add<Image>().SetColor(Theme::ColorOf("behind"));
+    if (const auto known = ParseEnum<UIDialogName>(name)) {
+        UIManager::Instance().ShowDialog(*known, {}, true);
+        return static_cast<bool>(UIManager::Instance().GetTopDialogShowing());
+    }
+    const Ref<SceneObject> other = Resources::Load<SceneObject>("Dialogs/" + std::string(name));
+    return other && SceneObject::Copy(other, screen);
+}
+
+}  // namespace talvenor

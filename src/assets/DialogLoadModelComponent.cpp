@@ -1,0 +1,62 @@
+#include "assets/DialogLoadModelComponent.h"
+
+#include <algorithm>
+
+#include "assets/Modeling.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/FlatFigure.h"
+#include "engine/math/Random.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Box.h"
+
+namespace talvenor {
+
+DESCRIBE(DialogLoadModelComponent, Member<&DialogLoadModelComponent::modelHolder>());
+
+void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
+    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(_heroId);
+    if (!hero) return LogError("There is no hero {} to show.", _heroId);
+    heroId = _heroId, skinId = _skinId;
+    const ConfigHeroSkinRecord* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(_skinId);
+    const std::string& name = skin && skin->heroId == _heroId ? skin->name : hero->name;
+
+    for (const auto& [_, model] : cachedModels_)
+        if (model) model->SetActive(false);
+    if (!modelHolder) modelHolder = Owner().Get<Box>();
+    Ref<SceneObject>& model = cachedModels_[name];
+    if (!model) {
+        model = Modeling::LoadModel(name, &modelHolder->Owner());
+        if (auto* figure = model->Get<FlatFigure>()) figure->showsTitle = false;
+        model->SetLayerOfAll(kLayerUI);
+    }
+    _curHeroModel = model;
+    Place();
+    Count(0);
+    OnModelLoaded(model, *hero);
+
+    static Random dice;
+    SfxManager::Play2D(
+        Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero->id));
+}
+
+void DialogLoadModelComponent::Place() const {
+    const float size = _curHeroModel->Get<ChessPrefabTransformInformation>()->LocalScaleInHeroInfo;
+    const Rect area = modelHolder->Area();
+    constexpr float kRoom = 1.75f;  // for the tallest hero and its hat
+    _curHeroModel->transform.SetLocalPosition({area.Center().x, area.y, 0});
+    _curHeroModel->transform.SetLocalScale(Vector3(size * area.height / kRoom));
+}
+
+void DialogLoadModelComponent::Count(int step) {
+    _hideHeroModelStack = std::max(0, _hideHeroModelStack + step);
+    if (_curHeroModel) _curHeroModel->SetActive(_hideHeroModelStack == 0);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+class Box;
+struct ConfigHeroRecord;
+
+/// Shows a hero in a dialog, or one of its skins: the model stands on the lower edge of its box, as high as
+/// that is, between the widgets.
+class DialogLoadModelComponent : public Component {
+public:
+    Ref<Box> modelHolder;  // the object's own box when there is none
+    int heroId = 0, skinId = 0;
+    /// For whoever turns the model or lets it answer to taps.
+    Event<void(const Ref<SceneObject>& model, const ConfigHeroRecord& hero)> OnModelLoaded;
+
+    /// With a word from the hero. An unknown one is logged and changes nothing.
+    void LoadModel(int _heroId, int _skinId = 0);
+    const Ref<SceneObject>& Model() const { return _curHeroModel; }
+    /// Hidden as long as it has been hidden more often than shown.
+    void HideModel() { Count(1); }
+    void ShowModel() { Count(-1); }
+
+private:
+    void Count(int step);
+    void Place() const;
+
+    Map<std::string, Ref<SceneObject>> cachedModels_ = kEmpty;
+    Ref<SceneObject> _curHeroModel;
+    int _hideHeroModelStack = 0;
+};
+
+}  // namespace talvenor

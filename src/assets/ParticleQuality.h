@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/describe/Enum.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+ENUM(QualityLevel, int, Low, Medium, High, Ultra, Auto)
+
+/// An effect in layers: weak devices show the first of them, strong ones all.
+class ParticleQuality : public Component {
+public:
+    List<Ref<SceneObject>> Prefabs;  // the first one is left out; the next is for Low
+
+    static int qualityLevel() { return _qualityLevel; }
+    static void SetQualityLevel(int level);
+    /// Auto changes nothing.
+    static void SetQualityLevel(QualityLevel level);
+    static inline Event<void(int previous, int current)> OnQualityChanged;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    void OnChanged(int previous, int current);
+
+    static inline int _qualityLevel = static_cast<int>(QualityLevel::Medium);
+    std::vector<Ref<SceneObject>> shown_;
+};
+
+}  // namespace talvenor

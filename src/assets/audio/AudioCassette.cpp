@@ -1,0 +1,181 @@
+#include "assets/audio/AudioCassette.h"
+
+#include <algorithm>
+
+#include "assets/audio/AudioManager.h"
+#include "battle/GameMode.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(AudioCassette, Member<&AudioCassette::musicPlayOnAwake>(),
+         Member<&AudioCassette::ambientPlayOnAwake>(), Member<&AudioCassette::musicVolume>(),
+         Member<&AudioCassette::ambientVolume>(), Member<&AudioCassette::m_TransferMusicTime>(),
+         Member<&AudioCassette::m_TransferAmbientTime>());
+
+static bool IsSilent() { return PlatformUtils::IsHeadless(); }
+
+Ref<AudioCassette> AudioCassette::Instance() {
+    static Ref<AudioCassette> instance;
+    if (!instance) instance = Scenes::Find<AudioCassette>();
+    return instance;
+}
+
+void AudioCassette::Open() {
+    if (IsSilent() || Instance()) return;
+    AudioManager::GetCachingSetting();
+    AudioMixer& mixer = *AudioMixer::Main();
+    Ref<AudioGroup> background = mixer.Group("Background");
+    if (!background) background = mixer.AddGroup("Background", "BackgroundVolume", -9, mixer.Group("Music"));
+    Ref<SceneObject> player = SceneObject::Create("Music");
+    player->KeepBetweenScenes();
+    player->Add<AudioCassette>(
+        [&](AudioCassette& cassette) { cassette.musicOutput = cassette.ambientOutput = background; });
+}
+
+void AudioCassette::OnCreated() {
+    auto add = [&](const Ref<AudioClip>& clip, const Ref<AudioGroup>& output, float volume,
+                   bool playsAtOnce) {
+        AudioSource& source = Owner().Add<AudioSource>();
+        source.clip = clip, source.output = output, source.volume = volume, source.loop = true;
+        if (playsAtOnce && !IsSilent()) source.Play();
+        return Ref(&source);
+    };
+    music_ = add(musicAudioClip, musicOutput, musicVolume, musicPlayOnAwake);
+    ambient_ = add(ambientAudioClip, ambientOutput, ambientVolume, ambientPlayOnAwake);
+    Scenes::OnChanged().Add<&AudioCassette::OnSceneChanged>(this);
+
+    if (!m_OldInstanceToDestroy) return;
+    const AudioCassette& old = *m_OldInstanceToDestroy;
+    if (m_TransferMusicTime) music_->SetTimeSamples(old.music_->TimeSamples());
+    if (m_TransferAmbientTime) ambient_->SetTimeSamples(old.ambient_->TimeSamples());
+    m_OldInstanceToDestroy->Stop();
+    Destroy(&m_OldInstanceToDestroy->Owner());
+}
+void AudioCassette::OnDestroyed() { Scenes::OnChanged().Remove<&AudioCassette::OnSceneChanged>(this); }
+
+void AudioCassette::OnEnabled() {
+    if (Scenes::Active() == "scene_login") Change("Music_Login", 0);
+}
+
+void AudioCassette::OnSceneChanged(std::string_view left, std::string_view entered) {
+    if (IsSilent() || left == entered) return;  // the menu often loads itself anew
+    if (left == "scene_startup" || entered == "scene_startup") {
+        MuteJustAmbient();
+        ChangeMusicFade(AudioManager::GetClip("Music_Login"), 0);
+        Play();
+    } else if (entered == "scene_menu") {
+        ChangeMusicFade(AudioManager::GetClip("Music_Campaign_Menu"), 2);
+    } else if (entered == "scene_battle") {
+        MuteJustAmbient(3);
+        ChangeMusicFade(AudioManager::GetClip("music_Battle"), 2);
+    }
+}
+
+void AudioCassette::Change(std::string_view music, float fadeTime) {
+    if (Ref<AudioCassette> player = Instance())
+        player->ChangeMusicFade(AudioManager::GetClip(music), fadeTime);
+}
+
+void AudioCassette::ChangeAfterBattle(GameMode mode, float fadeTime) {
+    constexpr GameMode kCampaign[] = {GameMode::CAMPAIGN, GameMode::CLAN_BOSS_KOL, GameMode::CLAN_BOSS_QOD,
+                                      GameMode::FRIEND_BOSS, GameMode::TEST_HERO};
+    Change(std::ranges::count(kCampaign, mode) ? "Music_Campaign_Menu" : "Music_Tower_Menu", fadeTime);
+}
+
+void AudioCassette::ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime) {
+    if (IsSilent() || !clip) return;
+    wanted_.push_back({clip, fadeTime});
+    if (wanted_.size() == 1) ChangeNext();
+}
+void AudioCassette::ChangeNext() {
+    const Wanted next = wanted_.front();
+    music_->FadeTo(0, next.fadeTime).OnComplete([this, next] {
+        ChangeMusic(next.clip);
+        PlayJustMusic();
+        music_->FadeTo(1, next.fadeTime).OnComplete([this] {
+            wanted_.pop_front();
+            if (!wanted_.empty()) ChangeNext();
+        });
+    });
+}
+
+void AudioCassette::ChangeMusic(const Ref<AudioClip>& clip) {
+    if (clip) musicAudioClip = music_->clip = clip;
+}
+void AudioCassette::ChangeAmbient(const Ref<AudioClip>& clip) {
+    if (!IsSilent()) ambientAudioClip = ambient_->clip = clip;
+}
+
+void AudioCassette::PushClip(const Ref<AudioClip>& clip) {
+    if (!clip || IsSilent()) return;
+    pushed_.push_back(clip);
+    music_->Stop();
+    music_->loop = false;
+    music_->clip = clip;
+    music_->Play();
+}
+void AudioCassette::OnFrame() {
+    if (pushed_.empty() || music_->IsPlaying()) return;
+    pushed_.pop_front();
+    music_->loop = pushed_.empty();
+    music_->clip = pushed_.empty() ? musicAudioClip : pushed_.front();
+    music_->Play();
+}
+
+void AudioCassette::Play() {
+    PlayJustAmbient();
+    PlayJustMusic();
+}
+void AudioCassette::PlayJustMusic() {
+    if (IsSilent()) return;
+    music_->SetTime(0);
+    music_->Play();
+}
+void AudioCassette::PlayJustAmbient() {
+    if (!IsSilent()) ambient_->Play();
+}
+void AudioCassette::Stop() {
+    music_->Stop();
+    ambient_->Stop();
+}
+void AudioCassette::PauseOrUnPause(bool IsPause) {
+    if (IsPause)
+        music_->Pause();
+    else
+        music_->UnPause();
+}
+
+static void Fade(AudioSource& source, float volume, float seconds, const AudioCassette::Callback& callback) {
+    if (seconds <= 0) {
+        source.volume = volume;
+        if (callback) callback();
+    } else {
+        Tween fade = source.FadeTo(volume, seconds);
+        if (callback) fade.OnComplete(callback);
+    }
+}
+void AudioCassette::MuteJustMusic(float fadeTime, const Callback& callback) {
+    Fade(*music_, 0, fadeTime, callback);
+}
+void AudioCassette::MuteJustAmbient(float fadeTime, const Callback& callback) {
+    Fade(*ambient_, 0, fadeTime, callback);
+}
+void AudioCassette::UnmuteJustMusic(float fadeTime, const Callback& callback) {
+    Fade(*music_, musicVolume, fadeTime, callback);
+}
+void AudioCassette::UnmuteJustAmbient(float fadeTime, const Callback& callback) {
+    Fade(*ambient_, ambientVolume, fadeTime, callback);
+}
+void AudioCassette::Mute(float fadeTime, const Callback& callback) {
+    MuteJustAmbient(fadeTime);
+    MuteJustMusic(fadeTime, callback);
+}
+void AudioCassette::Unmute(float fadeTime, const Callback& callback) {
+    UnmuteJustAmbient(fadeTime);
+    UnmuteJustMusic(fadeTime, callback);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,105 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "assets/audio/SoundComponent.h"
+#include "engine/values/List.h"
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+class KBusAudio;
+struct ReplaySFX3DAttackPacket;
+
+/// The sounds of screens and fights. A sound that doesn't exist is silent, and on a server all of them are;
+/// those of a fight answer with the sound that plays, or with nothing.
+class SfxManager : public MonoSingleton<SfxManager> {
+public:
+    float Volume = 1;  // of every new sound of a screen
+
+    // Screens.
+
+    static Ref<AudioSource> Play2D(std::string_view fileName, bool isLoop = false);
+    /// Gets quieter over so many seconds, at once or after a while.
+    static void Play2D(std::string_view fileName, float FadeOutTime) { Play2D(fileName, 0, FadeOutTime); }
+    static void Play2D(std::string_view fileName, float Wait, float FadeOutTime);
+    static void StopAll2D();
+    static void PauseAll2D();
+    static void UnPauseAll2D();
+    static void MuteAll(bool isMute);
+    static void SetVolumeAll2D(float Volume);
+
+    // Fights. {0} in a name is the id of a hero.
+
+    using Playing = Ref<SoundComponent>;
+    static Playing Play3DAttack(int idLauncher, Vector3 position, bool IsCharacter, bool isCrit);
+    static Playing Play3DBeHitted(int idLauncher, Vector3 position, bool IsCharacter);
+    static Playing Play3D_SKillBeHitted(std::string_view skillName, int heroId, Vector3 position);
+    static Playing Play3D_Skill_Influence(std::string_view skillName, Vector3 position);
+    static Playing Play3D_Skill_Cast(std::string_view SkillName, Vector3 position);
+    static Playing Play3D_SKill_Channeling(std::string_view SkillName, Vector3 position);
+    static Playing Play3D_Skill_Plying(int IdSkill, const Ref<SceneObject>& ObjectBeAttached, float Duration,
+                                       float DelayTime);
+    static Playing Play3D_UltimateCastSkill(int idLauncher, Vector3 position, float time);
+    static Playing Play3D_UltimatePerformSkill(std::string_view fileName, int heroId, Vector3 position,
+                                               float time);
+    static Playing Play3D_UltimatePerformSkill(int idLauncher, Vector3 position, bool IsCharacter,
+                                               float time);
+    static Playing Play3D_UltimateSkillHit(int idLauncher, Vector3 position, bool IsCharacter);
+    static Playing Play3DSkillEndInfluence(int IdSkill, Vector3 position);
+    static Playing Play3DSkill(std::string_view skillName, Vector3 position);
+    /// Moves with the object.
+    static Playing Play3DSkill(std::string_view skillName, const Ref<SceneObject>& ObjectBeAttached,
+                               float DelayTime, float Duration);
+    static Playing Play(std::string_view fileName, Vector3 position, float DelayTime = 0);
+    static Playing Play3D(std::string_view fileName, Vector3 position, bool isLoop = false);
+    static Playing Play3D(std::string_view fileName, const Ref<SceneObject>& parent);
+    static void StopAll3D();
+    static void PauseAll3D();
+    static void UnPauseAll3D();
+
+    // Both.
+
+    static void PauseAll();
+    static void UnPauseAll();
+    static void StopAll();
+    static void ClearAll();
+
+    // Replays keep the sounds of attacks, those of a server as well.
+
+    static inline bool IsRecording = false;
+    /// The packets since the last call; none when there was no attack.
+    static List<List<uint8_t>> OnReplay3DAttackSerialize(uint8_t replayObjectId);
+    static void OnReplay3DAttackDeserialize(const ReplaySFX3DAttackPacket& packet);
+
+    /// Gives back a sound of a fight that is over.
+    static void Return(const Ref<SceneObject>& sound);
+
+    SfxManager();
+    ~SfxManager() override;
+
+private:
+    struct Buses;
+    struct Wish {  // without a bus that of the screens
+        std::string_view name;
+        int id = 0;
+        Vector3 position;
+        std::unique_ptr<KBusAudio> Buses::*bus = nullptr;
+        float delay = 0, duration = -1;
+    };
+    static Playing Start(const Wish& wish);
+    static Playing Attach(const Playing& sound, const Ref<SceneObject>& object);
+    AudioSource& FreeSource();
+    template <class F>
+    static void Each2D(const F& f);
+    template <class F>
+    static void Each3D(const F& f);
+
+    std::unique_ptr<Buses> buses_;
+    std::vector<Ref<AudioSource>> sources2D_;
+    std::vector<Ref<SoundComponent>> sources3D_;  // those that play; empty once they are back
+};
+
+}  // namespace talvenor

@@ -1,0 +1,222 @@
+#include "battle/actions/ProjectileAction.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/presentation/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseCharacter.h"
+
+namespace talvenor::KSkill {
+
+void ProjectileAction_::OwnParts() {
+    CopyForBattle(actionWhenHitEnemies);
+    CopyForBattle(actionWhenHitTeamate);
+}
+
+void ProjectileAction_::IgnoreUnit(const Ref<ICharacter>& unit) {
+    if (unit) Kind().except.push_back(unit);
+}
+
+void ProjectileAction_::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    extraData = extra;
+    if (!ShakepWave.empty()) Shaker::Shake(ShakepWave);
+    ++amount;
+    Kind().Owner = caster;
+    for (const auto& projectile : Kind().CreateNew(targets))
+        projectile->OnHits.Add<&ProjectileAction_::DoActionHit>(this);
+    Kind().Launch();
+}
+
+void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                                 const Visitors& extra) {
+    Kind().DoUpdate(deltaTime);
+    if (!isStopped_ && Interval > 0 && currentOverTime <= Duration &&
+        std::floor(currentOverTime / Interval) >= static_cast<float>(amount))
+        Act(caster, targets, extra);
+    for (size_t i = 0; i < ActionsOverTimeInGame.size(); ++i)
+        if (Ref<ActionOverTime> action = ActionsOverTimeInGame[i]; action && !action->IsCompleted)
+            action->DoUpdate(caster, targets, deltaTime, extra);
+    EndOverTime(false);
+    currentOverTime += deltaTime;
+    if ((currentOverTime >= Duration || isStopped_) && Kind().IsCompletedWhenAllProjectileHit() &&
+        ActionsOverTimeInGame.empty())
+        Completed();
+}
+
+void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characters& hits) {
+    enemies_.clear();
+    teammates_.clear();
+    const int team = FinderCharacter::TeamOf(owner);
+    for (const Ref<ICharacter>& unit : hits)
+        if (unit) (unit->IdTeam() != team ? enemies_ : teammates_).push_back(unit);
+}
+
+void ProjectileAction_::TellUltimate(const Ref<ICharacter>& owner, const Characters& hits) {
+    if (Tag_ > AbilityTag::NONE && Tag_ < AbilityTag::ENE_ULTIMATE)
+        ViewUltimate::Add(owner.As<BaseCharacter>(), this, hits);
+}
+void ProjectileAction_::TellSkillController(const Ref<ICharacter>& owner, const Characters& hits) {
+    if (owner && owner->skillController)
+        owner->skillController->DoAbilityFromAnotherAbilityHit(owner, hits, ExtraSpellPower());
+}
+
+void ProjectileAction_::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                    Projectile& projectile) {
+    OnHitTargets(owner, hits, projectile);
+    TellUltimate(owner, hits);
+    TellSkillController(owner, hits);
+    SplitBySide(owner, hits);
+    isHit = true;
+    ActAll(actionWhenHitEnemies, owner, enemies_, ExtraSpellPower());
+    ActAll(actionWhenHitTeamate, owner, teammates_, ExtraSpellPower());
+    if (!enemies_.empty()) StartOverTime(owner);
+    OnAfterHitTargets(owner, hits, projectile);
+}
+
+/// One copy of each action for all enemies of a hit. It begins once on each of them.
+void ProjectileAction_::StartOverTime(const Ref<ICharacter>& owner) {
+    const bool isFromEnemy = typeAddNewAbilityToTarget == ETypeAddNewAbilityToTarget::Target;
+    for (size_t i = 0; i < ActionOvertimeWhenHitEnemies.size(); ++i) {
+        const Ref<ActionOverTime> copy = overTimeCopies_.Make(ActionOvertimeWhenHitEnemies[i]);
+        if (!copy) continue;
+        ActionsOverTimeInGame.push_back(copy);
+        auto* nested = dynamic_cast<ProjectileAction_*>(copy.Get());
+        for (const Ref<ICharacter>& enemy : enemies_) {
+            if (nested) nested->SetLaunchFrom(isFromEnemy ? enemy : owner);
+            copy->Act(owner, {enemy}, ExtraSpellPower());
+        }
+    }
+}
+
+void ProjectileAction_::EndOverTime(bool all) {
+    std::erase_if(ActionsOverTimeInGame, [&](const Ref<ActionOverTime>& action) {
+        if (!action) return true;
+        if (!all && !action->IsCompleted) return false;
+        action->Reset();
+        overTimeCopies_.GiveBack(action);
+        return true;
+    });
+}
+
+void ProjectileAction_::Reset() {
+    currentOverTime = 0;
+    amount = 0;
+    isStopped_ = isHit = false;
+    Kind().Reset();
+    EndOverTime(true);
+    ViewUltimate::Remove(this);
+}
+
+// --- By distance
+
+const Visitors& LinearProjectileBasedOnDistance::ExtraSpellPower() {
+    withDistance_ = extraData;
+    withDistance_.push_back(&modifierDamaged);
+    withDistance_.push_back(&modifierCCTimer);
+    return withDistance_;
+}
+void LinearProjectileBasedOnDistance::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    ProjectileAction_::Act(caster, targets, extra);
+    if (!VfxLookAt || !caster) return;
+    for (const Ref<ICharacter>& target : targets)
+        if (target) VfxLookAt->SpawnAt(caster->Position(), target->Position() - caster->Position());
+}
+void LinearProjectileBasedOnDistance::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                                  Projectile& projectile) {
+    const float flown = std::clamp(projectile.NormalizeDistance(), 0.0f, 1.0f);
+    modifierDamaged.normalizeTime = modifierCCTimer.normalizeTime = IsInverse ? 1 - flown : flown;
+    ProjectileAction_::DoActionHit(owner, hits, projectile);
+    modifierDamaged.normalizeTime = modifierCCTimer.normalizeTime = 0;
+}
+void LinearProjectileBasedOnDistance::Reset() {
+    ProjectileAction_::Reset();
+    TurnOff(VfxLookAt);
+}
+
+// --- Daggers
+
+void DarkJavelinProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile&) {
+    TellUltimate(owner, hits);
+    ActAll(actionWhenHitEnemies, owner, hits, ExtraSpellPower());
+    if (IsSendCharacterHittedToAnotherAbility) TellSkillController(owner, hits);
+}
+
+void ShadowbladeProjectile::OwnParts() {
+    ProjectileAction_::OwnParts();
+    HitWhenBack = CopyForBattle(HitWhenBack);
+    HitMaxDagger = CopyForBattle(HitMaxDagger);
+}
+void ShadowbladeProjectile::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    kind.HitMax.Remove<&ShadowbladeProjectile::ActHitMax>(this);
+    kind.HitMax.Add<&ShadowbladeProjectile::ActHitMax>(this);
+    ProjectileAction_::Act(caster, targets, extra);
+}
+void ShadowbladeProjectile::Reset() {
+    kind.HitMax.Remove<&ShadowbladeProjectile::ActHitMax>(this);
+    ProjectileAction_::Reset();
+}
+void ShadowbladeProjectile::ActHitMax(const Ref<ICharacter>& owner, const Characters& units) {
+    if (HitMaxDagger) HitMaxDagger->Act(owner, units, ExtraSpellPower());
+}
+void ShadowbladeProjectile::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                        Projectile& projectile) {
+    const auto* path = dynamic_cast<SwingBackNotFollowUnit*>(projectile.Path());
+    if (!path || !path->IsBack) return ProjectileAction_::DoActionHit(owner, hits, projectile);
+    TellUltimate(owner, hits);
+    OnHitTargetsWhenBack(owner, hits, projectile);
+    TellSkillController(owner, hits);
+    SplitBySide(owner, hits);
+    if (HitWhenBack) HitWhenBack->Act(owner, enemies_, ExtraSpellPower());
+}
+
+// --- From target to target
+
+void MultiTargetParabolProjectileAction::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
+                                                     Projectile& projectile) {
+    ProjectileAction_::DoActionHit(owner, hits, projectile);
+    if (isSetCodeToFindTargetInstead) return;
+    auto* path = dynamic_cast<MultiTargetParabolTrajectory*>(projectile.Path());
+    found_.clear();
+    if (++currentExtraTargetCount < totalExtraTarget && extraTargetFinder && owner)
+        extraTargetFinder->Func(owner, owner->Position(), found_);
+    if (!found_.empty() && path) {
+        projectile.Target = found_.front();
+        path->SetNewTarget(&found_.front()->Owner());
+        return;
+    }
+    isStopped_ = true;  // and the projectile rests where it is
+}
+void MultiTargetParabolProjectileAction::Reset() {
+    currentExtraTargetCount = 0;
+    ProjectileAction_::Reset();
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(ProjectileAction_, Member<&Self::Tag_>("_Tag"), Member<&Self::ShakepWave>(),
+         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::actionWhenHitEnemies>(),
+         Member<&Self::actionWhenHitTeamate>(), Member<&Self::typeAddNewAbilityToTarget>(),
+         Member<&Self::ActionOvertimeWhenHitEnemies>());
+DESCRIBE(LinearProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"));
+DESCRIBE(ProjectileAction, Extends<ProjectileAction_>(), Member<&Self::kind>("Ripples"));
+DESCRIBE(ParabolProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("parabols"));
+DESCRIBE(SwingbackProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("boomerang"));
+DESCRIBE(ConditionalSwingbackProjectileAction, Extends<ProjectileAction_>(),
+         Member<&Self::kind>("conditionalSwingbackProjectile"));
+DESCRIBE(LinearProjectileBasedOnDistance, Extends<ProjectileAction_>(), Member<&Self::kind>("rocket"),
+         Member<&Self::modifierDamaged>(), Member<&Self::modifierCCTimer>(), Member<&Self::IsInverse>(),
+         Member<&Self::VfxLookAt>());
+DESCRIBE(DarkJavelinProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("DarkJavelin"),
+         Member<&Self::IsSendCharacterHittedToAnotherAbility>());
+DESCRIBE(ShadowbladeProjectile, Extends<ProjectileAction_>(), Member<&Self::kind>("shadowBale"),
+         Member<&Self::HitWhenBack>(), Member<&Self::HitMaxDagger>());
+DESCRIBE(MultiTargetParabolProjectileAction, Extends<ProjectileAction_>(), Member<&Self::kind>("parabols"),
+         Member<&Self::extraTargetFinder>(), Member<&Self::totalExtraTarget>(),
+         Member<&Self::isSetCodeToFindTargetInstead>());
+}  // namespace talvenor

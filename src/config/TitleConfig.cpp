@@ -1,0 +1,10 @@
+#include "config/TitleConfig.h"
+
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+
+DESCRIBE(TitleConfig, Member<&TitleConfig::version>(), Member<&TitleConfig::active>(),
+         Member<&TitleConfig::configEvent>());
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <string>
+
+namespace talvenor {
+
+/// Lays the elements of a plain screen out as a designer has planned it. A plan is a column; a list in it is
+/// a row, and a list in a row a column again:
+///
+///     ["txtSeason", ["txtTickets", "txtGems"], {"pnlFight": ["txtPower", "btnFight"]}, "UI_REWARDS",
+///     "itemGrid"]
+///
+/// A name can bring values: {"btnFight": "mainButton"} is its look, {"txtPower": {"Label": {...}}} what lies
+/// on top, {"pnlFight": [...]} how the elements within it lie, as a row or column of their own. A name that
+/// no element has makes a new one; "UI_REWARDS" is a heading, "" takes the room that is left.
+class Arrangement {
+public:
+    using Json = nlohmann::ordered_json;
+
+    /// `file` is for the log.
+    Arrangement(Json elements, std::string file);
+
+    /// The lines of a plan, from top to bottom.
+    Json Lines(const Json& plan);
+    /// All that no plan has named, where nobody sees it: code refers to it all the same.
+    Json TakeRest();
+
+private:
+    Json Place(const Json& part, bool isInRow);
+    Json Named(const std::string& name, const Json& values, bool isInRow);
+    static Json TakeOut(Json& elements, const std::string& name);
+
+    Json elements_;
+    std::string file_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,142 @@
+#include "engine/ui/Theme.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/describe/Description.h"
+#include "engine/describe/Json.h"
+#include "engine/describe/TypeOf.h"
+#include "engine/io/Files.h"
+
+namespace talvenor {
+namespace {
+
+using Json = Theme::Json;
+
+const Json& Document() {
+    static const Json theme = [] {
+        const std::string file = Files::Content("Dialogs/Theme.json");
+        auto text = Files::ReadText(file);
+        Json read = text ? Json::parse(*text, nullptr, false, true) : Json();
+        if (!read.is_object()) {
+            LogError("{} is no theme.", file);
+            read = Json::object();
+        }
+        return read;
+    }();
+    return theme;
+}
+
+const Json* Find(const char* part, std::string_view name) {
+    auto all = Document().find(part);
+    if (all == Document().end()) return nullptr;
+    auto found = all->find(std::string(name));
+    return found == all->end() ? nullptr : &*found;
+}
+
+/// "$gold" becomes what the theme says it is.
+void NameColors(Json& value) {
+    if (value.is_structured()) {
+        for (Json& part : value) NameColors(part);
+    } else if (value.is_string()) {
+        const auto& text = value.get_ref<const std::string&>();
+        if (!text.starts_with('$')) return;
+        if (const Json* color = Find("colors", std::string_view(text).substr(1)))
+            value = Json(*color);
+        else
+            LogError("The theme has no colour {}", text);
+    }
+}
+
+void LayChildren(Json& below, const Json& children) {
+    for (const Json& child : children) {
+        const std::string name = child.value("name", "");
+        auto same = std::ranges::find_if(
+            below, [&](const Json& other) { return !name.empty() && other.value("name", "") == name; });
+        if (same == below.end())
+            below.push_back(child);
+        else
+            Theme::Lay(*same, child);
+    }
+}
+
+/// A component that derives from one of the look takes its place there.
+void TakePlaceOfBase(Json& look, const std::string& component) {
+    const Description* own = look.contains(component) ? nullptr : Description::Of(component);
+    if (!own || !own->AsComponent()) return;
+    Json renamed = Json::object();
+    for (const auto& [key, value] : look.items()) {
+        const Description* base = std::isupper(key[0]) ? Description::Of(key) : nullptr;
+        renamed[base && own->IsA(*base) ? component : key] = value;
+    }
+    look = std::move(renamed);
+}
+
+}  // namespace
+
+Color Theme::ColorOf(std::string_view name) {
+    Color color;
+    const Json* found = Find("colors", name);
+    if (found)
+        ReadParsedJson(TypeOf<Color>::value, &color, *found);
+    else
+        LogError("The theme has no colour {}", name);
+    return color;
+}
+
+Json Theme::Frame(std::string_view name) {
+    const Json* found = Find("frames", name);
+    return found ? *found : Json();
+}
+
+void Theme::Lay(Json& below, const Json& values) {
+    if (!below.is_object() || !values.is_object()) {
+        below = values;
+        return;
+    }
+    for (const auto& [key, value] : values.items()) {
+        if (value.is_null())
+            below.erase(key);
+        else if (value.is_object())
+            Lay(below[key], value);
+        else if (key == "children" && value.is_array() && below.contains(key))
+            LayChildren(below[key], value);
+        else
+            below[key] = value;
+    }
+}
+
+void Theme::Dress(Json& tree, const std::function<Json(std::string_view)>& widgets) {
+    auto asked = tree.find("look");
+    if (asked != tree.end() && asked->is_string()) {
+        // "button wide": the later ones lie on top.
+        Json dressed = Json::object();
+        std::string rest = asked->get<std::string>() + ' ';
+        for (size_t end; (end = rest.find(' ')) != rest.npos; rest.erase(0, end + 1)) {
+            const std::string name = rest.substr(0, end);
+            if (name.empty()) continue;
+            Json look;
+            if (std::isupper(name[0])) {
+                look = widgets(name);
+            } else if (const Json* found = Find("looks", name)) {
+                look = *found;
+                Dress(look, widgets);
+            }
+            if (!look.is_object()) LogError("{}: there is no look {}", tree.value("name", ""), name);
+            Lay(dressed, look);
+        }
+        tree.erase("look");
+        for (const auto& [key, value] : tree.items())
+            if (std::isupper(key[0])) TakePlaceOfBase(dressed, key);
+        Lay(dressed, tree);
+        tree = std::move(dressed);
+    }
+    for (auto& [key, value] : tree.items()) {
+        if (key == "children")
+            for (Json& child : value) Dress(child, widgets);
+        else
+            NameColors(value);
+    }
+}
+
+}  // namespace talvenor

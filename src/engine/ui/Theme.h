@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <string_view>
+
+#include "engine/math/Vector.h"
+
+namespace talvenor {
+
+/// How the game looks, sounds and moves: content/Dialogs/Theme.json names its colours, the looks of its
+/// elements, and the frames that plain screens stand in. That one file changes every screen.
+///
+/// An element of a screen asks for a look, and its own values come on top of that; "$gold" is a colour:
+///
+///     {"name": "btnBuy", "look": "mainButton", "Image": {"rimColor": "$gold"}}
+class Theme {
+public:
+    using Json = nlohmann::ordered_json;
+
+    /// A colour by its name, for code that shows what is missing or has grown. White when there is none.
+    static Color ColorOf(std::string_view name);
+
+    /// The tree around a plain screen: "card" or "page". Null when there is none.
+    static Json Frame(std::string_view name);
+
+    /// Puts the looks that a tree asks for below its elements' own values. Those that begin with a capital
+    /// are asked of `widgets`: what a component looks like wherever it appears.
+    static void Dress(Json& tree, const std::function<Json(std::string_view look)>& widgets);
+
+    /// Lays values over others: objects are merged, null takes a value away, and all else is replaced. New
+    /// children are added to those that are there, or laid over the one of their name.
+    static void Lay(Json& below, const Json& values);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,54 @@
+#include "ui/ActionBackUI.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/values/Map.h"
+#include "ui/UIDialog.h"
+#include "ui/UIDialogName.h"
+#include "ui/UIMessageBox.h"
+
+namespace talvenor {
+
+DESCRIBE(ActionBackUI, Member<&Self::messageBox>().Outside(), Member<&Self::dialog>().Outside(),
+         Member<&Self::btn>().Outside());
+
+static std::vector<Ref<ActionBackUI>>& ListObjectCurrent() {
+    static auto& oldestFirst = *new std::vector<Ref<ActionBackUI>>;
+    return oldestFirst;
+}
+
+static Map<UIDialogName, bool>& AffectByEscapeInfo() {
+    static auto& info = *new Map<UIDialogName, bool>(kEmpty);
+    return info;
+}
+
+void ActionBackUI::OnCreated() {
+    if (!messageBox) messageBox = Owner().Get<UIMessageBox>();
+    if (!dialog) dialog = Owner().Get<UIDialog>();
+    if (!btn) btn = Owner().Get<Button>();
+}
+void ActionBackUI::OnEnabled() { ListObjectCurrent().push_back(this); }
+void ActionBackUI::OnDisabled() { std::erase(ListObjectCurrent(), Ref(this)); }
+
+bool ActionBackUI::HaveAnyUIOpen() { return !ListObjectCurrent().empty(); }
+
+void ActionBackUI::EventBack() {
+    if (HaveAnyUIOpen()) ListObjectCurrent().back()->OnEscape();
+}
+
+void ActionBackUI::OnEscape() {
+    if (!HaveAnyUIOpen() || ListObjectCurrent().back() != Ref(this)) return;
+    if (messageBox)
+        messageBox->OnCloseMessageBoxClick();
+    else if (dialog && AffectByEscapeInfo().Get(dialog->dialogName, true))
+        dialog->OnEscapePress();
+    else if (btn && !dialog)
+        btn->Click();
+}
+
+void ActionBackUI::SetAffectByEsacpe(UIDialogName name, bool value) { AffectByEscapeInfo()[name] = value; }
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+enum class UIDialogName : int;
+class Button;
+class UIDialog;
+class UIMessageBox;
+
+/// Makes the back key act on a message box, a dialog or a button: the one of its own object, unless the
+/// designer names another. Only the one that has come into action last is asked.
+class ActionBackUI : public Component {
+public:
+    Ref<UIMessageBox> messageBox;
+    Ref<UIDialog> dialog;
+    Ref<Button> btn;
+
+    /// The back key has been released.
+    static void EventBack();
+    static bool HaveAnyUIOpen();
+    /// Off: the back key does nothing while the dialog of that name is the newest.
+    static void SetAffectByEsacpe(UIDialogName name, bool value);
+
+    void OnEscape();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+}  // namespace talvenor

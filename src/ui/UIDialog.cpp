@@ -1,0 +1,29 @@
+#include "ui/UIDialog.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/ui/Graphic.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIDialog, Member<&Self::alwaysOnTop>(), Member<&Self::isModelDialog>(), Member<&Self::hideAction>(),
+         Member<&Self::beginShowPosition>(), Member<&Self::beginShowScale>(), Member<&Self::showTime>(),
+         Member<&Self::hideTime>(), Operation<&Self::OnEscapePress>().Button());
+
+void UIDialog::CloseDialog() {
+    UIManager::Instance().HideDialog(dialogName);
+    if (callbackWhenClose) callbackWhenClose();
+}
+
+void UIDialog::CanvasAlpha(float alpha) { canvasGroup->alpha = alpha; }
+
+bool UIDialog::IsTopDialog() const {
+    const Ref<SceneObject> view = Owner().Parent();
+    for (int i = view ? view->ChildCount() : 0; i-- > 0;)
+        if (view->Child(i)->IsActive()) return view->Child(i)->Get<UIDialog>() == this;
+    return false;
+}
+
+void UIDialog::OnDestroyed() { Hidden(); }
+
+}  // namespace talvenor

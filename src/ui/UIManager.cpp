@@ -1,0 +1,56 @@
+#include "ui/UIManager.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+void UIManager::ShowDialog(UIDialogName dlgName, std::any ps, bool useMockup) {
+    UIDialogManager::Instance().ShowDialog(dlgName, std::move(ps), useMockup);
+}
+void UIManager::HideDialog(UIDialogName dlgName) { UIDialogManager::Instance().HideDialog(dlgName); }
+void UIManager::DestroyDialog(UIDialogName dlgName) { UIDialogManager::Instance().DestroyDialog(dlgName); }
+
+Ref<UIDialog> UIManager::GetTopDialogShowing() const {
+    return UIDialogManager::Instance().GetTopDialogShowing();
+}
+bool UIManager::IsAnyDialogShown() const {
+    return IsShowingTopUI() || UIDialogManager::Instance().isAnyDialogShown();
+}
+
+Ref<SceneObject> UIManager::rtViewRect() const { return UIDialogManager::Instance().rectView; }
+
+void UIManager::ShowMessage(std::string_view message, MessageBox::Callback callback) {
+    ShowMessage(message, callback ? "" : Translate("UI_NOTICE"), std::move(callback));
+}
+void UIManager::ShowMessage(std::string_view message, std::string_view caption,
+                            MessageBox::Callback callback) {
+    ShowConfirmMessage(message, caption, std::move(callback), MessageBox::OK);
+}
+void UIManager::ShowMessage(std::string_view message, std::string_view caption, PictureRef icon,
+                            MessageBox::Buttons buttons, MessageBox::Callback callback) {
+    Show({std::string(message), std::string(caption), buttons, std::move(callback), std::move(icon)});
+}
+void UIManager::ShowMessage(std::string_view message, std::string_view caption, MessageBox::Buttons buttons,
+                            MessageBox::Callback callback, bool enableCloseBtn) {
+    Show({std::string(message), std::string(caption), buttons, std::move(callback), nullptr, enableCloseBtn});
+}
+void UIManager::ShowConfirmMessage(std::string_view message, std::string_view caption,
+                                   MessageBox::Callback callback, MessageBox::Buttons buttons) {
+    Show({std::string(message), std::string(caption), buttons, std::move(callback)});
+}
+void UIManager::ShowNoticeCurrency(std::string_view message, CurrencyType, int srcRequired, int srcOwned,
+                                   MessageBox::Callback callback) {
+    Show({.message = std::string(message),
+          .caption = Translate("UI_NOTICE"),
+          .buttons = MessageBox::YesNo,
+          .callback = std::move(callback),
+          .price = MessageBox::Price{srcRequired, srcOwned}});
+}
+
+void UIManager::AddFloatingText(std::string_view message, const Ref<SceneObject>& beside, FloatingType type) {
+    AddFloatingText(message, type, Vector2(beside->transform.LocalPosition()));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,96 @@
+#include "assets/audio/AudioCassette.h"
+#include "assets/audio/AudioManager.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/GameMode.h"
+#include "battle/replay/ReplayPackets.h"
+#include "config/ConfigHero.h"
+#include "config/Tables.h"
+#include "engine/describe/MessagePack.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Format.h"
+#include "platform/PlatformUtils.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+
+struct GameAudio : EngineTest {
+    ~GameAudio() override { PlatformUtils::isHeadless = false; }
+    static void Pass(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.05f) Loop::Frame(0.05f);
+    }
+};
+
+TEST_F(GameAudio, EveryHeroIsHeard) {
+    LoadShippedTables();
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        for (const char* sound : {"Attack", "Attack_Hit", "Ultimate_Casting", "Ultimate_Perform",
+                                  "Ultimate_Hit", "Dialog_Select", "Dialog_Upgrade"})
+            EXPECT_TRUE(AudioManager::GetClip(Format("SFX_Hero_{0}_{1}", hero->id, sound)))
+                << hero->name << " " << sound;
+    EXPECT_FALSE(AudioManager::GetClip("SFX_Hero_0_Attack"));
+}
+
+TEST_F(GameAudio, AFullBusTakesTheNextSoundAfterOneHasEnded) {
+    const auto strike = [] { return SfxManager::Play3DAttack(1, kOrigin, true, false); };
+    int heard = 0;
+    while (strike()) ++heard;
+    EXPECT_GT(heard, 2);
+    EXPECT_LT(heard, 50);
+    EXPECT_TRUE(SfxManager::Play3DBeHitted(1, kOrigin, true));  // has a bus of its own
+    Pass(1);
+    EXPECT_TRUE(strike());
+    SfxManager::StopAll3D();  // those that went back early don't count either
+    for (int i = 0; i < heard; ++i) EXPECT_TRUE(strike()) << i;
+}
+
+TEST_F(GameAudio, ASoundOfAScreenTakesTheFirstFreeSource) {
+    const Ref<AudioSource> first = SfxManager::Play2D("SFX_Menu_Btn_Tap"),
+                           second = SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    EXPECT_NE(first, second);
+    Pass(0.05f);
+    first->Pause();
+    Pass(0.5f);
+    EXPECT_EQ(SfxManager::Play2D("SFX_OpenPopup"), second);
+    const Ref<AudioSource> silent = SfxManager::Play2D("no such sound");
+    EXPECT_EQ(SfxManager::Play2D("SFX_OpenPopup"), silent);
+}
+
+TEST_F(GameAudio, AServerRecordsAttacksAndIsSilent) {
+    PlatformUtils::isHeadless = true;
+    SfxManager::IsRecording = true;
+    EXPECT_FALSE(SfxManager::Play3DAttack(12, {1, 0, 2}, false, true));
+    SfxManager::IsRecording = false;
+    SfxManager::Play3DAttack(13, kOrigin, true, false);
+    const auto packets = SfxManager::OnReplay3DAttackSerialize(7);
+    ASSERT_EQ(packets.Count(), 1);
+    auto packet = FromMessagePack<ReplaySFX3DAttackPacket>(packets[0]);
+    ASSERT_TRUE(packet);
+    EXPECT_EQ(packet->replayObjectId, 7);
+    EXPECT_EQ(packet->id, 12);
+    EXPECT_EQ(packet->position, Vector3(1, 0, 2));
+    EXPECT_TRUE(SfxManager::OnReplay3DAttackSerialize(7).IsNull());
+    EXPECT_FALSE(SfxManager::Play2D("SFX_OpenPopup"));
+}
+
+TEST_F(GameAudio, MusicGoesFromTheMenuToTheBattleAndBack) {
+    AudioCassette::Open();
+    const AudioCassette& player = *AudioCassette::Instance();
+    const auto playing = [&] { return player.Music().clip ? player.Music().clip->name : ""; };
+    AudioCassette::Change("Music_Campaign_Menu", 0);
+    Pass(0.2f);
+    EXPECT_EQ(playing(), "Music_Campaign_Menu");
+
+    // The second change waits until the first is done.
+    AudioCassette::Change("music_battle", 1);
+    AudioCassette::ChangeAfterBattle(GameMode::ARENA, 1);
+    AudioCassette::Change("no such music", 1);
+    Pass(1.5f);
+    EXPECT_EQ(playing(), "music_battle");
+    EXPECT_LT(player.Music().volume, 1);
+    Pass(3);
+    EXPECT_EQ(playing(), "Music_Tower_Menu");
+    EXPECT_EQ(player.Music().volume, 1);
+    EXPECT_TRUE(player.Music().IsPlaying());
+}
+
+}  // namespace talvenor

@@ -1,0 +1,151 @@
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
+#include "support/EngineTest.h"
+#include "ui/ActionBackUI.h"
+#include "ui/Dialogs.h"
+#include "ui/Overlays.h"
+#include "ui/UIDialog.h"
+#include "ui/UIMessageBox.h"
+
+namespace talvenor {
+
+struct TestDialog : UIDialog {
+    static inline std::string heard;
+    void Init() override { heard += "init "; }
+    void Shown() override {
+        heard += std::any_cast<const char*>(Parameter) + std::string(" ");
+        if (heard.ends_with("fail ")) throw std::runtime_error("as the test wants");
+    }
+    void Hidden() override { heard += "hidden "; }
+};
+// Names that no dialog of the game has.
+struct ResultDialog : TestDialog {
+    ResultDialog() { isModelDialog = true; }
+};
+struct PopupMail_old : TestDialog {
+    PopupMail_old() { isModelDialog = true; }
+};
+struct PopupReward_old : TestDialog {};
+struct PopupLevelUp_old : TestDialog {
+    PopupLevelUp_old() { alwaysOnTop = true; }
+};
+DESCRIBE(ResultDialog, Extends<UIDialog>());
+DESCRIBE(PopupMail_old, Extends<UIDialog>());
+DESCRIBE(PopupReward_old, Extends<UIDialog>());
+DESCRIBE(PopupLevelUp_old, Extends<UIDialog>());
+
+class DialogsTest : public EngineTest {
+protected:
+    DialogsTest() {
+        Dialogs::Open();
+        Overlays::Open();
+        TestDialog::heard.clear();
+    }
+    static constexpr UIDialogName kModal = UIDialogName::ResultDialog;
+
+    static UIDialogName NameOf(char letter) {
+        return letter == 'a'   ? UIDialogName::ResultDialog
+               : letter == 'b' ? UIDialogName::PopupMail_old
+               : letter == 'p' ? UIDialogName::PopupReward_old
+                               : UIDialogName::PopupLevelUp_old;
+    }
+    /// What is seen, from back to front; the shade is '#'.
+    static std::string Order() {
+        std::string order;
+        const Ref<SceneObject> view = UIManager::Instance().rtViewRect();
+        for (int i = 0; i < view->ChildCount(); ++i) {
+            if (!view->Child(i)->IsActive()) continue;
+            order += '#';
+            for (char letter : {'a', 'b', 'p', 't'})
+                if (view->Child(i)->name == ToString(NameOf(letter))) order.back() = letter;
+        }
+        return order;
+    }
+    static void PressBack() {
+        Input::FeedKey(Key::Escape, true);
+        Loop::Frame(0.02);
+        Input::FeedKey(Key::Escape, false);
+        Loop::Frame(0.02);
+    }
+    static UIManager& Screens() { return UIManager::Instance(); }
+};
+
+TEST_F(DialogsTest, LieOverEachOtherWithTheShadeBelowTheOneToAnswer) {
+    // a and b are modal, p is not, t stays on top; '+' shows, '-' hides, '!' destroys, '*' hides all.
+    const struct {
+        const char *steps, *order;
+    } cases[] = {
+        {"+a", "#a"},    {"+a-a", ""},        {"+a+b", "a#b"},     {"+a+b-b", "#a"},    {"+a+b-a", "#b"},
+        {"+p", "p"},     {"+a+p", "#ap"},     {"+a+p-a", "#p"},    {"+p+a+b-b", "p#a"}, {"+a+b+a", "a#b"},
+        {"+t+a", "#at"}, {"+t+p+a-a", "p#t"}, {"+a+b-a+a", "b#a"}, {"+a+b!b", "#a"},    {"+a+p!a", "p"},
+        {"+a+b+p*", ""}, {"+a+p+b-b", "a#p"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.steps);
+        UIDialogManager::Instance().DestroyAllDialogsLoaded();
+        Loop::Frame(0.02);
+        for (const char* step = c.steps; *step; ++step) {
+            if (*step == '+') Screens().ShowDialog(NameOf(*++step), "");
+            if (*step == '-') Screens().HideDialog(NameOf(*++step));
+            if (*step == '!') Screens().DestroyDialog(NameOf(*++step));
+            if (*step == '*') UIDialogManager::Instance().HideAllActiveDialogs();
+        }
+        EXPECT_EQ(Order(), c.order);
+    }
+}
+
+TEST_F(DialogsTest, ServeAgainUntilTheyAreDestroyed) {
+    Screens().ShowDialog(kModal, "one");
+    Screens().ShowDialog(kModal, "ignored");
+    Screens().HideDialog(kModal);
+    Screens().HideDialog(kModal);
+    Screens().ShowDialog(kModal, "two");
+    EXPECT_EQ(std::exchange(TestDialog::heard, ""), "init one hidden two ");
+
+    // One that goes when it is hidden can be shown again in the same frame.
+    const Ref<UIDialog> dialog = Screens().GetTopDialogShowing();
+    dialog->hideAction = HideAction::Destroy;
+    Screens().HideDialog(kModal);
+    Screens().ShowDialog(kModal, "three");
+    Loop::Frame(0.02);
+    EXPECT_FALSE(dialog);
+    EXPECT_EQ(Order(), "#a");
+    EXPECT_EQ(TestDialog::heard, "hidden init three hidden ");
+}
+
+TEST_F(DialogsTest, OneThatFailsWhileItOpensCanBeClosedAndOpenedAgain) {
+    const LogWatcher watcher([](LogLevel, std::string_view) {});
+    Screens().ShowDialog(kModal, "fail");
+    EXPECT_TRUE(UIDialogManager::Instance().IsDialogActivating(kModal));
+    Screens().HideDialog(kModal);
+    Screens().ShowDialog(kModal, "again");
+    EXPECT_EQ(TestDialog::heard, "init fail hidden again ");
+}
+
+TEST_F(DialogsTest, TheBackKeyClosesTheNewestThing) {
+    Screens().ShowDialog(NameOf('a'), "");
+    Screens().ShowDialog(NameOf('p'), "");
+    Screens().ShowMessage("older");
+    Screens().ShowMessage("question");
+    EXPECT_TRUE(Screens().IsShowingTopUI());
+    PressBack();
+    EXPECT_FALSE(Screens().IsShowingTopUI()) << "older messages wait for the next one";
+    EXPECT_EQ(Order(), "#ap");
+
+    ActionBackUI::SetAffectByEsacpe(NameOf('p'), false);
+    PressBack();
+    EXPECT_EQ(Order(), "#ap");
+    ActionBackUI::SetAffectByEsacpe(NameOf('p'), true);
+    Screens().IsDisableEscape = true;
+    PressBack();
+    EXPECT_EQ(Order(), "#ap");
+    Screens().IsDisableEscape = false;
+    PressBack();
+    EXPECT_EQ(Order(), "#a");
+    PressBack();
+    EXPECT_EQ(Order(), "");
+    EXPECT_FALSE(ActionBackUI::HaveAnyUIOpen());
+}
+
+}  // namespace talvenor

@@ -1,0 +1,108 @@
+// Draws all dialogs with their sample data onto a few sheets: tools/dialog-sheet tells how.
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "app/DialogPreview.h"
+#include "engine/Loop.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Description.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
+#include "engine/io/Files.h"
+
+using namespace talvenor;
+
+namespace {
+
+constexpr int kAcross = 6, kDown = 4;
+constexpr float kScale = 0.25f, kTitle = 60, kGap = 40;  // on the sheet, in units of the screen
+
+struct Shown {
+    std::string name;
+    PictureRef picture;
+    int errors = 0;
+};
+
+/// Those with a component of their own, and those that only have a designer's file.
+std::vector<std::string> AllDialogs() {
+    std::set<std::string> names;
+    const Description& dialog = *Description::Of("UIDialog");
+    for (const Description* type : Description::All())
+        if (type->IsA(dialog) && type != &dialog && !type->IsAbstract()) names.emplace(type->Name());
+    for (const auto& file : std::filesystem::directory_iterator(Files::Content("Dialogs")))
+        if (const std::string name = file.path().stem(); name.starts_with("Popup")) names.insert(name);
+    return {names.begin(), names.end()};
+}
+
+Shown Show(const std::string& name) {
+    Shown shown{name};
+    LogWatcher watcher([&](LogLevel level, std::string_view line) {
+        if (level < LogLevel::Error) return;
+        ++shown.errors;
+        std::printf("  %.*s\n", static_cast<int>(line.size()), line.data());
+    });
+    Loop::Reset();
+    if (!DialogPreview::Open(name)) ++shown.errors;
+    Loop::Run(0.5);
+    const Vector2 pixels = Screen::Size() * kScale;
+    shown.picture = DrawPicture(
+        static_cast<int>(pixels.x), static_cast<int>(pixels.y),
+        [](Painter& painter) { Screen::Draw(painter); }, kScale);
+    std::printf("%s%s\n", name.c_str(), shown.errors ? ": see the errors above" : "");
+    return shown;
+}
+
+void Write(const std::string& file, const std::vector<Shown>& all) {
+    const Vector2 cell = Screen::Size() + Vector2{kGap, kGap + kTitle};
+    const auto across = std::min<float>(kAcross, static_cast<float>(all.size()));
+    const float down = std::ceil(static_cast<float>(all.size()) / kAcross);
+    const PictureRef sheet = DrawPicture(
+        static_cast<int>(across * cell.x * kScale), static_cast<int>(down * cell.y * kScale),
+        [&](Painter& painter) {
+            for (size_t i = 0; i < all.size(); ++i) {
+                const float left = static_cast<float>(i % kAcross) * cell.x + kGap / 2;
+                const float top = painter.Size().y - static_cast<float>(i / kAcross) * cell.y;
+                TextStyle title{.size = kTitle * 0.8f, .smallest = 20};
+                if (all[i].errors) title.color = {1, 0.4f, 0.3f};
+                painter.Text(all[i].name, {left, top - kTitle, Screen::Size().x, kTitle}, title);
+                painter.Image(all[i].picture,
+                              {left, top - kTitle - Screen::Size().y, Screen::Size().x, Screen::Size().y});
+            }
+        },
+        kScale);
+    const std::vector<std::byte> png = Pictures::ToPng(*sheet);
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    std::printf("%s\n", file.c_str());
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    int first = 1;
+    if (argc > 3 && std::string_view(argv[1]) == "--size") {
+        Screen::SetPixels(std::atoi(argv[2]), std::atoi(argv[3]));
+        first = 4;
+    }
+    Screen::SetWatched(true);
+    std::vector<std::string> names(argv + first, argv + argc);
+    if (names.empty()) names = AllDialogs();
+    std::vector<Shown> all;
+    for (const std::string& name : names) all.push_back(Show(name));
+    std::filesystem::create_directories("build/dialogs");
+    for (size_t from = 0; from < all.size(); from += kAcross * kDown) {
+        const size_t to = std::min(all.size(), from + kAcross * kDown);
+        Write("build/dialogs/sheet-" + std::to_string(from / (kAcross * kDown) + 1) + ".png",
+              {all.begin() + static_cast<ptrdiff_t>(from), all.begin() + static_cast<ptrdiff_t>(to)});
+    }
+    Loop::Quit();
+}
