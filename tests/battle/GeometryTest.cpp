@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/KMathf.h"
 #include "battle/targeting/InsideShape.h"
@@ -8,6 +7,7 @@
 #include "battle/targeting/SimpleNavigation.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {
