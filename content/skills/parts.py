@@ -384,3 +384,20 @@ def hp_below(percent):
 
 OTHER_SKILL = asset("UseAnotherSkilllTrigger")
 DYING = asset("OwnerDeathTrigger")
+
+
+# --- What a side gains by the number of its heroes of one race or class. ConfigBuffRaceNew and ConfigBuffClassNew
+# have the names; the side itself is the caster.
+
+def kin(race=None, of_class=None, whom="MyForce"):
+    """All of that race or class that began the battle."""
+    return asset("GenusTerm", relationShip=whom, raceFilter=race, classFilter=of_class)
+
+
+def synergy(name, whom, *actions):
+    """Once, for the whole battle."""
+    return named(name, ability(act(whom, *actions, seconds=9999)))
+
+
+def lasting_synergy(name, whom, action, every):
+    return named(name, ability(last(whom, action) | dict(interval=every)))

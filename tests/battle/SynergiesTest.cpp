@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
+#include "support/Battle.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "engine/core/Pooled.h"
 
