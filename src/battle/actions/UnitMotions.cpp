@@ -42,7 +42,7 @@ Routine Displacement::Leap(Ref<ICharacter> unit, Vector3 place, float height, fl
 void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> replaced) {
     if (Running* earlier = running_.Find(unit)) {
         const Running stopped = *earlier;
-        if (stopped.replaced) stopped.replaced();
+        if (stopped.replaced && stopped.motion.IsRunning()) stopped.replaced();
         RoutineHandle(stopped.motion).Stop();
     }
     running_[unit] = {motion, std::move(replaced)};

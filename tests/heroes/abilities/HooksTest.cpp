@@ -23,7 +23,7 @@ TEST(Seth, LeapsAfterHisHook) {
 
 TEST(Seth, TakesTheNearlyDeadAlongForGood) {
     Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)},
-                  {Dummy().At(2, 5).Level(130), Dummy().At(3, 6)});
+                  {Dummy().At(2, 6).Level(130), Dummy().At(3, 4)});
     Hurt(battle.Enemy(), 0.8f);
     ASSERT_FALSE(battle.Enemy()->IsDied());
     battle.Run(1.5f);
