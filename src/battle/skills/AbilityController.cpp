@@ -20,8 +20,8 @@ void AbilityController::Init(const std::shared_ptr<Skill>& skill) {
 void AbilityController::SetInitState(const Ref<BaseAbility>& state) { cachingInit_ = copies_.Make(state); }
 
 bool AbilityController::PrepareNextUse(const Ref<BaseAbility>& state) {
-    // What ended in this frame may be what asks for the next use.
-    if (!isCompleted_ || currentState_ || endedAt_ >= Clock::ExactTime() || !copies_.AreFree()) return false;
+    // What ended in this step may be what asks for the next use.
+    if (!isCompleted_ || currentState_ || endedAt_ >= Clock::Steps() || !copies_.AreFree()) return false;
     owner = nullptr;
     caster_ = nullptr;
     dameModifyerByCasting.clear();
@@ -73,7 +73,7 @@ void AbilityController::OnEnd() {
     if (currentState_) currentState_->Exit(*this);
     marker_ = nullptr;
     isCompleted_ = true;
-    endedAt_ = Clock::ExactTime();
+    endedAt_ = Clock::Steps();
     OnCompleted();
     Timer::Leave<&AbilityController::DoUpdate>(this);
 }

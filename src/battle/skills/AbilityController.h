@@ -73,7 +73,7 @@ private:
     BattleCopies copies_;
     Visitors allModifier_;
     bool isCompleted_ = false;
-    double endedAt_ = 0;
+    int64_t endedAt_ = 0;  // the step
 };
 
 }  // namespace talvenor

@@ -14,7 +14,6 @@
 #include "battle/units/BaseController.h"
 #include "battle/values/BetweenBattles.h"
 #include "engine/core/Guard.h"
-#include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 
@@ -23,8 +22,7 @@ namespace talvenor {
 AbilityManager::AbilityManager() = default;
 AbilityManager::~AbilityManager() = default;
 
-float AbilityManager::DELTATIME() { return Timer::GetDeltaTime(); }
-float AbilityManager::DELTATIME_() { return DELTATIME() > 0 ? Clock::FrameTime() : 0; }
+float AbilityManager::DELTATIME() { return Timer::FixedDeltaTime(); }
 
 void AbilityManager::Init() {
     MonoSingleton::Init();

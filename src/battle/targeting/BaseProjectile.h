@@ -35,7 +35,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    virtual void DoUpdate(float deltaTime);
+    virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
     /// It has reached its target: strikes it and is gone.
     virtual void WhenHit();
@@ -65,7 +65,7 @@ public:
     void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
 
 protected:
-    void DoUpdate(float deltaTime) override;
+    void DoUpdate(float step) override;
 
 private:
     std::optional<ParabolTrajectory> trajectory;
@@ -81,7 +81,7 @@ public:
     void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
 
 protected:
-    void DoUpdate(float deltaTime) override;
+    void DoUpdate(float step) override;
 
 private:
     bool Touches(BaseCharacter& unit) const;
