@@ -13,6 +13,7 @@
 #include "engine/Loop.h"
 #include "engine/Window.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
@@ -63,7 +64,10 @@ static int FightUnseen(bool isInCampaign) {
 
 static int Play(const Options& options) {
     PlayFabWebClient accounts(options.server);
-    if (!options.server.empty()) PlayFabClient::Instance = &accounts;
+    if (!options.server.empty()) {
+        PlayFabClient::Instance = &accounts;
+        if (Settings::Get("bundles.url").empty()) Settings::Set("bundles.url", options.server + "/bundles");
+    }
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);

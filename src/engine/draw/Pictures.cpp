@@ -1,6 +1,5 @@
 #include <SDL_image.h>
 
-#include <filesystem>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
@@ -8,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
@@ -22,17 +22,19 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// What was downloaded comes before what was shipped. Empty when there is none.
-std::string FileOf(std::string_view path) {
-    if (!Files::StaysInside(path)) return {};
-    for (const std::string& file : {Files::Data(path), Files::Content(path)}) {
-        for (const char* ending : {".png", ".svg", ".jpg"}) {
-            std::error_code error;
-            if (std::filesystem::is_regular_file(file + ending, error)) return file + ending;
-        }
-    }
-    return {};
+std::string FileOf(std::string_view path) { return Content::FileOf(path, {".png", ".svg", ".jpg"}); }
+
+/// What has been read and looked for so far.
+struct Known {
+    RecentCache<std::string, PictureRef> pictures{500};  // null where there is none
+    std::unordered_map<std::string, std::string> paths;  // by the files' names
+    std::unordered_map<std::string, PictureRef> missing;
+};
+Known& All() {
+    static auto& known = *new Known;
+    return known;
 }
+const bool isListening = (Content::OnChanged().Add([] { All() = {}; }), true);
 
 std::string PathOf(std::string_view name) { return "Pictures/" + std::string(name); }
 
@@ -91,8 +93,7 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 }  // namespace
 
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
-    static RecentCache<std::string, PictureRef> pictures(500);
-    return pictures.Get(std::string(path), [&]() -> PictureRef {
+    return All().pictures.Get(std::string(path), [&]() -> PictureRef {
         std::string file = FileOf(path);
         if (file.empty()) return nullptr;
         PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
@@ -102,13 +103,10 @@ PictureRef ResourceOf<Picture>::Load(std::string_view path) {
 }
 
 PictureRef Pictures::Named(std::string_view name) {
-    // Read with the first question: the folder holds a thousand files.
-    static const auto paths = [] {
-        std::unordered_map<std::string, std::string> byName;
+    auto& paths = All().paths;
+    if (paths.empty())  // read with the first question: the folder holds a thousand files
         for (std::string& path : Resources::PathsIn("Pictures"))
-            byName.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
-        return byName;
-    }();
+            paths.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
     auto path = paths.find(ToLower(name));
     return path == paths.end() ? nullptr : ResourceOf<Picture>::Load(path->second);
 }
@@ -116,8 +114,7 @@ PictureRef Pictures::Named(std::string_view name) {
 PictureRef Pictures::Find(std::string_view name) {
     if (PictureRef picture = ResourceOf<Picture>::Load(PathOf(name))) return picture;
     if (PictureRef picture = Named(name)) return picture;
-    static std::unordered_map<std::string, PictureRef> missing;
-    PictureRef& tile = missing[std::string(name)];
+    PictureRef& tile = All().missing[std::string(name)];
     if (!tile) {
         LogWarning("There is no picture \"{}\".", name);
         tile = std::make_shared<Picture>(std::string(name), 100, 100, std::vector<Picture::Pixel>());
