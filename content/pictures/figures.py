@@ -31,6 +31,8 @@ SMALL = {"star": .2, "book": .26, "flask": .24, "potion": .24, "teacup": .2, "mu
          "drum": .3}
 
 
+IN_HAND = {"daggers": "sword", "bow": "barebow"}  # one is enough, and its arrow would cover the face
+
 ROOM = 8  # around the field of 64 x 64
 
 
@@ -159,5 +161,5 @@ def pictures(content, artist):
     for use, name in BANNERS.items():
         yield use, ink.document(figures[name].banner(artist, "epic"), 384, 192, "0 0 128 64")
     for thing in things:
-        # One dagger a hand is enough.
-        yield thing_name(thing)[6:], roomy(artist.symbol(thing.replace("daggers", "sword")))
+        name, colours = thing.split(":")[0], thing.split(":")[1:]
+        yield thing_name(thing)[6:], roomy(artist.symbol(":".join([IN_HAND.get(name, name), *colours])))

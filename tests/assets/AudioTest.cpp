@@ -1,13 +1,15 @@
 #include "assets/audio/AudioCassette.h"
 #include "assets/audio/AudioManager.h"
 #include "assets/audio/SfxManager.h"
+#include "assets/audio/SoundEventTrigger.h"
 #include "battle/GameMode.h"
 #include "battle/replay/ReplayPackets.h"
 #include "config/ConfigHero.h"
 #include "config/Tables.h"
 #include "engine/describe/MessagePack.h"
-#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Button.h"
 #include "platform/PlatformUtils.h"
 #include "support/EngineTest.h"
 
@@ -53,6 +55,26 @@ TEST_F(GameAudio, ASoundOfAScreenTakesTheFirstFreeSource) {
     EXPECT_EQ(SfxManager::Play2D("SFX_OpenPopup"), second);
     const Ref<AudioSource> silent = SfxManager::Play2D("no such sound");
     EXPECT_EQ(SfxManager::Play2D("SFX_OpenPopup"), silent);
+}
+
+TEST_F(GameAudio, ATapIsHeardUnlessNothingHappens) {
+    Ref<SceneObject> object = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/PopupMaintenance"));
+    const auto* trigger = object->GetInChildren<SoundEventTrigger>();
+    ASSERT_TRUE(trigger);
+    Button& button = *trigger->Owner().Get<Button>();
+    const auto playing = [] {
+        const auto* source = SfxManager::Instance().Owner().Get<AudioSource>();
+        return source && source->IsPlaying();
+    };
+    const auto press = [&] {
+        for (const auto& handler : button.Owner().GetAll<PressHandler>()) handler->OnPointerDown({});
+    };
+    button.SetInteractable(false);
+    press();
+    EXPECT_FALSE(playing());
+    button.SetInteractable(true);
+    press();
+    EXPECT_TRUE(playing());
 }
 
 TEST_F(GameAudio, AServerRecordsAttacksAndIsSilent) {

@@ -19,15 +19,18 @@ struct TestDialog : UIDialog {
     }
     void Hidden() override { heard += "hidden "; }
 };
+/// Cards are modal unless they say otherwise.
+struct LightDialog : TestDialog {
+    void Init() override {
+        TestDialog::Init();
+        isModelDialog = false;
+    }
+};
 // Names that no dialog of the game has.
-struct ResultDialog : TestDialog {
-    ResultDialog() { isModelDialog = true; }
-};
-struct PopupMail_old : TestDialog {
-    PopupMail_old() { isModelDialog = true; }
-};
-struct PopupReward_old : TestDialog {};
-struct PopupLevelUp_old : TestDialog {
+struct ResultDialog : TestDialog {};
+struct PopupMail_old : TestDialog {};
+struct PopupReward_old : LightDialog {};
+struct PopupLevelUp_old : LightDialog {
     PopupLevelUp_old() { alwaysOnTop = true; }
 };
 DESCRIBE(ResultDialog, Extends<UIDialog>());

@@ -2,15 +2,18 @@
 
 #include <memory>
 #include <nlohmann/json.hpp>
+#include <thread>
 #include <unordered_map>
 
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/PreparePictures.h"
 #include "engine/draw/RecentCache.h"
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
+#include "engine/time/MainThread.h"
 
 namespace talvenor {
 namespace {
@@ -24,10 +27,11 @@ using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 std::string FileOf(std::string_view path) { return Content::FileOf(path, {".png", ".svg", ".jpg"}); }
 
-/// What has been read and looked for so far.
+/// What has been read and looked for so far. Never freed: a picture may still be on its way when the program
+/// ends.
 struct Known {
-    RecentCache<std::string, PictureRef> pictures{500};  // null where there is none
-    std::unordered_map<std::string, std::string> paths;  // by the files' names
+    RecentCache<std::string, PictureRef> pictures{1000};  // null where there is none
+    std::unordered_map<std::string, std::string> paths;   // by the files' names
     std::unordered_map<std::string, PictureRef> missing;
 };
 Known& All() {
@@ -92,13 +96,26 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 }  // namespace
 
+static PictureRef ReadPicture(std::string_view path) {
+    std::string file = FileOf(path);
+    if (file.empty()) return nullptr;
+    PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
+    if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
+    return picture;
+}
+
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
-    return All().pictures.Get(std::string(path), [&]() -> PictureRef {
-        std::string file = FileOf(path);
-        if (file.empty()) return nullptr;
-        PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
-        if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
-        return picture;
+    return All().pictures.Get(std::string(path), [&] { return ReadPicture(path); });
+}
+
+void PreparePictures(std::vector<std::string> paths) {
+    static std::jthread reader;
+    reader = std::jthread([paths = std::move(paths)](const std::stop_token& stop) {
+        for (const std::string& path : paths) {
+            if (stop.stop_requested()) return;
+            if (PictureRef picture = ReadPicture(path))
+                MainThread::Run([=] { All().pictures.Get(path, [&] { return picture; }); });
+        }
     });
 }
 

@@ -2,11 +2,17 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <mutex>
 
 #include "engine/io/Files.h"
 
 namespace talvenor {
 
+// Pictures are read on another thread.
+static std::mutex& Lock() {
+    static auto& mutex = *new std::mutex;
+    return mutex;
+}
 static std::vector<std::string>& Added() {
     static auto& folders = *new std::vector<std::string>;
     return folders;
@@ -14,6 +20,7 @@ static std::vector<std::string>& Added() {
 
 std::vector<std::string> Content::Folders() {
     std::vector<std::string> all{Files::Data("")};
+    std::lock_guard lock(Lock());
     all.insert(all.end(), Added().rbegin(), Added().rend());
     all.push_back(Files::Content(""));
     return all;
@@ -31,14 +38,20 @@ std::string Content::FileOf(std::string_view path, std::initializer_list<const c
 }
 
 void Content::Add(const std::string& folder) {
-    Added().push_back(folder);
+    {
+        std::lock_guard lock(Lock());
+        Added().push_back(folder);
+    }
     OnChanged()();
 }
 
 void Content::Remove(const std::string& folder) {
-    const auto last = std::ranges::find(Added().rbegin(), Added().rend(), folder);
-    if (last == Added().rend()) return;
-    Added().erase(std::next(last).base());
+    {
+        std::lock_guard lock(Lock());
+        const auto last = std::ranges::find(Added().rbegin(), Added().rend(), folder);
+        if (last == Added().rend()) return;
+        Added().erase(std::next(last).base());
+    }
     OnChanged()();
 }
 

@@ -9,6 +9,7 @@ namespace talvenor {
 
 DESCRIBE(Image, Extends<Graphic>(), Member<&Self::name_>("picture"), Member<&Self::fill_>("fill"),
          Member<&Self::fillFrom_>("fillFrom"), Member<&Self::keepsShape_>("keepsShape"),
+         Member<&Self::room_>("room"),
          Member<&Self::blank_>("blank"), Member<&Self::radius_>("radius"), Member<&Self::rim_>("rim"),
          Member<&Self::rimColor_>("rimColor"), Member<&Self::lower_>("lower"), Member<&Self::side_>("side"),
          Member<&Self::light_>("light"), Member<&Self::shadow_>("shadow"));
@@ -35,6 +36,7 @@ void Image::OnCopied(const Component& original) {
 }
 
 Wish Image::WishAlong(int axis) const {
+    if (room_[axis] > 0) return GetPicture() ? Wish{room_[axis], room_[axis], 0} : Wish{};
     if (const PictureRef& picture = GetPicture(); picture && !picture->IsMissing()) {
         float extent = static_cast<float>(axis == 0 ? picture->Width() : picture->Height());
         return {0, extent, 0};

@@ -43,6 +43,7 @@ private:
     float fill_ = 1;
     Painter::FillFrom fillFrom_ = Painter::FillFrom::Left;
     bool keepsShape_ = false;
+    Vector2 room_{0};          // that it wants, whatever the picture's size is; without a picture none
     Color blank_;              // the colour of the panel that is there before a picture
     Color lower_{0, 0, 0, 0};  // the panel's colour at its lower edge, if it is another
     float radius_ = 0, rim_ = 0;

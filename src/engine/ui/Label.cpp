@@ -14,7 +14,7 @@ namespace talvenor {
 DESCRIBE(TextStyle, Member<&Self::size>(), Member<&Self::bold>(), Member<&Self::wrap>(),
          Member<&Self::smallest>(), Member<&Self::outline>(), Member<&Self::drop>());
 DESCRIBE(Label, Extends<Graphic>(), Member<&Self::term_>("text"), Member<&Self::text_>("shown").NotInJson(),
-         Member<&Self::name_>("name"), Member<&Self::icon_>("icon"), Member<&Self::padding_>("padding"),
+         Member<&Self::name_>("name"), Member<&Self::iconName_>("icon"), Member<&Self::padding_>("padding"),
          Member<&Self::style_>("style"), Member<&Self::align_>("align"));
 
 namespace {
@@ -51,10 +51,21 @@ void Label::OnEnabled() {
     Layout::WishChanged(*this);
 }
 
-void Label::SetIcon(std::string_view picture) {
-    if (icon_ == picture) return;
-    icon_ = picture;
+void Label::SetIcon(PictureRef picture) {
+    if (Icon() == picture) return;
+    icon_ = std::move(picture);
+    iconName_ = icon_ ? Text(icon_->Name()) : Text();
     Layout::WishChanged(*this);
+}
+
+const PictureRef& Label::Icon() const {
+    if (!icon_ && !iconName_.empty()) icon_ = Pictures::Find(iconName_);
+    return icon_;
+}
+
+void Label::OnCopied(const Component& original) {
+    Graphic::OnCopied(original);
+    icon_ = static_cast<const Label&>(original).icon_;
 }
 
 void Label::SetName(std::string_view term) {
@@ -91,30 +102,30 @@ float Label::TextWidth() const {
     return name_.empty() ? width : std::max(width, std::ceil(MeasureText(Translate(name_), NameStyle({})).x));
 }
 
-float Label::IconRoom() const { return icon_.empty() ? 0 : style_.size * (kIconSize + kIconGap); }
+float Label::IconRoom() const { return !Icon() ? 0 : style_.size * (kIconSize + kIconGap); }
 
 Wish Label::WishAlong(int axis) const {
     const float around = 2 * padding_[axis];
     if (axis == 0) {
         const float width = TextWidth() + IconRoom() + around;
-        return {style_.wrap && icon_.empty() ? 0 : width, width, 0};
+        return {style_.wrap && !Icon() ? 0 : width, width, 0};
     }
     const float room = Owner().Get<Box>()->Width() - IconRoom() - 2 * padding_.x;
     float height = PreferredSize(style_.wrap ? std::max(room, 0.0f) : 0).y;
     if (!name_.empty()) height += std::ceil(MeasureText("A", NameStyle({})).y);
-    if (!icon_.empty()) height = std::max(height, style_.size * kIconSize);
+    if (Icon()) height = std::max(height, style_.size * kIconSize);
     return {height + around, height + around, 0};
 }
 
 void Label::Paint(Painter& painter, Rect area) {
-    if (GetText().empty() && name_.empty() && icon_.empty()) return;
+    if (GetText().empty() && name_.empty() && !Icon()) return;
     area = {area.x + padding_.x, area.y + padding_.y, area.width - 2 * padding_.x,
             area.height - 2 * padding_.y};
     TextStyle style = style_;
     style.color = Painted();
     style.across = static_cast<TextStyle::Across>(static_cast<int>(align_) % 3);
     style.upright = static_cast<TextStyle::Upright>(static_cast<int>(align_) / 3);
-    if (!icon_.empty()) PaintIcon(painter, area, style);
+    if (Icon()) PaintIcon(painter, area, style);
     if (!name_.empty()) PaintName(painter, area, style);
     painter.Text(text_, area, style);
 }
@@ -129,7 +140,7 @@ void Label::PaintIcon(Painter& painter, Rect& area, TextStyle& style) const {
     const float left = area.x + (room - width) * share;
     Color color{};
     color.a = style.color.a;
-    painter.Image(Pictures::Find(icon_), {left, area.Center().y - side / 2, side, side}, color);
+    painter.Image(icon_, {left, area.Center().y - side / 2, side, side}, color);
     area = {left + IconRoom(), area.y, width, area.height};
     style.across = TextStyle::Across::Left;
 }

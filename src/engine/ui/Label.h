@@ -21,7 +21,8 @@ class Label final : public Graphic, public HasWish {
 public:
     const Text& GetText() const;
     void SetText(std::string_view text);
-    void SetIcon(std::string_view picture);
+    /// Null takes it away.
+    void SetIcon(PictureRef picture);
     void SetName(std::string_view term);
 
     float FontSize() const { return style_.size; }
@@ -40,17 +41,21 @@ public:
     Wish WishAlong(int axis) const override;
     void Paint(Painter& painter, Rect area) override;
     void OnEnabled() override;
+    void OnCopied(const Component& original) override;
 
 private:
     friend struct detail::Described<Label>;
     float TextWidth() const;
+    const PictureRef& Icon() const;
     float IconRoom() const;
     void PaintIcon(Painter& painter, Rect& area, TextStyle& style) const;
     void PaintName(Painter& painter, Rect& area, const TextStyle& style) const;
 
     Text term_;          // null once code has set a text
     mutable Text text_;  // as it is shown
-    Text name_, icon_;
+    Text name_;
+    Text iconName_;
+    mutable PictureRef icon_;
     Vector2 padding_{0};
     TextStyle style_;
     TextAlign align_ = TextAlign::MiddleCenter;

@@ -56,8 +56,11 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
             continue;
         }
         if (found->value("look", "text") == "text") (*found)["look"] = "value";
-        for (const Json& one : by.is_array() ? by : Json::array({by}))
-            (*found)["Label"][Pictures::Exists(one.get<std::string>()) ? "icon" : "name"] = one;
+        for (const Json& one : by.is_array() ? by : Json::array({by})) {
+            const std::string text = one.get<std::string>();
+            const bool isIcon = !text.starts_with("UI_") && (Pictures::Exists(text) || Pictures::Named(text));
+            (*found)["Label"][isIcon ? "icon" : "name"] = one;
+        }
     }
 }
 
@@ -70,7 +73,7 @@ void MoveButtons(Json& elements, Json& foot) {
     if (count == 0 || count > kMost) return;
     Json line{{"name", "Buttons"}, {"look", "line"}, {"children", Json::array()}};
     for (size_t i = first; i < elements.size(); ++i) line["children"].push_back(std::move(elements[i]));
-    if (count == 1) line["children"][0]["look"] = "mainButton";
+    if (count == 1) line["children"][0]["look"] = "mainButton single";
     elements.erase(elements.begin() + static_cast<ptrdiff_t>(first), elements.end());
     foot = Json::array({line});
 }
@@ -110,6 +113,12 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
             (*holder)["children"] = *part;
             if (part->empty()) (*holder)["hidden"] = true;
         }
+    if (Json* shown = FindElement(frame, "Currencies"); shown && design.contains("currencies")) {
+        (*shown)["children"] = Json::array();
+        for (const Json& code : design["currencies"])
+            (*shown)["children"].push_back(
+                {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
+    }
     if (Json* title = FindElement(frame, "Title"))
         (*title)["Label"]["text"] = design.value("title", CaptionOf(component.Name()));
     if (Json* close = FindElement(frame, "Close")) {
@@ -121,6 +130,15 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
         }
     }
     return frame;
+}
+
+/// What a frame says about the component itself, such as how it opens; only what the component has.
+Json ValuesFor(const Description& component, Json& frame) {
+    Json values = Json::object(), all = frame.value("component", Json::object());
+    frame.erase("component");
+    for (const auto& [name, value] : all.items())
+        if (component.FindJson(name)) values[name] = value;
+    return values;
 }
 
 /// The file of a designer, or the plain screen that it changes, before the theme has dressed it.
@@ -135,7 +153,8 @@ Json Document(std::string_view path) {
     std::string className = design.is_object() ? design.value("class", name) : name;
     const Description* description = Description::Of(className);
     const bool isComponent = description && description->AsComponent();
-    if (design.is_object() && design.contains("children")) {
+    const bool isTree = design.is_object() && (design.contains("children") || (isWidget && !isComponent));
+    if (isTree) {
         if (!design.contains("name")) design["name"] = name;
         if (isWidget && isComponent && !design.contains(className)) design[className] = Json::object();
         return design;
@@ -155,9 +174,11 @@ Json Document(std::string_view path) {
         document["children"].push_back(arrangement.TakeRest());
     } else {
         document["Box"] = {{"anchorMin", {0, 0}}, {"anchorMax", {1, 1}}, {"sizeDelta", {0, 0}}};
-        Theme::Lay(document, FramedScreen(*description, design, file));
+        Json screen = FramedScreen(*description, design, file);
+        document[className] = ValuesFor(*description, screen);
+        Theme::Lay(document, screen);
     }
-    document[className] = Json::object();
+    if (!document.contains(className)) document[className] = Json::object();
     NameValues(document, design.value("named", Json::object()), file);
     const Json elements = design.value("elements", Json::object());
     for (const auto& [element, changes] : elements.items()) {
@@ -166,7 +187,8 @@ Json Document(std::string_view path) {
         else
             LogError("{}: the screen has no element {}", file, element);
     }
-    for (const char* done : {"class", "elements", "named", "frame", "title", "head", "arrange", "foot"})
+    for (const char* done :
+         {"class", "elements", "named", "frame", "title", "currencies", "head", "arrange", "foot"})
         design.erase(done);
     Theme::Lay(document, design);
     return document;
@@ -194,6 +216,8 @@ private:
         object.layer = kLayerUI;
     }
     void Place(SceneObject& object, const Json& element) override {
+        if (auto degrees = element.find("rotation"); degrees != element.end() && degrees->is_number())
+            object.transform.SetLocalEulerAngles({0, 0, degrees->get<float>()});
         auto position = element.find("position");
         if (position == element.end()) return;
         Vector2 place{0, 0};

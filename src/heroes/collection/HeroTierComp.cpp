@@ -1,0 +1,237 @@
+#include "heroes/collection/HeroTierComp.h"
+
+#include "assets/SpriteResource.h"
+#include "battle/HeroStatus.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroTierComp, Extends<BaseNotificationComponent>(), Member<&Self::txtLevel>(), Member<&Self::txt_name>(),
+         Member<&Self::txt_shard>(), Member<&Self::imgAvatar>(), Member<&Self::imgRace>(),
+         Member<&Self::imgClass>(), Member<&Self::imgFrameRarity>(), Member<&Self::imgFillHP>(),
+         Member<&Self::imgFillMana>(), Member<&Self::imgMercenaryIcon>(), Member<&Self::imgTrialHero>(),
+         Member<&Self::contentTierStar>(), Member<&Self::inactiveGO>(), Member<&Self::notiHolder>(),
+         Member<&Self::emptyGO>(), Member<&Self::imgLock>(), Member<&Self::imgSelected>(),
+         Operation<&Self::OnClicked>());
+
+ClientDataPlayer* HeroTierComp::PlayerOwnThisHero() const {
+    // Each new connection has a new player, and this may have been filled before.
+    const std::shared_ptr<ClientDataPlayer> owner = owner_.lock();
+    ClientDataPlayer* me = player();
+    return !owner || (me && me->PlayerId == owner->PlayerId) ? me : owner.get();
+}
+
+void HeroTierComp::UpdateData(const ItemRef& hero) {
+    if (!hero || !player()) return;
+    const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    if (!row) return;
+    const ClientDataPlayer* owner = PlayerOwnThisHero();
+    heroId = row->id;
+    Hero = hero;
+    config = row;
+    level = owner ? owner->GetLevelHero(*hero) : 1;
+    tier = PFHero::GetTier(*hero, row->GetHeroRarity());
+    division = PFHero::GetDivision(*hero);
+    levelStrengthen = player()->GetLevelStrengthen(*hero);
+    levelSignature = PFHero::GetSignatureLevel(*hero);
+    skinId = owner ? owner->Data.KeyEquippedGear.GetSkinEquippedByHero(hero->ItemInstanceId) : 0;
+    CountShards();
+}
+
+void HeroTierComp::LoadUI(const ItemRef& hero, bool isGetTrueLevel) {
+    if (!hero || !player()) return;
+    const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    if (!row) return;
+    UpdateData(hero);
+    if (isVariable) return;
+    const int effective = level;
+    if (isGetTrueLevel) level = PFHero::GetLevel(*hero);
+    LoadUI(*row, level, tier, division, levelStrengthen, true, levelSignature, skinId);
+    if (txtLevel) {
+        const bool isLent = (level == effective && player()->IsHeroResonated(*hero)) || isTrialHero_;
+        txtLevel->SetColor(isLent ? GameUtils::GetItemColorByRarity(ItemRarity::Rare) : Color{});
+    }
+    const ClientDataPlayer* owner = PlayerOwnThisHero();
+    const ItemRef owned = owner ? owner->Inventory.FindFromInstanceId(hero->ItemInstanceId) : nullptr;
+    isOwned = owned && owned->ItemClass == "Hero";
+}
+
+void HeroTierComp::LoadUI(const ConfigHeroRecord& confHero, int newLevel, int newTier, int newDivision,
+                          int newLevelStrengthen, bool changeItemName, int newLevelSignature, int newSkinId) {
+    heroId = confHero.id;
+    if (changeItemName) Owner().name = "item_" + confHero.name;
+    config = &confHero;
+    level = newLevel, tier = newTier, division = newDivision;
+    levelStrengthen = newLevelStrengthen, levelSignature = newLevelSignature, skinId = newSkinId;
+    ShowPictures();
+    if (txtLevel) txtLevel->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
+    if (txt_name) txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(confHero.name)));
+    ShowStars();
+    CountShards();
+    ShowShards();
+}
+
+void HeroTierComp::LoadUI(const ConfigHeroRecord& confHero, const BattleHeroInfo& heroInfo) {
+    LoadUI(confHero, heroInfo.level, heroInfo.tier, heroInfo.division, heroInfo.levelStrengthen, false,
+           heroInfo.signatureLevel, heroInfo.skinId);
+}
+
+void HeroTierComp::LoadUINonOwned(const ConfigHeroRecord& confHero) {
+    config = &confHero;
+    const int shownTier = std::exchange(tier, static_cast<int>(confHero.GetHeroRarity()));
+    const int shownSkin = std::exchange(skinId, 0);
+    ShowPictures();
+    tier = shownTier, skinId = shownSkin;
+}
+
+void HeroTierComp::LoadUISkin(int skin) {
+    const auto* row = GameConfigManager::configHeroSkin->GetConfigRecordById(skin);
+    if (row && imgAvatar) imgAvatar->SetPicture(SpriteResource::GetSprite(row->avatar));
+}
+
+void HeroTierComp::ShowPictures() {
+    const auto show = [](const Ref<Image>& image, const PictureRef& picture) {
+        if (image) image->SetPicture(picture);
+    };
+    show(imgAvatar, SpriteResource::GetSprite(config->name));
+    if (skinId >= 1) LoadUISkin(skinId);
+    show(imgRace, SpriteResource::GetSprite("icon_race_" + config->races));
+    show(imgClass, SpriteResource::GetSprite("icon_class_" + config->classes));
+    show(imgFrameRarity, SpriteResource::GetHeroFrameRarity(ToString(static_cast<ItemRarity>(tier))));
+}
+
+void HeroTierComp::ShowStars() {
+    if (contentTierStar && contentTierStar->ChildCount() > 0)
+        Rows(contentTierStar, static_cast<size_t>(std::max(0, division + 1)), [](int, SceneObject&) {});
+}
+
+void HeroTierComp::CountShards() {
+    const ClientDataPlayer* owner = PlayerOwnThisHero();
+    const Items shards = owner ? owner->Inventory.FindFromItemId(config->GetHeroShardId()) : Items();
+    Shard = shards.empty() ? nullptr : shards[0];
+    shardOwned = Shard ? Shard->FindRemainQuantity() : 0;
+    const bool has = owner && !owner->Inventory.FindFromItemId(config->catalogId).empty();
+    shardRequired = GameFormula::GetRequireShardAscendByTier(tier, has ? division : 0);
+    constexpr int kLastTier = 5, kLastDivision = 4;
+    const bool isLast = tier >= kLastTier && division >= kLastDivision;
+    CanAscend = !isLast && shardOwned >= shardRequired && tier != 0;
+}
+
+void HeroTierComp::ShowShards() {
+    if (!txt_shard) return;
+    constexpr int kLastTier = 5, kLastDivision = 4;
+    if (isTrialHero_)
+        txt_shard->SetText("N/A");
+    else if (tier >= kLastTier && division >= kLastDivision)
+        txt_shard->SetText("Max");
+    else
+        txt_shard->SetText(GameUtils::MinimizeValue(shardOwned) + '/' + std::to_string(shardRequired));
+}
+
+void HeroTierComp::SetItemShard(const ItemRef& shard) {
+    Shard = shard;
+    shardOwned = shard ? shard->FindRemainQuantity() : 0;
+    shardRequired = GameFormula::GetRequireShardAscendByTier(tier, division);
+}
+
+void HeroTierComp::CloneComponent(HeroTierComp& target) const {
+    target.level = level, target.tier = tier, target.division = division;
+    target.levelStrengthen = levelStrengthen, target.skinId = skinId;
+    for (auto image : {&HeroTierComp::imgAvatar, &HeroTierComp::imgRace, &HeroTierComp::imgClass,
+                       &HeroTierComp::imgFrameRarity})
+        if (this->*image && target.*image) (target.*image)->SetPicture((this->*image)->GetPicture());
+    if (txtLevel && target.txtLevel) target.txtLevel->SetText(txtLevel->GetText());
+    target.ShowStars();
+}
+
+bool HeroTierComp::IsOn(const Ref<SceneObject>& mark) { return mark && mark->IsActive(); }
+void HeroTierComp::Switch(const Ref<SceneObject>& mark, bool on) {
+    if (mark) mark->SetActive(on);
+}
+
+void HeroTierComp::SetInactiveComp(bool active, bool useLock, bool useSelect) {
+    Switch(contentTierStar, !active);
+    if (txtLevel) txtLevel->Owner().SetActive(!active);
+    for (const Ref<Image>& image : {imgAvatar, imgFrameRarity, imgClass, imgRace})
+        if (image) image->SetMaterial(active ? SpriteResource::UIGrayScale : nullptr);
+    isOwned = !active;
+    SetBlocked(useLock);
+    SetSelected(useSelect);
+}
+
+void HeroTierComp::SetHeroStatus(HeroStatus status, float hpPercent, int mana) {
+    if (status == HeroStatus::DIED || status == HeroStatus::ALIVE) {
+        const bool isDead = status == HeroStatus::DIED;
+        if (imgFillHP) imgFillHP->SetFill(isDead ? 0 : hpPercent);
+        SetInActive(isDead);
+    }
+    if (imgFillMana) imgFillMana->SetFill(static_cast<float>(mana) / 100);
+}
+
+void HeroTierComp::ResetHeroStatus() {
+    if (imgFillHP) imgFillHP->SetFill(1);
+    if (imgFillMana) imgFillMana->SetFill(0);
+}
+
+void HeroTierComp::SetTrialHero(bool on) {
+    isTrialHero_ = on;
+    if (imgTrialHero) imgTrialHero->Owner().SetActive(on);
+}
+void HeroTierComp::SetMercenary(bool on) {
+    isMercenary_ = on;
+    if (imgMercenaryIcon) imgMercenaryIcon->Owner().SetActive(on);
+}
+
+bool HeroTierComp::EnableStatusBar() const {
+    const Ref<Image>& bar = imgFillHP ? imgFillHP : imgFillMana;
+    return bar && bar->Owner().IsActive();
+}
+void HeroTierComp::SetEnableStatusBar(bool on) {
+    for (const Ref<Image>& bar : {imgFillHP, imgFillMana})
+        if (bar) Switch(bar->Owner().Parent(), on);
+}
+
+void HeroTierComp::SetSorted(bool race, bool clazz) { Owner().SetActive(!race && !clazz); }
+
+void HeroTierComp::OnClicked() {
+    if (const auto click = OnClick)
+        click(*this);
+    else
+        ShowHeroInfo();
+}
+
+void HeroTierComp::ShowHeroInfo() {
+    using Type = PopupHeroInfoParam::Type;
+    const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupHeroInfo,
+        PopupHeroInfoParam{.comp = this, .type = isInfo ? Type::Info : Type::Gallery, .player = player()});
+}
+
+bool HeroTierComp::CheckShowNotice() {
+    const ClientDataPlayer* me = player();
+    if (!me) return false;
+    // The story of a hero waits with a reward.
+    const bool hasStory = Hero && Hero->GetInt("s", 0) != 1 && tier > 0 &&
+                          me->Inventory.FindFromInstanceId(Hero->ItemInstanceId);
+    const bool shows = (CanAscend || hasStory) && isOwned && Hero;
+    Switch(ImageNoti, shows);
+    return shows;
+}
+
+}  // namespace talvenor

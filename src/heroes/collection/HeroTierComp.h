@@ -1,0 +1,106 @@
+#pragma once
+
+#include <functional>
+
+#include "data/ItemInstance.h"
+#include "ui/reddot/BaseNotificationComponent.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+enum class HeroStatus : int;
+struct BattleHeroInfo;
+struct ConfigHeroRecord;
+
+/// The tile that shows a hero wherever the game lists some. Lists use their tiles again and again, and a tile
+/// keeps its marks until the screen sets them anew. What a tile's look lacks is passed over.
+class HeroTierComp : public BaseNotificationComponent {
+public:
+    /// Where it is shown; this decides what a tap opens.
+    enum class Source { HeroesTab, Profile, SetupTeam, Mercenary, PopularHeroes, Merchant_skin, Others };
+
+    // On the tile.
+
+    Ref<Label> txtLevel, txt_name, txt_shard;
+    Ref<Image> imgAvatar, imgRace, imgClass, imgFrameRarity, imgFillHP, imgFillMana, imgMercenaryIcon,
+        imgTrialHero;
+    Ref<SceneObject> contentTierStar, inactiveGO, notiHolder, emptyGO, imgLock, imgSelected;
+
+    // What it shows.
+
+    int heroId = 0;
+    ItemRef Hero, Shard;  // null: a hero of the tables, or no shards
+    const ConfigHeroRecord* config = nullptr;
+    int level = 1, tier = 0, division = 0, levelStrengthen = 0, levelSignature = -1, skinId = 0;
+    Source source{};
+    bool isVariable = false;  // only its numbers are wanted
+    bool isOwned = false, IsMyHero = false, CanAscend = false;
+    int shardOwned = 0, shardRequired = 0;
+    bool showHeroInfoAsDefault = true;
+    std::function<void(HeroTierComp&)> OnClick;  // in place of the hero's dialog
+    std::shared_ptr<BattleHeroInfo> HeroInfo;
+
+    Text heroInstanceId() const { return Hero ? Hero->ItemInstanceId : Text(); }
+    Text shardInstanceId() const { return Shard ? Shard->ItemInstanceId : Text(); }
+    /// Whose hero it is: the player who is logged in, unless the screen has named another.
+    ClientDataPlayer* PlayerOwnThisHero() const;
+    void SetPlayerOwnThisHero(const std::shared_ptr<ClientDataPlayer>& owner) { owner_ = owner; }
+
+    // Filling it.
+
+    /// `isGetTrueLevel`: its own level, and not the one that the resonance gives it.
+    virtual void LoadUI(const ItemRef& hero, bool isGetTrueLevel = false);
+    void LoadUI(const ConfigHeroRecord& confHero, int level, int tier, int division, int levelStrengthen = 0,
+                bool changeItemName = false, int levelSignature = -1, int skinId = 0);
+    void LoadUI(const ConfigHeroRecord& confHero, const BattleHeroInfo& heroInfo);
+    /// The numbers alone.
+    void UpdateData(const ItemRef& hero);
+    /// A hero that the player doesn't have.
+    void LoadUINonOwned(const ConfigHeroRecord& confHero);
+    void LoadUISkin(int skinId);
+    void SetItemShard(const ItemRef& shard);
+    /// All that there is to see of this tile, for another one.
+    void CloneComponent(HeroTierComp& target) const;
+
+    // Marks.
+
+    void SetInactiveComp(bool active, bool useLock, bool useSelect);
+    void SetHeroStatus(HeroStatus status, float hpPercent, int mana);
+    void ResetHeroStatus();
+    bool InActive() const { return IsOn(inactiveGO); }
+    void SetInActive(bool on) { Switch(inactiveGO, on); }
+    bool Empty() const { return IsOn(emptyGO); }
+    void SetEmpty(bool on) { Switch(emptyGO, on); }
+    bool Blocked() const { return IsOn(imgLock); }
+    void SetBlocked(bool on) { Switch(imgLock, on); }
+    bool Selected() const { return IsOn(imgSelected); }
+    void SetSelected(bool on) { Switch(imgSelected, on); }
+    bool IsTrialHero() const { return isTrialHero_; }
+    void SetTrialHero(bool on);
+    bool IsMercenary() const { return isMercenary_; }
+    void SetMercenary(bool on);
+    bool EnableStatusBar() const;
+    void SetEnableStatusBar(bool on);
+    /// Filters of a list: the tile shows while none of them leaves it out.
+    void SetSorted(bool race, bool clazz);
+
+    void ShowHeroInfo();
+    void OnClicked();
+
+    bool CheckShowNotice() override;
+    bool IsNoticeable() const override { return true; }
+
+private:
+    static bool IsOn(const Ref<SceneObject>& mark);
+    static void Switch(const Ref<SceneObject>& mark, bool on);
+    void ShowPictures();
+    void ShowStars();
+    void CountShards();
+    void ShowShards();
+
+    std::weak_ptr<ClientDataPlayer> owner_;
+    bool isTrialHero_ = false, isMercenary_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+class Label;
+enum class ItemRarity : int;
+struct ConfigHeroRecord;
+
+/// One colour for each tier. Those of texts are lighter: GameUtils::GetItemColorByRarity.
+struct HeroTierColor {
+    static Color GetTierColor(ItemRarity tier);
+};
+
+/// The name of a hero's tier in its colour, and a star for each division.
+class HeroTierInfoComp : public Component {
+public:
+    Ref<SceneObject> stars;
+    Ref<Label> txt_tier;
+
+    void LoadTier(const ConfigHeroRecord& hero);  // as it is born
+    void LoadTier(const HeroTierComp& tile);
+    void LoadNextTier(const HeroTierComp& tile);  // after its next ascension
+    void LoadTier(int tier, int division);
+    void SetUpStars(int count);
+    static std::string GetTierName(ItemRarity tier);
+};
+
+}  // namespace talvenor

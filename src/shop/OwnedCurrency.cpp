@@ -1,0 +1,44 @@
+#include "shop/OwnedCurrency.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(OwnedCurrency, Member<&Self::code>());
+
+static int AmountOf(const Text& code) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return 0;
+    return GameUtils::IsItemCurrency(code) ? me->Currency.Get(code) : me->Inventory.CountOf(code);
+}
+
+void OwnedCurrency::OnEnabled() {
+    if (code.empty()) return;
+    const bool isCurrency = GameUtils::IsItemCurrency(code);
+    if (auto* label = Owner().Get<Label>())
+        label->SetIcon(isCurrency ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)
+                                  : SpriteResource::GetSpriteByItemId(code));
+    Show(AmountOf(code));
+}
+
+void OwnedCurrency::OnFrame() {
+    const int left = AmountOf(code) - shown_;
+    if (left == 0) return;
+    const int step = std::max(1, std::abs(left) / 6);
+    Show(shown_ + (left > 0 ? step : -step));
+}
+
+void OwnedCurrency::Show(int amount) {
+    shown_ = amount;
+    if (auto* label = Owner().Get<Label>()) label->SetText(GameUtils::MinimizeValue(amount));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// How much the player has of something, beside its picture: a currency by its code, "GE", or an item that
+/// stacks by its id. It counts up or down to what is new.
+class OwnedCurrency : public Component {
+public:
+    Text code;
+
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    void Show(int amount);
+
+    int shown_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "ui/reddot/NoticeType.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class SceneObject;
+
+/// Decides whether something deserves the player's attention, and shows or hides its red dot.
+class AbstractNoticeComponent : public Component {
+public:
+    NoticeType typeNoti{};
+    Ref<SceneObject> ImageNoti;  // the dot of a tile
+
+    /// Whether the dot shows now.
+    virtual bool CheckShowNotice() = 0;
+    /// Whether it can ever have one.
+    virtual bool IsNoticeable() const = 0;
+
+protected:
+    /// Null before the login.
+    static ClientDataPlayer* player();
+};
+
+/// Tiles of lists derive from this, say when they want a dot, and hand themselves to
+/// UINotificationManager::CheckAddNotiComponent whenever they are filled.
+class BaseNotificationComponent : public AbstractNoticeComponent {
+public:
+    bool CheckShowNotice() override { return false; }
+    bool IsNoticeable() const override { return false; }
+    void OnFirstFrame() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,111 @@
+#include "ui/widgets/CountTimerComp.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(Countdown, Member<&Self::txtTime>());
+DESCRIBE(CountTimerComp, Extends<Countdown>(), Member<&Self::Direction>());
+DESCRIBE(CooldownComp, Extends<Countdown>());
+
+static constexpr int kForEver = std::numeric_limits<int>::max();
+static constexpr double kFramesDiffer = 0.001;  // frames rarely add up to whole seconds
+
+void Countdown::Start(int64_t seconds, std::function<void()> timeOut) {
+    timeLeft_ = static_cast<int>(std::clamp<int64_t>(seconds, -kForEver, kForEver));
+    timeOutCallback_ = std::move(timeOut);
+    elapseTime_ = 0;
+    lastDisable_ = -1;
+    running_ = true;
+    Render();
+}
+
+void Countdown::Show(const std::string& text) {
+    if (!txtTime) txtTime = Owner().GetInChildren<Label>(true);
+    if (txtTime) txtTime->SetText(text);
+}
+
+void Countdown::StopAt(int seconds) {
+    timeLeft_ = seconds;
+    elapseTime_ = 0;
+    running_ = false;
+    Render();
+}
+
+void Countdown::OnFrame() {
+    if (!running_) return;
+    elapseTime_ += Clock::FrameTime();
+    if (!Clock::HasCome(1, elapseTime_)) return;
+    elapseTime_ -= 1;
+    if (--timeLeft_ > 0) return Render();
+    running_ = false;  // first, since the callback may start it again
+    if (const auto timeOut = timeOutCallback_) timeOut();
+}
+
+void Countdown::OnDisabled() {
+    if (running_) lastDisable_ = Clock::ExactTime();
+}
+
+void Countdown::OnEnabled() {
+    if (!running_ || lastDisable_ < 0) return;
+    const double missed = std::floor(Clock::ExactTime() - lastDisable_ + kFramesDiffer);
+    lastDisable_ = -1;
+    if (missed < 1) return;
+    elapseTime_ = 0;
+    timeLeft_ = static_cast<int>(std::max<double>(timeLeft_ - missed, 0));
+}
+
+static std::string WithCaption(std::string_view term, const std::string& time) {
+    if (term.empty()) return time;
+    const std::string caption = Translate(term);
+    return caption.find("{0}") == caption.npos ? caption + ' ' + time : Format(caption, time);
+}
+
+void CountTimerComp::Init(std::optional<DateTime> pInitTime, std::optional<DateTime> pTargetTime,
+                          std::function<void()> pTimeOutCallback, std::string_view pLocalizeId) {
+    localizeId_ = pLocalizeId;
+    initTime_ = pInitTime.value_or(UtcTime::Now());
+    if (!pTargetTime) return Start(kForEver, std::move(pTimeOutCallback));
+    const double seconds = static_cast<double>(pTargetTime->ticks - initTime_.ticks) / TimeSpan::kPerSecond;
+    const int64_t timeLeft = std::llrint(seconds) + 1;
+    if (timeLeft > 0) return Start(timeLeft, std::move(pTimeOutCallback));
+    Stop(pInitTime, pTargetTime, pLocalizeId);  // first, since the callback may start it again
+    if (pTimeOutCallback) pTimeOutCallback();
+}
+
+void CountTimerComp::Stop(std::optional<DateTime> pInitTime, std::optional<DateTime> /*pTargetTime*/,
+                          std::string_view pLocalizeId) {
+    localizeId_ = pLocalizeId;
+    initTime_ = pInitTime.value_or(UtcTime::Now());
+    StopAt(0);
+}
+
+void CountTimerComp::Render() {
+    const double since = TimeSpan{UtcTime::Now().ticks - initTime_.ticks}.TotalSeconds() + kFramesDiffer;
+    const int seconds = Direction == DIRECTION::UP ? static_cast<int>(since) : timeLeft_;
+    Show(WithCaption(localizeId_, FormatTimeFunc ? FormatTimeFunc(seconds)
+                                                 : GameUtils::GetStringTimeByTotalSeconds(seconds)));
+}
+
+void CooldownComp::Init(DateTime cooldownTo, std::function<void()> timeOutCallback,
+                        std::string_view localizeId) {
+    localizeId_ = localizeId;
+    Start((cooldownTo.ticks - UtcTime::Now().ticks) / TimeSpan::kPerSecond, std::move(timeOutCallback));
+}
+
+void CooldownComp::Render() {
+    const std::string time = GameUtils::GetStringTimeByTotalSeconds(timeLeft_);
+    Show(localizeId_.empty() ? time : Translate(localizeId_) + ' ' + time);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#include "ui/widgets/TapFeedback.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Selectable.h"
+
+namespace talvenor {
+
+DESCRIBE(TapFeedback, Member<&Self::scale>(), Member<&Self::seconds>());
+
+static bool CanBeUsed(const SceneObject& object) {
+    const auto* widget = object.Get<Selectable>();
+    return !widget || widget->IsInteractable();
+}
+
+void TapFeedback::OnPointerDown(const PointerEvent&) {
+    if (rest_ != 0 || !CanBeUsed(Owner())) return;
+    Tween::CompleteAll(&Owner());  // it may still be springing back
+    rest_ = GetTransform().LocalScale().x;
+    GetTransform().SetLocalScale(Vector3(rest_ * scale));
+}
+
+void TapFeedback::OnPointerUp(const PointerEvent&) {
+    if (rest_ == 0) return;
+    Tween::ScaleTo(&Owner(), rest_, seconds).Unscaled();
+    rest_ = 0;
+}
+
+void TapFeedback::OnDisabled() {
+    if (rest_ != 0) GetTransform().SetLocalScale(Vector3(rest_));
+    rest_ = 0;
+}
+
+}  // namespace talvenor

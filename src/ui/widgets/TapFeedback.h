@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/TouchHandlers.h"
+
+namespace talvenor {
+
+/// How a button answers the finger: it gives way in the same frame, and springs back.
+class TapFeedback : public Component, public PressHandler {
+public:
+    float scale = 0.94f;
+    float seconds = 0.12f;  // of the way back
+
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    void OnDisabled() override;
+
+private:
+    float rest_ = 0;  // the scale to come back to; 0 while nothing presses it
+};
+
+}  // namespace talvenor
