@@ -3,6 +3,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "BundleStore.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "config/ConfigGear.h"
@@ -292,6 +293,7 @@ AccountService::AccountService(PlayerStore& players, int gameServerPort, int cha
       http_([this](const HttpServer::Request& request) { return Answer(request); }) {}
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
+    if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
     std::string name = http.path.substr(http.path.rfind('/') + 1);
     auto refuse = [](int status, const AccountError& why) {
         Json answer = {
