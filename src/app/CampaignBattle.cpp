@@ -102,7 +102,7 @@ void CampaignBattle::SendResult() {
         CampaignStageCompletedRequest{.result = GameManager::instance->battleResult},
         {.success =
              [self = Ref(this)](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
-                 if (answer.battleResult == BattleResult::WIN) me.Statistic["stage"] = answer.newStage;
+                 if (answer.battleResult == BattleResult::WIN) me.Statistic.Stage = answer.newStage;
                  if (self) self->ShowResult(answer.giftPack);
              },
          .error =

@@ -24,6 +24,9 @@ public:
     void InitOriginAttribute(const CharacterAttribute& attributes) override;
     void ClearAllCallback() override;
 
+    /// Whether the lord of flames stands on the board against somebody. What burns others does nothing then.
+    static bool IsWorldBossAgainst(const IAbilityExecuter& caster);
+
 private:
     void OnTakeDamage(const Ref<BossCharacter>& boss, int damage);
     void ShowChest();
