@@ -2,6 +2,7 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -20,6 +21,12 @@ void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, i
     RenderUserFrame(frame);
     RenderLevel(level);
     if (TextDisplayName) TextDisplayName->SetText(displayName.empty() ? "New Player" : displayName);
+}
+
+void AvatarSlotComp::Render(const ClientDataPlayer& player) {
+    const auto& shown = player.Statistic;
+    Render(player.PlayerId, shown.Server, shown.Avatar, shown.Frame, shown.Level,
+           player.Profile.DisplayName());
 }
 
 void AvatarSlotComp::RenderUserAvatar(int avatar) {

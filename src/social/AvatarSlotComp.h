@@ -8,6 +8,7 @@
 
 namespace talvenor {
 
+class ClientDataPlayer;
 class Image;
 class Label;
 
@@ -21,6 +22,7 @@ public:
     /// For the ids see SpriteResource::GetSpriteAvatar.
     void Render(std::string_view playerId, int server, int avatar, int frame, int level,
                 std::string_view displayName);
+    void Render(const ClientDataPlayer& player);
     void RenderUserAvatar(int avatar);
     void RenderUserFrame(int frameId);
     void RenderLevel(int level);
