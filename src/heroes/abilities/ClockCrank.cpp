@@ -17,15 +17,19 @@ DESCRIBE(ClockCrankUltimateAbility, Extends<PullAbility>(), Member<&Self::Damage
 
 void ClockCrankAbility1::Initialize(AbilityController& controller) {
     if (!Owner_ || !createShieldConfig) return Completed();
-    createShieldConfig->Reset();
-    createShieldConfig->Act(Owner_, {Owner_}, controller.GetAllModifier());
-    OnShieldCreated(createShieldConfig);
+    shield_ = CopyForBattle(createShieldConfig);
+    shield_->Start(Owner_, {Owner_}, controller.GetAllModifier());
+    OnShieldCreated(shield_);
 }
 void ClockCrankAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
-    if (Owner_) createShieldConfig->DoUpdate(Owner_, {Owner_}, deltaTime, controller.GetAllModifier());
+    if (isCompleted_) return;
+    if (Owner_ && shield_) shield_->DoUpdate(Owner_, {Owner_}, deltaTime, controller.GetAllModifier());
+    if (shield_ && shield_->IsCompleted) Completed();
 }
 void ClockCrankAbility1::Exit(AbilityController&) {
-    if (createShieldConfig) createShieldConfig->Reset();
+    if (!shield_) return;
+    shield_->Reset();
+    GiveBack(std::exchange(shield_, nullptr));
 }
 
 void ClockCrankUltimateAbility::Initialize(AbilityController& controller) {

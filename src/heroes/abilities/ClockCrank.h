@@ -15,6 +15,9 @@ public:
     void Initialize(AbilityController& controller) override;
     void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
+
+private:
+    Ref<KSkill::ShieldMaxHpExtra> shield_;  // of this use
 };
 
 /// Grabs an enemy and yanks it over; those around him turn on it.
@@ -50,7 +53,7 @@ class ClockCrankUltimateDamageNormalize : public ExtraNormalize {
 public:
     float distanceToTarget = 0;
     float percentDamageBonusPerUnit = 0;
-    float CalculateExtra(DamagedHasVistior& x) override {
+    float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>&) override {
         return Result(x * distanceToTarget * percentDamageBonusPerUnit / 100);
     }
 };

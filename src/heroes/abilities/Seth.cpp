@@ -1,6 +1,7 @@
 #include "heroes/abilities/Seth.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battle/GameManager.h"
 #include "battle/actions/UnitMotions.h"
@@ -97,7 +98,7 @@ void SethAbility1::Exit(AbilityController&) {
 
 void SethUltimateAbility::Initialize(AbilityController& controller) {
     leap_ = {};
-    isShielded_ = isLanded_ = false;
+    isLanded_ = false;
     PullAbility::Initialize(controller);
 }
 
@@ -160,8 +161,7 @@ void SethUltimateAbility::Leap() {
             byAttack->PercentBasedOnCasterAttackDamage = signaturePercentShieldByAttack;
             byAttack->TimeExsist = signatureShieldDuration;
         }
-        Shield->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
-        isShielded_ = true;
+        shield_->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
     }
     const Routine leap = Displacement::Leap(Owner_, place, kHeight, Duration, Target->Position());
     leap_ = leap;
@@ -171,21 +171,22 @@ void SethUltimateAbility::Leap() {
 void SethUltimateAbility::Pulled() {
     isLanded_ = true;
     if (Owner_) Owner_->Controller().SetTarget(Target && Target->IsTargetable() ? Target : nullptr);
-    if (!isShielded_) Completed();
+    if (!shield_) Completed();
 }
 
 void SethUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (!isLanded_) PullAbility::DoUpdate(controller, deltaTime);
-    if (!isShielded_ || !Owner_) return;
-    Shield->DoUpdate(Owner_, {Owner_}, deltaTime, Owner_->GetPowerSpellFactor());
-    if (isLanded_ && Shield->IsCompleted) Completed();
+    if (!shield_ || !Owner_) return;
+    shield_->DoUpdate(Owner_, {Owner_}, deltaTime, Owner_->GetPowerSpellFactor());
+    if (isLanded_ && shield_->IsCompleted) Completed();
 }
 
 void SethUltimateAbility::Exit(AbilityController& controller) {
     PullAbility::Exit(controller);
     if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
-    if (isShielded_) Shield->Reset();
-    isShielded_ = false;
+    if (!shield_) return;
+    shield_->Reset();
+    GiveBack(std::exchange(shield_, nullptr));
 }
 
 }  // namespace talvenor

@@ -69,7 +69,8 @@ private:
     void OnTargetDeadByUlt(const Ref<ICharacter>& victim) { onKillVictim(Owner_, victim); }
 
     RoutineHandle leap_;
-    bool isShielded_ = false, isLanded_ = false;
+    bool isLanded_ = false;
+    Ref<KSkill::CreateShield> shield_;  // of this use
 };
 
 }  // namespace talvenor
