@@ -8,10 +8,6 @@
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/FxParticlePlayer.h"
 #include "battle/units/AIController.h"
-#include "config/ConfigHeroPowerMatrixEvent.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 

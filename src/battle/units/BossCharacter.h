@@ -34,15 +34,4 @@ private:
     std::vector<Ref<FxParticlePlayer>> vfxChests;
 };
 
-/// The boss of the lost-sigil event: as strong as the player.
-class KaiserEventBoss : public BossCharacter {
-public:
-    void InitAttribute(const std::shared_ptr<CharacterData>& data) override;
-
-private:
-    int ExtraLevel = 0;
-    float FactorHP = 6, FactorBasedOnLevel = 20, FactorPhysicResist = 3, FactorMagicResist = 3,
-          MaxResist = 65;
-};
-
 }  // namespace talvenor
