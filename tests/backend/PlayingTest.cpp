@@ -176,6 +176,21 @@ TEST_F(PlayingTest, AllDataAreThereAgainAtTheNextLogin) {
     EXPECT_EQ(Me().Profile.playfabId, Me().PlayerId);
 }
 
+TEST_F(PlayingTest, OnesOwnFileSaysHowPlayersStart) {
+    const std::string file = Files::Data("NewPlayer.json");
+    Files::Write(file, R"({"statistics":{"stage":1405},"items":{
+        "first":{"ItemId":"hero_Vy","ItemInstanceId":"vy","CustomData":{"lv":"90"}},
+        "second":{"ItemId":"hero_Vy"},"ELIXIR":{"RemainingUses":7}},
+        "sections":{"100":"{\"l\":{\"0\":\"vy\"}}"}})");
+    LogIn();
+    std::filesystem::remove(file);
+    EXPECT_EQ(Me().Statistic.Stage, 1405);
+    EXPECT_EQ(Me().Inventory.FindFromItemId("hero_Vy").size(), 2u);
+    EXPECT_EQ(Me().Inventory.CountOf("ELIXIR"), 7);
+    EXPECT_EQ(PFHero::GetLevel(*Me().Inventory.FindFromInstanceId("vy")), 90);
+    EXPECT_TRUE(Me().Data.KeyFormation.IsHeroInFormation("vy", GameMode::CAMPAIGN));
+}
+
 TEST_F(PlayingTest, GoesOnAfterACut) {
     LogIn();
     EXPECT_EQ(ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
