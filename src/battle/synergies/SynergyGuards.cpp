@@ -68,7 +68,7 @@ void GoblinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
         if (!unit) continue;
         if (_VFX) _VFX->SpawnOn(unit->GetTransform(), true);
         slippery_.AddOnce(this, unit);
-        if (percentBuffDefenseOnCC > 0) stubborn_.AddOnce(this, unit);
+        if (percentBuffDefenseOnCC > 0) hardened_.AddOnce(this, unit);
     }
 }
 bool GoblinSynergy::CheckBlockCC(const Ref<ICharacter>& unit, const CCToken&) {
@@ -86,13 +86,13 @@ void GoblinSynergy::OnReceiveCC(const Ref<ICharacter>& unit, const CCToken&) {
 void GoblinSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
     for (const Ref<ICharacter>& unit : targets) {
         slippery_.Remove(this, unit);
-        stubborn_.Remove(this, unit);
+        hardened_.Remove(this, unit);
         if (_VFX && unit) _VFX->RemoveFrom(unit->GetTransform());
     }
 }
 void GoblinSynergy::Reset() {
     slippery_.Clear(this);
-    stubborn_.Clear(this);
+    hardened_.Clear(this);
     defense_.TakeBackAll();
     TurnOff(_VFX);
 }

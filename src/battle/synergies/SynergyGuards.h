@@ -49,7 +49,7 @@ private:
     bool CheckBlockCC(const Ref<ICharacter>& unit, const CCToken& token);
     void OnReceiveCC(const Ref<ICharacter>& unit, const CCToken& token);
     UnitHook<&CCharacter::FBlockCC, &GoblinSynergy::CheckBlockCC> slippery_;
-    UnitHook<&CCharacter::OnAfterReceiveCC, &GoblinSynergy::OnReceiveCC> stubborn_;
+    UnitHook<&CCharacter::OnAfterReceiveCC, &GoblinSynergy::OnReceiveCC> hardened_;
     Placed<SoftStat> defense_;
 };
 
