@@ -28,7 +28,8 @@ static std::string NameOf(std::string_view id) {
 }
 
 void PopupResult::Shown() {
-    const auto& param = std::any_cast<const Param&>(Parameter);
+    Param param{.result = BattleResult::WIN, .oldStage = 101};
+    if (!useMockupData) param = std::any_cast<const Param&>(Parameter);
     const bool isWon = param.result == BattleResult::WIN;
     SfxManager::Play2D(isWon ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));

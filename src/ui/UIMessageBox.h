@@ -18,6 +18,7 @@ public:
     Ref<SceneObject> guiControlLocation;  // all that shows of it
     Ref<SceneObject> closeBtn;
     Ref<Label> captionText, contentMessage;
+    Ref<SceneObject> txtMessageCurrency;  // the words of a message with a price
     Ref<Image> iconContent;
     Ref<SceneObject> currencyTransform;  // what the player has of a price
     Ref<Image> iconCurrencyOwned;
@@ -40,7 +41,7 @@ public:
 
 private:
     void Display();
-    void ShowContent(const MessageBox::MessageItem& item);
+    void ShowPrice(const MessageBox::MessageItem& item);
     void Hide();
 
     std::vector<std::shared_ptr<MessageBox::MessageItem>> items_;  // the last one shows
