@@ -31,8 +31,8 @@ MEASURE("battle", "x real time") {
     return fought / spent;
 }
 
-// Warm is a fight once everybody has used all he has, so nobody may fall before. What the first fight has taken
-// the second one has to make do with.
+// Warm is a fight once everybody has used all he has, so nobody may fall before. What the first fight has
+// taken the second one has to make do with.
 MEASURE("battle-allocations", "in a step", 0) {
     constexpr int kWarm = 60, kCounted = 10;  // seconds
     double allocations = 0;

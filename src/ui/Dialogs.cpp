@@ -14,6 +14,7 @@
 #include "ui/Afterimage.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
@@ -66,6 +67,7 @@ Ref<UIDialog> Dialogs::GetDialogFromCacheOrCreateDefault(UIDialogName name) {
     dialog->canvasGroup = &dialog->Owner().GetOrAdd<GroupAlpha>();
     dialog->Owner().GetOrAdd<ActionBackUI>();
     Guarded("a dialog's Init", [&] { dialog->Init(); });
+    UINotificationManager::AddChildsNotiComponent(&dialog->Owner());
     dialog->Owner().SetActive(false);
     return dialog;
 }
@@ -172,10 +174,12 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
 }
 
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
+    const bool isSeen = static_cast<bool>(dialog), wasSeen = modelOverlay->IsActive();
+    const int before = modelOverlay->SiblingIndex();
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
-    const bool isSeen = static_cast<bool>(dialog);
-    if (isSeen == modelOverlay->IsActive()) return;
-    if (!isSeen) Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
+    if (wasSeen && (!isSeen || modelOverlay->SiblingIndex() < before))  // something isn't dark any more
+        Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
+    if (isSeen == wasSeen) return;
     modelOverlay->SetActive(isSeen);
     const Ref<GroupAlpha> shade = &modelOverlay->GetOrAdd<GroupAlpha>();
     Tween::StopAll(shade);

@@ -5,7 +5,6 @@
 #include <array>
 
 #include "engine/describe/Describe.h"
-#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
@@ -65,10 +64,11 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
 }  // namespace
 
 DESCRIBE(UIMessageBox, Member<&Self::guiControlLocation>(), Member<&Self::closeBtn>(),
-         Member<&Self::captionText>(), Member<&Self::contentMessage>(), Member<&Self::txtMessageCurrency>().Rows<Label>(), Member<&Self::iconContent>(),
-         Member<&Self::currencyTransform>(), Member<&Self::iconCurrencyOwned>(),
-         Member<&Self::txtSourceOwned>(), Member<&Self::Btn01>(), Member<&Self::Btn02>(),
-         Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>(), Operation<&Self::OnCloseMessageBoxClick>());
+         Member<&Self::captionText>(), Member<&Self::contentMessage>(),
+         Member<&Self::txtMessageCurrency>().Rows<Label>(), Member<&Self::iconContent>(),
+         Member<&Self::currencyTransform>(), Member<&Self::txtSourceOwned>(), Member<&Self::Btn01>(),
+         Member<&Self::Btn02>(), Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>(),
+         Operation<&Self::OnCloseMessageBoxClick>());
 
 void UIMessageBox::OnCreated() { guiControlLocation->SetActive(false); }
 
@@ -106,13 +106,12 @@ void UIMessageBox::Display() {
 void UIMessageBox::ShowPrice(const MessageBox::MessageItem& item) {
     const auto [required, owned] = *item.price;
     const std::string price = GameUtils::MinimizeValue(required, false);
-    const std::string_view icon = item.iconSupport ? item.iconSupport->Name() : std::string_view();
     const auto words = Split(item.message, ' ');
     Rows(txtMessageCurrency, words.size(), [&](int i, Label& word) {
-        word.SetIcon(words[i].find("{0}") == std::string_view::npos ? "" : icon);
+        word.SetIcon(words[i].find("{0}") == std::string_view::npos ? nullptr : item.iconSupport);
         word.SetText(Format(words[i], price));
     });
-    iconCurrencyOwned->SetPicture(item.iconSupport);
+    txtSourceOwned->SetIcon(item.iconSupport);
     txtSourceOwned->SetText(fmt::format("<color={}>{}</color>", owned < required ? "#ff0000" : "#ffffff",
                                         GameUtils::MinimizeValue(owned, false)));
 }

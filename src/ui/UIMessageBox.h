@@ -21,7 +21,6 @@ public:
     Ref<SceneObject> txtMessageCurrency;  // the words of a message with a price
     Ref<Image> iconContent;
     Ref<SceneObject> currencyTransform;  // what the player has of a price
-    Ref<Image> iconCurrencyOwned;
     Ref<Label> txtSourceOwned;
     Ref<SceneObject> Btn01, Btn02, Btn03;
 

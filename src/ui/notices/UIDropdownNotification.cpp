@@ -13,9 +13,13 @@ DESCRIBE(UIDropdownNotification, Member<&Self::verticalRectPanel>(), Member<&Sel
          Member<&Self::trophyGO>(), Member<&Self::moveLocalY>(), Member<&Self::duration>(),
          Member<&Self::timeMoveIn>(), Member<&Self::timeMoveOut>(), Operation<&Self::OnAlertClick>());
 
-void UIDropdownNotification::OnFirstFrame() { hiddenPosition_ = verticalRectPanel->transform.LocalPosition(); }
+void UIDropdownNotification::OnFirstFrame() {
+    hiddenPosition_ = verticalRectPanel->transform.LocalPosition();
+}
 
-void UIDropdownNotification::AddMessage(const Notification&) { LogError("Temp Disable DropdownNotification"); }
+void UIDropdownNotification::AddMessage(const Notification&) {
+    LogError("Temp Disable DropdownNotification");
+}
 
 void UIDropdownNotification::HideAllAlert() {
     notifications.clear();

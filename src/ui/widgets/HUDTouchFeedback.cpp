@@ -1,5 +1,6 @@
 #include "ui/widgets/HUDTouchFeedback.h"
 
+#include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/input/Input.h"
@@ -27,14 +28,15 @@ void HUDTouchFeedback::OnFrame() {
     OnTouch()();
 }
 
-void UIHideOnTouchComp::OnEnabled() {
-    HUDTouchFeedback::OnTouch().Add<&UIHideOnTouchComp::OnTouch>(this);
-}
+void UIHideOnTouchComp::OnEnabled() { HUDTouchFeedback::OnTouch().Add<&UIHideOnTouchComp::OnTouch>(this); }
 void UIHideOnTouchComp::OnDisabled() {
     HUDTouchFeedback::OnTouch().Remove<&UIHideOnTouchComp::OnTouch>(this);
 }
 void UIHideOnTouchComp::OnTouch() {
-    AfterUnscaled(0.1f, this, [this] { Owner().SetActive(false); });
+    AfterUnscaled(0.1f, this, [this] {
+        SfxManager::Play2D("SFX_Menu_BtnBack_Tap");
+        Owner().SetActive(false);
+    });
 }
 
 }  // namespace talvenor

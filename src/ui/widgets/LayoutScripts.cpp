@@ -37,7 +37,8 @@ void ScaleSizeCameraOrtho::OnCreated() {
             std::lerp(minMaxSizeHeight.x, minMaxSizeHeight.y, 1 - std::clamp(share, 0.0f, 1.0f));
     } else {
         const float share = (aspect - defaultAspectRatio) / (minMaxRatio.y - defaultAspectRatio);
-        camera.orthographicSize = std::lerp(minMaxSizeWidth.x, minMaxSizeWidth.y, std::clamp(share, 0.0f, 1.0f));
+        camera.orthographicSize =
+            std::lerp(minMaxSizeWidth.x, minMaxSizeWidth.y, std::clamp(share, 0.0f, 1.0f));
     }
 }
 
@@ -50,7 +51,8 @@ void AutoCheckPivot::OnEnabled() {
 
 void UpdateAnchorParentByChild::OnFirstFrame() {
     Box& box = *Owner().Get<Box>();
-    box.SetAnchoredPosition(box.AnchoredPosition() + moveOffset * static_cast<float>(Owner().ChildCount() - 1));
+    box.SetAnchoredPosition(box.AnchoredPosition() +
+                            moveOffset * static_cast<float>(Owner().ChildCount() - 1));
 }
 
 void UIStayConsistenceToParent::OnLateFrame() {

@@ -7,8 +7,8 @@
 
 namespace talvenor {
 
-/// A toggle that a tap only switches on when a condition holds, and never off. It may have to wait for something
-/// first; the game shows that it is loading meanwhile.
+/// A toggle that a tap only switches on when a condition holds, and never off. It may have to wait for
+/// something first; the game shows that it is loading meanwhile.
 class ToggleCondition : public Toggle {
 public:
     std::function<bool(int param)> isCondition;

@@ -142,8 +142,8 @@ TEST_F(TutorialTest, StepsWaitForThoseBeforeThem) {
     TestStep steps[6];
     TutorialStepController tutorial;
     tutorial.subTut = {true, {101, 101}};
-    const TutorialWaitType waits[] = {{}, {}, {}, TutorialWaitType::WAIT_COMPLETED, {},
-                                      TutorialWaitType::WAIT_COMPLETED};
+    const TutorialWaitType waits[] = {
+        {}, {}, {}, TutorialWaitType::WAIT_COMPLETED, {}, TutorialWaitType::WAIT_COMPLETED};
     for (int i = 0; i < 6; ++i) {
         steps[i].number = i;
         tutorial.listStep.push_back({.stepId = 20 + i, .behaviour = &steps[i], .waitType = waits[i]});
