@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
+#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "engine/io/Files.h"
@@ -31,9 +32,9 @@ void Equip(StoredPlayer& player) {
     }
     player.statistics["server"] = kServerId;
 
-    auto idle = player.Section<IdleTime>(SyncEntity::kIdleTime);
+    auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     idle.lastCollect = UtcTime::CurrentSeconds();
-    player.SetSection(SyncEntity::kIdleTime, idle);
+    player.SetSection(SyncEntityName::IDLE_TIME, idle);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "app/Options.h"
 #include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
+#include "assets/SpriteResource.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "engine/Loop.h"
@@ -15,6 +16,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
 #include "platform/PlatformUtils.h"
@@ -83,6 +85,7 @@ static int Play(const Options& options) {
         return Window::Screenshot(options.screenshot, options.screenshotAt) ? 0 : 1;
     if (!options.headless && Window::Open("Talvenor")) {
         AudioCassette::Open();
+        AfterUnscaled(3, SpriteResource::LoadCacheSprites);
         Window::Run();
         return 0;
     }

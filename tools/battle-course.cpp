@@ -1,27 +1,104 @@
-// Prints the course of a battle, a line for each second: every build has to print the same.
+// Prints the course of battles: every build has to print the same. With --paces it tries instead whether they
+// go the same way however long the frames are, at double speed and with a display.
+
+#include <fmt/core.h>
 
 #include <bit>
-#include <cstdio>
+#include <string_view>
 
 #include "battle/SevenAgainstSeven.h"
 #include "battle/units/CCharacterManager.h"
+#include "config/ConfigHero.h"
+#include "engine/math/Random.h"
+#include "foundation/Timer.h"
 
 using namespace talvenor;
 
-int main() {
-    GameManager& battle = BeginBattle(7);
-    const auto units = CCharacterManager::Instance().GetAllCharacter();
-    uint64_t course = units.size();
-    while (!battle.isEndGame && battle.Steps() < 90 * 60) {
-        Loop::Run(1.0 / 60);
-        for (const Ref<CCharacter>& unit : units) {
+namespace {
+
+/// Something about each step of a battle that any difference between two battles changes for good.
+using Course = std::vector<uint64_t>;
+
+/// How a battle is played: the length of its frames is drawn between two rates.
+struct Pace {
+    const char* name;
+    float slowest = 60, fastest = 60;
+    bool isDoubled = false;  // every other second is played at double speed
+    bool hasDisplay = false;
+};
+constexpr Pace kEven{"60 frames a second"};
+constexpr Pace kOthers[] = {{"30 frames a second", 30, 30},    {"100 frames a second", 100, 100},
+                            {"144 frames a second", 144, 144}, {"frames of any length", 12, 240},
+                            {"double speed", 60, 60, true},    {"a display", 50, 70, false, true}};
+
+/// Teams of any heroes, so that many battles show most skills.
+Fight Draw(uint64_t seed) {
+    Random random(seed);
+    Fight fight{.seed = seed, .level = 130};
+    const auto heroes = GameConfigManager::configHero->Records();
+    for (auto& team : fight.teams)
+        for (int& hero : team) hero = heroes[random.Int(0, static_cast<int>(heroes.size()))]->id;
+    return fight;
+}
+
+Course Play(Fight fight, const Pace& pace) {
+    Random random(fight.seed);
+    int frames = 0;
+    const auto frame = [&] {
+        if (pace.isDoubled) Timer::SetTimeUpdate(++frames / 60 % 2 ? 60 : 120);
+        Loop::Frame(1 / random.Float(pace.slowest, pace.fastest));
+    };
+    fight.hasDisplay = pace.hasDisplay;
+    fight.pass = [&] {
+        for (int i = 0; i < 5; ++i) frame();
+    };
+    const GameManager& battle = BeginBattle(fight);
+    Course course{0};
+    const auto note = [&](uint32_t part) { course.back() = (course.back() ^ part) * 0x100000001B3ull; };
+    Timer::Instance()->LateUpdateAction.Add([&](float) {
+        course.push_back(course.back());
+        note(static_cast<uint32_t>(battle.battleResult));
+        for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {
             if (!unit) continue;
-            for (const float part : {unit->CurrentHp(), unit->Fury(), unit->Position().x, unit->Position().z})
-                course = (course ^ std::bit_cast<uint32_t>(part)) * 0x100000001B3ull;
+            const Vector3 place = unit->Position();
+            for (const float part : {unit->CurrentHp(), unit->Fury(), place.x, place.z})
+                note(std::bit_cast<uint32_t>(part));
         }
-        if (battle.Steps() % 60 == 0)
-            std::printf("%d %016llx\n", battle.Steps(), static_cast<unsigned long long>(course));
+    });
+    while (!battle.isEndGame) frame();
+    course.resize(battle.Steps() + 1);
+    return course;
+}
+
+void Print(const Course& course) {
+    for (size_t step = 60; step < course.size(); step += 60) fmt::print("{} {:016x}\n", step, course[step]);
+    fmt::print("{} {:016x}\n", course.size() - 1, course.back());
+}
+
+/// Answers how many differ.
+int ComparePaces(int battles) {
+    int different = 0;
+    for (int seed = 1; seed <= battles; ++seed) {
+        const Fight fight = Draw(seed);
+        const Course expected = Play(fight, kEven);
+        for (const Pace& pace : kOthers) {
+            const Course course = Play(fight, pace);
+            if (course == expected) continue;
+            const auto where = std::ranges::mismatch(expected, course).in1 - expected.begin();
+            fmt::print("Battle {} goes another way with {} from step {} on.\n", seed, pace.name, where);
+            ++different;
+        }
     }
-    std::printf("%d %016llx\n", battle.Steps(), static_cast<unsigned long long>(course));
+    return different;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    GameConfigManager::LoadAll();
+    const bool areAllTheSame = count < 2 || std::string_view(arguments[1]) != "--paces"
+                                   ? (Print(Play({}, kEven)), true)
+                                   : ComparePaces(200) == 0;
     Loop::Quit();
+    return areAllTheSame ? 0 : 1;
 }

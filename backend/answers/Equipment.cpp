@@ -10,7 +10,7 @@
 #include "config/GameConfigManager.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/SyncEntityName.h"
 #include "items/GameShareUtils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
@@ -20,11 +20,11 @@ namespace {
 
 template <class Change>
 void Save(StoredPlayer& player, Change change) {
-    auto equipment = player.Section<KeyEquippedGear>(SyncEntity::kEquippedGear);
+    auto equipment = player.Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR);
     change(equipment);
     // The client counts the places of holders without the free ones.
     for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
-    player.SetSection(SyncEntity::kEquippedGear, equipment);
+    player.SetSection(SyncEntityName::EQUIPPED_GEAR, equipment);
 }
 
 template <class Slots>

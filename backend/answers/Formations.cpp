@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Answers.h"
+#include "data/SyncEntityName.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FormationMessages.h"
 
@@ -11,10 +12,7 @@ namespace {
 
 using Team = Map<int, Text>;
 
-// Where the client looks for its formations, by sync entity.
-constexpr int kCampaign = 100, kTower = 101, kArena = 102, kTournament = 103, kRaceTowers = 104, kSaved = 110,
-              kKingOfLight = 130, kQueenOfDarkness = 131, kEvent = 140, kGrandTournament = 150,
-              kFriendBoss = 160, kWorldBoss = 170;
+using Entity = SyncEntityName;
 
 /// A hero fights once in a team, and the player must own him.
 void Check(const StoredPlayer& player, const Team& team) {
@@ -36,7 +34,7 @@ void Save(StoredPlayer& player, int entity, Change change) {
 
 int SavedEntity(int index) {
     if (index < 0 || index > 9) throw Refusal{NetAPIErrorCode::FORMATION_SUB_INDEX_OUT_OF_BOUND};
-    return kSaved + index;
+    return Entity::SUB_FORMATION_1 + index;
 }
 
 const char* PowerOf(GameMode mode) {
@@ -73,35 +71,36 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
             });
             break;
         case GameMode::CAMPAIGN:
-            Save<CampaignFormation>(player, kCampaign, [&](CampaignFormation& saved) { saved.l = team; });
+            Save<CampaignFormation>(player, Entity::FORMATION,
+                                    [&](CampaignFormation& saved) { saved.l = team; });
             break;
         case GameMode::TOWER: {
             int race = static_cast<int>(request.towerType);
             if (race < 0 || race > static_cast<int>(TowerRace::Undead))
                 throw Refusal{NetAPIErrorCode::FORMATION_TOWER_RACE_INVALID};
-            int entity = race == 0 ? kTower : kRaceTowers + race - 1;
+            int entity = race == 0 ? Entity::TOWER_FORMATION : Entity::TOWER_BEAST_FORMATION + race - 1;
             Save<TowerFormation>(player, entity, [&](TowerFormation& saved) { saved.l = team; });
             break;
         }
         case GameMode::ARENA:
-            Save<ArenaFormation>(player, kArena, [&](ArenaFormation& saved) {
+            Save<ArenaFormation>(player, Entity::ARENA_FORMATION, [&](ArenaFormation& saved) {
                 (request.setupDefend ? saved.defFormation : saved.atkFormation) = team;
             });
             break;
         case GameMode::CLAN_BOSS_KOL:
-            Save<ClanBossFormation>(player, kKingOfLight, set);
+            Save<ClanBossFormation>(player, Entity::CLAN_BOSS_FORMATION_KOL, set);
             break;
         case GameMode::CLAN_BOSS_QOD:
-            Save<ClanBossFormation>(player, kQueenOfDarkness, set);
+            Save<ClanBossFormation>(player, Entity::CLAN_BOSS_FORMATION_QOD, set);
             break;
         case GameMode::EVENT_LOST_SIGIL:
-            Save<EventFormation>(player, kEvent, set);
+            Save<EventFormation>(player, Entity::EVENT_FORMATION, set);
             break;
         case GameMode::FRIEND_BOSS:
-            Save<FriendExploreBossFormation>(player, kFriendBoss, set);
+            Save<FriendExploreBossFormation>(player, Entity::FRIEND_BOSS_FORMATION, set);
             break;
         case GameMode::WORLD_BOSS:
-            Save<WorldBossFormation>(player, kWorldBoss, set);
+            Save<WorldBossFormation>(player, Entity::WORLD_BOSS_FORMATION, set);
             break;
         default:
             throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
@@ -112,10 +111,11 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
 
 SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournamentRequest& request) {
     for (const Team& team : request.team) Check(player, team);
-    Save<TournamentFormation>(player, request.isGrandTournament ? kGrandTournament : kTournament,
-                              [&](TournamentFormation& saved) {
-                                  (request.setupDefend ? saved.defTeam : saved.atkTeam) = request.team;
-                              });
+    Save<TournamentFormation>(
+        player, request.isGrandTournament ? Entity::GRAND_TOURNAMENT_FORMATION : Entity::TOURNAMENT_FORMATION,
+        [&](TournamentFormation& saved) {
+            (request.setupDefend ? saved.defTeam : saved.atkTeam) = request.team;
+        });
     return {};
 }
 
@@ -123,7 +123,7 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
                                                       const SetupTeamCampaignFormationRequest& request) {
     Check(player, request.heroes);
     for (const auto& [number, team] : request.teamHeroes) Check(player, team);
-    Save<CampaignFormation>(player, kCampaign, [&](CampaignFormation& saved) {
+    Save<CampaignFormation>(player, Entity::FORMATION, [&](CampaignFormation& saved) {
         if (!request.heroes.empty()) saved.l = request.heroes;
         for (const auto& [number, team] : request.teamHeroes)
             saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});

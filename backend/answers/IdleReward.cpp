@@ -1,7 +1,7 @@
 #include "Answers.h"
 #include "config/ConfigIdleReward.h"
 #include "config/GameConfigManager.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -15,7 +15,7 @@ namespace {
 CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardRequest&) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
     if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
-    auto idle = player.Section<IdleTime>(SyncEntity::kIdleTime);
+    auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     int64_t now = UtcTime::CurrentSeconds(), most = idle.MaxCumulativeHours * int64_t{3600};
     int64_t passed = std::max<int64_t>(now - idle.lastCollect, 0);
 
@@ -30,7 +30,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
     answer.reward->IncBlessingEssence(rates->GetBlessingEssenceProfitEach(minutes));
     player.Grant(*answer.reward);
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
-    player.SetSection(SyncEntity::kIdleTime, idle);
+    player.SetSection(SyncEntityName::IDLE_TIME, idle);
     return answer;
 }
 

@@ -1,5 +1,5 @@
 #include "Answers.h"
-#include "data/SyncPlayerDataReceipt.h"
+#include "data/SyncEntityName.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/LoginRewardMessages.h"
@@ -10,10 +10,10 @@ static HelloResponse Hello(StoredPlayer&, const HelloRequest&) { return {}; }
 
 static UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
                                                   const UpdateAdsFastRewardStatsRequest& request) {
-    auto reward = player.Section<FastReward>(SyncEntity::kFastReward);
+    auto reward = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
     reward.MaxDailyClaim = request.maxDaily;
     reward.ForwardMintutes = request.forwardMinutes;
-    player.SetSection(SyncEntity::kFastReward, reward);
+    player.SetSection(SyncEntityName::FAST_REWARD, reward);
     return {};
 }
 

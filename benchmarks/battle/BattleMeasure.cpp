@@ -23,7 +23,7 @@ double SecondsOfFight(GameManager& battle, int steps) {
 MEASURE("battle", "x real time") {
     double fought = 0, spent = 0;
     for (uint64_t seed = 1; seed <= 40 && spent < 2; ++seed) {
-        GameManager& battle = BeginBattle(seed);
+        GameManager& battle = BeginBattle({.seed = seed});
         spent += SecondsOfFight(battle, 90 * 60);
         fought += battle.Steps() / 60.0;
     }
@@ -37,7 +37,7 @@ MEASURE("battle-allocations", "in a step", 0) {
     constexpr int kWarm = 60, kCounted = 10;  // seconds
     double allocations = 0;
     for (int i = 0; i < 2; ++i) {
-        GameManager& battle = BeginBattle(1);
+        GameManager& battle = BeginBattle({.seed = 1});
         const auto fight = [&](int seconds) {
             for (int quarter = 0; quarter < seconds * 4; ++quarter) {
                 for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter())

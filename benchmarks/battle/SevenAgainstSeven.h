@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <functional>
 #include <stdexcept>
 
 #include "battle/GameManager.h"
@@ -12,21 +14,30 @@
 
 namespace talvenor {
 
-/// Seven against seven with all their skills, even enough to last.
-inline GameManager& BeginBattle(uint64_t seed) {
-    constexpr int kTeams[2][7] = {{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}};
-    PlatformUtils::isHeadless = true;
+/// Seven against seven with all their skills; as it stands they are even enough to last.
+struct Fight {
+    uint64_t seed = 7;
+    std::array<std::array<int, 7>, 2> teams{{{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}}};
+    int level = 60;
+    bool hasDisplay = false;
+    /// Lets the time go by that the scene, and then the units, have before the fight.
+    std::function<void()> pass = [] { Loop::Run(0.05); };
+};
+
+inline GameManager& BeginBattle(const Fight& fight) {
+    PlatformUtils::isHeadless = !fight.hasDisplay;
     Loop::Reset();
     static const bool isLoaded = (GameConfigManager::LoadAll(), true);
     if (!isLoaded) throw std::runtime_error("no tables");
-    Random::Battle().Seed(seed);
+    Random::Battle().Seed(fight.seed);
     Scenes::Load("scene_battle");
-    Loop::Run(0.05);
+    fight.pass();
     GameManager& battle = *GameManager::instance;
     for (int side = 0; side < 2; ++side)
         for (int slot = 0; slot < 7; ++slot)
-            battle.LoadAIController({.idx = slot, .id = kTeams[side][slot], .level = 60},
+            battle.LoadAIController({.idx = slot, .id = fight.teams[side][slot], .level = fight.level},
                                     side == 0 ? "Player" : "Enemy");
+    fight.pass();
     battle.StartBattle();
     return battle;
 }

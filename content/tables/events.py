@@ -77,10 +77,10 @@ def write_logins(book):
     for number, festival in enumerate(FESTIVALS.split(), 1):
         book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, "Login7Day",
                  js({day: book.bundle(gift) and gift for day, gift in enumerate(WEEK)}))
-    # Four pages of thirty days.
+    # Four pages of thirty days. The player's record counts them from 0.
     for day in range(1, 121):
         kind, much = day % 5, 1 + (day - 1) // 30
-        book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day,
+        book.add("ConfigDailyAndComebackLogin", id=day, rewardId="DailyLogin", day=day - 1,
                  gem=(50 if day % 10 else 200) * (kind == 0), gold=20000 * much * (kind == 1),
                  heroExp=20000 * much * (kind == 2), heroEssence=20 * much * (kind == 3),
                  idOfItems="HERO_SCROLL_COMMON" if kind == 4 else "", quantityOfItems="1" if kind == 4 else "")
@@ -120,8 +120,10 @@ def write_item_events(book):
     for number, need in enumerate((10, 30, 60, 100, 150, 220, 300, 400, 550, 750), 1):
         book.add("ConfigTheCollector", number, ("chest_wooden", "chest_silver", "chest_golden")[(number - 1) // 4], need,
                  book.rewards(("GE", 50 * number), ("EPIC_SOULSTONE", 5 * number)))
-    for number, need in enumerate((3, 6, 10, 15, 25, 40), 1):
-        book.add("ConfigRiseOfEmpire", number, need, book.bundle({"GE": 100 * number, "HERO_SCROLL_COMMON": number}),
+    # A player's record begins with these three tiers.
+    for tier, need in enumerate((3, 10, 25)):
+        much = 2 * tier + 1
+        book.add("ConfigRiseOfEmpire", tier, need, book.bundle({"GE": 100 * much, "HERO_SCROLL_COMMON": much}),
                  "UI_RISE_OF_EMPIRE_TIER")
 
     for name, (price, offers) in EXCHANGES.items():
@@ -140,5 +142,5 @@ def write_item_events(book):
                  gem=gems, gold=gold, idOfItems=items, quantityOfItems=amounts, period=7, catalogClazz="GiftBox",
                  clanCoin=coins)
     for number, friends in enumerate((1, 3, 5, 10, 20), 1):
-        book.add("ConfigReferralReward", number, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
-                 1 if number < 4 else 2, f"REFERRAL_{friends}", friends)
+        book.add("ConfigReferralReward", number - 1, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
+                 1 if number < 4 else 2, f"milestone_{friends}", friends)

@@ -209,18 +209,25 @@ def write_cards(book):
         product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
 
 
+# What a pack for any hero holds: the game puts in the hero's own shards, stones, emblems and gear.
+GENERAL = [("shard", 10), ("ENHANCE_STONE_T1", 20), ("EMBLEM", 20), ("shard", 20), ("ENHANCE_STONE_T2", 20),
+           ("EMBLEM", 40), ("shard", 40), ("ENHANCE_STONE_T2", 40), ("UltimateGear", 1)]
+
+
 def write_growth(book):
     steps = [(3, 0), (3, 1), (3, 2), (4, 0), (4, 1), (4, 2), (5, 0), (5, 2), (5, 4)]
     for number, name in enumerate(("custom", "Wukong", "Vy", "Gumiho", "Ares", "Sonata"), 1):
-        hero = "EPIC_SOULSTONE" if name == "custom" else catalog_id(name).replace("hero_", "shard_")
         free, paid = [], []
         for place, (tier, division) in enumerate(steps):
             step = dict(id=1 << place, icon="", t=tier, d=division, minVipRequired=0, maxVipRequired=15, vipPoint=0)
             free.append(step | dict(r={"GE": 50 * (place + 1)}, packageId="", limit=1))
             package = STORE + f"growth{place + 1}"
-            paid.append(step | dict(r={"GE": 500 * (place + 1), hero: 10 * (place + 1)}, packageId=package, limit=2,
+            own = (catalog_id(name).replace("hero_", "shard_"), 10 * (place + 1))
+            gift, quantity = GENERAL[place] if name == "custom" else own
+            paid.append(step | dict(r={"GE": 500 * (place + 1), gift: quantity}, packageId=package, limit=2,
                                     vipPoint=50 * (place + 1)))
-            book.bundle(paid[-1]["r"], "a growth pack")
+            if name != "custom":
+                book.bundle(paid[-1]["r"], "a growth pack")
         book.add("ConfigHeroGrowthPack", number, "custom_pack" if name == "custom" else catalog_id(name),
                  js(free), js(paid), "bg_growth_" + name.lower())
     for place in range(len(steps)):

@@ -78,8 +78,6 @@ void CampaignBattle::Begin() {
                          .error = [](CampaignStageBeginResponse&, int) { Scenes::Load("scene_menu"); }});
 }
 
-void CampaignBattle::OnFrame() { StageBattle::CheckTime(); }
-
 /// A connection that is about to break would swallow the result, so the server is asked first whether it is
 /// there. If not, the next login brings the result.
 void CampaignBattle::OnEndBattle() {
@@ -104,7 +102,7 @@ void CampaignBattle::SendResult() {
         CampaignStageCompletedRequest{.result = GameManager::instance->battleResult},
         {.success =
              [self = Ref(this)](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
-                 if (answer.battleResult == BattleResult::WIN) me.Statistic["stage"] = answer.newStage;
+                 if (answer.battleResult == BattleResult::WIN) me.Statistic.Stage = answer.newStage;
                  if (self) self->ShowResult(answer.giftPack);
              },
          .error =

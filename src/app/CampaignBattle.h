@@ -25,7 +25,6 @@ public:
     void Begin();
 
     void OnCreated() override;
-    void OnFrame() override;
 
 private:
     void OnEndBattle();

@@ -25,10 +25,12 @@ namespace {
 std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     auto player = std::make_shared<ClientDataPlayer>("sample");
     player->Profile.SetDisplayName("Talvena");
-    player->Statistic = {{"level", 64}, {"stage", 1405}, {"exp", 5200},
-                         {"avatar", 3}, {"frame", 2},    {"vip", 4}};
+    player->Statistic.Sync(
+        {{"level", 64}, {"stage", 1405}, {"exp", 5200}, {"avatar", 3}, {"frame", 2}, {"vipLevel", 4}});
+    Map<Text, int> balances = kEmpty;
     for (const char* currency : {"GE", "GO", "HE", "HX", "FP", "HC", "GC", "CC", "BE", "GP"})
-        player->Currency[currency] = 1250 * static_cast<int>(1 + player->Currency.size());
+        balances[currency] = 1250 * (1 + balances.Count());
+    player->Currency.ImportFromPlayFab(balances);
     int count = 0;
     auto add = [&](std::string_view id, std::string_view itemClass) -> ItemInstance& {
         auto item = std::make_shared<ItemInstance>();

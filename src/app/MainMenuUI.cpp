@@ -52,7 +52,7 @@ bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
     const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level);
     return price && cap && level < cap->levelCap &&
            std::ranges::all_of(std::array{"GO", "HX", "HE"}, [&](const char* currency) {
-               return price->Of(currency) <= me.Currency.Get(currency);
+               return price->Of(currency) <= me.Currency.Of(currency);
            });
 }
 
@@ -70,12 +70,12 @@ void MainMenuUI::OnFirstFrame() {
     if (!me) return;
 
     txtName->SetText(me->Profile.DisplayName());
-    txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Level()));
-    txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Get("GO")));
-    txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.Get("HX")));
-    txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Get("GE")));
+    txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Statistic.Level));
+    txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Gold));
+    txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.HeroExp));
+    txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Gem));
     const bool isEnd = battle_->IsEndOfChapter();  // it still shows the last stage that was fought
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Stage() - isEnd));
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Statistic.Stage - isEnd));
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
     ShowTeam(*me);
 }
@@ -107,7 +107,7 @@ void MainMenuUI::OnPlayClick() {
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},
         {.success = [](CampaignNextChapterResponse& answer,
-                       ClientDataPlayer& me) { me.Statistic["stage"] = answer.newStage; },
+                       ClientDataPlayer& me) { me.Statistic.Stage = answer.newStage; },
          .finally = [](CampaignNextChapterResponse&, ClientDataPlayer&) { Reload(); }});
 }
 

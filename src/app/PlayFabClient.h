@@ -4,6 +4,8 @@
 #include <memory>
 
 #include "data/ItemInstance.h"
+#include "engine/describe/Enum.h"
+#include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Result.h"
@@ -14,9 +16,28 @@ namespace talvenor {
 struct CatalogItem;
 struct PlayerNews;
 
+/// Ways to log in.
+ENUM(LoginIdentityProvider, int, GameCenter = 3, GooglePlay = 4, Facebook = 9, OpenIdConnect = 18)
+
+/// Who somebody is, as the account service tells everybody.
+struct PlayerProfileModel {
+    Text DisplayName;
+    DateTime Created;
+    uint32_t TotalValueToDateInUSD = 0;
+    List<LoginIdentityProvider> LinkedAccounts;
+};
+/// What it tells the player alone.
+struct UserAccountInfo {
+    Text PlayFabId;
+    DateTime Created;
+    Text Username;  // with an e-mail address
+    Text FacebookId, GoogleId;
+    bool HasOpenId = false;
+};
 /// What the account service keeps about a player and hands out at login.
 struct PlayerCombinedInfo {
-    Text DisplayName;
+    std::shared_ptr<PlayerProfileModel> PlayerProfile;
+    std::shared_ptr<UserAccountInfo> AccountInfo;
     Map<Text, Text> TitleData;
     Map<Text, Text> UserData, UserReadOnlyData;
     Map<Text, int> UserVirtualCurrency;

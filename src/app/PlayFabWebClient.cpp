@@ -39,9 +39,15 @@ Map<Text, Text> Texts(const Json& json, const char* member) {
     return texts;
 }
 
+std::shared_ptr<PlayerProfileModel> ReadProfile(const Json& profile) {
+    if (!profile.is_object()) return nullptr;
+    return std::make_shared<PlayerProfileModel>(
+        PlayerProfileModel{.DisplayName = TextOf(profile, "DisplayName")});
+}
+
 PlayerCombinedInfo ReadInfo(const Json& data) {
     const Json& info = MemberOf(data, "InfoResultPayload");
-    PlayerCombinedInfo read{.DisplayName = TextOf(MemberOf(info, "PlayerProfile"), "DisplayName"),
+    PlayerCombinedInfo read{.PlayerProfile = ReadProfile(MemberOf(info, "PlayerProfile")),
                             .TitleData = Texts(info, "TitleData"),
                             .UserData = Texts(info, "UserData"),
                             .UserReadOnlyData = Texts(info, "UserReadOnlyData"),

@@ -90,7 +90,7 @@ void PopupLevelUp::Setup(LevelUpType type) {
 void PopupLevelUp::ShowPlayerLevel() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     txt_lvl_old->SetText(std::to_string(param_.giftPack.tag));
-    txt_lvl_new->SetText(std::to_string(me ? me->Level() : 2));
+    txt_lvl_new->SetText(std::to_string(me ? me->Statistic.Level : 2));
     const GiftPack& gifts = param_.giftPack;
     std::vector<std::pair<Text, int>> items(gifts.PrimitiveInts.begin(), gifts.PrimitiveInts.end());
     for (int i = 0; i < std::min(gifts.Items.Count(), gifts.ItemQuantities.Count()); ++i)
@@ -141,7 +141,8 @@ void PopupLevelUp::ShowBlessing() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const int level = param_.newLevelStrengthen / 10 + 240;
-    const int oldPower = me->UpdateTotalPowerRating(level - 1), newPower = me->UpdateTotalPowerRating(level);
+    const int oldPower = me->Inventory.UpdateTotalPowerRating(*me, level - 1),
+              newPower = me->Inventory.UpdateTotalPowerRating(*me, level);
     const struct {
         const char* name;
         int before, after;

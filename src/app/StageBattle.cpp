@@ -50,14 +50,9 @@ void StageBattle::ShowCellNumbers() {
     if (GameManager::instance) GameManager::instance->chessBoard->showDebugGUI = true;
 }
 
-void StageBattle::CheckTime() {
-    constexpr int kLongest = 90 * 60;  // steps
-    if (GameManager::instance->Steps() >= kLongest) GameManager::instance->EndBattle(BattleResult::LOSE);
-}
-
 StageBattle::Outcome StageBattle::FightToTheEnd() {
     const Ref<GameManager> battle = GameManager::instance;
-    for (; !battle->isEndGame; CheckTime()) Loop::Run(1.0 / 60);
+    while (!battle->isEndGame) Loop::Run(1.0 / 60);
     return {battle->battleResult, battle->Steps(), static_cast<float>(battle->Steps()) / 60};
 }
 

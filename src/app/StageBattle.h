@@ -24,8 +24,6 @@ public:
     /// Only puts both sides on the board of the loaded scene. At the end of a chapter there are no enemies.
     static void PutOnBoard(int stage, const HeroTeam& team);
     static void ShowCellNumbers();
-    /// Ends a battle that takes longer than it may: it counts as lost.
-    static void CheckTime();
     /// Plays on until the battle ends.
     static Outcome FightToTheEnd();
 

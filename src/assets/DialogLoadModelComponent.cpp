@@ -49,7 +49,7 @@ void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
 void DialogLoadModelComponent::Place() const {
     const float size = _curHeroModel->Get<ChessPrefabTransformInformation>()->LocalScaleInHeroInfo;
     const Rect area = modelHolder->Area();
-    constexpr float kRoom = 1.75f;  // for the tallest hero and its hat
+    constexpr float kRoom = 2.05f;  // for the tallest hero and its hat
     _curHeroModel->transform.SetLocalPosition({area.Center().x, area.y, 0});
     _curHeroModel->transform.SetLocalScale(Vector3(size * area.height / kRoom));
 }

@@ -4,8 +4,10 @@
 
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Asset.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/PreparePictures.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Strings.h"
 #include "engine/ui/Image.h"
@@ -31,6 +33,19 @@ PictureRef SpriteResource::GetSprite(std::string_view sprName) {
 }
 
 PictureRef SpriteResource::GetTexture(std::string_view texName) { return GetSprite(texName); }
+
+void SpriteResource::LoadCacheSprites() {
+    std::vector<std::string> paths;
+    for (const std::string& figure : Assets::Below("Figures"))  // each has a portrait
+        paths.push_back("Pictures/Drawn" + ToLower(figure.substr(figure.rfind('/'))));
+    for (std::string& path : Resources::PathsIn("Pictures/Drawn"))
+        for (std::string_view kind : {"/icon_", "/ico_", "/img_", "/gear_"})
+            if (path.find(kind) != path.npos && path.find("banner") == path.npos) {
+                paths.push_back(std::move(path));
+                break;
+            }
+    PreparePictures(std::move(paths));
+}
 
 std::shared_ptr<Material> SpriteResource::GetFontMat(std::string_view fontName) {
     static constexpr std::string_view kFont = "NotoSans-CondensedBlack SDF ";

@@ -34,6 +34,8 @@ public:
     /// A picture by its file's name in any case, wherever it lies below content/Pictures.
     static PictureRef GetSprite(std::string_view sprName);
     static PictureRef GetTexture(std::string_view texName);
+    /// Reads what most screens show while the game goes on, so that none of them hangs.
+    static void LoadCacheSprites();
 
     // Currencies, rewards and items.
 

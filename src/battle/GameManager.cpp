@@ -4,6 +4,7 @@
 #include "assets/audio/AudioCassette.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/services/ShieldManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/FlowInitSkill.h"
 #include "battle/units/AIController.h"
@@ -20,12 +21,13 @@
 
 namespace talvenor {
 
+static constexpr int kStepsInASecond = 60;
+
 GameManager::GameManager() = default;
 GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {
     instance = this;
-    Timer::RestartBattleTime();
     if (!chessBoard) chessBoard = Scenes::Find<ChessBoardHexagon>();
     chessBoard->InitOnStart(this);
     chessBoard->Subscribe();
@@ -43,7 +45,7 @@ void GameManager::OnDestroyed() {
 
 int GameManager::GetCurrentStageId() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me ? me->Stage() : ClientDataPlayer::kFirstStage;
+    return me ? me->Statistic.Stage : PFStatistic().Stage;
 }
 
 Ref<AIController> GameManager::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {
@@ -89,11 +91,15 @@ void GameManager::StartBattle() {
     battleResult = BattleResult::NONE;
     isEndGame = false;
     steps_ = 0;
+    intCountdown = timeBattle;
     AbilityManager::Instance().ClearAll();
     Announce(GamePhase::PREPARE);
     chessBoard->InitOnBattlePhase();
+    Timer::RestartBattleTime();
     heroesManager->InitOnBattlePhase();
     Announce(GamePhase::BATTLE);
+    IsCooldown = true;
+    ShieldManager::Instance().InitCharacters_();
     const ChessManager::Units units = heroesManager->listUnitOnBoard;
     for (const Ref<AIController>& controller : units) {
         if (!controller) continue;
@@ -110,12 +116,24 @@ void GameManager::DoUpdate(float deltaTime) {
     if (isEndGame || !IsBattlePhase()) return;
     ++steps_;
     heroesManager->UpdateOnBattlePhase(deltaTime);
+    if (IsCooldown && steps_ % kStepsInASecond == 0) CountDown();
+}
+
+void GameManager::CountDown() {
+    --intCountdown;
+    Messages::Send(MessageType::OnCooldown, intCountdown, this);
+    if (intCountdown > 0) return;
+    IsCooldown = false;
+    EndBattle(BattleResult::LOSE);
 }
 
 void GameManager::EndBattle(BattleResult result) {
     if (isEndGame) return;
     isEndGame = true;
+    IsCooldown = false;
     battleResult = result;
+    gamePhase_ = GamePhase::END;
+    AbilityManager::Instance().ClearAll();  // nobody burns on
     const bool isWon = result == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
         if (!unit) continue;

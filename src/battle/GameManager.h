@@ -32,6 +32,9 @@ public:
     GameMode gameMode = GameMode::CAMPAIGN;
     BattleResult battleResult = BattleResult::NONE;
     bool isEndGame = false;
+    int timeBattle = 90;    // seconds that a battle may take; then it is lost
+    int intCountdown = 90;  // those that are left
+    bool IsCooldown = false;
     float speedMoveToFormation = 3;
     uint8_t replayObjectId = 0;
     Ref<ChessBoardHexagon> chessBoard;
@@ -57,6 +60,7 @@ public:
 
 private:
     void DoUpdate(float deltaTime);
+    void CountDown();
     void Announce(GamePhase phase);
 
     GamePhase gamePhase_ = GamePhase::NONE;

@@ -22,4 +22,27 @@ DESCRIBE(PFBattleLogInfo,
          Member<&Self::playerPoint>(13, "pp"),
          Member<&Self::opponentPoint>(14, "op"));
 
+namespace {
+
+using Hero = std::shared_ptr<BattleStatisticsHeroData>;
+
+Hero Best(const List<Hero>& heroes, int BattleStatisticsHeroData::*number) {
+    Hero best;
+    for (const Hero& hero : heroes)
+        if (hero && (!best || (*hero).*number > (*best).*number)) best = hero;
+    return best;
+}
+
+}  // namespace
+
+Hero PFBattleLogInfo::GetPlayerHeroDealHighestDamage() const {
+    return Best(playerStatistics, &BattleStatisticsHeroData::dealDamage);
+}
+Hero PFBattleLogInfo::GetPlayerHeroHighestAmountHealed() const {
+    return Best(playerStatistics, &BattleStatisticsHeroData::heal);
+}
+Hero PFBattleLogInfo::GetPlayerHeroHighestTakenDamage() const {
+    return Best(playerStatistics, &BattleStatisticsHeroData::takeDamage);
+}
+
 }  // namespace talvenor

@@ -25,6 +25,11 @@ struct PFBattleLogInfo {
     GameMode gameMode{};
     int frame = 0;  // the opponent's
     int playerPoint = 0, opponentPoint = 0;
+
+    // The player's best hero; the first of equals, and null without any.
+    std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroDealHighestDamage() const;
+    std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestAmountHealed() const;
+    std::shared_ptr<BattleStatisticsHeroData> GetPlayerHeroHighestTakenDamage() const;
 };
 
 }  // namespace talvenor

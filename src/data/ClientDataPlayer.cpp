@@ -1,41 +1,91 @@
 #include "data/ClientDataPlayer.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "app/PlayFabClient.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroLevelCap.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/PFPlayerDataKey.h"
+#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
+namespace {
+
+/// What can't be read leaves the old value. Neither the text nor a part of it goes to the log.
+template <class T, class Take>
+void Read(std::string_view what, std::string_view json, Take take) {
+    if (json.empty()) return;
+    if (auto read = FromJson<T>(json))
+        take(std::move(*read));
+    else
+        LogError("Player data {}: {}", what, read.Error());
+}
+
+}  // namespace
 
 void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) {
-    Profile.SetDisplayName(payload.DisplayName);
-    Currency = payload.UserVirtualCurrency;
-    Statistic = payload.PlayerStatistics;
-    Inventory = {};
-    for (const ItemRef& item : payload.UserInventory) Inventory.Set(item);
-    OnPayload()(*this, payload);
+    if (FirstLoadPlayFabDataAt == 0) FirstLoadPlayFabDataAt = UtcTime::CurrentSeconds();
+    Profile.ImportFromPlayFab(payload.PlayerProfile.get(), payload.AccountInfo.get());
+    Currency.ImportFromPlayFab(payload.UserVirtualCurrency);
+    Statistic.ImportFromPlayFab(payload.PlayerStatistics);
+    Inventory.ImportFromPlayFab(payload.UserInventory);
+    UpdateDataFromPayload(payload.UserData);
+    UpdateDataFromPayload(payload.UserReadOnlyData);  // these win
+    const DateTime created = payload.AccountInfo ? payload.AccountInfo->Created : DateTime();
+    if (created > DateTime()) PlayedDays = static_cast<int>((UtcTime::Now() - created).WholeDays());
+    UpdateAverageTierDivision();
+}
+
+void ClientDataPlayer::UpdateDataFromPayload(const Map<Text, Text>& documents) {
+    if (documents.IsNull()) return;
+    if (FirstLoadPlayFabDataAt == 0) FirstLoadPlayFabDataAt = UtcTime::CurrentSeconds();
+    Read<talvenor::ClusterAccount>(PFPlayerDataKey::ACCOUNT, documents.Get(PFPlayerDataKey::ACCOUNT),
+                                   [&](auto&& account) { ClusterAccount = std::move(account); });
+    for (const auto& [key, json] : documents) Data.ReadDocument(key, json);
+    OnPayload()(*this, documents);
+}
+
+void ClientDataPlayer::UpdateAverageTierDivision() {
+    constexpr size_t kBest = 7;
+    std::vector<std::pair<int, int>> ranks;  // tier and division
+    for (const ItemRef& hero : Inventory.FindFromItemClass("Hero"))
+        if (const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId))
+            ranks.emplace_back(PFHero::GetTier(*hero, record->GetHeroRarity()), PFHero::GetDivision(*hero));
+    if (ranks.empty()) return;
+    std::ranges::sort(ranks, std::greater());
+    ranks.resize(std::min(ranks.size(), kBest));
+
+    const auto& caps = *GameConfigManager::ConfigHeroLevelCap;
+    int sum = 0;
+    for (const auto& [tier, division] : ranks) {
+        const auto* cap = caps.GetConfigByHeroTierAndDivision(tier, division);
+        sum += cap ? cap->id : 1;
+    }
+    if (const auto* cap = caps.GetConfigByRecordId(std::clamp(sum / static_cast<int>(ranks.size()), 1, 18))) {
+        TierAverage = static_cast<int>(cap->Tier());
+        DivisionAverage = cap->division;
+    }
 }
 
 void ClientDataPlayer::Sync(const SyncPlayerDataReceipt& receipt) {
-    for (const auto& [name, balance] : receipt.Currency) Currency[name] = balance;
-    for (const auto& [name, value] : receipt.Statistic) Statistic[name] = value;
+    if (FirstLoadPlayFabDataAt == 0) FirstLoadPlayFabDataAt = UtcTime::CurrentSeconds();
+    Currency.Sync(receipt);
+    Statistic.Sync(receipt);
     Inventory.Sync(receipt);
-    if (const Text* json = receipt.JsonEntities.Find(SyncEntity::kEquippedGear)) {
-        if (auto equipment = FromJson<KeyEquippedGear>(*json))
-            Data.KeyEquippedGear = std::move(*equipment);
-        else
-            LogError("What the heroes wear: {}", equipment.Error());
-    }
-    OnSync()(*this, receipt);
+    Data.Sync(receipt);
+    Read<PFProfile>("profile", receipt.JsonEntities.Get(SyncEntityName::PROFILE),
+                    [&](auto&& profile) { Profile.Sync(profile); });
 }
 
-Event<void(ClientDataPlayer&, const PlayerCombinedInfo&)>& ClientDataPlayer::OnPayload() {
-    static auto& event = *new Event<void(ClientDataPlayer&, const PlayerCombinedInfo&)>;
-    return event;
-}
-
-Event<void(ClientDataPlayer&, const SyncPlayerDataReceipt&)>& ClientDataPlayer::OnSync() {
-    static auto& event = *new Event<void(ClientDataPlayer&, const SyncPlayerDataReceipt&)>;
+Event<void(ClientDataPlayer&, const Map<Text, Text>&)>& ClientDataPlayer::OnPayload() {
+    static auto& event = *new Event<void(ClientDataPlayer&, const Map<Text, Text>&)>;
     return event;
 }
 

@@ -1,64 +1,108 @@
 #pragma once
 
-#include "data/PFInventory.h"
-#include "data/PFProfile.h"
-#include "data/PlayerSections.h"
+#include "app/ClusterAccount.h"
+#include "data/MyCurrency.h"
+#include "data/MyInventory.h"
+#include "data/MyPFData.h"
+#include "data/MyProfile.h"
+#include "data/MyStatistic.h"
 #include "engine/core/Event.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
 #include "net/transport/NetPlayer.h"
 
 namespace talvenor {
 
-struct BattleHeroInfo;
+enum class ERace : int16_t;
+enum class GameMode : int;
 struct PlayerCombinedInfo;
-struct SyncPlayerDataReceipt;
 
-/// The player who is logged in to the game server, with everything the game knows about them. Each new
-/// connection makes a new one.
+/// The player who is logged in to the game server, with everything the game knows about him. Each new
+/// connection makes a new one: whoever follows an event subscribes again on OnPlayerMeChanged. Others are
+/// described by the same class, as far as the server tells about them.
 class ClientDataPlayer : public NetPlayer {
 public:
-    using NetPlayer::NetPlayer;
+    explicit ClientDataPlayer(Text playerId, std::shared_ptr<NetPeer> peer = nullptr, Text token = nullptr)
+        : NetPlayer(std::move(playerId), std::move(peer), std::move(token)), IsOnline(Peer() != nullptr) {}
 
+    bool IsOnline;
+    int64_t FirstLoadPlayFabDataAt = 0;  // Unix seconds
+    int PlayedDays = 0;                  // since the account was created, at login
+    Text ClanName;
+    int TierAverage = 0, DivisionAverage = 0;  // of the best seven heroes, at login
     Text EntityKey;
-    PFProfile Profile;
-    Map<Text, int> Statistic = kEmpty;
-    Map<Text, int> Currency = kEmpty;
-    PFInventory Inventory;
-    PFData Data;
+
+    MyProfile Profile;
+    MyStatistic Statistic;
+    MyCurrency Currency;
+    MyInventory Inventory;
+    talvenor::ClusterAccount ClusterAccount;
+    MyPFData Data;
 
     /// Who is logged in; null before. The connection says so whenever it has made a new player.
     static ClientDataPlayer* PlayerMe() { return me_.lock().get(); }
     static void SetPlayerMe(const std::shared_ptr<ClientDataPlayer>& player) { me_ = player; }
 
-    int Level() const { return Statistic.Get("level", 1); }
-    int Stage() const { return Statistic.Get("stage", kFirstStage); }  // the one to be won next
-    static constexpr int kFirstStage = 101;
-
-    /// Takes over what the account service sent at login, or what the game server has changed since.
+    /// Takes over what the account service sent at login...
     void UpdateDataFromPayload(const PlayerCombinedInfo& payload);
+    /// ...or some of its documents, by PFPlayerDataKey.
+    void UpdateDataFromPayload(const Map<Text, Text>& documents);
+    /// Takes over what the game server has changed since.
     void Sync(const SyncPlayerDataReceipt& receipt);
+    /// Where those who keep other documents than the player's data take them over.
+    static Event<void(ClientDataPlayer&, const Map<Text, Text>& documents)>& OnPayload();
 
-    /// Where those who keep other parts of the player's data take them over.
-    static Event<void(ClientDataPlayer&, const PlayerCombinedInfo&)>& OnPayload();
-    static Event<void(ClientDataPlayer&, const SyncPlayerDataReceipt&)>& OnSync();
+    bool IsJoinedClan() const;
+    bool IsOpenedStrengthenBlessing() const;
+    bool IsUnlockCustomOffer() const { return Statistic.SpendMoney > 24; }
+    bool UnlockedCastleLord() const { return Statistic.Stage > 2199; }
+    bool IsFreeUser() const { return Statistic.SpendMoney <= 0 && PlayedDays > 20; }
+    int GetCurrentChapter() const { return Statistic.GetCurrentChapter(); }
+    bool IsVerified() const { return Statistic.Stage > 200; }
 
     // --- The player's heroes (PlayerHeroes.cpp)
     /// The level at which a hero fights: its own, or what the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
     int GetLevelStrengthen(const ItemInstance& hero) const;
-    int GetLevelElderTree() const { return Statistic.Get("elderLevel"); }
-    bool IsHeroResonated(const ItemInstance& hero) const {
-        return Data.KeyShop.shopResonate.IsHeroResonating(hero.ItemInstanceId);
-    }
+    int GetHeroLevelStrengthenBlessing() const;
+    int GetLevelElderTree() const;
+    bool IsHeroResonated(const ItemInstance& hero) const;
     /// A hero as it enters a battle, with all that it wears. A level other than -1 takes the place of its
     /// own.
     BattleHeroInfo GetBattleHeroInfo(const ItemInstance& hero, int level = -1) const;
-    /// The power of all heroes together; the resonated ones at this level unless it is -1.
-    int UpdateTotalPowerRating(int usedLevelStrengthen = -1);
-    Event<void(int)> OnTotalPowerChanged;
+    /// The same for any that may fight in a mode: own ones, rented ones, and those of a run through the
+    /// dungeon or the matrix, which are the run's own. Null when there is no such hero.
+    std::shared_ptr<BattleHeroInfo> GetBattleHeroInfo(std::string_view heroInstanceId, GameMode mode) const;
+    /// In castles all have the same gear, and injuries stay.
+    std::shared_ptr<BattleHeroInfo> GetBattleHeroInfoInCastle(std::string_view heroInstanceId) const;
+    HeroTeams GetCastleAttackingFormation() const;
+
+    // --- What the player has and may do (PlayerQueries.cpp)
+    int GetTotalCastleTicket() const;
+    int GetClanBossCountLimit() const { return Statistic.VipLevel > 5 ? 3 : 2; }
+    Items GetFreeGears() const;
+    ItemRef GetEmblemRegular() const { return Inventory.FirstOfItemId("EMBLEM_REGULAR"); }
+    ItemRef GetEmblemSuper() const { return Inventory.FirstOfItemId("EMBLEM_SUPER"); }
+    ItemRef GetChestEmblem() const { return Inventory.FirstOfItemId("ITEM_EMBLEM"); }
+    ItemRef GetEmblemByRace(ERace race) const;
+    int GetNumEmblemRegular() const { return Inventory.CountOf("EMBLEM_REGULAR"); }
+    int GetNumEmblemSuper() const { return Inventory.CountOf("EMBLEM_SUPER"); }
+    int GetNumEmblemChest() const { return Inventory.CountOf("ITEM_EMBLEM"); }
+    int GetNumEmblemByRace(ERace race) const;
+    int GetNumFortuneWheelTicket() const { return Inventory.CountOf("FORTUNE_WHEEL_TICKET"); }
+    bool HasResourceToLevelUpSignatureByHero(const ItemInstance& hero) const;
+    bool HasResourceToLevelupSignature(int level, ERace race) const;
+    bool HasElderTreeExp() const;
+    bool IsComebackLoginActive() const;
+    bool CanClaimComebackLogin() const;
+    bool IsComebackEventActive() const;
+    bool IsShowLoginOffer() const;
+    bool HasNotSeenSkinsInShop() const;
+    bool IsEventRiseOfEmpireActive() const;
 
 private:
+    void UpdateAverageTierDivision();
+
     static inline std::weak_ptr<ClientDataPlayer> me_;
-    int totalPower_ = 0;
 };
 
 }  // namespace talvenor

@@ -20,6 +20,13 @@ struct ItemInstance {
     /// The default when there is no such value, or it is no whole number.
     int GetInt(std::string_view key, int defaultValue) const;
     void SetInt(std::string_view key, int value);
+    Text GetString(std::string_view key, const Text& defaultValue = kEmpty) const {
+        return CustomData.Get(key, defaultValue);
+    }
+    /// An empty text changes nothing.
+    void SetString(std::string_view key, const Text& value) {
+        if (!value.empty()) CustomData[Text(key)] = value;
+    }
     int FindRemainQuantity() const { return RemainingUses.value_or(1); }
 
     bool operator==(const ItemInstance&) const = default;

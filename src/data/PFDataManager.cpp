@@ -2,6 +2,8 @@
 
 #include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFPlayerDataKey.h"
+#include "data/PlayerNotice.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
@@ -33,10 +35,13 @@ bool Read(const Text& json, T& value) {
 void Forget() {
     if (PFDataManager::IsInstanceValid()) PFDataManager::Instance().ClearAll();
 }
-void ReadDocuments(ClientDataPlayer&, const PlayerCombinedInfo& payload) {
+void ReadDocuments(ClientDataPlayer&, const Map<Text, Text>& documents) {
     auto& manager = PFDataManager::Instance();
-    Read(payload.UserData.Get("Inbox"), manager.inboxes);
-    Read(payload.UserData.Get("News"), manager.newsRead);
+    Read(documents.Get(PFPlayerDataKey::INBOX), manager.inboxes);
+    Read(documents.Get(PFPlayerDataKey::NEWS), manager.newsRead);
+    PlayerNotice notices;
+    if (Read(documents.Get(PFPlayerDataKey::NOTICE), notices))
+        manager.notices = std::make_shared<PlayerNotice>(std::move(notices));
 }
 const bool follows =
     (ZKNetClient::OnSessionReset().Add<&Forget>(), ClientDataPlayer::OnPayload().Add<&ReadDocuments>(), true);
@@ -46,6 +51,8 @@ const bool follows =
 void PFDataManager::ClearAll() {
     inboxes.clear();
     newsRead.clear();
+    notices = nullptr;
+    CachedTotalItemWorldBoss = 0;
     listGTInfo.clear();
     listTopPlayersInRegion.clear();
     gtSeason = playerRegion = 0;

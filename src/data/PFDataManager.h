@@ -12,6 +12,7 @@ namespace talvenor {
 struct CacheLeaderboardEntry;
 struct PFGrandTournamentTopPlayerInfo;
 struct PlayerNews;
+struct PlayerNotice;
 struct PrivateMail;
 struct TitleGrandTournament;
 struct TitleHallOfFameContent;
@@ -24,6 +25,7 @@ public:
 
     List<std::shared_ptr<PrivateMail>> inboxes = kEmpty;
     List<std::shared_ptr<PlayerNews>> newsRead = kEmpty;  // those of the last seven days
+    std::shared_ptr<PlayerNotice> notices;                // null until they are there
     void ParseInbox(const Text& json);
     /// Fetches the news and sends OnGetNewsTitle.
     void GetTitleNews();
@@ -33,6 +35,9 @@ public:
     List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
     void InitHallOfFame();
     void ParseHallOfFameData(const Text& json);
+
+    /// The items of the world boss that all of the server's players have; 0 before somebody asked.
+    int CachedTotalItemWorldBoss = 0;
 
     /// The servers of each region; those of one region play a tournament.
     Map<int, List<int>> listRegions = kEmpty;

@@ -40,19 +40,41 @@ Items PFInventory::FindFromItemId(std::string_view itemId) const {
 Items PFInventory::FindFromItemClass(std::string_view itemClass) const {
     return Find(items_, &ItemInstance::ItemClass, itemClass);
 }
+ItemRef PFInventory::FirstOfItemId(std::string_view itemId) const {
+    for (const auto& [id, item] : items_)
+        if (item->ItemId == itemId) return item;
+    return nullptr;
+}
 int PFInventory::CountOf(std::string_view itemId) const {
-    const Items stacks = FindFromItemId(itemId);
-    return stacks.empty() ? 0 : stacks.front()->RemainingUses.value_or(0);
+    const ItemRef stack = FirstOfItemId(itemId);
+    return stack ? stack->RemainingUses.value_or(0) : 0;
+}
+
+void PFInventory::Grant(const ItemRef& instance) {
+    if (instance) items_.Add(instance->ItemInstanceId, instance);
+}
+void PFInventory::Set(const ItemRef& instance) { items_[instance->ItemInstanceId] = instance; }
+void PFInventory::Revoke(const List<Text>& instanceIds) {
+    for (const Text& id : instanceIds) items_.Remove(id);
+}
+
+void PFInventory::ImportFromPlayFab(const Items& userInventory) {
+    items_ = kEmpty;
+    // Without an id they would take each other's place.
+    for (const ItemRef& item : userInventory)
+        if (item && !item->ItemInstanceId.empty()) items_[item->ItemInstanceId] = item;
 }
 
 void PFInventory::Sync(const SyncPlayerDataReceipt& receipt) {
-    for (const Text& id : receipt.RevokeItems) Revoke(id);
+    if (!receipt.RevokeItems.empty()) Revoke(receipt.RevokeItems);
     for (const Text& json : receipt.JsonUpdateItems) {
         auto item = FromJson<ItemInstance>(json);
-        if (item)
-            Set(std::make_shared<ItemInstance>(std::move(*item)));
-        else
+        if (!item)
             LogError("An item of the inventory: {}", item.Error());
+        else if (item->ItemInstanceId.empty())
+            LogError("An item of the inventory has no id: {}", item->ItemId);
+        else
+            Set(std::make_shared<ItemInstance>(std::move(*item)));
     }
 }
 

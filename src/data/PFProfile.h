@@ -22,6 +22,7 @@ public:
     bool IsLinkedOpenId = false;
     Text playfabId;
     bool IsLinkedEmail = false;
+    // Known of the player who is logged in alone.
     DateTime TimeCreated;
     uint32_t TotalPurchased = 0;  // US dollars
 

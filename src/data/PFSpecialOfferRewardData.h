@@ -17,4 +17,12 @@ struct PFSpecialOfferRewardData {
     int isLocked = 0;
 };
 
+struct PFSpecialOfferCharacterDetail {
+    int id = 0, exp = 0;
+};
+struct PFUserSpecialOffer {
+    Text id, t;
+    int r = 0;
+};
+
 }  // namespace talvenor

@@ -2,26 +2,130 @@
 
 #include <memory>
 
-#include "data/KeyEquippedGear.h"
-#include "heroes/progression/ShopResonate.h"
-#include "shop/ShopPacks.h"
+#include "engine/values/DateTime.h"
 
 namespace talvenor {
 
-struct BountyHunter;
+enum class TowerRace : int;
+struct AdsLuckyWheel;
+struct AdsLuckyWheelMatrix;
+struct AutoWeeklyEvent;
+struct BattlePass;
+struct ClanActivity;
+struct ClanApply;
+struct ClanPersistenceInfo;
+struct ClaimedMails;
+struct DungeonMode;
+struct ElderTreeInfo;
+struct EventOffer;
+struct EventSkinOffer;
+struct EventTrialHero;
+struct FirstPurchaseOffer;
+struct FriendExplore;
+struct FriendReferral;
+struct FriendReward;
+struct GloriusPassLimit;
+struct GrandTournamentBetMode;
+struct HeroGrowthCustom;
+struct HeroGrowthEvent;
+struct HeroesOnLoan;
+struct LoanApplicants;
+struct MatrixMode;
+struct MercenaryApplications;
+struct PlayerClanWar;
+struct RentMercenaries;
+struct TowerRaceMode;
+struct TrailAscensionInfo;
+struct UndefinedMails;
 
-/// The documents that a player's data consists of, beside numbers and items.
-struct PFData {
-    struct Shop {
-        ShopResonate shopResonate;
-        BoughtLimitOfferDestiny boughtLimitOfferDestiny;
-    };
-    struct Activity {
-        std::shared_ptr<BountyHunter> bounty;  // null until the board is open: the bounty mode will write it
-    };
-    talvenor::KeyEquippedGear KeyEquippedGear;
-    Shop KeyShop;
-    Activity KeyActivity;
+// The small sections of a player's data. Each is a document of the account service, but for the two whose
+// members only ever come one by one.
+
+struct KeyGameMode {
+    KeyGameMode();
+
+    std::shared_ptr<talvenor::DungeonMode> DungeonMode;
+    std::shared_ptr<TowerRaceMode> TowerBeast, TowerElf, TowerGoblin, TowerHuman, TowerUndead;
+    std::shared_ptr<GrandTournamentBetMode> GrandTournamentBet;
+
+    /// Whether no more floors of a race tower may be fought today.
+    bool IsTowerRaceLimited(TowerRace race) const;
+};
+
+struct KeyMatrix {
+    KeyMatrix();
+    std::shared_ptr<MatrixMode> matrix;
+};
+
+struct KeyElderTree {
+    KeyElderTree();
+    std::shared_ptr<ElderTreeInfo> elderTreeInfo;
+};
+
+struct KeyTrailAscension {
+    KeyTrailAscension();
+    std::shared_ptr<TrailAscensionInfo> info;
+};
+
+/// Mails with gifts.
+struct KeyUndefinedMailBox {
+    KeyUndefinedMailBox();
+    std::shared_ptr<talvenor::UndefinedMails> UndefinedMails;  // those that are no items of the inventory
+    std::shared_ptr<talvenor::ClaimedMails> ClaimedMails;
+};
+
+/// Offers that each player gets once.
+struct KeyBigOffer {
+    KeyBigOffer();
+    std::shared_ptr<FirstPurchaseOffer> firstPurchase, giftOfSaint, miracleGift, fortuneGift;
+};
+
+struct KeyBattlePass {
+    KeyBattlePass();
+    std::shared_ptr<BattlePass> heroic, crusade, glorius;
+    std::shared_ptr<GloriusPassLimit> gloriusDailyLimit;
+};
+
+struct KeyFriend {
+    KeyFriend();
+    std::shared_ptr<FriendReward> friendReward;
+    std::shared_ptr<RentMercenaries> rentMercenaries;
+    std::shared_ptr<MercenaryApplications> mercenaryApplications;
+    std::shared_ptr<HeroesOnLoan> heroesOnLoan;
+    std::shared_ptr<LoanApplicants> loanApplicants;
+    DateTime resetMercenaryAt;
+    int version = 0;
+    std::shared_ptr<FriendReferral> friendReferral;
+    std::shared_ptr<FriendExplore> friendExplore;
+};
+
+struct KeyClan {
+    KeyClan();
+    std::shared_ptr<ClanPersistenceInfo> info;
+    std::shared_ptr<ClanActivity> activity;
+    std::shared_ptr<ClanApply> application;
+    std::shared_ptr<PlayerClanWar> clanWar;
+};
+
+struct KeyAds {
+    KeyAds();
+    std::shared_ptr<AdsLuckyWheel> arenaLuckyWheel, tournamentLuckyWheel, dungeonLuckyWheel;
+    std::shared_ptr<AdsLuckyWheelMatrix> matrixLuckyWheel;
+};
+
+/// Offers that run for everybody at the same time.
+struct KeyEventOffer {
+    KeyEventOffer();
+    std::shared_ptr<EventOffer> EventBlackFriday;
+    std::shared_ptr<AutoWeeklyEvent> weeklyEvent;
+    std::shared_ptr<talvenor::HeroGrowthEvent> HeroGrowthEvent;
+    std::shared_ptr<talvenor::HeroGrowthCustom> HeroGrowthCustom;
+    std::shared_ptr<talvenor::EventSkinOffer> EventSkinOffer;
+};
+
+struct KeyEventTrial {
+    KeyEventTrial();
+    std::shared_ptr<EventTrialHero> TrialHero;
 };
 
 }  // namespace talvenor

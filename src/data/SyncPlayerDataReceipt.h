@@ -10,11 +10,6 @@ namespace talvenor {
 
 struct GiftPack;
 
-/// The numbers of the data sections. Those of formations begin at 100.
-namespace SyncEntity {
-inline constexpr int kFastReward = 0, kIdleTime = 1, kEquippedGear = 2;
-}
-
 /// Changes of a player's data. A null member: nothing of that kind changed.
 struct SyncPlayerDataReceipt {
     Map<Text, int> Currency;                        // new balances

@@ -63,6 +63,12 @@ void Loop::Run(double seconds) {
     for (auto frames = std::ceil(seconds * 60 - 1e-6); frames > 0; --frames) Frame(1.0 / 60);
 }
 
+void Loop::Step(const std::function<void()>& step) {
+    ++Clock::state.steps;
+    Guarded("a step", step);
+    RunningRoutine::GoOnAll(Wait::For::Step);
+}
+
 void Loop::LiveFrame() {
     double now = Clock::DeviceTime(), last = Clock::state.liveSince;
     Clock::state.liveSince = now;

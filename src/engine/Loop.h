@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Event.h"
 
 namespace talvenor {
@@ -16,6 +18,10 @@ public:
     /// SkipRealTime when the program comes back from a rest, or that frame takes in all of it.
     static void LiveFrame();
     static void SkipRealTime();
+
+    /// One step of what moves inside the frames at a pace of its own, such as a battle. Afterwards the
+    /// routines go on that wait for NextStep().
+    static void Step(const std::function<void()>& step);
 
     /// Asks every component to end its work, then takes the scene down.
     static void Quit();

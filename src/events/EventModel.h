@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "engine/describe/Enum.h"
 #include "engine/values/DateTime.h"
@@ -11,13 +12,31 @@ ENUM(EventItemCanCollectable, int, NONE = 0, AFK = 1, DAILY_QUEST = 2, DUNGEON_M
      EVENT_DEALS = 16, LUNAR_BOSS_HUNT = 32, NAGA_BOSS_HUNT = 64)
 FLAGS(EventItemCanCollectable)
 
+enum class GameEventType : int;
+
 /// The player's part in an event of limited time.
 struct EventModel {
+    EventModel() = default;
+    explicit EventModel(GameEventType type, EventItemCanCollectable from = {})
+        : ItemCollectableFrom(from), type_(type) {}
+
     DateTime timeReset;
     int countDailyActive = 0;
     int endEventTrigger = 0;                        // 1: begun and not yet ended
     int64_t CumTimeItemEventAFK = 0;                // idle time that counts towards the event's item
     EventItemCanCollectable ItemCollectableFrom{};  // where that item drops
+
+    /// None for the record of the matrix event, which never says that it runs.
+    std::optional<GameEventType> Type() const { return type_; }
+    bool IsActivating() const;
+    /// Never so for the custom bundle and the lost treasure.
+    bool IsActivatingAndNotConcluded() const;
+    bool IsCollectableFrom(EventItemCanCollectable source) const {
+        return (ItemCollectableFrom & source) == source;
+    }
+
+private:
+    std::optional<GameEventType> type_;
 };
 
 }  // namespace talvenor

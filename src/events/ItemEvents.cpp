@@ -1,6 +1,7 @@
 #include "events/ItemEvents.h"
 
 #include "engine/describe/Describe.h"
+#include "events/GameEventType.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "pvp/Leaderboards.h"
 #include "shop/ShopOffers.h"
@@ -9,13 +10,16 @@ namespace talvenor {
 
 using enum EventItemCanCollectable;
 
-EventCollectKey::EventCollectKey() { ItemCollectableFrom = AFK | DAILY_QUEST; }
-EventFortuneWheel::EventFortuneWheel() {
-    ItemCollectableFrom = AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT;
-}
-EventHalloween::EventHalloween() { ItemCollectableFrom = AFK | DAILY_QUEST | CLAN_BOSS; }
-EventLunar::EventLunar() { ItemCollectableFrom = AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT; }
-EventTreasureHunter::EventTreasureHunter() { ItemCollectableFrom = AFK | DAILY_QUEST; }
+EventCollectKey::EventCollectKey() : EventModel(GameEventType::Collect_Key, AFK | DAILY_QUEST) {}
+EventCustomBundle::EventCustomBundle() : EventModel(GameEventType::Custom_Bundle) {}
+EventFortuneWheel::EventFortuneWheel()
+    : EventModel(GameEventType::FortuneWheel, AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT) {}
+EventHalloween::EventHalloween() : EventModel(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
+EventLunar::EventLunar()
+    : EventModel(GameEventType::Lunar, AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT) {}
+EventTheLostTreasure::EventTheLostTreasure() : EventModel(GameEventType::The_Lost_Treasure) {}
+EventTreasureHunter::EventTreasureHunter() : EventModel(GameEventType::Treasure_Hunter, AFK | DAILY_QUEST) {}
+EventLostSigil::EventLostSigil() : EventModel(GameEventType::Lost_Sigil) {}
 
 DESCRIBE(ExchangeItem, Member<&Self::id>(0), Member<&Self::numExchanged>(1));
 DESCRIBE(CollectKeyItemRewarded, Member<&Self::configId>(0), Member<&Self::numRewarded>(1));

@@ -35,6 +35,8 @@ struct EventCollectKey : EventModel {
 };
 
 struct EventCustomBundle : EventModel {
+    EventCustomBundle();
+
     Map<int, std::shared_ptr<PFShopCustomOffer>> eventOffers;
     bool claimedFree = false;
 };
@@ -62,6 +64,8 @@ struct EventLunar : EventModel {
 };
 
 struct EventTheLostTreasure : EventModel {
+    EventTheLostTreasure();
+
     List<int> listSlotClaimed, listHorizontalClaimed, listVerticalClaimed;
     int claimedFinalTreasure = 0;
     Map<int, int> questProgress;
@@ -76,6 +80,8 @@ struct EventTreasureHunter : EventModel {
 };
 
 struct EventLostSigil : EventModel {
+    EventLostSigil();
+
     int beastSigil = 0, elfSigil = 0, goblinSigil = 0, humanSigil = 0, undeadSigil = 0;
     int demonSigil = 0, godSigil = 0, nagaSigil = 0;
     List<std::shared_ptr<ExchangeItem>> listExchangeItem = kEmpty;

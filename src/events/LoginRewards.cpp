@@ -1,6 +1,9 @@
 #include "events/LoginRewards.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -28,5 +31,11 @@ DESCRIBE(LoginRewardModel,
          Member<&Self::IsClaimed>(2));
 DESCRIBE(LoginManualClaimModel, Member<&Self::Rewards>(0), Member<&Self::nextClaimable>(1));
 DESCRIBE(AutoWeeklyEvent, Member<&Self::eventId>(0), Member<&Self::startDate>(1), Member<&Self::endDate>(2));
+
+bool LoginAutoClaimModel::HasClaimable() const { return UtcTime::Now() >= CanClaimAt; }
+bool LoginManualClaimModel::HasClaimable() const {
+    return std::ranges::any_of(Rewards,
+                               [](const auto& day) { return day && day->IsClaimable && !day->IsClaimed; });
+}
 
 }  // namespace talvenor

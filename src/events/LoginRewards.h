@@ -11,6 +11,8 @@ namespace talvenor {
 
 struct NewComerLoginReward {
     List<int> ClaimedNewComerReward = kEmpty;
+
+    bool IsClaimed(int day) const { return ClaimedNewComerReward.Contains(day); }
 };
 
 struct DailyLoginReward {
@@ -37,10 +39,18 @@ struct OnlineReward {
     bool isClaimed = false;
 };
 
+/// The login calendar of a season.
+struct IEventLoginModel {
+    virtual ~IEventLoginModel() = default;
+    virtual bool HasClaimable() const = 0;
+};
+
 /// A calendar whose days are claimed one after the other.
-struct LoginAutoClaimModel {
+struct LoginAutoClaimModel : IEventLoginModel {
     DateTime CanClaimAt;
-    int CurrentDayIndex = 0;
+    int CurrentDayIndex = 0;  // the last one claimed
+
+    bool HasClaimable() const override;
 };
 
 struct LoginRewardModel {
@@ -49,9 +59,11 @@ struct LoginRewardModel {
 };
 
 /// A calendar whose days are claimed in any order.
-struct LoginManualClaimModel {
+struct LoginManualClaimModel : IEventLoginModel {
     List<std::shared_ptr<LoginRewardModel>> Rewards = kEmpty;
     DateTime nextClaimable;
+
+    bool HasClaimable() const override;
 };
 
 ENUM(CircleEventID, int, X2_AFK, X2_Bounty, Daily_Dungeon)

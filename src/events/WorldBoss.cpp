@@ -4,6 +4,10 @@
 
 namespace talvenor {
 
+DESCRIBE(EventWorldBoss, Member<&EventWorldBoss::isActive>(), Member<&EventWorldBoss::limitChallange>(),
+         Member<&EventWorldBoss::limitRefresh>(), Member<&EventWorldBoss::totalEventItem>(),
+         Member<&EventWorldBoss::timeReset>(), Member<&EventWorldBoss::lstIndividualReward>(),
+         Member<&EventWorldBoss::lstServerReward>(), Member<&EventWorldBoss::totalServerItem>());
 DESCRIBE(EventWorldBossPlayerInfo,
          Member<&Self::playfabId>(0),
          Member<&Self::displayName>(1),

@@ -18,11 +18,6 @@ std::optional<CustomFixedUpdate> stepper;
 Ref<Timer> instance;
 double battleTime = 0;
 
-void Step(Timer& timer, float length) {
-    battleTime += length;
-    timer.UpdateAction(length);
-}
-
 void Forget() { stepper.reset(); }
 }  // namespace
 
@@ -44,6 +39,14 @@ void Timer::SetTimeUpdate(float t) {
     if (stepper) stepper->SetUpdateRate(t);
 }
 
+void Timer::Step(float length) {
+    Loop::Step([&] {
+        battleTime += FixedDeltaTime();
+        UpdateAction(length);
+        gameSteps_(FixedDeltaTime());
+    });
+}
+
 void Timer::OnFirstFrame() {
     stepper.reset();
     if (!useCustomFixedUpdate) return;
@@ -52,7 +55,7 @@ void Timer::OnFirstFrame() {
     Ref<Timer> self = this;  // another timer may drive the stepper after this one has gone
     stepper.emplace(
         [self](float step) {
-            if (self) Step(*self, step);
+            if (self) self->Step(step);
         },
         [self](float step) {
             if (self) self->LateUpdateAction(step);
@@ -64,13 +67,16 @@ void Timer::OnFrame() {
     if (stepper)
         stepper->Update();
     else
-        Step(*this, Clock::FrameTime());
+        Step(Clock::FrameTime());
 }
 
 void Timer::OnLateFrame() {
     if (!stepper) LateUpdateAction(Clock::FrameTime());
 }
 
-void Timer::OnDisabled() { UpdateAction.Clear(); }
+void Timer::OnDisabled() {
+    UpdateAction.Clear();
+    gameSteps_.Clear();
+}
 
 }  // namespace talvenor

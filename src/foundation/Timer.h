@@ -5,29 +5,30 @@
 
 namespace talvenor {
 
-/// The clock of the battle: gives its steps to everyone in UpdateAction and then in LateUpdateAction. With
-/// the fixed step on, all steps have one length, however long the frames are, and a long frame is caught up
-/// at once; with it off there is one step a frame.
+/// The clock of the battle. With the fixed step on, each step is 1/60 s of the game, however long the frames
+/// are, and a long frame is caught up at once; with it off there is one step a frame. Double speed makes
+/// twice as many steps in the same time, and each is still 1/60 s of the game.
 ///
-/// Double speed means twice as many steps. What moves game time forward by a step reads FixedDeltaTime.
+/// What takes part in a battle gets its steps through Follow.
 class Timer : public Component {
 public:
     bool useCustomFixedUpdate = false;
     int timeUpdatePerSec = 100;
 
+    // How long a step is on the player's own clock: at double speed 1/120 s.
     Event<void(float deltaTime)> UpdateAction;
     Event<void(float deltaTime)> LateUpdateAction;
 
     /// The one in the loaded scenes, or empty.
     static Ref<Timer> Instance();
-    /// Gives every step to a method; without a timer it is never called.
+    /// Gives every step to a method, FixedDeltaTime long; without a timer it is never called.
     template <auto Method, class T>
     static void Follow(T* who) {
-        if (const Ref<Timer> timer = Instance()) timer->UpdateAction.Add<Method>(who);
+        if (const Ref<Timer> timer = Instance()) timer->gameSteps_.Add<Method>(who);
     }
     template <auto Method, class T>
     static void Leave(T* who) {
-        if (const Ref<Timer> timer = Instance()) timer->UpdateAction.Remove<Method>(who);
+        if (const Ref<Timer> timer = Instance()) timer->gameSteps_.Remove<Method>(who);
     }
 
     // While the fixed step is on, which it stays when the scene with the timer has gone:
@@ -36,7 +37,7 @@ public:
     static float Time();             // real seconds since the start; else scaled ones
     static float GetDeltaTime();     // the length of a step; else that of the frame
 
-    /// The lengths of all steps since the last restart: what attacks are timed by. It stands still with the
+    /// The seconds of the game since the last restart: what attacks are timed by. They stand still with the
     /// battle.
     static float BattleTime();
     static void RestartBattleTime();
@@ -47,8 +48,12 @@ public:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    /// Takes everyone off UpdateAction.
+    /// Nobody gets its steps any more, but those in LateUpdateAction.
     void OnDisabled() override;
+
+private:
+    void Step(float length);
+    Event<void(float deltaTime)> gameSteps_;
 };
 
 }  // namespace talvenor

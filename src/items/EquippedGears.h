@@ -13,7 +13,7 @@ struct EquippedGears {
 
     Text Get(int slot);
     void Set(int slot, const Text& id);
-    bool IsContains(const Text& id) const { return equips.Contains(id); }
+    bool IsContains(const Text& id) const { return !id.empty() && equips.Contains(id); }
     void Remove(const Text& id);
     int CountNumOfWearingGears() const;
 };
@@ -25,10 +25,10 @@ struct HeroEquipedArtifact {
     List<Text> equips = List<Text>(COUNT);  // shorter in old data
 
     void Set(int slot, const Text& hero);
-    bool IsContains(const Text& hero) const { return equips.Contains(hero); }
+    bool IsContains(const Text& hero) const { return GetIndex(hero) >= 0; }
     void Remove(const Text& hero);
     /// -1 when the hero wears none.
-    int GetIndex(const Text& hero) const { return hero.IsNull() ? -1 : equips.IndexOf(hero); }
+    int GetIndex(const Text& hero) const { return hero.empty() ? -1 : equips.IndexOf(hero); }
     /// Moves free places to the end.
     void SortList();
 };

@@ -1,7 +1,10 @@
 #include "pvp/GrandTournament.h"
 
+#include <algorithm>
+
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -38,5 +41,87 @@ DESCRIBE(TitleGrandTournament, Member<&Self::season>("s"), Member<&Self::phase>(
          Member<&Self::matchFinalRound>("g4"), Member<&Self::listBattleLogsQuarterFinals>("b2"),
          Member<&Self::listBattleLogsSemiFinalRound>("b3"), Member<&Self::listBattleLogsFinalRound>("b4"),
          Member<&Self::championsWinAt>("tw"), Member<&Self::listPlayersHallOfFameLastSeason>("hof"));
+
+namespace {
+
+enum Phase { Groups, QuarterFinals, SemiFinals, Final };
+
+std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatch(const TitleGrandTournament::Matches& matches,
+                                                            int number) {
+    for (const auto& match : matches)
+        if (match && match->match == number) return match;
+    return nullptr;
+}
+
+}  // namespace
+
+std::shared_ptr<PFGrandTournamentPlayerMatchmake> PFGrandTournamentGroup::Find(int match) const {
+    return FindMatch(matchGroupStage, match);
+}
+
+const TitleGrandTournament::Matches& TitleGrandTournament::MatchesOf(int ofPhase) const {
+    static const Matches none;
+    return ofPhase == QuarterFinals ? matchQuarterFinals
+           : ofPhase == SemiFinals  ? matchSemiFinalRound
+           : ofPhase == Final       ? matchFinalRound
+                                    : none;
+}
+const TitleGrandTournament::Logs& TitleGrandTournament::LogsOf(int ofPhase) const {
+    static const Logs none;
+    return ofPhase == QuarterFinals ? listBattleLogsQuarterFinals
+           : ofPhase == SemiFinals  ? listBattleLogsSemiFinalRound
+           : ofPhase == Final       ? listBattleLogsFinalRound
+                                    : none;
+}
+
+bool TitleGrandTournament::IsStartingTournament() const {
+    return UtcTime::Now() >= timeStartSeason &&
+           (status == TournamentStatus::PENDING_BATTLE || status == TournamentStatus::BATTLE);
+}
+DateTime TitleGrandTournament::GetDateTimeBetByPhase(int ofPhase) const {
+    return ofPhase == QuarterFinals ? timeBetQuarterFinals
+           : ofPhase == SemiFinals  ? timeBetSemiFinalRound
+           : ofPhase == Final       ? timeBetFinalRound
+                                    : DateTime();
+}
+DateTime TitleGrandTournament::GetDateTimeStartByPhase(int ofPhase) const {
+    return ofPhase == QuarterFinals ? timeStartQuarterFinals
+           : ofPhase == SemiFinals  ? timeStartSemiFinalRound
+           : ofPhase == Final       ? timeStartFinalRound
+                                    : DateTime();
+}
+
+std::shared_ptr<PFGrandTournamentPlayerMatchmake> TitleGrandTournament::GetMatchInfoByPhaseMatch(
+    int ofPhase, int match) const {
+    return FindMatch(MatchesOf(ofPhase), match);
+}
+List<std::shared_ptr<PFBattleLogInfo>> TitleGrandTournament::GetBattleLogByPhaseMatch(int ofPhase,
+                                                                                      int match) const {
+    return LogsOf(ofPhase).Get(match);
+}
+int TitleGrandTournament::GetGroupIdByMatch(int match) const {
+    for (const auto& [id, group] : listMatchGroupStage)
+        if (group && group->Find(match)) return id;
+    return -1;
+}
+
+bool TitleGrandTournament::IsMatchFinished(int ofPhase, int group, int match) const {
+    if (ofPhase != Groups) return LogsOf(ofPhase).Contains(match);
+    const auto matches = listMatchGroupStage.Get(group);
+    const auto found = matches ? matches->Find(match) : nullptr;
+    return found && found->IsFinished();
+}
+bool TitleGrandTournament::IsFinishedPhase(int ofPhase) const {
+    if (ofPhase < Groups || ofPhase > Final) return false;
+    if (ofPhase == Final) return !listBattleLogsFinalRound.empty();
+    // A phase ends with the bets on the next one.
+    if (UtcTime::Now() >= GetDateTimeBetByPhase(ofPhase + 1)) return true;
+    if (ofPhase != Groups) return LogsOf(ofPhase).size() >= (ofPhase == QuarterFinals ? 4u : 2u);
+    return !listMatchGroupStage.empty() && std::ranges::all_of(listMatchGroupStage, [](const auto& entry) {
+        return !entry.second || std::ranges::all_of(entry.second->matchGroupStage, [](const auto& match) {
+            return !match || match->IsFinished();
+        });
+    });
+}
 
 }  // namespace talvenor

@@ -38,11 +38,16 @@ struct PFGrandTournamentPlayerMatchmake {
     int match = 0;
     BattleResult result{};
     Text player1, player2;
+
+    bool IsFinished() const { return result != BattleResult::NONE; }
 };
 
 struct PFGrandTournamentGroup {
     Map<Text, int> listPlayers;
     List<std::shared_ptr<PFGrandTournamentPlayerMatchmake>> matchGroupStage;
+
+    /// Null when the group has no such match.
+    std::shared_ptr<PFGrandTournamentPlayerMatchmake> Find(int match) const;
 };
 
 ENUM(TournamentStatus, int, SETUP_SEASON, GET_TOP_PLAYER, MATCHMAKING, MATCH_PLAYER, PENDING_BATTLE, BATTLE,
@@ -68,6 +73,29 @@ struct TitleGrandTournament {
     Logs listBattleLogsQuarterFinals, listBattleLogsSemiFinalRound, listBattleLogsFinalRound;
     Map<Text, DateTime> championsWinAt;
     List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> listPlayersHallOfFameLastSeason;
+
+    bool IsEndSeason() const { return finished || season == 0 || status == TournamentStatus::END; }
+    bool IsStartingTournament() const;
+    // When bets on a phase open, and when it begins, which closes them; unset for the groups.
+    DateTime GetDateTimeBetByPhase(int ofPhase) const;
+    DateTime GetDateTimeStartByPhase(int ofPhase) const;
+
+    // Null where there is nothing.
+    Matches GetListMatchInfoByPhase() const { return MatchesOf(phase); }
+    std::shared_ptr<PFGrandTournamentPlayerMatchmake> GetMatchInfoByPhaseMatch(int ofPhase, int match) const;
+    List<std::shared_ptr<PFBattleLogInfo>> GetBattleLogByPhaseMatch(int ofPhase, int match) const;
+    /// The group that a match of the groups belongs to, or -1.
+    int GetGroupIdByMatch(int match) const;
+    std::shared_ptr<PFGrandTournamentGroup> GetGroupStageByMatch(int match) const {
+        return listMatchGroupStage.Get(GetGroupIdByMatch(match));
+    }
+    /// After the groups, a match counts as finished once it has logs.
+    bool IsMatchFinished(int ofPhase, int group, int match) const;
+    bool IsFinishedPhase(int ofPhase) const;
+
+private:
+    const Matches& MatchesOf(int ofPhase) const;
+    const Logs& LogsOf(int ofPhase) const;
 };
 
 }  // namespace talvenor

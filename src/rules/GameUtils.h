@@ -25,6 +25,7 @@ enum class LeagueTournament : int;
 enum class SummonHeroType : int;
 class Camera;
 class ClientDataPlayer;
+class PFCurrency;
 class PFInventory;
 class Picture;
 class SceneObject;
@@ -135,9 +136,9 @@ Items FindSuggestionHeroesWithGear(const ClientDataPlayer& player, std::string_v
 const ConfigHeroRecord* GetHeroStrongestInList(const Map<int, std::shared_ptr<BattleHeroInfo>>& list);
 bool IsMaxAscend(const ItemInstance* hero);
 /// Whether the player can pay for a summon; the currencies are by their codes.
-bool IsValidResourceSummonHero(SummonHeroType summonType, const Map<Text, int>& currency,
+bool IsValidResourceSummonHero(SummonHeroType summonType, const PFCurrency& currency,
                                const PFInventory& inventory);
-bool IsValidResourceSummonHero(GrandSummonType summonType, const Map<Text, int>& currency,
+bool IsValidResourceSummonHero(GrandSummonType summonType, const PFCurrency& currency,
                                const PFInventory& inventory);
 
 // Scenes.

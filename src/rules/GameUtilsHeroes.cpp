@@ -98,23 +98,23 @@ bool GameUtils::IsMaxAscend(const ItemInstance* item) {
            PFHero::GetDivision(*item) == 4;
 }
 
-bool GameUtils::IsValidResourceSummonHero(SummonHeroType summonType, const Map<Text, int>& currency,
+bool GameUtils::IsValidResourceSummonHero(SummonHeroType summonType, const PFCurrency& currency,
                                           const PFInventory& inventory) {
     const ConfigSummonHeroRecord& price = ConfigSummonHero::Prices();
     switch (summonType) {
         case SummonHeroType::GEM:
         case SummonHeroType::SUMMON_DESIRE:
         case SummonHeroType::GEM_HEROES_OF_THE_DAY:
-            return currency.Get("GE") >= price.summonByGem;
+            return currency.Gem >= price.summonByGem;
         case SummonHeroType::GEM_PACK10:
         case SummonHeroType::GEM_HEROES_OF_THE_DAY_10:
-            return currency.Get("GE") >= price.summonPack10ByGem;
+            return currency.Gem >= price.summonPack10ByGem;
         case SummonHeroType::SUMMON_DESIRE_PACK_10:
-            return currency.Get("GE") >= price.summonPack10ByGemDesire;
+            return currency.Gem >= price.summonPack10ByGemDesire;
         case SummonHeroType::FRIEND_POINT:
-            return currency.Get("FP") >= price.summonByFriendPoint;
+            return currency.FriendPoint >= price.summonByFriendPoint;
         case SummonHeroType::FRIEND_POINT_PACK10:
-            return currency.Get("FP") >= price.summonPack10ByFriendPoint;
+            return currency.FriendPoint >= price.summonPack10ByFriendPoint;
         case SummonHeroType::HERO_SCROLL:
         case SummonHeroType::SCROLL_HEROES_OF_THE_DAY:
             return inventory.CountOf("HERO_SCROLL_COMMON") >= 1;
@@ -130,13 +130,13 @@ bool GameUtils::IsValidResourceSummonHero(SummonHeroType summonType, const Map<T
     }
 }
 
-bool GameUtils::IsValidResourceSummonHero(GrandSummonType summonType, const Map<Text, int>& currency,
+bool GameUtils::IsValidResourceSummonHero(GrandSummonType summonType, const PFCurrency& currency,
                                           const PFInventory& inventory) {
     switch (summonType) {
         case GrandSummonType::GEM:
-            return currency.Get("GE") >= ConfigGrandSummon::PriceSummonByGem;
+            return currency.Gem >= ConfigGrandSummon::PriceSummonByGem;
         case GrandSummonType::GEM_PACK10:
-            return currency.Get("GE") >= ConfigGrandSummon::PriceSummonPack10ByGem;
+            return currency.Gem >= ConfigGrandSummon::PriceSummonPack10ByGem;
         case GrandSummonType::GRAND_SCROLL:
             return inventory.CountOf("GRAND_SCROLL") >= 1;
         case GrandSummonType::GRAND_SCROLL_PACK10:

@@ -13,6 +13,8 @@ struct BattlePass {
     int paidLevel = 0;  // bought on top
     List<int> freeClaimed = kEmpty, paidClaimed = kEmpty;
     bool isPaid = false;
+
+    int TotalLevel() const { return freeLevel + paidLevel; }
 };
 
 /// How many matches counted today.

@@ -17,7 +17,7 @@ DESCRIBE(OwnedCurrency, Member<&Self::code>());
 static int AmountOf(const Text& code) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return 0;
-    return GameUtils::IsItemCurrency(code) ? me->Currency.Get(code) : me->Inventory.CountOf(code);
+    return GameUtils::IsItemCurrency(code) ? me->Currency.Of(code) : me->Inventory.CountOf(code);
 }
 
 void OwnedCurrency::OnEnabled() {

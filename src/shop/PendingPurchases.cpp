@@ -11,6 +11,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/MerchantShopType.h"
+#include "shop/OfferEvents.h"
 #include "shop/ShopPacks.h"
 
 namespace talvenor {
@@ -23,7 +24,7 @@ bool Claim(Request request) {
 }
 
 /// Answers whether there was something to claim.
-bool ClaimOffer(const Text& product, const BoughtLimitOfferDestiny& bought) {
+bool ClaimOffer(const Text& product, const PFData& data) {
     if (std::string_view(product) ==
         ConfigSingleValue::GetStringValue(ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID)) {
         Claim(ClaimInvestmentPackRequest{.productId = product});
@@ -31,6 +32,9 @@ bool ClaimOffer(const Text& product, const BoughtLimitOfferDestiny& bought) {
     }
     const auto* offer = GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
     if (!offer) return false;
+    const auto& destiny = data.KeyShop.boughtLimitOfferDestiny;
+    const BoughtLimitOfferDestiny bought = destiny ? *destiny : BoughtLimitOfferDestiny();
+    const auto& event = data.KeyEvent.EventOffer;
     auto shop = static_cast<MerchantShopType>(bought.merchantShop.Get(offer->id));
     int pack = bought.merchantShopItem.Get(offer->id);
     switch (shop) {
@@ -47,7 +51,10 @@ bool ClaimOffer(const Text& product, const BoughtLimitOfferDestiny& bought) {
         case MerchantShopType::MONTHLY_OFFER:
         case MerchantShopType::EVENT_OFFER:
             Claim(ClaimBeginnerOrAdvancePackRequest{
-                .productId = product, .merchantType = static_cast<int>(shop), .merchantItemId = pack});
+                .productId = product,
+                .merchantType = static_cast<int>(shop),
+                .merchantItemId = pack,
+                .isEventOffer = shop == MerchantShopType::DAILY_OFFER && event && event->IsActive()});
             return true;
         default:
             return false;
@@ -72,9 +79,8 @@ void ClaimPendingPurchases(ClientDataPlayer& player) {
     for (const auto& [id, item] : player.Inventory.All()) {
         if (item->ItemClass == "GemShop")
             Claim(ClaimGemShopRequest{.productId = item->ItemId});
-        else if (item->ItemClass == "LimitOfferReceipt"
-                     ? ClaimOffer(item->ItemId, player.Data.KeyShop.boughtLimitOfferDestiny)
-                     : ClaimCardOrPass(item->ItemId))
+        else if (item->ItemClass == "LimitOfferReceipt" ? ClaimOffer(item->ItemId, player.Data)
+                                                        : ClaimCardOrPass(item->ItemId))
             return;
     }
 }

@@ -54,6 +54,9 @@ struct FirstPurchaseOffer {
     DateTime claimAt;        // set: it is claimed
     bool canActive = false;  // it may be shown
     bool seem = false;       // the player has seen it
+
+    bool IsActive() const { return activeAt > DateTime(); }
+    bool IsClaimed() const { return claimAt > DateTime(); }
 };
 
 struct ShopLoginOffer {

@@ -15,6 +15,8 @@ struct ShopBeginnerPack {
     DateTime expiredAt;                    // end of the period; unset: none
     DateTime LastPurchase;
     bool showAdvancePack = true;
+
+    int GetBoughtCount(int pack) const { return boughtProduct.Get(pack); }
 };
 
 /// What the player was about to buy, so that an unclaimed purchase finds its pack.
@@ -26,9 +28,13 @@ struct BoughtLimitOfferDestiny {
 
 /// Growth packs by hero.
 struct ShopHeroGrowthPack {
-    Map<Text, int> FreePackInfo = kEmpty;              // claimed ones, a bit for each pack
+    Map<Text, int> FreePackInfo = kEmpty;              // claimed ones; the id of a pack is its bit
     Map<Text, Map<int, int>> BoughtPackInfo = kEmpty;  // times bought by pack
     DateTime LastPurchased;
+
+    bool IsClaimedFreePack(std::string_view hero, int pack) const {
+        return (FreePackInfo.Get(hero) & pack) != 0;
+    }
 };
 
 struct ShopHeroGrowthCustom {
@@ -56,13 +62,15 @@ struct ShopSubscription {
 };
 
 struct ShopInvestment {
-    int claimed = 0;  // a bit for each row
+    int claimed = 0;  // rows of the table; the id of a row is its bit
     DateTime ExpiredAt;
     bool bought = false;
     int activeCount = 0;
     bool activeAfterExpired = false;
     DateTime LastPurchase;
     bool isUnlimited = false;
+
+    bool IsClaimedRecord(int row) const { return (claimed & row) != 0; }
 };
 
 struct MonthlyCardReward {

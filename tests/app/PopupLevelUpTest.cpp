@@ -26,7 +26,7 @@ protected:
         GameConfigManager::LoadAll();
         Dialogs::Open();
         ClientDataPlayer::SetPlayerMe(player);
-        player->Statistic["level"] = 8;
+        player->Statistic.Level = 8;
         player->Data.KeyActivity.bounty = std::make_shared<BountyHunter>(BountyHunter{3});
         ClientClanManager::myClan = std::make_shared<MasterClan>();
     }

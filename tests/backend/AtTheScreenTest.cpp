@@ -114,7 +114,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
         Tap(Result()->Owner().FindChild("Shade"));
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_EQ(Menu()->txtStage->GetText(), stage);
-        EXPECT_EQ(Me().Currency.Get("GO"), gold);
+        EXPECT_EQ(Me().Currency.Gold, gold);
     };
     Fight();
     CutTheConnection();

@@ -93,22 +93,22 @@ struct PlayingTest : BackendTest {
 TEST_F(PlayingTest, FromTheLoginToTheReward) {
     LogIn();
     Text hero = Item("hero_Durin").ItemInstanceId;
-    EXPECT_EQ(Me().Statistic.Get("stage"), 101);
-    int gold = Me().Currency.Get("GO");
+    EXPECT_EQ(Me().Statistic.Stage, 101);
+    int gold = Me().Currency.Gold;
 
     EXPECT_EQ(ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, hero}}}), 0);
     EXPECT_EQ(ErrorOf(CampaignStageBeginRequest{.playerStage = 101}), 0);
     auto won = Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN});
     ASSERT_TRUE(won.giftPack);
     EXPECT_EQ(won.newStage, 102);
-    EXPECT_EQ(Me().Statistic.Get("stage"), 102);
-    EXPECT_EQ(Me().Currency.Get("GO"), gold + won.giftPack->PrimitiveInts.Get("GO"));
+    EXPECT_EQ(Me().Statistic.Stage, 102);
+    EXPECT_EQ(Me().Currency.Gold, gold + won.giftPack->PrimitiveInts.Get("GO"));
 
     Text id = Me().PlayerId;
     LogIn();
     EXPECT_EQ(Me().PlayerId, id) << "the device remembers the account";
     EXPECT_TRUE(Me().Inventory.FindFromInstanceId(hero));
-    EXPECT_EQ(Me().Statistic.Get("stage"), 102);
+    EXPECT_EQ(Me().Statistic.Stage, 102);
 
     size_t owned = 0;
     accounts.GetPlayerCombinedInfo(
@@ -123,7 +123,7 @@ TEST_F(PlayingTest, GoesOnAfterACut) {
     ASSERT_TRUE(Wait([&] { return human.asked > 0; }));
     ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
     EXPECT_EQ(Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage, 102);
-    EXPECT_EQ(Me().Statistic.Get("stage"), 102);
+    EXPECT_EQ(Me().Statistic.Stage, 102);
 }
 
 TEST_F(PlayingTest, ATowersFloorCountsOnce) {
@@ -137,8 +137,8 @@ TEST_F(PlayingTest, ATowersFloorCountsOnce) {
     ASSERT_TRUE(won.giftPack);
     EXPECT_EQ(won.towerType, TowerRace::Elf);
     EXPECT_EQ(won.nextTower, 2);
-    EXPECT_EQ(Me().Statistic.Get("towerLevelElf"), 2);
-    EXPECT_EQ(Me().Statistic.Get("towerLevel"), 1);
+    EXPECT_EQ(Me().Statistic.TowerLevelElf, 2);
+    EXPECT_EQ(Me().Statistic.TowerLevel, 1);
     EXPECT_EQ(ErrorOf(TowerCompletedRequest{.result = BattleResult::WIN}),
               NetAPIErrorCode::TOWER_END_INVALID);
 }
@@ -147,12 +147,12 @@ TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     LogIn();
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Alina"}), 0);
-    int gems = Me().Currency.Get("GE");
+    int gems = Me().Currency.Gem;
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Berta"}), 0);
-    EXPECT_EQ(Me().Currency.Get("GE"), gems - 300);
+    EXPECT_EQ(Me().Currency.Gem, gems - 300);
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Clara"}), NetAPIErrorCode::NOT_ENOUGH_GEM);
     EXPECT_EQ(ErrorOf(ChangeAvatarRequest{.heroId = 2}), 0);
-    EXPECT_EQ(Me().Statistic.Get("avatar"), 2);
+    EXPECT_EQ(Me().Statistic.Avatar, 2);
     EXPECT_EQ(MyRecord().displayName, "Berta");
 
     MyRecord().currencies["GE"] = 300;
@@ -214,13 +214,17 @@ TEST_F(PlayingTest, AHeroAscendsAndStartsAgain) {
     EXPECT_EQ(PFHero::GetDivision(Item("hero_Kha")), 1);
 
     Text kha = Item("hero_Kha").ItemInstanceId;
-    auto currency = Me().Currency;
+    const auto balances = [&] {
+        const PFCurrency& all = Me().Currency;
+        return std::array{all.Gold, all.HeroExp, all.HeroEssence, all.Gem};
+    };
+    auto expected = balances();
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), NetAPIErrorCode::HERO_LEVEL_RESET_INVALID);
     EXPECT_EQ(ErrorOf(HeroLevelUpRequest{.heroInstanceId = kha, .currentLevel = 1, .uptoLevel = 3}), 0);
     EXPECT_EQ(ErrorOf(HeroResetRequest{.heroInstanceId = kha}), 0);
     EXPECT_EQ(PFHero::GetLevel(Item("hero_Kha")), 1);
-    currency["GE"] -= 20;
-    EXPECT_EQ(Me().Currency, currency) << "all that the levels had cost is back";
+    expected[3] -= 20;
+    EXPECT_EQ(balances(), expected) << "all that the levels had cost is back";
 }
 
 TEST_F(PlayingTest, AHeroRisesAsFarAsItsRarityAllows) {

@@ -193,7 +193,7 @@ TEST(Debuff, TheSameRecordStartsAnew) {
 // --- Over time
 
 TEST(Burn, HurtsEverySecondUntilACleanse) {
-    Battle battle({Dummy()}, {Dummy()});
+    Battle battle({Dummy()}, {Dummy().Level(130)});
     auto& fire = battle.Make<IgniteBurn>();
     fire.burn.Duration_ = 9;
     fire.burn.Interval_ = 1;

@@ -87,7 +87,7 @@ TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
 
 // What one use has left on a unit must neither be renewed nor ended by the next one.
 TEST(Skill, ItsNextUseNeedsNoNewCopyYetCountsByItself) {
-    Battle battle({Hero("Zak").At(2, 2).Level(240).Fury(100)}, {Dummy().At(2, 3)});
+    Battle battle({Hero("Zak").At(2, 2).Level(240).Fury(100)}, {Dummy().At(2, 3).Level(240)});
     const float before = battle.Mine()->PercentDecreaseDamge();
     battle.Run(2);  // of the 5 seconds that his protection lasts
     const float gained = battle.Mine()->PercentDecreaseDamge() - before;
@@ -112,7 +112,7 @@ TEST_P(Ultimate, IsUsedWhenTheFuryIsFull) {
             continue;  // not written yet
         SCOPED_TRACE(hero->name);
         Battle battle({Hero(hero->name).At(2, 2).Level(GetParam()).Fury(100), Dummy().At(1, 1)},
-                      {Dummy().At(2, 3), Dummy().At(3, 3), Dummy().At(3, 5)});
+                      {Dummy().At(2, 3), Dummy().At(3, 3), Dummy().At(3, 5).Level(GetParam())});
         battle.Run(6);
         EXPECT_LT(battle.Mine()->Fury(), 100);
         EXPECT_EQ(battle.errors, "");

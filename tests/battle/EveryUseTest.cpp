@@ -71,10 +71,11 @@ uint64_t SecondUse(const Ref<BaseAbility>& ability, bool isNewCopy,
     AbilityManager& abilities = AbilityManager::Instance();
     Ref<AbilityController> controller = &abilities.AddExtraAbility(fight.Mine(), ability);
     for (const bool isSecond : {false, true}) {
-        if (isSecond && isNewCopy) controller = &abilities.AddExtraAbility(fight.Mine(), ability);
+        if (!controller || (isSecond && isNewCopy))
+            controller = &abilities.AddExtraAbility(fight.Mine(), ability);
         controller->StartAbility();
         fight.Run(4);
-        if (!controller->IsCompeleted()) controller->ChangeToState(nullptr);
+        if (controller && !controller->IsCompeleted()) controller->ChangeToState(nullptr);
         fight.Run(1);
     }
     const uint64_t course = fight.Trace();

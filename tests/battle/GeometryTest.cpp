@@ -8,6 +8,7 @@
 #include "battle/targeting/SimpleNavigation.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 namespace {
@@ -44,6 +45,7 @@ TEST(Rectange, HoldsWhatLiesAlongItsWay) {
 
 TEST(SimpleNavigation, GoesThereAndStops) {
     Loop::Reset();
+    SceneObject::Create("timer")->Add<Timer>();
     SimpleNavigation& walker = SceneObject::Create("walker")->Add<SimpleNavigation>();
     walker.MoveTo({2, 0, 0}, 2, 360);
     Loop::Run(0.5);

@@ -144,6 +144,24 @@ TEST_F(Time, RoutineWaits) {
     EXPECT_FALSE(routine.IsRunning());
 }
 
+TEST_F(Time, RoutineWaitsForStepsInsideAFrame) {
+    const auto twice = [this]() -> Routine {
+        for (const char* what : {"first", "second"}) {
+            co_await NextStep();
+            Note(what);
+        }
+    };
+    Loop::Step([&] {
+        host.Run(twice);
+        Note("begun");
+    });
+    Loop::Frame(1);
+    EXPECT_EQ(Log(), "begun");
+    Loop::Step([&] { Note("step"); });
+    Loop::Step([&] { Note("step"); });
+    EXPECT_EQ(Log(), "step first step second");
+}
+
 TEST_F(Time, LambdaKeepsWhatItCapturedWhileItRuns) {
     auto captured = std::make_shared<std::string>("long enough to be somewhere on the heap");
     std::weak_ptr<std::string> watched = captured;

@@ -56,10 +56,16 @@ TEST_F(TimerTest, DoubleSpeedKeepsTheStepOfTheGame) {
     Loop::Frame(1.0 / 60);
     std::vector<float> steps;
     timer->UpdateAction.Add([&](float step) { steps.push_back(step); });
+    struct Fighter : Object {
+        void Count(float step) { fought += step; }
+        float fought = 0;
+    } fighter;
+    Timer::Follow<&Fighter::Count>(&fighter);
     Timer::SetTimeUpdate(0);  // refused
     Timer::SetTimeUpdate(120);
     Loop::Frame(1.0 / 60);
     EXPECT_EQ(steps, (std::vector<float>{1 / 120.0f, 1 / 120.0f}));
+    EXPECT_EQ(fighter.fought, 2 / 60.0f);
     EXPECT_EQ(Timer::GetDeltaTime(), 1 / 120.0f);
     EXPECT_EQ(Timer::FixedDeltaTime(), 1 / 60.0f);
     EXPECT_EQ(Timer::FixedTimeSecond(), 0.5f);

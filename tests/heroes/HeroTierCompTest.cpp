@@ -69,7 +69,7 @@ TEST_F(HeroTierCompTest, ADotAsksToAscendOnlyOnesOwnHeroes) {
     UINotificationManager::CheckAddNotiComponent(&tile, tile.notiHolder);
     ASSERT_TRUE(tile.ImageNoti);
     EXPECT_TRUE(tile.ImageNoti->IsActive());
-    player->Inventory.Revoke(hero->ItemInstanceId);
+    player->Inventory.Revoke(*hero);
     tile.LoadUI(hero);
     UINotificationManager::CheckShowNotice(NoticeType::HEROES);
     EXPECT_FALSE(tile.ImageNoti->IsActive());

@@ -4,6 +4,7 @@
 #include "app/SwitchServerComp.h"
 #include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
+#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
@@ -19,6 +20,7 @@
 #include "net/messages/AccountMessages.h"
 #include "net/messages/ChatMessages.h"
 #include "net/messages/MailMessages.h"
+#include "net/messages/OfferMessages.h"
 #include "pvp/GrandTournament.h"
 #include "pvp/Leaderboards.h"
 #include "shop/MerchantShopType.h"
@@ -56,6 +58,7 @@ struct TestScreens : UIManager, UIDialogManager {
 struct TestAccounts : PlayFabClient {
     std::string servers;
     Map<Text, Text> titleData, documents;
+    Map<Text, Text> readOnlyDocuments;  // those of the login
     Items inventory;
     int asked = 0;
 
@@ -66,6 +69,7 @@ struct TestAccounts : PlayFabClient {
         result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>();
         result->InfoResultPayload->TitleData = {{"RELEASE_SERVERS_REAL_V2", servers}};
         result->InfoResultPayload->UserInventory = inventory;
+        result->InfoResultPayload->UserReadOnlyData = readOnlyDocuments;
         auto createParams = std::make_shared<CreateParams>();
         createParams->needRegisterMasterAccount = true;
         PlayFabAuthService::Instance().OnLoginSuccess(result, createParams, std::make_shared<NodeAccount>());
@@ -91,7 +95,8 @@ struct ServerAPINetworkTest : EngineTest {
     TestScreens screens;
     TestAccounts accounts;
     std::vector<LoginRequest> logins;
-    Object listener;  // takes its handlers along at the end of the test
+    Map<int, Text> entities;  // what the game server sends at login
+    Object listener;          // takes its handlers along at the end of the test
 
     ServerAPINetworkTest() { Welcome(server); }
     void Welcome(TestServer& to) {
@@ -100,6 +105,7 @@ struct ServerAPINetworkTest : EngineTest {
             LoginResponse response{.token = "token", .masterId = "master"};
             response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
             response.Receipt->Currency = {{"GO", 50}};
+            response.Receipt->JsonEntities = entities;
             player.Reply(request, response);
         });
     }
@@ -133,7 +139,7 @@ TEST_F(ServerAPINetworkTest, LogsInAndAsks) {
     EXPECT_TRUE(logins[0].createMaster);
     EXPECT_EQ(PlayFabAuthService::Instance().GetMasterId(), "master");
     ASSERT_TRUE(Network().PlayerMe());
-    EXPECT_EQ(Network().PlayerMe()->Currency.Get("GO"), 50);
+    EXPECT_EQ(Network().PlayerMe()->Currency.Gold, 50);
 
     server.router.Subscribe<ChangeNameRequest>([&](ChangeNameRequest& request, NetPlayer& player) {
         EXPECT_EQ(request.Header.Token, "token");
@@ -159,7 +165,7 @@ TEST_F(ServerAPINetworkTest, TakesOverWhatTheServerChanges) {
     server.last->Send(push, true);
     ASSERT_TRUE(Until([&] { return !changed.empty(); }));
     EXPECT_EQ(changed, (List<int>{100, 7}));
-    EXPECT_EQ(Network().PlayerMe()->Currency.Get("GO"), 70);
+    EXPECT_EQ(Network().PlayerMe()->Currency.Gold, 70);
 }
 
 TEST_F(ServerAPINetworkTest, FetchesMailsAndWhatTheServerPublishes) {
@@ -225,12 +231,17 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
         claims.push_back(header.NetCommand);
         player.Refuse(header, NetAPIErrorCode::WRONG_REQUEST);
     });
-    ClientDataPlayer::OnPayload().Add(
-        Ref(&listener), [](ClientDataPlayer& player, const PlayerCombinedInfo&) {
-            auto& shops = player.Data.KeyShop.boughtLimitOfferDestiny.merchantShop;
-            shops[1] = static_cast<int>(MerchantShopType::WEEKLY_OFFER);
-            shops[2] = static_cast<int>(MerchantShopType::PERSONAL_OFFER);
+    std::vector<bool> duringEvent;
+    server.router.Subscribe<ClaimBeginnerOrAdvancePackRequest>(
+        [&](ClaimBeginnerOrAdvancePackRequest& request, NetPlayer& player) {
+            claims.push_back(request.Header.NetCommand);
+            duringEvent.push_back(request.isEventOffer);
+            player.Refuse(request, NetAPIErrorCode::WRONG_REQUEST);
         });
+    // A weekly, a personal and a daily offer, while the event runs that has daily offers of its own.
+    accounts.readOnlyDocuments = {{"Shop", R"({"9":{"merchantShop":{"1":6,"2":9,"5":5}}})"}};
+    entities = {{SyncEntityName::EVENT_OFFER,
+                 R"({"startAt":"2020-01-01T00:00:00Z","endAt":"9999-01-01T00:00:00Z"})"}};
     auto item = [id = 0](std::string product, const char* itemClass) mutable {
         return std::make_shared<ItemInstance>(
             ItemInstance{.ItemInstanceId = std::to_string(++id), .ItemId = product, .ItemClass = itemClass});
@@ -247,6 +258,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     } cases[] = {
         {{hero, gems(), card, gems(), pass}, {Command::CLAIM_GEM_SHOP, Command::CLAIM_MONTHLY_CARD}},
         {{offer("skin2"), offer("nothing"), offer("skin1"), card}, {Command::CLAIM_BEGINNER_PACK}},
+        {{offer("skin3")}, {Command::CLAIM_BEGINNER_PACK}},
         {{offer("skin1sale"), gems()}, {Command::CLAIM_PERSONAL_OFFER}},
         {{offer("investment1"), gems()}, {Command::CLAIM_INVESTMENT_PACK}},
         {{pass}, {Command::ACTIVE_BATTLE_PASS}},
@@ -258,6 +270,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
         EXPECT_TRUE(Until([&] { return claims.size() >= c.claims.size(); }));
         EXPECT_EQ(claims, c.claims);
     }
+    EXPECT_EQ(duringEvent, (std::vector{false, true})) << "only daily offers differ then";
 }
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
@@ -270,7 +283,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     screens.answer(MessageBox::DialogResult::Yes);
     ASSERT_TRUE(Until([&] { return again; }));
     EXPECT_EQ(accounts.asked, 1) << "outside battles the data is fetched anew";
-    EXPECT_EQ(Network().PlayerMe()->Statistic.Get("stage"), 105);
+    EXPECT_EQ(Network().PlayerMe()->Statistic.Stage, 105);
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
 

@@ -15,7 +15,7 @@ namespace talvenor {
 // descriptions, so it finds what writing and reading again never would: two members swapped, a name misspelt,
 // a number too narrow.
 TEST(WireKeys, AgreeWithEveryDescription) {
-    using Keys = std::map<int, std::string>;
+    using Keys = std::set<std::string>;
     std::map<std::string, Keys> types;
     std::ifstream table("tests/net/wire-keys.tsv");
     std::string line;
@@ -27,19 +27,21 @@ TEST(WireKeys, AgreeWithEveryDescription) {
         std::getline(cells, key, '\t');
         std::getline(cells, member);
         Keys& keys = types[type];
-        if (!key.empty()) keys[std::stoi(key)] = member;
+        if (!member.starts_with('\t')) keys.insert(key + "\t" + member);
     }
+    ASSERT_GT(types.size(), 700u);
 
     std::set<const Description*> bases;  // never travel by themselves
     for (const Description* description : Description::All()) bases.insert(description->Parent());
     for (const Description* description : Description::All()) {
+        const bool isJsonOnly = description->KeyCount() == 0;
         Keys found;
         for (const Field& field : description->Fields())
-            if (field.key >= 0)
-                found[field.key] = std::string(field.name) + "\t" + WireName(*field.type) + "\t" +
-                                   std::string(field.jsonName);
+            if (field.key >= 0 || (isJsonOnly && !field.jsonName.empty()))
+                found.insert((isJsonOnly ? "" : std::to_string(field.key)) + "\t" + std::string(field.name) +
+                             "\t" + WireName(*field.type) + "\t" + std::string(field.jsonName));
         const auto known = types.extract(std::string(description->Name()));
-        if (known || (!found.empty() && !bases.contains(description)))
+        if (known || (!isJsonOnly && !bases.contains(description)))
             EXPECT_EQ(found, known ? known.mapped() : Keys()) << description->Name();
     }
     for (const auto& [name, keys] : types) ADD_FAILURE() << name << " has no description";

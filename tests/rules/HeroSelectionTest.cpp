@@ -99,7 +99,7 @@ TEST_F(HeroSelection, SummonsHaveToBePaid) {
         return GameUtils::IsValidResourceSummonHero(type, player.Currency, player.Inventory);
     };
     EXPECT_FALSE(canPay(SummonHeroType::GEM));
-    player.Currency["GE"] = 500;
+    player.Currency.Gem = 500;
     EXPECT_TRUE(canPay(GrandSummonType::GEM));
     EXPECT_FALSE(canPay(GrandSummonType::GEM_PACK10));
     EXPECT_FALSE(canPay(GrandSummonType::GRAND_SCROLL));

@@ -217,7 +217,8 @@ void NagaQueenAttackAction::OnNormalAttackWhenDo(const Ref<BaseCharacter>& attac
 Routine NagaQueenAttackAction::DelayToFireProjectile(Ref<NagaQueenAttackAction> self,
                                                      Ref<BaseCharacter> attacker, Ref<BaseCharacter> victim,
                                                      float delay) {
-    co_await Seconds(delay);
+    const Routine wait = AbilityManager::WaitFor(delay);
+    co_await wait;
     if (!self) co_return;
     --self->waiting_;
     if (!self->projectileAction_ || !attacker || !victim || victim->IsDied()) co_return;

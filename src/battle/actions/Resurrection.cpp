@@ -43,7 +43,7 @@ void Resurrection::OnResurrection(const Ref<ICharacter>& unit) {
     AbilityManager::Instance().Run(comeback);
 }
 
-/// HP grows from nothing over the time of the comeback. The part of a point that a frame is due is carried on
+/// HP grows from nothing over the time of the comeback. The part of a point that a step is due is carried on
 /// to the next, so that small comebacks take as long as large ones.
 Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit) {
     const float total =
@@ -52,13 +52,13 @@ Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> uni
     unit->SetCurrentHp(0);
     float given = 0;
     for (float elapsed = 0; elapsed < duration && unit && unit->CurrentHp() < total;) {
-        elapsed += AbilityManager::DELTATIME_();
+        elapsed += AbilityManager::DELTATIME();
         const float due = std::min(total, total * elapsed / duration);
         if (const float whole = std::floor(due - given); whole >= 1) {
             unit->JustReceiveHP(whole);
             given += whole;
         }
-        co_await NextFrame();
+        co_await NextStep();
     }
     if (!unit) co_return;
     if (duration <= 0 || given + 1 > total) unit->JustReceiveHP(std::max(0.0f, total - given));
@@ -86,7 +86,8 @@ Routine Resurrection::RoutineAnimationResurrection(Ref<Resurrection> self, float
     animator->CrossFade("Dead", 0.25f);
     for (const std::shared_ptr<VfxOnMarker>& effect : self->vfx)
         if (effect) effect->SpawnBasedOnDummy(unit->GetTransform());
-    co_await Seconds(duration * 0.5f);
+    const Routine fall = AbilityManager::WaitFor(duration * 0.5f);
+    co_await fall;
     if (!animator) co_return;
     animator->SetFloat("DeadSpeed", -speed);
     animator->CrossFade("Dead", 0.25f, 0, 1);

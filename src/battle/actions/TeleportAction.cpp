@@ -11,7 +11,6 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/time/Tween.h"
 
 namespace talvenor::KSkill {
 
@@ -169,7 +168,9 @@ void FlyAction::Teleport(Caster, const Ref<ICharacter>& unit, Vector3 position, 
 Routine FlyAction::Leap(Ref<ICharacter> unit, Vector3 place, float duration, Vector3 lookAt) {
     const Routine leap = Displacement::Leap(unit, place, 0.1f, duration, place);
     co_await leap;
-    if (unit) Tween::LookAt(&unit->Owner(), lookAt, 0.3f);
+    if (!unit) co_return;
+    const Routine turn = Displacement::Face(unit, lookAt, 0.3f);
+    co_await turn;
 }
 bool FlyAction::ConditionCompleted() {
     return Duration <= currentOverTime && IsTeleported && CheckCompletedSubActionOverTime();

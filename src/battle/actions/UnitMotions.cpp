@@ -1,5 +1,7 @@
 #include "battle/actions/UnitMotions.h"
 
+#include <algorithm>
+
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/AbilityManager.h"
@@ -37,6 +39,18 @@ Routine Displacement::Leap(Ref<ICharacter> unit, Vector3 place, float height, fl
         AbilityManager::IEJumpTo(&unit->Owner(), unit->Position(), place, height, duration, lookAt);
     co_await jump;
     if (unit) End(unit);
+}
+
+Routine Displacement::Face(Ref<ICharacter> unit, Vector3 point, float seconds) {
+    const Quaternion start = unit->GetTransform().Rotation();
+    const Vector3 way = point - unit->Position();
+    if (way == kOrigin) co_return;
+    for (float turned = 0; turned < seconds;) {
+        co_await NextStep();
+        if (!unit) co_return;
+        turned += AbilityManager::DELTATIME();
+        unit->GetTransform().SetRotation(Slerp(start, LookRotation(way), std::min(1.0f, turned / seconds)));
+    }
 }
 
 void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> replaced) {

@@ -24,6 +24,8 @@ struct Displacement {
     static void End(Unit unit);
     /// An arc to the place that Begin answered, and its end.
     static Routine Leap(Ref<ICharacter> unit, Vector3 place, float height, float duration, Vector3 lookAt);
+    /// Turns the unit to a point, over so many seconds.
+    static Routine Face(Ref<ICharacter> unit, Vector3 point, float seconds);
 };
 
 /// Motions of one kind in this battle: of each, a unit makes one at a time. A new one takes the place of the

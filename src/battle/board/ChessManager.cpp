@@ -52,9 +52,11 @@ void ChessManager::InitOnBattlePhase() {
     CCharacterManager& registry = CCharacterManager::Instance();
     registry.Clear();
     listUnitOnBoard.clear();
+    cooldownValidate_ = 1;
     listHeroOnBeginBattle = listHeroOnBoard;
     for (const Ref<AIController>& unit : listHeroOnBeginBattle) {
         if (!unit) continue;
+        unit->BeginBattle();
         unit->Owner().SetParent(nullptr);
         registry.Add(unit->Character());
         listUnitOnBoard.push_back(unit);
@@ -69,7 +71,7 @@ void ChessManager::UpdateOnBattlePhase(float deltaTime) {
     cooldownValidate_ -= deltaTime;
     const bool isCheckDue = cooldownValidate_ <= 0;
     if (isCheckDue) cooldownValidate_ = 0.25f;
-    for (size_t i = 0; i < listUnitOnBoard.size(); ++i) {
+    for (size_t i = 0; i < listUnitOnBoard.size() && !gameManager->isEndGame; ++i) {
         Ref<AIController> unit = listUnitOnBoard[i];
         if (!unit) continue;
         if (unit->Owner().IsActive()) Guarded("the step of a unit", [&] { unit->ManualUpdate(deltaTime); });

@@ -1,5 +1,6 @@
 #include "battle/presentation/EffectBehaviour.h"
 
+#include "battle/presentation/EffectFollow.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/scene/Pool.h"
 #include "engine/scene/SceneObject.h"
@@ -16,8 +17,8 @@ void EffectBehaviour::OnDisabled() {
     Timer::Leave<&EffectBehaviour::DoUpdate>(this);
 }
 
-void EffectBehaviour::DoUpdate(float) {
-    curDuration_ += Timer::FixedDeltaTime();
+void EffectBehaviour::DoUpdate(float deltaTime) {
+    curDuration_ += deltaTime;
     if (duration <= curDuration_) StopEffect();
 }
 
@@ -26,6 +27,11 @@ void EffectBehaviour::StopEffect() {
     curDuration_ = 0;
     if (ParticleBurst* particles = Owner().Get<ParticleBurst>()) particles->StopEmitting();
     Pool::Of("QEV").Return(&Owner());
+}
+
+void EffectBehaviour::LetGo(SceneObject& object) {
+    if (auto* life = object.Get<EffectBehaviour>()) life->SetEnabled(false);
+    if (auto* follow = object.Get<EffectFollow>()) follow->SetEnabled(false);
 }
 
 }  // namespace talvenor

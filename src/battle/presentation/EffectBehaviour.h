@@ -14,6 +14,9 @@ public:
     void Reset() { curDuration_ = 0; }
     float Remaining() const { return duration - curDuration_; }
     void StopEffect();
+    /// For whoever takes an object from the pool: a skill may have shown it before, and what made it end in
+    /// time or follow a unit would do so again.
+    static void LetGo(SceneObject& object);
 
     void OnEnabled() override;
     void OnDisabled() override;

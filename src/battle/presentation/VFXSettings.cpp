@@ -29,10 +29,12 @@ Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int 
     const std::string name = skinId > 0 ? "Skin" + std::to_string(skinId) + "_" + GetVFx() : GetVFx();
     Ref<SceneObject> effect = Pool::Of("QEV").Spawn(name, position + Offset, FromEuler(Rotation), parent);
     if (!effect) return nullptr;
+    EffectBehaviour::LetGo(*effect);
     effect->transform.SetLocalScale(Scale);
     EffectBehaviour& life = effect->GetOrAdd<EffectBehaviour>();
     life.duration = duration > 0 ? duration : Duration;
     life.Reset();
+    life.SetEnabled(true);
     std::erase_if(spawned_, [](const Ref<SceneObject>& old) { return !old; });
     spawned_.push_back(effect);
     return effect;
@@ -41,7 +43,10 @@ Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int 
 Ref<SceneObject> VFXSettings::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
     Ref<SceneObject> effect =
         Create(parent.Position(), follows ? nullptr : &parent.Owner(), skinId, duration);
-    if (effect && follows) effect->GetOrAdd<EffectFollow>().target = &parent.Owner();
+    if (!effect || !follows) return effect;
+    EffectFollow& follow = effect->GetOrAdd<EffectFollow>();
+    follow.target = &parent.Owner();
+    follow.SetEnabled(true);
     return effect;
 }
 

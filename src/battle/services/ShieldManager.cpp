@@ -38,6 +38,7 @@ void ShieldManager::Init() {
 void ShieldManager::Clear() {
     ShieldAction.clear();
     ShieldSystem.ClearAll();
+    for (const auto& [unit, comp] : comps_) Recalculate(unit);
 }
 
 ShieldRef ShieldManager::AddInstanceShield(const Ref<ICharacter>& target, const Ref<ICharacter>& owner,

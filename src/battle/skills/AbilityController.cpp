@@ -21,8 +21,8 @@ void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
 }
 
 bool AbilityController::PrepareNextUse() {
-    // What ended in this frame may be what asks for the next use.
-    if (!isCompleted_ || currentState_ || endedAt_ >= Clock::ExactTime() || !copies_.AreFree()) return false;
+    // What ended in this step may be what asks for the next use.
+    if (!isCompleted_ || currentState_ || endedAt_ >= Clock::Steps() || !copies_.AreFree()) return false;
     owner = nullptr;
     caster_ = nullptr;
     dameModifyerByCasting.clear();
@@ -74,7 +74,7 @@ void AbilityController::OnEnd() {
     if (currentState_) currentState_->Exit(*this);
     marker_ = nullptr;
     isCompleted_ = true;
-    endedAt_ = Clock::ExactTime();
+    endedAt_ = Clock::Steps();
     OnCompleted();
     Timer::Leave<&AbilityController::DoUpdate>(this);
 }

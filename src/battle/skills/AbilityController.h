@@ -72,7 +72,7 @@ private:
     BattleCopies copies_;
     Visitors allModifier_;
     bool isCompleted_ = false;
-    double endedAt_ = 0;
+    int64_t endedAt_ = 0;  // the step
 };
 
 }  // namespace talvenor

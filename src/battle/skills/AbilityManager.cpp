@@ -12,7 +12,6 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/units/BaseController.h"
 #include "battle/values/BetweenBattles.h"
-#include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 
@@ -21,8 +20,7 @@ namespace talvenor {
 AbilityManager::AbilityManager() = default;
 AbilityManager::~AbilityManager() = default;
 
-float AbilityManager::DELTATIME() { return Timer::GetDeltaTime(); }
-float AbilityManager::DELTATIME_() { return DELTATIME() > 0 ? Clock::FrameTime() : 0; }
+float AbilityManager::DELTATIME() { return Timer::FixedDeltaTime(); }
 
 void AbilityManager::Init() {
     MonoSingleton::Init();

@@ -38,9 +38,11 @@ public:
     void Init() override;
     void OnDestroyed() override;
 
-    /// The length of the battle's step, and that of the frame (0 while the battle stands still).
+    /// The one clock of a fight: how long a step of the battle is, 1/60 s. Whatever can change a fight adds
+    /// up steps (Timer::Follow, or NextStep() in a routine) and never asks how long a frame was.
     static float DELTATIME();
-    static float DELTATIME_();
+    /// For routines: so many seconds of the battle.
+    static Routine WaitFor(float seconds);
 
     // --- Assets (AbilityManagerAssets.cpp)
     /// By the last part of its path, in any case; empty, with an error in the log, when there is none.

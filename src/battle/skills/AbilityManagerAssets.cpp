@@ -66,7 +66,7 @@ bool KScriptableObject::Renew(KScriptableObject& copy) const {
 
 void BattleCopies::GiveBack(const Ref<KScriptableObject>& copy) {
     for (Entry& entry : all_)
-        if (entry.copy == copy) entry.freeSince = Clock::ExactTime();
+        if (entry.copy == copy) entry.freeSince = Clock::Steps();
 }
 void BattleCopies::Renew() {
     for (Entry& entry : all_) entry.freeSince = -1;
@@ -76,10 +76,10 @@ bool BattleCopies::AreFree() const {
 }
 
 Ref<KScriptableObject> BattleCopies::Make(KScriptableObject& original) {
-    constexpr double kNever = std::numeric_limits<double>::infinity();
+    constexpr int64_t kNever = std::numeric_limits<int64_t>::max();
     for (size_t i = 0; i < all_.size(); ++i) {
         Entry& entry = all_[i];
-        if (entry.original != original.GetIdentity() || entry.freeSince >= Clock::ExactTime()) continue;
+        if (entry.original != original.GetIdentity() || entry.freeSince >= Clock::Steps()) continue;
         KScriptableObject* copy = entry.copy.Get();
         if (!copy || !copy->IsFree() || !original.Renew(*copy)) continue;
         all_[i] = {original.GetIdentity(), copy, kNever};

@@ -1,4 +1,4 @@
-// Units that are thrown, jump, are knocked aside or charge: motions that take many frames.
+// Units that are thrown, jump, are knocked aside or charge: motions that take many steps.
 
 #include <algorithm>
 
@@ -50,19 +50,24 @@ constexpr float kArrived = 0.25f;
 RoutineHandle AbilityManager::Run(const Routine& routine) { return Component::Run(routine); }
 void AbilityManager::StopRoutine(const RoutineHandle& routine) { RoutineHandle(routine).Stop(); }
 
+Routine AbilityManager::WaitFor(float seconds) {
+    float waited = 0;
+    do {
+        co_await NextStep();
+        waited += DELTATIME();
+    } while (waited <= seconds);
+}
+
 Routine AbilityManager::IEKnockUp(Ref<SceneObject> target, float duration, float height) {
     const float floor = Floor();
     float elapsed = 0, last = 0;
     while (elapsed <= duration && target) {
-        const float step = DELTATIME_();
-        elapsed += step;
-        if (step > 0) {
-            const float now = KnockupHeightCurve.At(elapsed / duration) * height;
-            MoveBy(target->transform, {0, now - last, 0}, floor);
-            last = now;
-        }
+        elapsed += DELTATIME();
+        const float now = KnockupHeightCurve.At(elapsed / duration) * height;
+        MoveBy(target->transform, {0, now - last, 0}, floor);
+        last = now;
         if (elapsed > duration) co_return;
-        co_await NextFixedStep();
+        co_await NextStep();
     }
 }
 
@@ -73,7 +78,7 @@ Routine AbilityManager::IEJumpTo(Ref<SceneObject> jumper, Vector3 start, Vector3
     Vector3 last = start;
     float time = 0;
     while (time <= duration && jumper) {
-        time += DELTATIME_();
+        time += DELTATIME();
         const Vector3 now = arc.At(time);
         Transform& transform = jumper->transform;
         MoveBy(transform, now - last, floor);
@@ -83,7 +88,7 @@ Routine AbilityManager::IEJumpTo(Ref<SceneObject> jumper, Vector3 start, Vector3
             if (arrived) arrived();
             co_return;
         }
-        co_await NextFixedStep();
+        co_await NextStep();
     }
 }
 
@@ -94,7 +99,7 @@ Routine AbilityManager::ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Ve
     float time = 0;
     bool hasArrived = false;
     while (time <= duration && jumper) {
-        time += DELTATIME_();
+        time += DELTATIME();
         const Vector3 now = arc.At(time);
         Transform& transform = jumper->transform;
         MoveBy(transform, now - last, floor);
@@ -106,7 +111,7 @@ Routine AbilityManager::ITinyMechJump(Ref<SceneObject> jumper, Vector3 start, Ve
         if (!jumper) co_return;
         TurnTo(transform, lookAt - transform.Position());
         if (time >= duration) co_return;
-        co_await NextFixedStep();
+        co_await NextStep();
     }
 }
 
@@ -119,11 +124,8 @@ RoutineHandle AbilityManager::CastKnockAside(const Ref<BaseCharacter>& caster,
 Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCharacter> target,
                                           float duration, float distance, float delay) {
     if (delay >= 0) {
-        float waited = 0;
-        do {
-            co_await NextFrame();
-            waited += DELTATIME_();
-        } while (waited <= delay);
+        const Routine wait = WaitFor(delay);
+        co_await wait;
     }
     if (!caster || !target) co_return;
 
@@ -144,10 +146,10 @@ Routine AbilityManager::IEKnockAsideModel(Ref<BaseCharacter> caster, Ref<BaseCha
     end = BoardGeometryHexagon::KPointFromGrid(cell);
 
     for (float elapsed = 0; elapsed < duration && target;) {
-        elapsed += DELTATIME_();
+        elapsed += DELTATIME();
         target->SetPosition(Lerp(start, end, std::clamp(elapsed / duration, 0.0f, 1.0f)));
         if (elapsed > duration || Distance(target->Position(), end) < kArrived) co_return;
-        co_await NextFixedStep();
+        co_await NextStep();
     }
 }
 
@@ -164,10 +166,10 @@ Routine IERushToTarget(Ref<BaseCharacter> caster, Ref<BaseCharacter> target, flo
             co_return;
         }
         const Vector3 way = Normalized(target->Position() - caster->Position());
-        caster->SetPosition(caster->Position() + way * (speed * AbilityManager::DELTATIME_()));
+        caster->SetPosition(caster->Position() + way * (speed * AbilityManager::DELTATIME()));
         if (charging) charging(caster, target);
         if (isCancelled && isCancelled(caster, target)) co_return;
-        co_await NextFixedStep();
+        co_await NextStep();
     }
 }
 }  // namespace

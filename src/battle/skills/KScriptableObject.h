@@ -38,7 +38,7 @@ public:
     void Own(std::vector<Ref<T>>& originals) {
         for (Ref<T>& original : originals) original = Make(original);
     }
-    /// The use of one is over. It may be what is running right now, and serves again from the next frame on.
+    /// The use of one is over. It may be what is running right now, and serves again from the next step on.
     void GiveBack(const Ref<KScriptableObject>& copy);
     /// All serve again at once: whoever calls this knows that they rest.
     void Renew();
@@ -49,7 +49,7 @@ private:
     struct Entry {
         Identity original;
         Ref<KScriptableObject> copy;
-        double freeSince;  // endless while it is in use
+        int64_t freeSince;  // the step; endless while it is in use
     };
     Ref<KScriptableObject> Make(KScriptableObject& original);
     std::vector<Entry> all_;

@@ -5,7 +5,9 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/board/KMathf.h"
+#include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectManager.h"
+#include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
@@ -31,6 +33,7 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
     targetCharacter = victim->Get<BaseCharacter>();
     hitInfo = nullptr;
     curTimeDestroy = 0;
+    EffectBehaviour::LetGo(Owner());
     // Skills throw the same templates and move them themselves: only a shot flies by itself.
     Timer::Leave<&BaseProjectile::DoUpdate>(this);
     Timer::Follow<&BaseProjectile::DoUpdate>(this);
@@ -38,8 +41,7 @@ void BaseProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneObjec
 
 void BaseProjectile::DoDestroy() { Pool::Of("QEV").Return(&Owner()); }
 
-void BaseProjectile::DoUpdate(float) {
-    const float step = Timer::FixedDeltaTime();
+void BaseProjectile::DoUpdate(float step) {
     curTimeDestroy += step;
     if (timeDestroy <= curTimeDestroy) return DoDestroy();
     if (!target || !owner) return;
@@ -82,11 +84,10 @@ void CatapultProjectile::Init(const Ref<SceneObject>& launcher, const Ref<SceneO
     BaseProjectile::Init(launcher, victim);
     trajectory.emplace(launcher->transform.Position(), victim->transform.Position(),
                        static_cast<float>(Height));
-    GetTransform().LookAt(trajectory->PointLookAt(Timer::FixedDeltaTime()));
+    GetTransform().LookAt(trajectory->PointLookAt(AbilityManager::DELTATIME()));
 }
 
-void CatapultProjectile::DoUpdate(float) {
-    const float step = Timer::FixedDeltaTime();
+void CatapultProjectile::DoUpdate(float step) {
     GetTransform().SetPosition(trajectory->Calculate(step));
     GetTransform().LookAt(trajectory->PointLookAt(step));
     if (!trajectory->IsCompleted()) return;
@@ -116,7 +117,7 @@ bool BallistaProjectile::Touches(BaseCharacter& unit) const {
     return CollisionCalculator::CircleCollision(place, Radius_, unit.Position(), unit.radius, false);
 }
 
-void BallistaProjectile::DoUpdate(float) {
+void BallistaProjectile::DoUpdate(float step) {
     if (!IsDestroyWhenHit) {
         Pierce();
     } else if (targetCharacter && owner && Touches(*targetCharacter)) {
@@ -125,7 +126,7 @@ void BallistaProjectile::DoUpdate(float) {
         DoDestroy();
         return SendMessagesAttackInfo(victim, attack);
     }
-    GetTransform().SetPosition(trajactory->Calculate(Timer::FixedDeltaTime()));
+    GetTransform().SetPosition(trajactory->Calculate(step));
     GetTransform().LookAt(trajactory->m_End);
     if (trajactory->IsCompleted()) DoDestroy();
 }

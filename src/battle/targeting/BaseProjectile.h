@@ -35,7 +35,7 @@ public:
     void OnDisabled() override;
 
 protected:
-    virtual void DoUpdate(float deltaTime);
+    virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
     /// Hands an attack to a victim; outside a fight to the figure of the idle scene.
     void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);
@@ -62,7 +62,7 @@ public:
     void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
 
 protected:
-    void DoUpdate(float deltaTime) override;
+    void DoUpdate(float step) override;
 
 private:
     std::optional<ParabolTrajectory> trajectory;
@@ -78,7 +78,7 @@ public:
     void Init(const Ref<SceneObject>& launcher, const Ref<SceneObject>& target) override;
 
 protected:
-    void DoUpdate(float deltaTime) override;
+    void DoUpdate(float step) override;
 
 private:
     bool Touches(BaseCharacter& unit) const;

@@ -8,7 +8,7 @@
 #include "battle/units/CCharacter.h"
 #include "engine/core/Reused.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/time/Clock.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 namespace KSkill {
@@ -182,12 +182,14 @@ bool MultiTargetParabolProjectile::IsCompletedWhenAllProjectileHit() const {
 
 }  // namespace KSkill
 
-void WaveRipple::OnFirstFrame() {
+void WaveRipple::OnCreated() {
     test.Owner = owner;
     test.CreateNew(AllTargets);
     test.Launch();
 }
-void WaveRipple::OnFrame() { test.DoUpdate(Clock::FrameTime()); }
+void WaveRipple::OnEnabled() { Timer::Follow<&WaveRipple::DoUpdate>(this); }
+void WaveRipple::OnDisabled() { Timer::Leave<&WaveRipple::DoUpdate>(this); }
+void WaveRipple::DoUpdate(float deltaTime) { test.DoUpdate(deltaTime); }
 
 using namespace KSkill;
 DESCRIBE(ParabolType, Extends<KProjectileType>(), Member<&Self::vfx>(), Member<&Self::Height>(),

@@ -167,8 +167,12 @@ public:
     KSkill::Boomerang test;
     Characters AllTargets;
 
-    void OnFirstFrame() override;
-    void OnFrame() override;
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void DoUpdate(float deltaTime);
 };
 
 }  // namespace talvenor

@@ -12,7 +12,6 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Strings.h"
-#include "engine/time/Clock.h"
 #include "foundation/Timer.h"
 
 namespace talvenor {
@@ -64,7 +63,7 @@ void DataProjectile::Launch(std::shared_ptr<const ProjectileData> data, Projecti
     if (launch_.target) launch_.to = launch_.target->transform.Position();
     launch_.to += kUp;
     direction_ = DirectionOf(launch_.to - launch_.from);
-    start_ = Clock::Time();
+    age_ = 0;
     contacts_.clear();
     Owner().name = data_->Id;
     Transform& transform = GetTransform();
@@ -75,10 +74,11 @@ void DataProjectile::Launch(std::shared_ptr<const ProjectileData> data, Projecti
                                       transform.Rotation());
 }
 
-bool DataProjectile::IsTimeOver() const { return data_->LifeTime <= Clock::Time() - start_; }
+bool DataProjectile::IsTimeOver() const { return data_->LifeTime <= age_; }
 
 void DataProjectile::DoUpdate(float deltaTime) {
     if (!data_) return;
+    age_ += deltaTime;
     if (!Fly(deltaTime)) return End(Arrival::Lost);
     if (effect_) {
         effect_->transform.SetPosition(GetTransform().Position());

@@ -66,7 +66,7 @@ private:
     ProjectileLaunch launch_;
     Ref<BaseCharacter> launcherCharacter_;
     Vector3 direction_{0};
-    double start_ = 0;
+    float age_ = 0;
     std::vector<Ref<BaseCharacter>> contacts_;
     Ref<SceneObject> effect_;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/Transform.h"
-#include "engine/time/Clock.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 
@@ -25,17 +25,19 @@ Vector3 SimpleNavigation::CurrentVelocity() const {
     return IsMovingOrPathing() ? Normalized(destination_ - GetTransform().Position()) * speed_ : kOrigin;
 }
 
-void SimpleNavigation::OnFrame() {
+void SimpleNavigation::OnEnabled() { Timer::Follow<&SimpleNavigation::DoUpdate>(this); }
+void SimpleNavigation::OnDisabled() { Timer::Leave<&SimpleNavigation::DoUpdate>(this); }
+
+void SimpleNavigation::DoUpdate(float deltaTime) {
     if (!IsMovingOrPathing()) return;
     Transform& transform = GetTransform();
     const Vector3 position = transform.Position();
     Vector3 way = destination_ - position;
     way.y = 0;
-    const float seconds = Clock::FrameTime();
     if (Length(way) > 0)
         transform.SetRotation(
-            LookRotation(TurnTowards(transform.Forward(), way, glm::radians(turnSpeed_ * seconds))));
-    transform.SetPosition(MoveTowards(position, destination_, speed_ * seconds));
+            LookRotation(TurnTowards(transform.Forward(), way, glm::radians(turnSpeed_ * deltaTime))));
+    transform.SetPosition(MoveTowards(position, destination_, speed_ * deltaTime));
 }
 
 DESCRIBE(SimpleNavigation);

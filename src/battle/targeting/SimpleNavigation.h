@@ -16,9 +16,11 @@ public:
     Vector3 CurrentVelocity() const;
     float CurrentSpeed() const { return Length(CurrentVelocity()); }
 
-    void OnFrame() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
+    void DoUpdate(float deltaTime);
     Vector3 destination_{0};
     float speed_ = 0, turnSpeed_ = 0;
     bool hasDestination_ = false;

@@ -6,6 +6,7 @@
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CharacterBehaviour.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 
@@ -17,6 +18,12 @@ void AIController::Init(const Ref<GameManager>& gameManager, const std::shared_p
     aIBehavior = &Owner().GetOrAdd<BaseAIBehavior>();
     aIBehavior->Init(gameManager);
     characterBTBaked = &Owner().GetOrAdd<CharacterBehaviour>();
+}
+
+void AIController::BeginBattle() {
+    BaseCharacter& unit = *Character();
+    unit.CurrentAttackTime.ResetData(unit.AttackSpeed(), unit.charAttr->atkPoint, Timer::BattleTime());
+    if (characterBTBaked) characterBTBaked->OnResurrect();
 }
 
 void AIController::ManualUpdate(float deltaTime) { BaseController::ManualUpdate(deltaTime); }

@@ -2,13 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Timer.h"
-
 namespace talvenor {
-namespace {
-float Length(float atkSpeed) { return 1 / atkSpeed * Timer::FixedTimeSecond(); }
-}  // namespace
-
 void AttackTimeInstance::ResetData(float atkSpeed, float atkPoint, float timeStamp) {
     TimeAttackStart = timeStamp;
     State = AttackMoveState::Idle;
@@ -16,13 +10,13 @@ void AttackTimeInstance::ResetData(float atkSpeed, float atkPoint, float timeSta
 }
 
 void AttackTimeInstance::UpdateTime(float atkSpeed, float atkPoint) {
-    float length = Length(atkSpeed);
+    const float length = 1 / atkSpeed;
     TimeAttackPoint = TimeAttackStart + length * atkPoint;
     TimeAttackEnd = TimeAttackStart + length;
 }
 
 bool AttackTimeInstance::HasChanged(float atkSpeed) const {
-    return TimeAttackEnd != TimeAttackStart + Length(atkSpeed);
+    return TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
 }
 
 float AttackTimeInstance::Progress(float timeStamp) const {

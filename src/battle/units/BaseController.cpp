@@ -57,7 +57,7 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
         given ? given : unit.Data;  // a unit that goes on keeps its own record
     if (!data) data = std::make_shared<CharacterData>(unit.Id());
     unit.SetIdTeam(IsPlayer() ? 0 : 1);
-    unit.IsAttacking = false;
+    unit.IsAttacking = unit.IsVictory = false;
     unit.SetIsDied(false);
     unit.InitAttribute(data);
     Subcribe();
@@ -181,7 +181,7 @@ void BaseController::OnRealDead(const Ref<ICharacter>&) {
 /// The body lies still for a while, then sinks into the ground.
 Routine BaseController::GoToHaven() {
     constexpr float kSinks = 2;  // seconds
-    co_await Until([this] { return !Character() || !Character()->IsGhosted(); });
+    while (Character() && Character()->IsGhosted()) co_await NextStep();
     if (hudController) hudController->Hide();
     if (!Character()) co_return;
     bool isShadowHidden = false;
@@ -195,7 +195,7 @@ Routine BaseController::GoToHaven() {
             GetTransform().SetPosition(GetTransform().Position() - 2 * step * kUp);
             sunk += step;
         }
-        co_await NextFrame();
+        co_await NextStep();
     }
     if (auto information = ChessPrefabTransformInformation()) {
         information->ResetTexture();

@@ -9,6 +9,7 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/services/EvasionSystem.h"
+#include "battle/skills/AbilityManager.h"
 #include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
@@ -97,7 +98,7 @@ void BaseController::UpdateAttackTime() {
         }
 
         case AttackMoveState::Swingback:
-            if (!times.IsAttackEnd(now + Timer::GetDeltaTime())) return;
+            if (!times.IsAttackEnd(now + AbilityManager::DELTATIME())) return;
             SetAttackState(false);
             unit.OnCompletedNormalAttack(&unit);
             return;
@@ -163,10 +164,11 @@ void BaseController::DoShootExtra(const Ref<SceneObject>& victim, const Ref<Scen
 
 Vector3 BaseController::AheadAndAbove() { return GetTransform().Position() + GetTransform().Forward() + kUp; }
 
+/// Where the model rests: one that is seen shakes and moves, and its shots must not leave from elsewhere.
 Vector3 BaseController::ShootPoint() {
-    auto information = ChessPrefabTransformInformation();
-    if (information && information->shootTransform) return information->shootTransform->transform.Position();
-    return GetTransform().Position();
+    const Vector3 place = GetTransform().Position();
+    const auto information = ChessPrefabTransformInformation();
+    return information ? place + kUp * (information->ShootPosition * information->LocalScaleInBoard) : place;
 }
 
 Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const BasicAttack& attack,
@@ -182,7 +184,7 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
     if (!object) return nullptr;
 
     Vector3 direction = TurnTowards(GetTransform().Forward(), victim->Position() - GetTransform().Position(),
-                                    5 * Timer::FixedDeltaTime());
+                                    5 * AbilityManager::DELTATIME());
     object->transform.SetRotation(LookRotation(direction));
     BaseProjectile& projectile = object->GetOrAdd<BaseProjectile>();
     projectile.Init(&Owner(), &victim->Owner());

@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-void CharacterMovement::OnFirstFrame() {
+void CharacterMovement::OnCreated() {
     character_ = Owner().Get<BaseCharacter>();
     if (!isMoving) desPos = GetTransform().Position();
     if (character_ && character_->GameManager) speedMove = character_->GameManager->speedMoveToFormation;
@@ -59,7 +59,7 @@ Routine CharacterMovement::WalkAlong(std::vector<Vector3> waypoints) {
              share += AbilityManager::DELTATIME() * speedMove) {
             transform.SetRotation(LookRotation(to - from));
             transform.SetPosition(from + (to - from) * share);
-            co_await NextFrame();
+            co_await NextStep();
         }
         transform.SetPosition(to);
     }

@@ -21,7 +21,7 @@ public:
     float speedMove = 3;
     Event<void()> OnMovedToDesPos;
 
-    void OnFirstFrame() override;
+    void OnCreated() override;
     void OnDestroyed() override;
     void DoUpdate(float deltaTime);
     void MoveToPositionOnPreparePhase(const std::vector<Vector3>& waypoints);

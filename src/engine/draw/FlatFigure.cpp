@@ -123,11 +123,12 @@ void AddLegs(Limbs& limbs, const FigureLook& look, Vector2 hip, float stride, Co
     const Color boots = Darker(clothes, 0.55f);
     if (look.below == FigureLegs::Tail) {  // of a snake; it winds as it goes
         Vector2 from = hip;
-        for (int i = 0; i < 5; ++i) {
-            float along = static_cast<float>(i + 1) / 5;
-            Vector2 to{-0.34f * along * along + 0.05f, 0.3f - 0.27f * std::min(1.f, along * 1.6f) +
-                                                           std::sin(along * 7 + stride * 30) * 0.02f};
-            limbs.Add(from, to, 0.2f * look.breadth * (1.1f - along), skin);
+        constexpr int kParts = 9;
+        for (int i = 1; i <= kParts; ++i) {
+            float along = static_cast<float>(i) / kParts, left = 1 - along;
+            Vector2 to{0.05f * std::sin(along * kPi) - 0.36f * along * along,
+                       0.035f + 0.265f * left * left + std::sin(along * 7 + stride * 30) * 0.015f};
+            limbs.Add(from, to, 0.2f * look.breadth * (1.05f - 0.85f * along), skin);
             from = to;
         }
         return;

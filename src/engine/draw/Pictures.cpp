@@ -3,14 +3,17 @@
 #include <filesystem>
 #include <memory>
 #include <nlohmann/json.hpp>
+#include <thread>
 #include <unordered_map>
 
 #include "engine/core/Log.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/PreparePictures.h"
 #include "engine/draw/RecentCache.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
+#include "engine/time/MainThread.h"
 
 namespace talvenor {
 namespace {
@@ -90,14 +93,32 @@ int64_t PixelsOfJpeg(std::span<const std::byte> file) {
 
 }  // namespace
 
+static PictureRef ReadPicture(std::string_view path) {
+    std::string file = FileOf(path);
+    if (file.empty()) return nullptr;
+    PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
+    if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
+    return picture;
+}
+
+// Never freed: a picture may still be on its way when the program ends.
+static RecentCache<std::string, PictureRef>& KnownPictures() {
+    static auto& pictures = *new RecentCache<std::string, PictureRef>(1000);
+    return pictures;
+}
+
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
-    static RecentCache<std::string, PictureRef> pictures(500);
-    return pictures.Get(std::string(path), [&]() -> PictureRef {
-        std::string file = FileOf(path);
-        if (file.empty()) return nullptr;
-        PictureRef picture = ToPicture(path.substr(path.rfind('/') + 1), Surface(IMG_Load(file.c_str())));
-        if (!picture) LogError("{} cannot be read: {}", file, IMG_GetError());
-        return picture;
+    return KnownPictures().Get(std::string(path), [&] { return ReadPicture(path); });
+}
+
+void PreparePictures(std::vector<std::string> paths) {
+    static std::jthread reader;
+    reader = std::jthread([paths = std::move(paths)](const std::stop_token& stop) {
+        for (const std::string& path : paths) {
+            if (stop.stop_requested()) return;
+            if (PictureRef picture = ReadPicture(path))
+                MainThread::Run([=] { KnownPictures().Get(path, [&] { return picture; }); });
+        }
     });
 }
 

@@ -25,6 +25,8 @@ public:
     static float FixedStep() { return 0.02f; }
     /// How many fixed steps there have been, with the one that is running.
     static int64_t FixedSteps() { return state.fixedSteps; }
+    /// The same for the steps that something makes inside the frames at its own pace: see Loop::Step.
+    static int64_t Steps() { return state.steps; }
 
     /// Time() and UnscaledTime() to the last digit, for due times; and whether such a time has come. Frames
     /// rarely add up to whole seconds: a millionth too early counts.
@@ -47,7 +49,7 @@ private:
         double time = 0, unscaledTime = 0;
         float frameTime = 0, unscaledFrameTime = 0;
         float timeScale = 1;
-        int64_t frame = 0, fixedSteps = 0;
+        int64_t frame = 0, fixedSteps = 0, steps = 0;
         double liveSince = 0;  // the device's time at the last frame; 0 while driven by hand
         DateTime calendar;     // as set, and when; the zero date follows the device
         double calendarSetAt = 0;

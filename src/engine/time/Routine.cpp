@@ -14,9 +14,22 @@ namespace {
 using Waiting = std::vector<Ref<RunningRoutine>>;
 
 struct Lists {
-    Waiting frame, fixedStep, endOfFrame, others;  // the last wait for another routine to end
+    Waiting frame, fixedStep, step, endOfFrame, others;  // the last wait for another routine to end
     Waiting spare;
     Identity stopped;  // the last that did not come to its end
+
+    Waiting& Of(Wait::For what) {
+        switch (what) {
+            case Wait::For::FixedStep:
+                return fixedStep;
+            case Wait::For::Step:
+                return step;
+            case Wait::For::EndOfFrame:
+                return endOfFrame;
+            default:
+                return frame;
+        }
+    }
 };
 Lists& lists = *new Lists;  // outlives every static object
 
@@ -97,7 +110,9 @@ RoutineHandle RunningRoutine::Begin(const Routine& routine, Component& owner) {
 RunningRoutine::Awaiter RunningRoutine::await_transform(Wait wait) {
     wait_ = wait.what;
     condition_ = std::move(wait.condition);
-    since_ = wait_ == Wait::For::FixedStep ? Clock::FixedSteps() : Clock::Frame();
+    since_ = wait_ == Wait::For::FixedStep ? Clock::FixedSteps()
+             : wait_ == Wait::For::Step    ? Clock::Steps()
+                                           : Clock::Frame();
     if (wait_ == Wait::For::Seconds) due_ = Clock::ExactTime() + wait.seconds;
     if (wait_ == Wait::For::UnscaledSeconds) due_ = Clock::ExactUnscaledTime() + wait.seconds;
     return {false};
@@ -129,6 +144,8 @@ bool RunningRoutine::IsDue() const {
             return Clock::Frame() > since_ && condition_();
         case Wait::For::FixedStep:
             return Clock::FixedSteps() > since_;
+        case Wait::For::Step:
+            return Clock::Steps() > since_;
         case Wait::For::EndOfFrame:
             return true;
     }
@@ -142,11 +159,7 @@ void RunningRoutine::GoOn() {
     HandleOf(*this).resume();
     isInStep_ = false;
     if (mustStop_ || HandleOf(*this).done()) return Finish(!mustStop_ && !hasFailed_);
-    Waiting& waiting = awaited_                         ? lists.others
-                       : wait_ == Wait::For::FixedStep  ? lists.fixedStep
-                       : wait_ == Wait::For::EndOfFrame ? lists.endOfFrame
-                                                        : lists.frame;
-    waiting.push_back(this);
+    (awaited_ ? lists.others : lists.Of(wait_)).push_back(this);
 }
 
 void RunningRoutine::Stop() {
@@ -176,9 +189,7 @@ void RunningRoutine::Finish(bool completed) {
 }
 
 void RunningRoutine::GoOnAll(Wait::For phase) {
-    Waiting& waiting = phase == Wait::For::FixedStep    ? lists.fixedStep
-                       : phase == Wait::For::EndOfFrame ? lists.endOfFrame
-                                                        : lists.frame;
+    Waiting& waiting = lists.Of(phase);
     if (waiting.empty()) return;
     // Each goes back to the end of the list when it waits again, so their order stays.
     Waiting now = std::move(lists.spare);

@@ -62,10 +62,10 @@ private:
     Ref<RunningRoutine> routine_;
 };
 
-/// What a routine can wait for. It never goes on before the next frame, or fixed step, has come.
+/// What a routine can wait for. It never goes on before the next frame, or the next step, has come.
 class Wait {
 public:
-    enum class For : uint8_t { NextFrame, Seconds, UnscaledSeconds, Condition, FixedStep, EndOfFrame };
+    enum class For : uint8_t { NextFrame, Seconds, UnscaledSeconds, Condition, FixedStep, Step, EndOfFrame };
     explicit Wait(For what, float seconds = 0) : what(what), seconds(seconds) {}
     explicit Wait(std::function<bool()> condition) : what(For::Condition), condition(std::move(condition)) {}
 
@@ -75,6 +75,8 @@ public:
 };
 inline Wait NextFrame() { return Wait(Wait::For::NextFrame); }
 inline Wait NextFixedStep() { return Wait(Wait::For::FixedStep); }
+/// The next step of a battle, or whatever else moves inside the frames at a pace of its own (Loop::Step).
+inline Wait NextStep() { return Wait(Wait::For::Step); }
 /// After everything of this frame has been drawn.
 inline Wait EndOfFrame() { return Wait(Wait::For::EndOfFrame); }
 inline Wait Seconds(float seconds) { return Wait(Wait::For::Seconds, seconds); }
@@ -131,7 +133,7 @@ private:
     Ref<RunningRoutine> awaited_;  // the routine whose end this one waits for
     std::function<bool()> condition_;
     double due_ = 0;
-    int64_t since_ = 0;  // the frame or fixed step in which the wait began
+    int64_t since_ = 0;  // the frame or step in which the wait began
     int holders_ = 0;
     Wait::For wait_{};
     bool hasBegun_ = false;

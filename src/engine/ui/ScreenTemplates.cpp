@@ -73,7 +73,7 @@ void MoveButtons(Json& elements, Json& foot) {
     if (count == 0 || count > kMost) return;
     Json line{{"name", "Buttons"}, {"look", "line"}, {"children", Json::array()}};
     for (size_t i = first; i < elements.size(); ++i) line["children"].push_back(std::move(elements[i]));
-    if (count == 1) line["children"][0]["look"] = "mainButton";
+    if (count == 1) line["children"][0]["look"] = "mainButton single";
     elements.erase(elements.begin() + static_cast<ptrdiff_t>(first), elements.end());
     foot = Json::array({line});
 }

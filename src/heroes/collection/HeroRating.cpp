@@ -22,5 +22,12 @@ DESCRIBE(RateHeroCache,
          Member<&Self::score>(1),
          Member<&Self::canReviewAt>(2),
          Member<&Self::canScoreAt>(3));
+DESCRIBE(RateHero, Member<&RateHero::rateCache>());
+
+std::shared_ptr<RateHeroCache> RateHero::GetCachedByHeroId(int heroId) const {
+    for (const auto& cache : rateCache)
+        if (cache && cache->heroId == heroId) return cache;
+    return nullptr;
+}
 
 }  // namespace talvenor

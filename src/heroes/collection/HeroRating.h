@@ -4,6 +4,7 @@
 
 #include "engine/describe/Enum.h"
 #include "engine/values/DateTime.h"
+#include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
@@ -31,6 +32,14 @@ struct ClientHeroRating {
 struct RateHeroCache {
     int heroId = 0, score = 0;
     DateTime canReviewAt, canScoreAt;
+};
+
+/// What the player did about all heroes.
+struct RateHero {
+    List<std::shared_ptr<RateHeroCache>> rateCache = kEmpty;
+
+    /// Null when there is nothing about the hero.
+    std::shared_ptr<RateHeroCache> GetCachedByHeroId(int heroId) const;
 };
 
 }  // namespace talvenor

@@ -59,4 +59,11 @@ DESCRIBE(LoanApplicant,
          Member<&Self::level>(6));
 DESCRIBE(LoanApplicants, Member<&Self::Slots>(0), Member<&Self::BonusFriendPoint>(1));
 
+std::shared_ptr<RentMercenarySlot> RentMercenaries::FindMercenarySlotByInstanceId(
+    std::string_view instanceId) const {
+    for (const auto& slot : Slots)
+        if (slot && instanceId == "Mercenary-" + slot->ownerId + "-" + slot->heroItemId) return slot;
+    return nullptr;
+}
+
 }  // namespace talvenor

@@ -53,6 +53,9 @@ struct RentMercenaries {
     List<std::shared_ptr<RentMercenarySlot>> Slots = kEmpty;
     int lastSeemNumOfMercenary = 0;  // when the player last looked
     List<int> useCount = List<int>(LENGTH);
+
+    /// By what stands for the hero in formations: "Mercenary-owner-hero". Null when there is none.
+    std::shared_ptr<RentMercenarySlot> FindMercenarySlotByInstanceId(std::string_view instanceId) const;
 };
 
 /// The player asks to borrow a hero.

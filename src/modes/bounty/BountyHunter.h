@@ -1,10 +1,22 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "items/ItemRarity.h"
+
 namespace talvenor {
 
-/// How far the player has come with bounties.
+struct BountyQuest;
+
+/// The player's two boards of bounties, and how far they have brought him.
 struct BountyHunter {
     int level = 1;
+    DateTime refreshAt;  // of the normal board
+    List<std::shared_ptr<BountyQuest>> normalQuests, eliteQuests;
+    Map<ItemRarity, int> progressNormal, progressElite;  // quests done towards the next level
 };
 
 }  // namespace talvenor

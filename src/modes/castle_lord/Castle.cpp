@@ -1,6 +1,9 @@
 #include "modes/castle_lord/Castle.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
@@ -41,5 +44,24 @@ DESCRIBE(CastleStoreData, Member<&Self::listItem>(0), Member<&Self::resetStore>(
 DESCRIBE(CastleActionData,
          Member<&Self::lastTimeCollectFame>(0, "lf"),
          Member<&Self::lastTimeCollectResource>(1, "lr"));
+
+bool CastleSeasonData::IsInit() const {
+    return std::min({expireDate, activeDate, nextActiveDate}) > DateTime();
+}
+bool CastleSeasonData::IsActive() const {
+    const DateTime now = UtcTime::Now();
+    return IsInit() && activeDate <= now && now < expireDate;
+}
+bool CastleSeasonData::IsConcluded() const { return IsInit() && UtcTime::Now() >= expireDate; }
+
+std::shared_ptr<CastleStoreItem> CastleStoreData::GetItemByItemId(std::string_view itemId) const {
+    for (const auto& item : listItem)
+        if (item && item->itemId == itemId) return item;
+    return nullptr;
+}
+bool CastleStoreData::IsItemBought(std::string_view itemId) const {
+    const auto item = GetItemByItemId(itemId);
+    return item && item->isBought;
+}
 
 }  // namespace talvenor

@@ -36,6 +36,11 @@ struct Castle {
 struct CastleSeasonData {
     Map<int, std::shared_ptr<Castle>> dictCastle = kEmpty;
     DateTime expireDate, activeDate, nextActiveDate;
+
+    /// All three dates are known.
+    bool IsInit() const;
+    bool IsActive() const;
+    bool IsConcluded() const;
 };
 
 struct CastleStoreItem {
@@ -47,6 +52,10 @@ struct CastleStoreItem {
 struct CastleStoreData {
     List<std::shared_ptr<CastleStoreItem>> listItem = kEmpty;
     int resetStore = 0;  // resets so far
+
+    /// Null when it isn't offered.
+    std::shared_ptr<CastleStoreItem> GetItemByItemId(std::string_view itemId) const;
+    bool IsItemBought(std::string_view itemId) const;
 };
 
 /// When the player last collected, in Unix seconds.

@@ -1,5 +1,8 @@
 #include "modes/dungeon/DungeonMode.h"
 
+#include "battle/GameManager.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/PFItemRune.h"
@@ -43,5 +46,56 @@ DESCRIBE(DungeonMode,
          Member<&Self::countRewardEndFloor>(11, "11"),
          Member<&Self::rateEnemyPower>(12, "12"),
          Member<&Self::resetByEvent>(13, "13"));
+
+bool PFDungeonNode::IsHardBattle() const {
+    return (nodeChosen == 0 && nodeLeft == DungeonNodeType::ELITE_BATTLE) ||
+           (nodeChosen == 1 && nodeRight == DungeonNodeType::ELITE_BATTLE);
+}
+
+List<std::shared_ptr<BattleHeroInfo>> PFDungeonNode::GetListEnemies() const {
+    switch (nodeChosen == 0 ? nodeLeft : nodeRight) {
+        case DungeonNodeType::NORMAL_BATTLE:
+            if (!listEnemiesNormal.empty()) return listEnemiesNormal;
+            if (!listEnemiesHard.empty()) return listEnemiesHard;
+            break;
+        case DungeonNodeType::ELITE_BATTLE:
+        case DungeonNodeType::BOSS:
+            if (!listEnemiesHard.empty()) return listEnemiesHard;
+            if (!listEnemiesNormal.empty()) return listEnemiesNormal;
+            break;
+        case DungeonNodeType::MYSTERY_BOSS:
+            if (!listEnemiesMysteryBoss.IsNull()) return listEnemiesMysteryBoss;
+            break;
+        default:
+            break;
+    }
+    return RandomHeroByCampaignStage(GameManager::GetCurrentStageId());
+}
+
+void PFDungeonNode::Reset() {
+    const int chosen = nodeChosen;
+    *this = {};
+    nodeChosen = chosen;
+}
+
+List<std::shared_ptr<BattleHeroInfo>> PFDungeonNode::RandomHeroByCampaignStage(int stageId) {
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    const auto* stage = stages.GetConfigById(stageId);
+    if (stage && stage->listEnemyInfo.empty() && stageId - 1 > 100) stage = stages.GetConfigById(stageId - 1);
+    if (!stage || stage->listEnemyInfo.empty()) return nullptr;
+    const int level = stage->listEnemyInfo.At(0).second->level;
+    List<std::shared_ptr<BattleHeroInfo>> team = kEmpty;
+    for (const auto& [slot, enemy] : stage->listEnemyInfo)
+        team.push_back(
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot,
+                                                            .id = enemy->id,
+                                                            .instanceId = std::to_string(slot),
+                                                            .level = level,
+                                                            .tier = enemy->tier,
+                                                            .division = enemy->division,
+                                                            .listGearEquipped = nullptr,
+                                                            .signatureLevel = enemy->signatureLevel}));
+    return team;
+}
 
 }  // namespace talvenor

@@ -32,6 +32,17 @@ struct PFDungeonNode {
     List<int> listRunesToChoose;
     Map<Text, int> itemReward;
     List<std::shared_ptr<BattleHeroInfo>> listEnemiesMysteryBoss;
+
+    bool IsBossNode() const { return node % 10 == 0; }
+    /// Whether the chosen branch is one.
+    bool IsHardBattle() const;
+    /// The team of the chosen branch; of the right one before the choice. Where the server sent none, it is
+    /// made of the player's campaign stage, anew each time: ask once for each battle.
+    List<std::shared_ptr<BattleHeroInfo>> GetListEnemies() const;
+    /// Everything but the choice.
+    void Reset();
+    /// The enemies of a campaign stage, all at the first one's level; null when there are none.
+    static List<std::shared_ptr<BattleHeroInfo>> RandomHeroByCampaignStage(int stageId);
 };
 
 /// The player's run through the dungeon.

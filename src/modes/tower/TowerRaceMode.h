@@ -8,6 +8,9 @@ namespace talvenor {
 struct TowerRaceMode {
     int countFloorFinished = 0;  // since the last reset
     DateTime nextReset;
+
+    /// No more floors today.
+    bool IsLimited() const { return countFloorFinished > 9; }
 };
 
 }  // namespace talvenor

@@ -158,8 +158,8 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
         OnFirstConnected()(player);
 
     GameAnalytic::AddCustomEvent("login");
-    if (player.Statistic.Get("stage") > 200) {
-        int spent = player.Statistic.Get("spend");
+    if (player.IsVerified()) {
+        int spent = player.Statistic.SpendMoney;
         GameAnalytic::AddCustomEvent(spent < 5     ? "free_user_login"
                                      : spent <= 50 ? "paid_tier_1_user_login"
                                                    : "paid_tier_2_user_login");

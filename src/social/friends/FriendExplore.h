@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
@@ -21,6 +23,16 @@ struct BossChallenge {
     DateTime expiredAt;
     bool isChallenged = false;
     int bossId = 0;
+};
+
+/// The quests that the player may send friends on, and the bosses these have uncovered.
+struct FriendExplore {
+    DateTime refreshAt;
+    List<std::shared_ptr<FriendExploreQuest>> friendExploreQuest;
+    int dailyChallengeChances = 0;  // fights against bosses left today
+    int maxChallengeChances = 3;
+    List<std::shared_ptr<BossChallenge>> bossChallengeInfo = kEmpty;
+    bool isNewBossApproach = false;  // the player has not looked at it yet
 };
 
 }  // namespace talvenor

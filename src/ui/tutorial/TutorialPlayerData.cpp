@@ -2,6 +2,7 @@
 
 #include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFPlayerDataKey.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
@@ -10,12 +11,12 @@ namespace talvenor {
 
 DESCRIBE(TutorialNetworkData, Member<&Self::stepCompleted>(), Member<&Self::firstLose>());
 
-static constexpr const char* kDocument = "Tutorial";
-
 /// An account without a record begins anew, whoever was here before.
-static void ReadDocument(ClientDataPlayer&, const PlayerCombinedInfo& payload) {
-    TutorialPlayerData::Clear();
-    const Text document = payload.UserData.Get(kDocument);
+static void ReadDocument(ClientDataPlayer& player, const Map<Text, Text>& documents) {
+    static Text owner;
+    if (owner != player.PlayerId) TutorialPlayerData::Clear();
+    owner = player.PlayerId;
+    const Text document = documents.Get(PFPlayerDataKey::TUTORIAL);
     if (document.empty()) return;
     if (auto record = FromJson<TutorialNetworkData>(document))
         TutorialPlayerData::Set(*record);
@@ -36,7 +37,7 @@ int TutorialPlayerData::GetStepId() { return IsLoggedIn() ? NetData().stepComple
 void TutorialPlayerData::SaveStep(int stepId, bool isMainStep) {
     if (!IsLoggedIn() || (isMainStep && NetData().stepCompleted >= stepId)) return;
     NetData().stepCompleted = stepId;
-    PlayFabClient::Instance->UpdateUserData({{kDocument, ToJson(NetData())}});
+    PlayFabClient::Instance->UpdateUserData({{PFPlayerDataKey::TUTORIAL, ToJson(NetData())}});
 }
 
 }  // namespace talvenor

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+enum class GameMode : int;
+struct ArenaLog;
+struct CampaignLog;
+struct CastleLordLog;
+struct PFBattleLogInfo;
+struct TournamentLog;
+struct TowerLog;
+
+/// The player's last battles, the newest first.
+struct KeyBattleLog {
+    using Log = std::shared_ptr<PFBattleLogInfo>;
+    static constexpr int MAX_LOG = 10;  // of each kind, and of each castle
+
+    KeyBattleLog();
+
+    std::shared_ptr<CampaignLog> camp;
+    std::shared_ptr<TowerLog> tower;
+    std::shared_ptr<ArenaLog> arena;
+    std::shared_ptr<TournamentLog> tournament;
+    std::shared_ptr<CastleLordLog> castleLord;
+
+    void InsertCampaignLog(const Log& battle);
+    void InsertTowerLog(const Log& battle);
+    void InsertArenaLog(const Log& battle);
+    // A match of three battles; false when there are fewer.
+    bool InsertTournamentLog(const List<Log>& match);
+    bool InsertCastleLordLog(const List<Log>& match, int castleId);
+
+    /// Null when there is none; battles of a match don't count.
+    Log FindBattleLogById(GameMode mode, int64_t battleId) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+enum class EventItemCanCollectable : int;
+enum class GameEventType : int;
+struct EventCollectKey;
+struct EventCustomBundle;
+struct EventFortuneWheel;
+struct EventHalloween;
+struct EventLostSigil;
+struct EventLunar;
+struct EventModel;
+struct EventOffer;
+struct EventTheLostTreasure;
+struct EventTreasureHunter;
+struct EventWorldBoss;
+struct GiftPack;
+
+/// The player's part in the events of limited time.
+struct KeyEvent {
+    KeyEvent();
+
+    std::shared_ptr<EventLostSigil> lostSigil;
+    int seemEventOffer = 0, versionEventOffer = 0;
+    std::shared_ptr<talvenor::EventOffer> EventOffer;  // comes by itself, never with the section
+    std::shared_ptr<EventTreasureHunter> treasureHunter;
+    std::shared_ptr<EventHalloween> halloween;
+    std::shared_ptr<EventCollectKey> collectKey;
+    std::shared_ptr<EventLunar> lunar;
+    std::shared_ptr<EventCustomBundle> customBundle;
+    std::shared_ptr<EventTheLostTreasure> lostTreasure;
+    std::shared_ptr<EventModel> eventMatrix;
+    std::shared_ptr<EventFortuneWheel> fortuneWheel;
+    int seenEventSaleOff = 0, versionEventSaleOff = 0;
+    int seenEventSkinOfferVersion = 0;
+    DateTime timeX2AFKClaim;
+    std::shared_ptr<EventWorldBoss> eventWorldBoss;
+
+    /// Idle time that counts towards the item of an event.
+    struct ItemTime {
+        GameEventType event;
+        Text item;
+        int64_t time;
+        bool operator==(const ItemTime&) const = default;
+    };
+
+    /// Adds so many of every running event's item.
+    void AddItemEventToGiftpack(GiftPack& giftPack, int quantity) const;
+    std::vector<ItemTime> GetItemEventCumulativeTime() const;
+    /// Whether some running event drops its item there.
+    bool HasEventItemCollectableFrom(EventItemCanCollectable source) const;
+};
+
+}  // namespace talvenor

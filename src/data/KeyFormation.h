@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+namespace talvenor {
+
+enum class GameMode : int;
+struct ArenaFormation;
+struct CampaignFormation;
+struct ClanBossFormation;
+struct EventFormation;
+struct FriendExploreBossFormation;
+struct SubFormation;
+struct TournamentFormation;
+struct TowerFormation;
+struct WorldBossFormation;
+
+/// The team that the player has saved for each mode, and ten more under names.
+struct KeyFormation {
+    KeyFormation();
+
+    std::shared_ptr<CampaignFormation> camp;
+    std::shared_ptr<TowerFormation> tower;
+    std::shared_ptr<ArenaFormation> arena;
+    std::shared_ptr<TournamentFormation> tournament;
+    std::shared_ptr<TowerFormation> towerBeast, towerElf, towerGoblin, towerHuman, towerUndead;
+    std::shared_ptr<SubFormation> sub1, sub2, sub3, sub4, sub5, sub6, sub7, sub8, sub9, sub10;
+    std::shared_ptr<ClanBossFormation> kolFormation, qodFormation;
+    std::shared_ptr<EventFormation> evtLostSigilFormation;
+    std::shared_ptr<TournamentFormation> grandTournament;
+    std::shared_ptr<FriendExploreBossFormation> friendExploreFormation;
+    std::shared_ptr<WorldBossFormation> worldBossFormation;
+
+    /// 0 to 9; null for any other.
+    std::shared_ptr<SubFormation> GetSubFormationByIndex(int index) const;
+    /// The SyncEntityName of such a formation, or -1.
+    static int GetNameEntityByIndex(int index);
+    /// Whether the hero is needed there: in the arena and tournaments only those who defend count.
+    bool IsHeroInFormation(std::string_view heroInstanceId, GameMode mode) const;
+};
+
+}  // namespace talvenor

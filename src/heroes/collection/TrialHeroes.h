@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// A hero lent for some days: when it may be claimed, and once it is, until when it stays.
+struct TrialHeroInfo {
+    Text heroId = kEmpty;  // "hero_Ares_Trial"
+    DateTime startAt, endAt;
+    int daysTrial = 0;
+};
+
+/// The trial heroes that the player has claimed.
+struct TrialHeroOwned {
+    List<std::shared_ptr<TrialHeroInfo>> listOwnedTrialHeroes = kEmpty;
+
+    /// Also when the trial is over.
+    bool HasTrialHero(std::string_view heroCatalogId) const { return GetTrialHero(heroCatalogId) != nullptr; }
+    std::shared_ptr<TrialHeroInfo> GetTrialHero(std::string_view heroCatalogId) const;
+    bool IsActive(std::string_view heroCatalogId) const;
+};
+
+/// Those on offer.
+struct EventTrialHero {
+    List<std::shared_ptr<TrialHeroInfo>> trialHeroes = kEmpty;
+
+    bool IsActive(std::string_view heroCatalogId) const;
+    bool HasAnyActive() const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,214 @@
+#include "items/ItemDetailsComp.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "assets/SpriteResource.h"
+#include "assets/ZKGameObjectUtils.h"
+#include "config/ConfigAvatar.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(ItemDetailsComp, Member<&Self::pnlNormal>(), Member<&Self::pnlHero>(), Member<&Self::pnl_shard>(),
+         Member<&Self::pnlFrame>(), Member<&Self::pnlSkin>(), Member<&Self::img_item>(),
+         Member<&Self::img_type>(), Member<&Self::img_race_bonus>(), Member<&Self::txt_num>(),
+         Member<&Self::txt_info>(), Member<&Self::txt_max_reward>(), Member<&Self::pnl_bonus>(),
+         Member<&Self::pnl_subscribed>(), Member<&Self::imgHeroAvatar>(), Member<&Self::imgHeroFrame>(),
+         Member<&Self::imgHeroClass>(), Member<&Self::imgHeroRace>(), Member<&Self::imgHeroTrial>(),
+         Member<&Self::txt_heroName>(), Member<&Self::txt_level>(), Member<&Self::pnl_Division>(),
+         Member<&Self::img_shard>(), Member<&Self::img_shard_frame>(), Member<&Self::img_shard_type>(),
+         Member<&Self::imgElderTreeExp>(), Member<&Self::txt_shard_num>(), Member<&Self::imgFrame>(),
+         Member<&Self::imgDivision>(), Member<&Self::imgHeroSkin>(), Member<&Self::imgSkinRarity>(),
+         Member<&Self::pnl_lock>(), Member<&Self::pnl_select>(), Member<&Self::pnl_empty>(),
+         Member<&Self::fxGO>());
+
+namespace {
+
+SceneObject* ObjectOf(const Ref<SceneObject>& object) { return object.Get(); }
+template <class Widget>
+SceneObject* ObjectOf(const Ref<Widget>& widget) {
+    return widget ? &widget->Owner() : nullptr;
+}
+template <class Part>
+void Switch(const Ref<Part>& part, bool on) {
+    if (SceneObject* object = ObjectOf(part)) object->SetActive(on);
+}
+/// Shows a picture, or hides the image when there is none.
+void Show(const Ref<Image>& image, const PictureRef& picture) {
+    if (image) image->SetPicture(picture);
+    Switch(image, picture != nullptr);
+}
+void Show(const Ref<Label>& label, std::string_view text) {
+    if (label) label->SetText(text);
+    Switch(label, true);
+}
+
+bool IsOneRace(ERace race) { return race != ERace::None && race != ERace::All; }
+PictureRef RaceIcon(ERace race) { return SpriteResource::GetSprite("icon_race_" + ToLower(ToString(race))); }
+
+}  // namespace
+
+void ItemDetailsComp::SetupItem(const ItemDetailRef& detail) {
+    if (!detail) return LogError("_itemDetail null");
+    item_ = detail;
+    quantity = detail->num;
+    isFlyingCurrency = detail->isFlyingCurrency;
+    const bool isHero = detail->isHeroItem && pnlHero;
+    const bool isShard = detail->isShardItem && pnl_shard, isElder = detail->isElderTreeExp && pnl_shard;
+    const bool isSkin = detail->itemID.starts_with("heroSkin_");
+    const bool isFrame = detail->isFrame && imgFrame && imgDivision;
+
+    Switch(pnlNormal, !isFrame && !isSkin);
+    Switch(pnlFrame, isFrame);
+    Switch(pnlSkin, isSkin);
+    Switch(pnlHero, isHero);
+    Switch(pnl_shard, isShard || isElder);
+    Switch(img_item, !isHero && !isShard);
+    Switch(img_type, false);
+    const std::string_view consumable = ToString(detail->itemConsumableType);
+    Switch(txt_info, false);
+    if (std::ranges::any_of(consumable, [](char c) { return std::isdigit(c); }))
+        Show(txt_info, GameUtils::GetTimeItemConsumable(detail->itemConsumableType));
+    Switch(txt_num, false);
+    if (quantity > 0) Show(txt_num, GameUtils::MinimizeValue(quantity, false));
+    Switch(pnl_bonus, detail->isBonus);
+    Switch(pnl_subscribed, detail->isSubscribed);
+    const ERace gearRace = detail->gearInstance ? PFGear::GetRaceBonus(*detail->gearInstance) : ERace::None;
+    Switch(img_race_bonus, IsOneRace(gearRace));
+
+    if (isHero)
+        ShowHero();
+    else if (isShard || isElder)
+        ShowShard();
+    else
+        ShowPlain(gearRace);
+    if (isFrame) ShowFrame();
+    if (isSkin) Show(imgHeroSkin, detail->sprite);
+}
+
+void ItemDetailsComp::ShowHero() {
+    Show(imgHeroAvatar, item_->sprite);
+    Show(imgHeroFrame, SpriteResource::GetFrameRarity(item_->itemRarity));
+    if (const ConfigHeroRecord* hero = item_->configHero) {
+        Show(imgHeroClass, SpriteResource::GetSprite("icon_class_" + ToLower(hero->classes)));
+        Show(imgHeroRace, SpriteResource::GetSprite("icon_race_" + ToLower(hero->races)));
+        const std::string term = "ChessName/UI_HERO_" + ToUpper(hero->name), name = Translate(term);
+        Show(txt_heroName, name == term ? "" : name);
+        Show(txt_level, "");
+        Switch(imgHeroTrial, false);
+    }
+    Switch(pnl_Division, false);
+    if (item_->itemID.find("_Trial") != item_->itemID.npos && !trialHeroData_.empty()) ShowTrialHero();
+}
+
+void ItemDetailsComp::ShowTrialHero() {
+    const auto parts = Split(trialHeroData_, '_');
+    const auto number = [&](size_t i) { return i < parts.size() ? Parse<int>(parts[i]).value_or(0) : 0; };
+    if (pnl_Division && pnl_Division->ChildCount() > 0) {
+        pnl_Division->SetActive(true);
+        Rows(pnl_Division, static_cast<size_t>(std::max(0, number(2) + 1)), [](int, SceneObject&) {});
+    }
+    Show(imgHeroFrame, SpriteResource::GetHeroFrameRarity(ToString(static_cast<ItemRarity>(number(1)))));
+    Show(txt_level, Translate("UI_LEVEL_COMPACT") + std::to_string(number(0)));
+    Switch(imgHeroTrial, true);
+}
+
+void ItemDetailsComp::ShowShard() {
+    Show(img_shard, item_->sprite);
+    Show(img_shard_frame, SpriteResource::GetFrameRarity(item_->itemRarity));
+    Show(txt_shard_num, std::to_string(quantity));
+    Switch(img_shard_type, item_->isShardItem);
+    Switch(imgElderTreeExp, item_->isElderTreeExp);
+    Switch(txt_num, false);  // it has its own
+}
+
+void ItemDetailsComp::ShowPlain(ERace gearRace) {
+    Show(img_item, item_->sprite);
+    if (item_->gearRaceBonus != ERace::None && pnlHero) {  // a chest with gears for one race
+        Switch(pnlHero, true);
+        for (const Ref<Image>& image : {imgHeroAvatar, imgHeroFrame, imgHeroClass, imgHeroTrial})
+            Switch(image, false);
+        Switch(txt_heroName, false);
+        Switch(txt_level, false);
+        Switch(pnl_Division, false);
+        return Show(imgHeroRace, RaceIcon(item_->gearRaceBonus));
+    }
+    Show(img_type, item_->spriteType);
+    if (IsOneRace(gearRace)) Show(img_race_bonus, RaceIcon(gearRace));
+}
+
+void ItemDetailsComp::ShowFrame() {
+    const auto* frame = GameConfigManager::configAvatarFrame->GetConfigByItemId(item_->itemID);
+    if (!frame) return;
+    ZKGameObjectUtils::SetupUserFrame(*imgFrame, frame->id);
+    ZKGameObjectUtils::SetUserFrameDivison(*imgDivision, frame->id);
+}
+
+void ItemDetailsComp::SetUpCustom(PictureRef sprite, int number) {
+    Switch(pnlNormal, true);
+    for (const Ref<SceneObject>& part :
+         {pnlHero, pnl_shard, pnl_bonus, pnl_lock, pnl_select, pnlFrame, pnlSkin})
+        Switch(part, false);
+    Switch(img_type, false);
+    Switch(txt_info, false);
+    Show(img_item, sprite);
+    Show(txt_num, number == 0 ? "" : std::to_string(number));
+}
+
+void ItemDetailsComp::SetActiveItem(bool active) {
+    for (const Ref<Image>& image :
+         {img_item, imgHeroAvatar, imgHeroFrame, img_shard, img_shard_frame, img_shard_type})
+        if (image) image->SetMaterial(active ? nullptr : SpriteResource::UIGrayScale);
+}
+
+void ItemDetailsComp::SetMaxReward(std::string_view text) {
+    if (txt_max_reward) Show(txt_max_reward, text);
+}
+
+void ItemDetailsComp::SetMarks(bool locked, bool selected) {
+    SetLocked(locked);
+    SetSelected(selected);
+}
+void ItemDetailsComp::SetLocked(bool on) { Switch(pnl_lock, on); }
+void ItemDetailsComp::SetSelected(bool on) { Switch(pnl_select, on); }
+void ItemDetailsComp::SetEmpty(bool on) { Switch(pnl_empty, on); }
+bool ItemDetailsComp::isLocked() const { return pnl_lock && pnl_lock->IsActive(); }
+bool ItemDetailsComp::isSelected() const { return pnl_select && pnl_select->IsActive(); }
+bool ItemDetailsComp::IsEmpty() const { return pnl_empty && pnl_empty->IsActive(); }
+
+void ItemDetailsComp::PlayAppearEffect() {
+    const Ref<SceneObject> object = &Owner();
+    object->transform.SetLocalScale(Vector3(0));
+    Tween::ScaleTo(object, 1.1f, 0.2f).OnComplete([object] { Tween::ScaleTo(object, 1, 0.1f); });
+}
+
+void ItemDetailsComp::OnPointerDown(const PointerEvent&) {
+    isPointDown_ = true;
+    timeSinceHolding_ = 0;
+}
+void ItemDetailsComp::OnPointerUp(const PointerEvent&) { isPointDown_ = false; }
+
+void ItemDetailsComp::OnFrame() {
+    if (!isPointDown_ || !OnActionHoldItem) return;
+    timeSinceHolding_ += Clock::FrameTime();
+    if (!Clock::HasCome(1, timeSinceHolding_)) return;
+    isPointDown_ = false;  // the next time needs a new press
+    const auto held = OnActionHoldItem;
+    held(*this);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/TouchHandlers.h"
+#include "items/ItemDetail.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+
+/// The cell that shows one reward, price or possession: a currency, a hero, a shard, a skin, anything. Cells
+/// are filled again and again; what a cell's look lacks is passed over.
+class ItemDetailsComp : public Component, public PressHandler {
+public:
+    Ref<SceneObject> pnlNormal, pnlHero, pnl_shard, pnlFrame, pnlSkin;  // one look for each kind
+    Ref<Image> img_item, img_type, img_race_bonus;
+    Ref<Label> txt_num, txt_info, txt_max_reward;
+    Ref<SceneObject> pnl_bonus, pnl_subscribed;
+    Ref<Image> imgHeroAvatar, imgHeroFrame, imgHeroClass, imgHeroRace, imgHeroTrial;
+    Ref<Label> txt_heroName, txt_level;
+    Ref<SceneObject> pnl_Division;
+    Ref<Image> img_shard, img_shard_frame, img_shard_type, imgElderTreeExp;
+    Ref<Label> txt_shard_num;
+    Ref<Image> imgFrame, imgDivision, imgHeroSkin, imgSkinRarity;
+    Ref<SceneObject> pnl_lock, pnl_select, pnl_empty;
+    Ref<SceneObject> fxGO, effect;  // of the screen that uses the cell
+
+    int quantity = 0;
+    bool isFlyingCurrency = false;
+    /// Runs when a finger has rested on it for a second.
+    std::function<void(ItemDetailsComp&)> OnActionHoldItem;
+
+    const ItemDetailRef& Item() const { return item_; }
+    void SetupItem(const ItemDetailRef& detail);
+    /// Anything else: a picture and a number, unless that is 0.
+    void SetUpCustom(std::shared_ptr<const Picture> sprite, int number);
+    void SetActiveItem(bool active);  // in colour, or grey
+    void SetMaxReward(std::string_view text);
+    /// "level_rarity_division" of a hero that is lent, for the next SetupItem.
+    void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
+    void PlayAppearEffect();
+
+    void SetLocked() { SetMarks(true, false); }
+    void SetSelected() { SetMarks(false, true); }
+    void SetFree() { SetMarks(false, false); }
+    bool isLocked() const;
+    void SetLocked(bool on);
+    bool isSelected() const;
+    void SetSelected(bool on);
+    bool IsEmpty() const;
+    void SetEmpty(bool on);
+
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    void OnFrame() override;
+
+private:
+    void SetMarks(bool locked, bool selected);
+    void ShowHero();
+    void ShowTrialHero();
+    void ShowShard();
+    void ShowPlain(ERace gearRace);
+    void ShowFrame();
+
+    ItemDetailRef item_;
+    Text trialHeroData_;
+    bool isPointDown_ = false;
+    float timeSinceHolding_ = 0;
+};
+
+}  // namespace talvenor

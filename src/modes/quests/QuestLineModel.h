@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+struct Quest;
+
+/// Quests that begin and end together, such as those of the day.
+struct QuestLineModel {
+    List<std::shared_ptr<Quest>> quests = kEmpty;
+    DateTime expiredAt;
+    List<int> openedChests = kEmpty;  // places of the line's chests
+    int myQuestPoint = 0;             // what fills the meter before the chests
+
+    /// Null when the line has no such quest.
+    std::shared_ptr<Quest> GetQuest(int questId) const;
+    bool IsOpenedChess(int chest) const { return openedChests.Contains(chest); }
+    void SetOpenedChess(int chest) { openedChests.push_back(chest); }
+};
+
+}  // namespace talvenor

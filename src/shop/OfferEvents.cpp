@@ -1,0 +1,58 @@
+#include "shop/OfferEvents.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
+
+namespace talvenor {
+
+DESCRIBE(EventOffer, Member<&Self::startAt>(), Member<&Self::endAt>(), Member<&Self::version>(),
+         Member<&Self::seem>());
+DESCRIBE(HeroGrowthConfig, Member<&Self::hero>(), Member<&Self::startAt>(), Member<&Self::endAt>());
+DESCRIBE(HeroGrowthEvent, Member<&Self::heroes>(), Member<&Self::version>(), Member<&Self::seem>());
+DESCRIBE(HeroGrowCustomConfig, Member<&Self::startAt>(), Member<&Self::endAt>());
+DESCRIBE(HeroGrowthCustom, Member<&Self::config>(), Member<&Self::version>());
+DESCRIBE(SkinOfferConfig, Member<&Self::skinCatalogId>(), Member<&Self::startDate>(),
+         Member<&Self::endDate>());
+DESCRIBE(EventSkinOffer, Member<&Self::skinOfferConfigs>(), Member<&Self::version>());
+
+namespace {
+
+bool IsNowWithin(DateTime start, DateTime end) {
+    const DateTime now = UtcTime::Now();
+    return start <= now && now <= end;
+}
+
+}  // namespace
+
+bool EventOffer::IsActive() const { return IsNowWithin(startAt, endAt); }
+
+bool HeroGrowthEvent::IsActive(std::string_view catalogId) const {
+    const auto found =
+        std::ranges::find_if(heroes, [&](const auto& hero) { return hero && hero->hero == catalogId; });
+    return found != heroes.end() && IsNowWithin((*found)->startAt, (*found)->endAt);
+}
+bool HeroGrowthEvent::HasAnyActive() const {
+    return std::ranges::any_of(
+        heroes, [](const auto& hero) { return hero && IsNowWithin(hero->startAt, hero->endAt); });
+}
+
+bool HeroGrowthCustom::IsActive() const { return config && IsNowWithin(config->startAt, config->endAt); }
+
+bool EventSkinOffer::IsActive(std::string_view skinCatalogId) const {
+    const auto offer = GetSkinOfferbySkinCatalogId(skinCatalogId);
+    return offer && IsNowWithin(offer->startDate, offer->endDate);
+}
+bool EventSkinOffer::IsAnyActive() const {
+    return std::ranges::any_of(skinOfferConfigs,
+                               [&](const auto& offer) { return offer && IsActive(offer->skinCatalogId); });
+}
+std::shared_ptr<SkinOfferConfig> EventSkinOffer::GetSkinOfferbySkinCatalogId(
+    std::string_view skinCatalogId) const {
+    for (const auto& offer : skinOfferConfigs)
+        if (offer && offer->skinCatalogId == skinCatalogId) return offer;
+    return nullptr;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,11 @@
+#include "social/mail/GiftMails.h"
+
+#include "engine/describe/Describe.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+DESCRIBE(UndefinedMails, Member<&Self::Mails>("0"));
+DESCRIBE(ClaimedMails, Member<&Self::Mails>("0"));
+
+}  // namespace talvenor

@@ -1,0 +1,147 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Description.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/Formations.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopOffers.h"
+#include "shop/ShopPacks.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+namespace {
+
+using Entity = SyncEntityName;
+
+struct PlayerSync : EngineTest {
+    ClientDataPlayer player{"me"};
+    Object listener;
+
+    void Push(const Map<int, Text>& entities) { player.Sync({.JsonEntities = entities}); }
+};
+
+/// Where each record of the sections is held, and what lies there now.
+std::vector<const void*> RecordsOf(PFData& data) {
+    std::vector<const void*> records;
+    const auto add = [&]<class... Section>(Section&... sections) {
+        const auto look = [&](const Description& type, void* section) {
+            for (const Field& field : type.Fields())
+                if (field.type->kind == Kind::Shared)
+                    records.push_back(field.type->container->first(field.In(section)));
+        };
+        (look(DescriptionOf<Section>(), &sections), ...);
+    };
+    add(data.KeyReward, data.KeyFormation, data.KeyShop, data.KeyActivity, data.KeyUndefinedMailBox,
+        data.KeyBattleLog, data.KeyGameMode, data.KeyBigOffer, data.KeyFriend, data.KeyBattlePass,
+        data.KeyClan, data.KeyEvent, data.KeyMatrix, data.KeyElderTree, data.KeyTrailAscension,
+        data.KeyCastleLord, data.KeyEventOffer, data.KeyEventTrial, data.KeyAds);
+    return records;
+}
+
+TEST_F(PlayerSync, EveryEntityHasAPlaceOfItsOwn) {
+    std::set<size_t> taken;
+    for (const auto& [name, entity] : Entity::Names().entries) {
+        if (entity == Entity::PROFILE || entity == Entity::EVENT_MATRIX || entity == Entity::EQUIPPED_GEAR)
+            continue;
+        const auto before = RecordsOf(player.Data);
+        Push({{static_cast<int>(entity), "{}"}});
+        const auto after = RecordsOf(player.Data);
+        int changes = 0;
+        for (size_t i = 0; i < before.size(); ++i)
+            if (before[i] != after[i]) changes += taken.insert(i).second ? 1 : 100;
+        EXPECT_EQ(changes, 1) << name;
+    }
+    EXPECT_EQ(taken.size(), 149u);
+    EXPECT_EQ(RecordsOf(player.Data).size(), taken.size() + 1) << "only the matrix event never comes alone";
+
+    player.Data.KeyEquippedGear.SetSkinEquippedByHero("kha", 3);
+    Push({{Entity::EQUIPPED_GEAR, R"({"2":{"vy":1}})"}});
+    EXPECT_EQ(player.Data.KeyEquippedGear.EquippedSkin, (Map<Text, int>{{"vy", 1}})) << "replaced as a whole";
+}
+
+TEST_F(PlayerSync, WhatCannotBeReadHarmsNothingElse) {
+    Push({{Entity::FORMATION, R"({"l":{"0":"kha"}})"}});
+    const auto kept = player.Data.KeyFormation.camp;
+    Push({{Entity::TOWER_FORMATION, R"({"l":{"1":"vy"}})"},
+          {Entity::FORMATION, R"({"l":{"0":)"},
+          {Entity::EVENT_MATRIX, "{}"},
+          {Entity::EQUIPPED_GEAR, "[1]"},
+          {Entity::ARENA_FORMATION, R"({"d":{"2":"midu"}})"}});
+    EXPECT_EQ(player.Data.KeyFormation.camp, kept);
+    EXPECT_EQ(player.Data.KeyFormation.tower->l.Get(1), "vy");
+    EXPECT_EQ(player.Data.KeyFormation.arena->defFormation.Get(2), "midu");
+}
+
+TEST_F(PlayerSync, AnEmptyTextMeansNoneButForPacksThatAlwaysRun) {
+    Push({{Entity::SHOP_INVESTMENT_PACK, ""},
+          {Entity::SHOP_INVESTMENT_PACK_2, ""},
+          {Entity::SHOP_SUBSCRIPTION, ""},
+          {Entity::SHOP_GEM_SHOP, "null"}});
+    EXPECT_FALSE(player.Data.KeyShop.shopInvestment);
+    EXPECT_TRUE(player.Data.KeyShop.investmentPack2->isUnlimited);
+    EXPECT_TRUE(player.Data.KeyShop.subscriptionPack);
+    EXPECT_FALSE(player.Data.KeyShop.gemShop);
+}
+
+// Numbers are announced before they are taken over, sections when all of the receipt is in its place.
+TEST_F(PlayerSync, TellsOfEachChangeInOrder) {
+    std::vector<std::string> log;
+    const auto note = [&](std::string what, int value) { log.push_back(what + " " + std::to_string(value)); };
+    player.Currency.OnGoldChanged.Add([&](int gold) {
+        note("gold", gold);
+        note("had", player.Currency.Gold);
+    });
+    player.Statistic.OnStageLevelChanged.Add([&](int stage) { note("stage", stage); });
+    player.Statistic.OnLevelChanged.Add([&](int level) { note("level", level); });
+    player.Inventory.OnRevokeItem.Add(
+        [&](const ItemInstance& item) { log.push_back("lost " + item.ItemId); });
+    player.Inventory.OnChangedElixirAmount.Add([&](int elixirs) { note("elixirs", elixirs); });
+    player.Data.OnSpecialDealsChanged.Add(
+        [&] { note("deals", player.Data.KeyShop.dailyOffer->GetBoughtCount(4)); });
+    player.Profile.OnDisplayNameChange.Add([&](const Text& name) { log.push_back("name " + name); });
+    for (std::string_view message : {MessageType::OnShopDataChange, MessageType::OnVipDataChange})
+        Messages::Of(message).Add(Ref(&listener), [&](const Message& sent) { log.emplace_back(sent.name); });
+    player.Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"i1", "hero_Kha", "Hero"}));
+
+    player.Sync({.Currency = {{"GO", 500}},
+                 .Statistic = {{"stage_3", 305}, {"level", 1}, {"vipLevel", 2}, {"vipReward", 2}},
+                 .JsonEntities = {{Entity::SHOP_WEEKLY_OFFER, "no JSON"},
+                                  {Entity::PROFILE, R"({"0":"Kha"})"},
+                                  {Entity::SHOP_MONTHLY_OFFER, "{}"},
+                                  {Entity::SHOP_DAILY_OFFER, R"({"boughtProduct":{"4":2}})"}},
+                 .JsonUpdateItems = {R"({"ItemInstanceId":"i2","ItemId":"ELIXIR","RemainingUses":7})"},
+                 .RevokeItems = {"i1", "unknown"},
+                 .ServerRewards = {std::make_shared<GiftPack>()}});
+    EXPECT_EQ(log, (std::vector<std::string>{"gold 500", "had 0", "stage 305", "OnVipDataChange",
+                                             "OnVipDataChange", "lost hero_Kha", "elixirs 7", "deals 2",
+                                             "OnShopDataChange", "deals 2", "OnShopDataChange", "name Kha"}));
+    EXPECT_EQ(player.Currency.Gold, 500);
+    EXPECT_EQ(player.Statistic.Stage, 305);
+    EXPECT_EQ(player.Data.ServerRewards.size(), 1u);
+}
+
+TEST_F(PlayerSync, AnnouncesPersonalOffersThatCameOnTop) {
+    const auto offers = [&](const char* json) {
+        Push({{Entity::SHOP_PERSONAL_OFFER, json}});
+        std::vector<int> announced;
+        for (const auto& offer : player.Data.NewPersonalOffer) announced.push_back(offer->shopId);
+        player.Data.NewPersonalOffer.clear();
+        return announced;
+    };
+    EXPECT_EQ(offers(R"({"offers":[{"shopId":5}]})"), std::vector{5});
+    EXPECT_EQ(offers(R"({"offers":[{"shopId":5},null,{"shopId":7}]})"), std::vector{7});
+    EXPECT_EQ(offers(R"({"offers":[{"shopId":9},{"shopId":8},{"shopId":7}]})"), std::vector<int>{})
+        << "as many as before";
+    EXPECT_EQ(offers("null"), std::vector<int>{});
+    EXPECT_EQ(offers(R"({"offers":[{"shopId":1}]})"), std::vector<int>{})
+        << "there was nothing to compare with";
+}
+
+}  // namespace
+}  // namespace talvenor
