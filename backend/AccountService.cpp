@@ -3,6 +3,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "BundleStore.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "config/ConfigGear.h"
@@ -70,11 +71,12 @@ Json StatisticsOf(const StoredPlayer& player) {
         list.push_back({{"StatisticName", name}, {"Value", value}});
     return list;
 }
-Json DocumentsOf(const StoredPlayer& player) {
+Json AsDocuments(const Map<Text, Text>& texts) {
     Json documents = Json::object();
-    for (const auto& [key, text] : player.documents) documents[key] = {{"Value", text}};
+    for (const auto& [key, text] : texts) documents[key] = {{"Value", text}};
     return documents;
 }
+Json DocumentsOf(const StoredPlayer& player) { return AsDocuments(player.documents); }
 Json AccountOf(const StoredPlayer& player) {
     Json created = AsJson(player.created);
     Json account = {{"PlayFabId", player.id},
@@ -183,7 +185,7 @@ struct AccountService::Operations {
             {"TitleData", Picked(TitleData(), MemberOf(request, "InfoRequestParameters"), "TitleDataKeys")},
             {"UserData", DocumentsOf(*player)},
             {"UserInventory", items},
-            {"UserReadOnlyData", Json::object()},
+            {"UserReadOnlyData", AsDocuments(ReadOnlyDocuments(*player))},
             {"UserVirtualCurrency", AsJson(player->currencies)}};
     }
     Json GetPlayerCombinedInfo() { return {{"PlayFabId", player->id}, {"InfoResultPayload", Information()}}; }
@@ -193,7 +195,9 @@ struct AccountService::Operations {
         bool isOwn = id.empty() || id == player->id;
         return {{"Data", isOwn ? Picked(DocumentsOf(*player), request, "Keys") : Json::object()}};
     }
-    Json GetUserReadOnlyData() { return {{"Data", Json::object()}}; }
+    Json GetUserReadOnlyData() {
+        return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*player)), request, "Keys")}};
+    }
     Json UpdateUserData() {
         for (const auto& [key, value] : MemberOf(request, "Data").items()) {
             if (value.is_string())
@@ -292,6 +296,7 @@ AccountService::AccountService(PlayerStore& players, int gameServerPort, int cha
       http_([this](const HttpServer::Request& request) { return Answer(request); }) {}
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
+    if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
     std::string name = http.path.substr(http.path.rfind('/') + 1);
     auto refuse = [](int status, const AccountError& why) {
         Json answer = {

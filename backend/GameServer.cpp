@@ -6,7 +6,7 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
-#include "engine/io/Files.h"
+#include "engine/io/Resources.h"
 #include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/KickReason.h"
@@ -18,17 +18,21 @@ namespace {
 
 constexpr int kServerId = 1;  // the only game server there is
 
-/// Gives a new account what everybody starts with.
+/// Gives a new account what everybody starts with. A file in the player's data folder takes the place of the
+/// shipped one; its items may have ids of their own, so that equipment and formations can name them.
 void Equip(StoredPlayer& player) {
-    auto json = Files::Read(Files::Content("NewPlayer.json"));
+    auto json = Resources::Load<TextAsset>("NewPlayer");
     if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
-    auto start = FromJson<StoredPlayer>(*json);
+    auto start = FromJson<StoredPlayer>(json->text);
     player.currencies = start->currencies;
     player.statistics = start->statistics;
     player.sections = start->sections;
-    for (const auto& [itemId, item] : start->items) {
-        ItemInstance& own = player.AddItem(itemId, item.RemainingUses.value_or(1));
-        for (const auto& [key, value] : item.CustomData) own.CustomData[key] = value;
+    for (const auto& [key, item] : start->items) {
+        ItemInstance own = player.AddItem(item.ItemId.empty() ? key : item.ItemId, item.FindRemainQuantity());
+        player.items.Remove(own.ItemInstanceId);
+        if (!item.ItemInstanceId.empty()) own.ItemInstanceId = item.ItemInstanceId;
+        for (const auto& [name, value] : item.CustomData) own.CustomData[name] = value;
+        player.items[own.ItemInstanceId] = own;
     }
     player.statistics["server"] = kServerId;
 

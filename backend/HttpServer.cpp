@@ -40,11 +40,13 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler) : impl_(st
     impl_->server.set_payload_max_length(4 << 20);
     impl_->server.set_keep_alive_max_count(1);  // a connection that waits for more would hold up the end
     impl_->server.set_tcp_nodelay(true);
-    impl_->server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+    const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
         Answer answer = impl_->Ask({request.path, request.get_header_value("X-Authorization"), request.body});
         response.status = answer.status;
         response.set_content(answer.body, "application/json");
-    });
+    };
+    impl_->server.Post(".*", answer);
+    impl_->server.Get("/bundles/.*", answer);
     impl_->port = impl_->server.bind_to_any_port("127.0.0.1");
     if (impl_->port <= 0) throw std::runtime_error("no port is free for the account service");
     impl_->thread = std::thread([this] { impl_->server.listen_after_bind(); });

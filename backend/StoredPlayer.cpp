@@ -7,6 +7,7 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
+#include "data/PFData.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
@@ -79,6 +80,13 @@ void StoredPlayer::Grant(const GiftPack& reward) {
     for (int i = 0; i < reward.Items.Count(); ++i) AddItem(reward.Items[i], reward.ItemQuantities[i]);
     int& level = statistics["level"];
     level += ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
+}
+
+Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
+    PFData data;
+    data.Sync({.JsonEntities = player.sections});
+    data.KeyReward.CreatePlayerAt = player.created;
+    return data.WriteDocuments();
 }
 
 SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& now) {

@@ -47,6 +47,9 @@ struct StoredPlayer {
     void Grant(const GiftPack& reward);
 };
 
+/// The sections as the account service hands them out: whole documents, by key.
+Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player);
+
 /// What a client has to hear so that its data become `now`; everything when there is no `before`.
 SyncPlayerDataReceipt Changes(const StoredPlayer* before, const StoredPlayer& now);
 bool IsEmpty(const SyncPlayerDataReceipt& receipt);

@@ -14,6 +14,7 @@
 #include "engine/Loop.h"
 #include "engine/Window.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Settings.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
@@ -65,7 +66,10 @@ static int FightUnseen(bool isInCampaign) {
 
 static int Play(const Options& options) {
     PlayFabWebClient accounts(options.server);
-    if (!options.server.empty()) PlayFabClient::Instance = &accounts;
+    if (!options.server.empty()) {
+        PlayFabClient::Instance = &accounts;
+        if (Settings::Get("bundles.url").empty()) Settings::Set("bundles.url", options.server + "/bundles");
+    }
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);

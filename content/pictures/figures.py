@@ -18,7 +18,7 @@ BANNERS = {"img_banner_corrupted_ares": "AresCorrupted", "img_banner_event_skin_
            **{f"bg_growth_{name.lower()}": name for name in ("Ares", "Gumiho", "Sonata", "Vy", "Wukong")}}
 
 # How things are held: where the hand is in the symbol; which way the thing points there, in degrees from upwards; how far
-# that is turned from the arm; and its size, a figure being 1 high. Other things hang upright from their middle.
+# that is turned from the resting arm; and its size, a figure being 1 high. Other things hang upright from their middle.
 HELD = {
     "sword": (16, 48, 45, 80, .46), "axe": (25, 45, 28, 80, .5), "hammer": (22, 52, 31, 80, .48), "staff": (25, 42, 33, 80, .56),
     "bow": (45, 17, 45, 0, .5), "gun": (17, 46, 57, 5, .44), "rocket": (22, 44, 45, 5, .4), "trident": (32, 44, 0, 75, .62),
@@ -118,7 +118,7 @@ def held(thing):
     x, y, points, lean, size = HELD[name]
     side = 64 + 2 * ROOM
     return {"picture": thing_name(thing), "grip": [round((x + ROOM) / side, 3), round(1 - (y + ROOM) / side, 3)],
-            "size": size_of(size), "turn": 180 - lean - points, "follows": True}
+            "size": size_of(size), "turn": 145 - lean - points, "follows": 0.5 if lean > 40 else 1}
 
 
 def size_of(field):

@@ -19,12 +19,26 @@ class from_level:
 NOTHING = object()
 
 skills = {}
+singles = {}
 
 
 def skill(name, use, *steps):
-    """A skill of a hero: its name, when and how it is used, and what happens then."""
+    """A skill of a hero: its name, when and how it is used, and what happens then: steps, or one asset of an ability
+    class of the hero's own, such as `asset("KhaAbility1", TimeIgnoreDamaged=per(3, 4, 4))`."""
     assert name not in skills, f"{name} is there twice"
     skills[name] = use, steps
+
+
+def named(name, part):
+    """An asset without levels that the game finds by its name. Others may hold what this answers."""
+    assert name not in singles, f"{name} is there twice"
+    singles[name] = part
+    return {"$ref": f"Skills/{name}"}
+
+
+def signature(name, kind, **members):
+    """What a step of a hero's signature item does. ConfigSignatureAbility has the names."""
+    return named(name, asset(kind, **members))
 
 
 def at_level(part, level):
@@ -264,7 +278,7 @@ def lob(actions, vfx="BoulderProjectile", height=4, every=0, seconds=0):
 
 def soul(*actions):
     """Flies from every unit of these that falls, and does something to the caster."""
-    return asset("CreateSoul", projectile=dict(boomerang=dict(Speed=9, TypesOfCollision="Owner", vfx=effect("HealProjectile", 5)),
+    return asset("CreateSoul", projectile=dict(boomerang=dict(Speed=9, TypesOfCollision="TargetAndOwner", vfx=effect("HealProjectile", 5)),
                                                actionWhenHitTeamate=list(actions)))
 
 
@@ -297,6 +311,9 @@ def amid_enemies(cells=7):
 def ability(*steps):
     """The asset of one level, without its name."""
     steps = [dict(step) for step in steps if step is not NOTHING]
+    if steps and "$type" in steps[0]:
+        assert len(steps) == 1, "an ability class does all by itself"
+        return steps[0]
     lasting = [step for step in steps if step.pop("LASTS", False)]
     instant = [step for step in steps if step not in lasting]
     if not lasting:
@@ -321,13 +338,29 @@ def when_dead(*abilities):
 UNCHANGED = dict(factor=1)
 
 
-def ultimate(cast=0.3, perform=0.8, look="AttackTarget", **members):
-    """Once the unit's fury is full."""
+# Whoever is stunned, silenced, taunted or thrown meanwhile loses the use.
+INTERRUPTS = [asset("InterruptByCC")]
+
+
+def phases(cast, perform, look, until_done):
     aim = asset("PrevFindPointCenter", typeFinder=look, relation="Enemies") if look else None
-    return asset("DataSkill", type="Ultimate", Index=1,
+    return dict(casting=dict(TotalTime=cast, interval=cast, normalize=UNCHANGED, cc=UNCHANGED,
+                             Interupts=INTERRUPTS) if cast else None,
+                perform=dict(TotalTime=perform, interval=perform / 2, LookAt=aim, Interupts=INTERRUPTS,
+                             IsCompletedWhenAbilityCompleted=until_done or None))
+
+
+def ultimate(cast=0.3, perform=0.8, look="AttackTarget", until_done=False, type="Ultimate", **members):
+    """Once the unit's fury is full. `until_done`: it does nothing else before the ability has ended, as it must
+    where that moves it. `type`: a skill class of the hero's own."""
+    return asset("DataSkill", type=type, Index=1,
                  Triggers=[asset("ManaTrigger", FuryRequest=100, Relative="LargeEqual")],
-                 casting=dict(TotalTime=cast, interval=cast, normalize=UNCHANGED, cc=UNCHANGED) if cast else None,
-                 perform=dict(TotalTime=perform, interval=perform / 2, LookAt=aim), **members)
+                 **phases(cast, perform, look, until_done), **members)
+
+
+def active(*triggers, cast=0, perform=0.6, look="AttackTarget", until_done=False, type="Active", **members):
+    """As a passive skill, but the unit stops for it."""
+    return asset("DataSkill", type=type, Triggers=list(triggers), **phases(cast, perform, look, until_done), **members)
 
 
 def passive(*triggers, once=False, **members):
@@ -351,3 +384,20 @@ def hp_below(percent):
 
 OTHER_SKILL = asset("UseAnotherSkilllTrigger")
 DYING = asset("OwnerDeathTrigger")
+
+
+# --- What a side gains by the number of its heroes of one race or class. ConfigBuffRaceNew and ConfigBuffClassNew
+# have the names; the side itself is the caster.
+
+def kin(race=None, of_class=None, whom="MyForce"):
+    """All of that race or class that began the battle."""
+    return asset("GenusTerm", relationShip=whom, raceFilter=race, classFilter=of_class)
+
+
+def synergy(name, whom, *actions):
+    """Once, for the whole battle."""
+    return named(name, ability(act(whom, *actions, seconds=9999)))
+
+
+def lasting_synergy(name, whom, action, every):
+    return named(name, ability(last(whom, action) | dict(interval=every)))

@@ -1,6 +1,7 @@
 #include "app/GameAuthenUIv2.h"
 
 #include "app/LaunchScreen.h"
+#include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
@@ -14,8 +15,22 @@ namespace talvenor {
 DESCRIBE(GameAuthenUIv2, Member<&Self::txtStatus>());
 
 void GameAuthenUIv2::OnFirstFrame() {
+    LoadContent();
     ServerAPINetwork::Instance().OnLoginStatus.Add<&GameAuthenUIv2::OnLoginStatusChanged>(this);
     StartLogin();
+}
+
+void GameAuthenUIv2::LoadContent() {
+    GameAssetManager& content = *GameResourceManager::Instance()->gameAssetDelivery;
+    if (content.LoadResourceDone) return;
+    content.OnLoadAllAssetsCompleted.Add<&GameAuthenUIv2::OnContentLoaded>(this);
+    content.DownloadConfigSilent();
+    content.StartLoadingAssetBundlesFromStreaming();
+}
+void GameAuthenUIv2::OnContentLoaded() {
+    GameAssetManager& content = *GameResourceManager::Instance()->gameAssetDelivery;
+    content.TriggerLoadResourceCompleted();
+    content.DownloadOnDemandPack();
 }
 
 void GameAuthenUIv2::StartLogin() {
@@ -34,11 +49,13 @@ void GameAuthenUIv2::OnLoginStatusChanged(LOGIN_STEP step) {
                                              "UI_CONNECT_TO_SERVER",
                                              "UI_START_GAME"};
     if (const char* term = kTerms[static_cast<int>(step)]) txtStatus->SetText(Translate(term));
-    if (step == LOGIN_STEP::START_GAME) Scenes::Load("scene_menu");
+    if (step == LOGIN_STEP::START_GAME)
+        GameResourceManager::Instance()->gameAssetDelivery->YieldLoadScene("scene_menu");
 }
 
 SCENE(scene_login) {
     GameAnalytic::AddCustomEvent("load_login_scene_success");
+    GameResourceManager::Open();
     LaunchScreen screen;
     screen.version->SetText(LaunchScreen::VersionText());
     LaunchScreen::ShowLogo(*screen.logo, "logo", "logo_cn");

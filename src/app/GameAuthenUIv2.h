@@ -17,6 +17,9 @@ public:
     void StartLogin();
 
 private:
+    /// What has to be there before the menu; on the way back to the login it is there already.
+    void LoadContent();
+    void OnContentLoaded();
     void OnLoginStatusChanged(LOGIN_STEP step);
 };
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "app/CampaignBattle.h"
+#include "assets/SpriteResource.h"
 #include "battle/BattleScene.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -19,6 +20,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
@@ -32,11 +34,12 @@ namespace talvenor {
 
 /// A hero of the team. A tap raises its level.
 struct TeamHeroRow : Component {
+    Ref<Image> imgHero;
     Ref<Label> txtHero, txtHeroLevel;
     Ref<Button> btnLevelUp;
 };
 
-DESCRIBE(TeamHeroRow, Member<&Self::txtHero>(), Member<&Self::txtHeroLevel>(), Member<&Self::btnLevelUp>());
+DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::txtHero>(), Member<&Self::txtHeroLevel>(), Member<&Self::btnLevelUp>());
 DESCRIBE(MainMenuUI, Member<&Self::txtName>(), Member<&Self::txtLevel>(), Member<&Self::txtGold>(),
          Member<&Self::txtHeroExp>(), Member<&Self::txtGem>(), Member<&Self::txtStage>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnBattle, &Self::OnPlayClick>(),
@@ -84,6 +87,7 @@ void MainMenuUI::ShowTeam(const ClientDataPlayer& me) {
     Rows(pnlTeam, battle_->team.size(), [&](int i, TeamHeroRow& row) {
         const BattleHeroInfo& hero = *battle_->team.At(i).second;
         const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);
+        row.imgHero->SetPicture(SpriteResource::GetHeroSprite(item->ItemId));
         row.txtHero->SetText(GameUtils::GetNameItemReward(ItemRewardType::HERO, item->ItemId));
         row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(hero.level));
         row.btnLevelUp->SetInteractable(MayLevelUp(me, *item));

@@ -1,5 +1,6 @@
 #include "app/PlayFabWebClient.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "app/PlayFabAuthService.h"
@@ -39,15 +40,37 @@ Map<Text, Text> Texts(const Json& json, const char* member) {
     return texts;
 }
 
+DateTime DateOf(const Json& json, const char* member) {
+    return DateTime::FromText(TextOf(json, member)).value_or(DateTime());
+}
+
 std::shared_ptr<PlayerProfileModel> ReadProfile(const Json& profile) {
     if (!profile.is_object()) return nullptr;
-    return std::make_shared<PlayerProfileModel>(
-        PlayerProfileModel{.DisplayName = TextOf(profile, "DisplayName")});
+    auto read = std::make_shared<PlayerProfileModel>();
+    read->DisplayName = TextOf(profile, "DisplayName");
+    read->Created = DateOf(profile, "Created");
+    read->TotalValueToDateInUSD =
+        static_cast<uint32_t>(std::max(NumberOf(profile, "TotalValueToDateInUSD"), 0));
+    for (const Json& account : MemberOf(profile, "LinkedAccounts"))
+        if (const auto platform = ParseEnum<LoginIdentityProvider>(TextOf(account, "Platform")))
+            read->LinkedAccounts.push_back(*platform);
+    return read;
+}
+std::shared_ptr<UserAccountInfo> ReadAccount(const Json& account) {
+    if (!account.is_object()) return nullptr;
+    return std::make_shared<UserAccountInfo>(
+        UserAccountInfo{.PlayFabId = TextOf(account, "PlayFabId"),
+                        .Created = DateOf(account, "Created"),
+                        .Username = TextOf(account, "Username"),
+                        .FacebookId = TextOf(MemberOf(account, "FacebookInfo"), "FacebookId"),
+                        .GoogleId = TextOf(MemberOf(account, "GoogleInfo"), "GoogleId"),
+                        .HasOpenId = !MemberOf(account, "OpenIdInfo").empty()});
 }
 
 PlayerCombinedInfo ReadInfo(const Json& data) {
     const Json& info = MemberOf(data, "InfoResultPayload");
     PlayerCombinedInfo read{.PlayerProfile = ReadProfile(MemberOf(info, "PlayerProfile")),
+                            .AccountInfo = ReadAccount(MemberOf(info, "AccountInfo")),
                             .TitleData = Texts(info, "TitleData"),
                             .UserData = Texts(info, "UserData"),
                             .UserReadOnlyData = Texts(info, "UserReadOnlyData"),

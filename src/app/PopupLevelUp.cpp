@@ -14,6 +14,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Rows.h"
+#include "items/ItemGrid.h"
 #include "modes/bounty/BountyHunter.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClientClanManager.h"
@@ -21,9 +22,6 @@
 
 namespace talvenor {
 
-struct LevelUpGiftRow : Component {
-    Ref<Label> txtItem;
-};
 struct LevelUpQuestRow : Component {
     Ref<Label> txtRarity;
 };
@@ -34,13 +32,12 @@ struct LevelUpChangeRow : Component {
     Ref<Label> txt_attr_name, txt_attr_old, txt_attr_new;
     Ref<Image> decor_1, decor_2;
 };
-DESCRIBE(LevelUpGiftRow, Member<&Self::txtItem>());
 DESCRIBE(LevelUpQuestRow, Member<&Self::txtRarity>());
 DESCRIBE(LevelUpAttributeRow, Member<&Self::txt_attr_name>(), Member<&Self::txt_attr>());
 DESCRIBE(LevelUpChangeRow, Member<&Self::txt_attr_name>(), Member<&Self::txt_attr_old>(),
          Member<&Self::txt_attr_new>(), Member<&Self::decor_1>(), Member<&Self::decor_2>());
 DESCRIBE(PopupLevelUp, Extends<UIDialog>(), Member<&Self::decor>(), Member<&Self::txt_lvl_old>().In("decor"),
-         Member<&Self::txt_lvl_new>().In("decor"), Member<&Self::itemGrid>().Rows<LevelUpGiftRow>(),
+         Member<&Self::txt_lvl_new>().In("decor"), Member<&Self::itemGrid>(),
          Member<&Self::PanelBountyLevelUp>(), Member<&Self::txt_bounty_lvl_old>().In("PanelBountyLevelUp"),
          Member<&Self::txt_bounty_lvl_new>().In("PanelBountyLevelUp"),
          Member<&Self::pnl_new_quest>().In("PanelBountyLevelUp").Rows<LevelUpQuestRow>(),
@@ -58,7 +55,8 @@ void PopupLevelUp::Shown() {
     if (useMockupData) {
         param_ = {};
         param_.giftPack.PrimitiveInts = {{"GE", 100}, {"GO", 100}};
-        for (const char* item : {"0", "1", "2", "3"}) param_.giftPack.AddItem(item, 1);
+        for (const char* item : {"HERO_SCROLL_COMMON", "ELIXIR", "ARENA_TICKET"})
+            param_.giftPack.AddItem(item, 1);
         param_.giftPack.tag = 1;
     } else {
         param_ = std::any_cast<const Param&>(Parameter);
@@ -81,7 +79,7 @@ void PopupLevelUp::Setup(LevelUpType type) {
                  {LevelUpType::Clan, pnlClanLevelUp, &PopupLevelUp::ShowClanLevel},
                  {LevelUpType::StrengthendBlessing, pnlSBLevelUp, &PopupLevelUp::ShowBlessing},
                  {LevelUpType::ElderTree, pnlElderTree, &PopupLevelUp::ShowElderTree}};
-    itemGrid->SetActive(type == LevelUpType::PlayerLevel);
+    itemGrid->Owner().SetActive(type == LevelUpType::PlayerLevel);
     for (const auto& kind : kinds) kind.panel->SetActive(kind.type == type);
     for (const auto& kind : kinds)
         if (kind.type == type) (this->*kind.fill)();
@@ -91,15 +89,7 @@ void PopupLevelUp::ShowPlayerLevel() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     txt_lvl_old->SetText(std::to_string(param_.giftPack.tag));
     txt_lvl_new->SetText(std::to_string(me ? me->Statistic.Level : 2));
-    const GiftPack& gifts = param_.giftPack;
-    std::vector<std::pair<Text, int>> items(gifts.PrimitiveInts.begin(), gifts.PrimitiveInts.end());
-    for (int i = 0; i < std::min(gifts.Items.Count(), gifts.ItemQuantities.Count()); ++i)
-        items.emplace_back(gifts.Items[i], gifts.ItemQuantities[i]);
-    Rows(itemGrid, items.size(), [&](int i, LevelUpGiftRow& row) {
-        const auto& [id, quantity] = items[i];
-        row.txtItem->SetText(GameUtils::GetNameItemReward(GameUtils::GetItemRewardTypeById(id), id) + "  " +
-                             GameUtils::MinimizeValue(quantity));
-    });
+    itemGrid->SetGiftPack(param_.giftPack);
 }
 
 void PopupLevelUp::ShowBountyLevel() {

@@ -7,6 +7,8 @@
 
 namespace talvenor {
 
+class ItemGrid;
+
 /// Celebrates a level gained: the account's, the bounty board's, the clan's, the blessing's or the elder
 /// tree's. Nobody taps it away by accident: at first it doesn't close.
 class PopupLevelUp : public UIDialog {
@@ -20,7 +22,8 @@ public:
         int oldLevel = 0, newLevel = 0;  // of the elder tree
     };
 
-    Ref<SceneObject> decor, itemGrid;
+    Ref<SceneObject> decor;
+    Ref<ItemGrid> itemGrid;
     Ref<Label> txt_lvl_old, txt_lvl_new;
     Ref<SceneObject> PanelBountyLevelUp, pnl_new_quest;
     Ref<Label> txt_bounty_lvl_old, txt_bounty_lvl_new;

@@ -8,6 +8,7 @@
 
 namespace talvenor {
 
+class ItemGrid;
 struct GiftPack;
 
 /// How a battle of the campaign has ended, and what it has brought. Behind it is the menu.
@@ -20,7 +21,7 @@ public:
     };
 
     Ref<Label> txtResult, txtStage, txt_tap_continue;
-    Ref<SceneObject> itemGrid;
+    Ref<ItemGrid> itemGrid;
 
     void Shown() override;
     void Hidden() override;

@@ -115,6 +115,25 @@ Ref<SceneObject> Modeling::LoadGameObject(std::string_view path, const Placement
     return copy;
 }
 
+namespace {
+
+/// "Characters/Vega/Vega" for everybody who has a look of their own.
+Ref<SceneObject> FindModel(std::string_view path) {
+    const std::string name(path.substr(path.rfind('/') + 1));
+    if (path != "Characters/" + name + "/" + name || !Resources::Load<TextAsset>("Figures/" + name))
+        return nullptr;
+    static auto& models = *new Map<std::string, Ref<SceneObject>>(kEmpty);
+    Ref<SceneObject>& model = models[name];
+    if (!model) {
+        model = Modeling::LoadModel(name, SceneObject::CreateTemplate("Characters"));
+        model->name = name;
+    }
+    return model;
+}
+const bool isListening = (Templates::OnWanted().Add<&FindModel>(), true);
+
+}  // namespace
+
 void Modeling::GotoBeach(const Ref<SceneObject>& Target) { Target->transform.SetPosition(Vector3(-999)); }
 void Modeling::ResetTransfrom(const Ref<SceneObject>& Target) {
     Target->transform.SetLocalPosition(kOrigin);

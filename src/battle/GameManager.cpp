@@ -7,6 +7,7 @@
 #include "battle/services/ShieldManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/FlowInitSkill.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
@@ -97,6 +98,10 @@ void GameManager::StartBattle() {
     chessBoard->InitOnBattlePhase();
     Timer::RestartBattleTime();
     heroesManager->InitOnBattlePhase();
+    RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
+    synergies.Recalculate();
+    synergies.ShowEffect();
+    synergies.InitBattle();
     Announce(GamePhase::BATTLE);
     IsCooldown = true;
     ShieldManager::Instance().InitCharacters_();

@@ -258,7 +258,11 @@ ItemDetailRef Unstacked(std::string_view code, int quantity) {
 }
 
 /// Points of a pass that the player doesn't have are not shown.
-bool IsHidden(std::string_view code) { return code == "GLORIUS_POINT"; }
+bool IsHidden(std::string_view code) {
+    if (code != "GLORIUS_POINT") return false;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return !me || !me->Data.HasGloriusPass();
+}
 
 }  // namespace
 

@@ -14,18 +14,21 @@ namespace talvenor {
 
 DESCRIBE(OwnedCurrency, Member<&Self::code>());
 
-static int AmountOf(const Text& code) {
+int OwnedCurrency::AmountOf(const Text& code) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return 0;
     return GameUtils::IsItemCurrency(code) ? me->Currency.Of(code) : me->Inventory.CountOf(code);
 }
 
+PictureRef OwnedCurrency::IconOf(const Text& code) {
+    return GameUtils::IsItemCurrency(code)
+               ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)
+               : SpriteResource::GetSpriteByItemId(code);
+}
+
 void OwnedCurrency::OnEnabled() {
     if (code.empty()) return;
-    const bool isCurrency = GameUtils::IsItemCurrency(code);
-    if (auto* label = Owner().Get<Label>())
-        label->SetIcon(isCurrency ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)
-                                  : SpriteResource::GetSpriteByItemId(code));
+    if (auto* label = Owner().Get<Label>()) label->SetIcon(IconOf(code));
     Show(AmountOf(code));
 }
 

@@ -5,8 +5,10 @@
 #include "app/PlayFabWebClient.h"
 #include "app/PopupResult.h"
 #include "battle/GameManager.h"
+#include "config/ConfigTip.h"
 #include "engine/input/Input.h"
 #include "engine/io/Preferences.h"
+#include "engine/io/Settings.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
@@ -72,6 +74,19 @@ struct AtTheScreenTest : BackendTest {
         EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_RECONNECT"));
     }
 };
+
+TEST_F(AtTheScreenTest, ThePublishersTablesComeBeforeTheShippedOnes) {
+    const std::string bundles = Files::Data("backend/bundles");
+    const ConfigTip* shipped = GameConfigManager::configTip;
+    Files::Write(bundles + "/gameconfigs.bundle/ConfigTip.tsv", "id\ttip\n1\tRest.\n");
+    Settings::Set("bundles.url", backend->Url() + "/bundles");
+    ASSERT_TRUE(Wait([&] { return GameConfigManager::configTip != shipped; }));
+    EXPECT_EQ(GameConfigManager::configTip->GetConfigById(1)->tip, "Rest.");
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    GameConfigManager::configTip = const_cast<ConfigTip*>(shipped);
+    Settings::Set("bundles.url", "");
+    std::filesystem::remove_all(bundles);
+}
 
 TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));

@@ -5,7 +5,10 @@
 #include "app/PlayFabWebClient.h"
 #include "config/ConfigHero.h"
 #include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
 #include "engine/io/Preferences.h"
+#include "heroes/progression/ElderTreeInfo.h"
 #include "modes/TowerRace.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
@@ -21,6 +24,8 @@
 #include "shop/GiftPack.h"
 #include "social/chat/ChatMessage.h"
 #include "social/chat/ClientWhisperManager.h"
+#include "support/Filler.h"
+#include "support/PlayerRecords.h"
 #include "ui/UIManager.h"
 
 namespace talvenor::backend {
@@ -114,6 +119,76 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
     accounts.GetPlayerCombinedInfo(
         Me().PlayerId, [&](Result<PlayerCombinedInfo> info) { owned = info->UserInventory.size(); });
     EXPECT_TRUE(Wait([&] { return owned; })) << "the account service knows the items, too";
+}
+
+/// A record for every part of the player's data, each with something in all of its members.
+Map<int, Text> FullSections() {
+    PFData data;
+    Map<int, Text> sections = {
+        {SyncEntityName::EQUIPPED_GEAR, R"({"0":{"kha":["blade",null]},"2":{"kha":3}})"}};
+    const auto put = [&](int entity, const char* json) { data.Sync({.JsonEntities = {{entity, json}}}); };
+    for (const HeldRecord& held : RecordsOf(data)) held.type->container->setNull(held.holder);
+    Filler filler;
+    for (const auto& [name, number] : SyncEntityName::Names().entries) {
+        const int entity = static_cast<int>(number);
+        if (entity == SyncEntityName::PROFILE || entity == SyncEntityName::EVENT_MATRIX) continue;
+        put(entity, "{}");
+        for (const HeldRecord& held : RecordsOf(data)) {
+            if (!held.Record()) continue;
+            filler.Fill(*held.type, held.holder);
+            sections[entity] = WriteJson(*held.type, held.holder);
+        }
+        put(entity, "null");
+    }
+    return sections;
+}
+
+TEST_F(PlayingTest, AllDataAreThereAgainAtTheNextLogin) {
+    LogIn();
+    const auto sections = FullSections();
+    ASSERT_EQ(sections.size(), SyncEntityName::Names().entries.size() - 2);
+    backend->Game().Change(MyRecord(), [&] {
+        for (const auto& [entity, json] : sections) MyRecord().sections[entity] = json;
+    });
+    ASSERT_TRUE(Wait([&] { return Me().Data.KeyElderTree.elderTreeInfo->currentRank > 0; }));
+
+    const auto documents = [](ClientDataPlayer& player) {
+        auto all = player.Data.WriteDocuments();
+        Json reward = Json::parse(all["Reward"]);
+        reward.erase("2");  // when the player was created comes with the login alone
+        all["Reward"] = reward.dump();
+        return all;
+    };
+    const auto before = documents(Me());
+    Map<Text, Text> after;
+    const DateTime created = MyRecord().created;
+    // Before the game server has sent anything.
+    ClientDataPlayer::OnPayload().Add(
+        Ref(&listener), [&](ClientDataPlayer& player, const Map<Text, Text>& read) {
+            if (!read.Contains("Reward")) return;
+            after = documents(player);
+            EXPECT_EQ(player.Data.KeyReward.CreatePlayerAt.ToText(), created.ToText());
+        });
+    LogIn();
+    for (const auto& [key, text] : before) EXPECT_EQ(after.Get(key), text) << key;
+    EXPECT_EQ(after.size(), 17u);
+    EXPECT_EQ(Me().PlayedDays, 0);
+    EXPECT_EQ(Me().Profile.playfabId, Me().PlayerId);
+}
+
+TEST_F(PlayingTest, OnesOwnFileSaysHowPlayersStart) {
+    const std::string file = Files::Data("NewPlayer.json");
+    Files::Write(file, R"({"statistics":{"stage":1405},"items":{
+        "first":{"ItemId":"hero_Vy","ItemInstanceId":"vy","CustomData":{"lv":"90"}},
+        "second":{"ItemId":"hero_Vy"},"ELIXIR":{"RemainingUses":7}},
+        "sections":{"100":"{\"l\":{\"0\":\"vy\"}}"}})");
+    LogIn();
+    std::filesystem::remove(file);
+    EXPECT_EQ(Me().Statistic.Stage, 1405);
+    EXPECT_EQ(Me().Inventory.FindFromItemId("hero_Vy").size(), 2u);
+    EXPECT_EQ(Me().Inventory.CountOf("ELIXIR"), 7);
+    EXPECT_EQ(PFHero::GetLevel(*Me().Inventory.FindFromInstanceId("vy")), 90);
+    EXPECT_TRUE(Me().Data.KeyFormation.IsHeroInFormation("vy", GameMode::CAMPAIGN));
 }
 
 TEST_F(PlayingTest, GoesOnAfterACut) {

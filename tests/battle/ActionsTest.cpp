@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/actions/AttributeActions.h"
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/Burns.h"
@@ -15,6 +14,7 @@
 #include "battle/actions/Trackers.h"
 #include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/ShieldManager.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,9 +1,9 @@
-#include "TriedAbility.h"
 #include "battle/presentation/AnimationHelpers.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
 #include "engine/scene/SceneObject.h"
 #include "support/EngineTest.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

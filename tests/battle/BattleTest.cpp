@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/BattleResult.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/replay/ReplayPackets.h"
@@ -10,6 +9,8 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/describe/MessagePack.h"
+#include "foundation/MessageType.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {
@@ -83,6 +84,36 @@ TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
     EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), battle.Enemy()->CurrentHpPercent(), 0.01f);
     EXPECT_EQ(battle.Mine()->Position(), Vector3(1, 0, 2));
     EXPECT_EQ(battle.Mine()->Fury(), 35);
+
+    // One from elsewhere may hold anything.
+    const float nowhere = std::numeric_limits<float>::quiet_NaN();
+    ReplayVector3Packet place;
+    place.vec3 = {0, nowhere, 0};
+    controller(battle.Mine())->replay.OnReplayDeserialize(ReplayType::POSITION, ToMessagePack(place));
+    EXPECT_EQ(battle.Mine()->Position(), Vector3(1, 0, 2));
+    int told = 0;
+    battle.Mine()->OnCurrentHPChange.Add([&](const auto&, int, int hp) { told = hp; });
+    for (const float share : {1e9f, nowhere}) {
+        ResetHPChangedPacket hp;
+        hp.currentHPPercent = share;
+        controller(battle.Mine())->replay.OnReplayDeserialize(ReplayType::HP, ToMessagePack(hp));
+        EXPECT_EQ(told, battle.Mine()->MaxHP());
+    }
+}
+
+TEST(Battle, TellsOfEveryStep) {
+    Battle battle({Hero("Bram").At(2, 1)}, {Dummy().At(2, 6)});
+    std::vector<Vector2Int> way{{2, 1}};
+    const Subscription steps = Messages::Of(MessageType::OnHeroMoveTo).Add([&](const Message& message) {
+        const auto& step = message.Data<HeroMoveToInfo>();
+        EXPECT_EQ(step.moveObj, Ref<SceneObject>(&battle.Mine()->Owner()));
+        EXPECT_EQ(step.from, way.back());
+        way.push_back(step.to);
+    });
+    battle.Run(5);
+    Messages::Of(MessageType::OnHeroMoveTo).Remove(steps);
+    EXPECT_GT(way.size(), 3u);
+    EXPECT_EQ(way.back(), battle.Mine()->GridPoint());
 }
 
 // What one use has left on a unit must neither be renewed nor ended by the next one.

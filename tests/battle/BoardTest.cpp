@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessFindPath.h"
@@ -14,6 +13,7 @@
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "rules/GameFormula.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

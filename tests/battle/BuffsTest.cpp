@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "TriedAbility.h"
 #include "battle/services/HealingSystem.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

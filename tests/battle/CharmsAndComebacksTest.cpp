@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "TriedAbility.h"
 #include "battle/actions/Resurrection.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

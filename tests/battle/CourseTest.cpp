@@ -5,12 +5,12 @@
 #include <bit>
 #include <functional>
 
-#include "Battle.h"
 #include "battle/actions/Burns.h"
 #include "battle/board/ChessManager.h"
 #include "battle/services/ShieldManager.h"
 #include "engine/Loop.h"
 #include "foundation/Timer.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

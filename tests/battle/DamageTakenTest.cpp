@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "TriedAbility.h"
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/DamageActions.h"
 #include "battle/actions/DecreaseDamaged.h"
 #include "battle/values/BasicAttackData.h"
 #include "engine/scene/SceneObject.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "Battle.h"
 #include "assets/Modeling.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/ChangeMaterials.h"
@@ -20,6 +19,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "platform/PlatformUtils.h"
+#include "support/Battle.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {

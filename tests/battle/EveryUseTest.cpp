@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/actions/NormalAttackHooks.h"
 #include "battle/board/ChessManager.h"
 #include "battle/services/HealingSystem.h"
@@ -13,6 +12,7 @@
 #include "engine/describe/Description.h"
 #include "engine/describe/Raw.h"
 #include "engine/math/Random.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/targeting/TargetableSystem.h"
 #include "battle/units/BaseController.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/KMathf.h"
 #include "battle/targeting/InsideShape.h"
@@ -9,6 +8,7 @@
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/Timer.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/actions/DamageActions.h"
 #include "battle/board/KMathf.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/units/BaseController.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {
@@ -150,6 +150,8 @@ TEST(Keepy, IsHealedByTheSoulsOfTheDead) {
     battle.Run(0.5f);
     battle.Mine()->SetCurrentHp(100);
     battle.Enemy()->ImDead();
+    battle.Run(0.3f);
+    EXPECT_LT(battle.Mine()->CurrentHpPercent(), 8) << "healed before the soul is there";
     battle.Run(2);
     EXPECT_GT(battle.Mine()->CurrentHpPercent(), 8);
 }

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/Burns.h"
 #include "battle/actions/Marks.h"
@@ -10,6 +9,8 @@
 #include "battle/services/FrozenCursManager.h"
 #include "battle/services/GrievousWoundsManager.h"
 #include "battle/services/HazardMarkedManager.h"
+#include "engine/core/Pooled.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {
@@ -202,6 +203,23 @@ TEST(Frost, FreezesWhenThereIsEnoughInTime) {
     }
 }
 
+// The skill that brought the frost has gone on to its next use by then.
+TEST(Frost, IsCompletedByABlowLongAfterItsUse) {
+    Battle battle({Dummy()}, {Dummy()});
+    const auto ability = Written<BaseAbility>(
+        R"({"$type": "Ability", "ActionsController": [{"targetFinder": )" + kNearestEnemy + R"(, "Actions": [
+            {"$type": "FrostAction", "frost": {"Amount": 3, "TimeExist": 5, "IsMeleeIncreaseStack": true},
+             "subActionWhenFrostCompleted": {"subActionsBasedOnTargetBeaviour": [{"$type": "BuffHardCC",
+                "HardProperties": [{"PropertiesName": "Stun", "valueModify": {"TotalTime": 1}}]}]}}]}]})");
+    for (int use = 0; use < 2; ++use) {
+        AbilityManager::Instance().LendExtraAbility(battle.Mine(), ability).StartAbility();
+        battle.Run(0.3f);
+    }
+    EXPECT_FALSE(battle.Enemy()->IsStunned());
+    battle.Enemy()->OnTakeDameByMeleeAttack(battle.Mine(), battle.Enemy());
+    EXPECT_TRUE(battle.Enemy()->IsStunned());
+}
+
 // --- Stacks and marks
 
 TEST(DecreaseDefenseStackable, GrowsWithEachHitAndEndsWhole) {
@@ -243,6 +261,8 @@ TEST(HazardMark, TellsOfOthersHitsAndFindsTheWeakestNext) {
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy());
     HazardMarkedManager::Remove(mark);
     EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Enemy(1));
+    battle.Mine()->DoMesmerize(MakePooled<CCValueTimer>(1.0f), battle.Enemy());
+    EXPECT_EQ(HazardMarkedManager::Find(battle.Mine()), battle.Mine(1));
 }
 
 TEST(MarkedCharacter, StartsAbilitiesOfItsTargetsOrOfItsCaster) {

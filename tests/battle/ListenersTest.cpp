@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/services/EvasionSystem.h"
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/services/RecoverySystem.h"
 #include "battle/units/EldertreeListen.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "TriedAbility.h"
 #include "battle/actions/UnitMotions.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseController.h"
 #include "battle/units/CharacterMovement.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/BattleResult.h"
 #include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
 #include "engine/scene/Pool.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "TriedAbility.h"
 #include "battle/actions/NormalAttackEffects.h"
+#include "battle/targeting/BaseProjectile.h"
 #include "battle/units/BaseController.h"
+#include "engine/scene/Scenes.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {
@@ -141,6 +143,9 @@ TEST_F(NormalAttacks, AreShotAtOthersToo) {
     for (int i = 0; i < 2; ++i) battle.Enemy(i)->SetRecovery(0);
     SetOut();
     battle.Mine()->OnReachPointAttack(battle.Mine());
+    const Ref<BaseProjectile> arrow = Scenes::Find<BaseProjectile>();
+    EXPECT_EQ(arrow->GetTransform().Position(), battle.Mine()->Controller().ShootPoint());
+    EXPECT_GT(arrow->GetTransform().Position().y, 0.5f) << "leaves from the feet";
     battle.Run(1);
     EXPECT_LT(battle.Enemy(1)->CurrentHp(), before);
     EXPECT_EQ(battle.Enemy(0)->CurrentHp(), before);

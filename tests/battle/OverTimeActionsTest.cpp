@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "TriedAbility.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/skills/TargetBehaviour.h"
 #include "battle/units/BaseController.h"
 #include "engine/core/Pooled.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
-#include "engine/scene/SceneObject.h"
 #include "battle/targeting/ProjectileManager.h"
+#include "engine/scene/SceneObject.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

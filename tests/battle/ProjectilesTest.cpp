@@ -2,11 +2,11 @@
 
 #include <optional>
 
-#include "TriedAbility.h"
 #include "battle/actions/ProjectileAction.h"
 #include "battle/skills/DescribeSkill.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

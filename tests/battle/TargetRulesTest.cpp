@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/targeting/TargetRules.h"
 #include "battle/units/AIController.h"
 #include "engine/core/Pooled.h"
 #include "engine/scene/SceneObject.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/units/BaseController.h"
+#include "support/Battle.h"
 
 // What the skills of heroes who throw and shoot promise.
 namespace talvenor {

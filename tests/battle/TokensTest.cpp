@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "Battle.h"
 #include "battle/actions/AttributeActions.h"
 #include "battle/actions/Debuff.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/SoulStats.h"
 #include "engine/core/Pooled.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {

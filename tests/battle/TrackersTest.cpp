@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "TriedAbility.h"
+#include "support/TriedAbility.h"
 
 namespace talvenor {
 namespace {

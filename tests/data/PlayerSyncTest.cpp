@@ -13,6 +13,7 @@
 #include "shop/ShopOffers.h"
 #include "shop/ShopPacks.h"
 #include "support/EngineTest.h"
+#include "support/PlayerRecords.h"
 
 namespace talvenor {
 namespace {
@@ -26,21 +27,9 @@ struct PlayerSync : EngineTest {
     void Push(const Map<int, Text>& entities) { player.Sync({.JsonEntities = entities}); }
 };
 
-/// Where each record of the sections is held, and what lies there now.
-std::vector<const void*> RecordsOf(PFData& data) {
+std::vector<const void*> Now(PFData& data) {
     std::vector<const void*> records;
-    const auto add = [&]<class... Section>(Section&... sections) {
-        const auto look = [&](const Description& type, void* section) {
-            for (const Field& field : type.Fields())
-                if (field.type->kind == Kind::Shared)
-                    records.push_back(field.type->container->first(field.In(section)));
-        };
-        (look(DescriptionOf<Section>(), &sections), ...);
-    };
-    add(data.KeyReward, data.KeyFormation, data.KeyShop, data.KeyActivity, data.KeyUndefinedMailBox,
-        data.KeyBattleLog, data.KeyGameMode, data.KeyBigOffer, data.KeyFriend, data.KeyBattlePass,
-        data.KeyClan, data.KeyEvent, data.KeyMatrix, data.KeyElderTree, data.KeyTrailAscension,
-        data.KeyCastleLord, data.KeyEventOffer, data.KeyEventTrial, data.KeyAds);
+    for (const HeldRecord& held : RecordsOf(data)) records.push_back(held.Record());
     return records;
 }
 
@@ -49,9 +38,9 @@ TEST_F(PlayerSync, EveryEntityHasAPlaceOfItsOwn) {
     for (const auto& [name, entity] : Entity::Names().entries) {
         if (entity == Entity::PROFILE || entity == Entity::EVENT_MATRIX || entity == Entity::EQUIPPED_GEAR)
             continue;
-        const auto before = RecordsOf(player.Data);
+        const auto before = Now(player.Data);
         Push({{static_cast<int>(entity), "{}"}});
-        const auto after = RecordsOf(player.Data);
+        const auto after = Now(player.Data);
         int changes = 0;
         for (size_t i = 0; i < before.size(); ++i)
             if (before[i] != after[i]) changes += taken.insert(i).second ? 1 : 100;

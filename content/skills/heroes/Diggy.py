@@ -1,6 +1,11 @@
 from skills.parts import *
 
 skill("DiggyUltimate", ultimate(look=None),
-      last(ALLIES, healing_shield(per(190, 200, 200), 6, per(20, 20, 35)), vfx="HolyHeal"))
+      asset("DiggyUltimate", Target=ALLIES,
+            _ConfigShield=asset("DiggyShield", PercentBasedOnOriginAttack=per(1.9, 2, 2), TimeExsist=6, damageType="All",
+                                PercentHealingPerTick=per(0.08, 0.08, 0.12), VfxHeal=effect("HolyHeal"),
+                                EffectOnTarget=effect("ShieldHeal", 6))))
 skill("DiggyAbility1", passive(every_seconds(9)),
-      act(chosen("LowestHPPercent", per(2, 2, 3), "MyForce"), heal(per(90, 105, 105)), change("Defense", 12, 4)))
+      asset("DiggyAbility1", Term=chosen("LowestHPPercent", per(2, 2, 3), "MyForce"),
+            brew=dict(PercentAttack=per(0.7, 0.85, 0.85), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),
+                      Vfx=effect("HolyHeal"))))

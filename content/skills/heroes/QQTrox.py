@@ -6,8 +6,7 @@ FIST = asset("CreateInstanceBasicAttackData", PercentDamaged=per(0.4, 0.52, 0.52
 skill("QQTroxUltimate", ultimate(perform=1.6),
       act(TARGET, FIST, every=0.2, seconds=1.4),
       from_level(3, act(chosen("RandomHero", cells=1), FIST, every=0.4, seconds=1.4, follow=True)))
-WOUND_UP = per(5, 5, 4)
 skill("QQTroxAbility1", passive(BEGINNING),
-      act(SELF, asset("CriticalNormalAttack", stack=WOUND_UP, _VFXAtCaster=effect("EnemyRage")),
-          on_attacks([nearby(around(1), hurt(per(40, 60, 60), "Physical", vfx="StoneHit"), IsIgnoreMaker=True)], every=WOUND_UP),
-          seconds=9999))
+      asset("QQTroxAbility1", stackTrigger=per(4, 4, 3),
+            increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
+                                              percentBonusDamaged=per(0.03, 0.05, 0.05))))

@@ -1,9 +1,12 @@
 from skills.parts import *
 
-skill("SethUltimate", ultimate(look="FarthestEnemies"),
-      last(SELF, leap(chosen("FarthestEnemies"), "Front", 0.3, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit")])),
-      from_level(3, act(SELF, on_attacks([asset("KillAction")], times=3, chance=8), seconds=6)))
+skill("SethUltimate", ultimate(look="FarthestEnemies", until_done=True),
+      asset("SethUltimateAbility", FindTarget=chosen("FarthestEnemies"), Speed=16, Duration=0.3,
+            HandFx=effect("HolyChain", 3), CameraShakeReached="PowerFast",
+            Damaged=hurt(per(190, 240, 240), "Physical", vfx="SlashHit"),
+            Shield=asset("BuffShield", damageType="All", EffectOnTarget=effect("ShieldHoly", 4)),
+            IsLevel3=from_level(3, True), PercentHPTriggerDead=25, PercentManaRestore=0.5))
 skill("SethAbility1", passive(BEGINNING),
-      last(around(9), soul(heal(percent_of_hp=per(20, 22, 22)),
-                           from_level(2, fury(15)),
-                           from_level(3, change("AttackDamage", 6, 9999)))))
+      asset("SethAbility1", VfxSould=effect("HealProjectile", 9), VfxHeal=effect("HolyHeal"),
+            PercenlHealBasedOnMaxHp=per(0.2, 0.22, 0.22), ManaReceive=per(0, 15, 15), Speed=9,
+            PercentReceiveStats=per(0, 0, 0.06)))

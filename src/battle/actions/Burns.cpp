@@ -1,11 +1,8 @@
 #include "battle/actions/Burns.h"
 
-#include "battle/GameManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 
 namespace talvenor {
@@ -71,13 +68,7 @@ void PoisonCaskBurnd::Completed() {
 namespace KSkill {
 
 void ArdentBurn::Act(Caster caster, const Characters& targets, const Visitors& extra) {
-    constexpr int kLordOfFlames = 35;
-    if (GameManager* battle = GameManager::instance.Get())
-        for (const Ref<AIController>& unit : battle->heroesManager->listUnitOnBoard)
-            if (unit)
-                if (Ref<BossCharacter> boss = unit->Character().As<BossCharacter>())
-                    if (boss->IdTeam() != caster->IdTeam() && boss->Id() == kLordOfFlames) return;
-    BurnAction::Act(caster, targets, extra);
+    if (!BossCharacter::IsWorldBossAgainst(*caster)) BurnAction::Act(caster, targets, extra);
 }
 
 void PoisonCaskBurn::Act(Caster caster, const Characters& targets, const Visitors& extra) {

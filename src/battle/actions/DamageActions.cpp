@@ -5,12 +5,11 @@
 
 #include "assets/audio/SfxManager.h"
 #include "battle/board/KMathf.h"
-#include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/LifeLeechSystem.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/synergies/RaceCounter.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/values/ResultDamaged.h"
 #include "engine/math/Numbers.h"
@@ -19,24 +18,9 @@
 namespace talvenor::KSkill {
 namespace {
 
-float CounterFactor(Caster caster, const Ref<BaseCharacter>& target) {
-    const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
-    return hero ? RaceCounter::CalculateFactor(hero, target) : 1;
-}
-
 float AttackOf(Caster caster) {
     const Ref<ICharacter> unit = caster.As<ICharacter>();
     return unit ? unit->AttackDamage() : 0;
-}
-
-/// Deals a skill's damage and shows what came of it.
-ResultDamaged Deal(Caster caster, const Ref<BaseCharacter>& target, float amount, DamageType type,
-                   bool isCritical) {
-    const Vector3 place = target->Position();
-    const ResultDamaged result =
-        target->OnTakeSkillDamage(amount, amount, type, isCritical, caster.As<BaseCharacter>());
-    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
-    return result;
 }
 
 void PlaySound(const std::string& name, Caster caster, Vector3 place) {
@@ -49,9 +33,9 @@ void PlaySound(const std::string& name, Caster caster, Vector3 place) {
 // --- DamagedAction
 
 float DamagedAction::Hit(Caster caster, const Hero& target, float amount, bool isCritical, bool isRounded) {
-    float value = amount * CounterFactor(caster, target);
+    float value = amount * SkillDamage::Factor(caster, target);
     if (isRounded) value = static_cast<float>(RoundHalfEven(value));
-    const ResultDamaged result = Deal(caster, target, value, damageType, isCritical);
+    const ResultDamaged result = SkillDamage::DealExactly(caster, target, value, damageType, isCritical);
     return result.Status == EResultDamaged::Block ? -1 : result.Damaged;
 }
 
@@ -118,7 +102,7 @@ void CreateDamageAndSubAction::Act(Caster caster, const Characters& targets, con
     float dealt = 0;
     for (size_t i = 0; i < targets.size(); ++i) {
         const Hero target = targets[i].As<BaseCharacter>();
-        if (!target) continue;
+        if (!target || target->IsDied()) continue;
         record.value_ = record.AcceptWithData(extra, Ref<ICharacter>(target));
         if (Hit(caster, target, record, record.IsCritical, true) >= 0) dealt += base;
         ShowHit(caster, target, false);
@@ -237,8 +221,8 @@ void DoCreateDamage::CreateDamage(Caster caster, const Characters& targets, cons
     for (size_t i = 0; i < targets.size(); ++i) {
         const Ref<BaseCharacter> target = targets[i].As<BaseCharacter>();
         if (!target || !target->IsTargetable()) continue;
-        running = static_cast<float>(RoundHalfEven(running * CounterFactor(caster, target)));
-        const ResultDamaged result = Deal(caster, target, running, damageType, false);
+        running = static_cast<float>(RoundHalfEven(running * SkillDamage::Factor(caster, target)));
+        const ResultDamaged result = SkillDamage::DealExactly(caster, target, running, damageType);
         if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
         if (!target) continue;
         if (EffectAtTarget) EffectAtTarget->SpawnAt(target->Position());

@@ -116,7 +116,7 @@ public:
     virtual float CalculateFlatValueFromAttribute(Caster caster, const Visitors& extra);
     virtual void CreateDamage(Caster caster, const Characters& targets, const Visitors& extra);
 
-private:
+protected:
     float currentOverTime = 0;
     int amount = 0;  // ticks so far
 };

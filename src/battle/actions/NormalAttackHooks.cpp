@@ -83,7 +83,8 @@ void ExtraNormalAttack::DoCreateShoot(const Ref<ICharacter>& unit) {
     const size_t most = std::min(found_.size(), static_cast<size_t>(std::max(0, Amount)));
     for (size_t i = 0; i < most; ++i)
         if (found_[i])
-            controller.DoShootExtra(&found_[i]->Owner(), &attacker->Owner(), percentDamaed, ManaReceive, 0);
+            controller.DoShootExtra(&found_[i]->Owner(), controller.ShootPoint(), percentDamaed, ManaReceive,
+                                    0);
 }
 
 // --- A boss strikes everybody

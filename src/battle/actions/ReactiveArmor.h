@@ -24,13 +24,15 @@ public:
     virtual void DoWhenReachMaxStack(const Ref<ICharacter>&) {}
     bool TriggerCompleted() const { return Duration <= currentTimeOfSkill; }
 
+protected:
+    virtual void RemoveStack(const Ref<ICharacter>& owner);
+
 private:
     struct StackReactive {
         SoftToken ExtraDefense, ExtraRecovery;
         int CurrentStack = 0;
     };
     void OnReceiveNormalAttack(const Ref<ICharacter>& owner, const Ref<ICharacter>& attacker);
-    void RemoveStack(const Ref<ICharacter>& owner);
     void Release(const Ref<ICharacter>& owner);
 
     Map<Ref<ICharacter>, StackReactive> MappingCharacterWithStack;

@@ -28,6 +28,9 @@ public:
 protected:
     void OwnParts() override { CopyForBattle(ActWhenResurrected); }
 
+    Ref<ICharacter> casterCaching;
+    Visitors extraCaching;
+
 private:
     void OnResurrection(const Ref<ICharacter>& unit);
     void FetchFX();
@@ -36,8 +39,6 @@ private:
                                                 Ref<BaseCharacter> unit);
 
     Characters caching;
-    Ref<ICharacter> casterCaching;
-    Visitors extraCaching;
     bool triedToFetchFX_ = false;
 };
 

@@ -51,8 +51,9 @@ protected:
     float lifetime_ = 0;  // of this run, with what lengthens it
     Map<Ref<ICharacter>, float> owed_;
 
+    virtual float Absorb(Shield&, Unit attacker, Unit victim, DamagedHasVistior& hit);
+
 private:
-    float Absorb(Shield&, Unit, Unit victim, DamagedHasVistior& hit);
     void BrokenByAttack(Shield&, Unit, Unit victim, DamagedHasVistior*) { Break(victim); }
     void Tick(Shield& shield, float deltaTime);
 

@@ -56,7 +56,7 @@ Routine Displacement::Face(Ref<ICharacter> unit, Vector3 point, float seconds) {
 void UnitMotions::Start(Unit unit, const Routine& motion, std::function<void()> replaced) {
     if (Running* earlier = running_.Find(unit)) {
         const Running stopped = *earlier;
-        if (stopped.replaced) stopped.replaced();
+        if (stopped.replaced && stopped.motion.IsRunning()) stopped.replaced();
         RoutineHandle(stopped.motion).Stop();
     }
     running_[unit] = {motion, std::move(replaced)};

@@ -7,6 +7,7 @@
 #include "engine/draw/ParticleBurst.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Sprite.h"
+#include "engine/io/Content.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Templates.h"
 #include "engine/values/Map.h"
@@ -141,9 +142,9 @@ Ref<SceneObject> FindMap(std::string_view path) {
     static Map<std::string, Ref<SceneObject>> built{kEmpty};
     Ref<SceneObject>& map = built[std::string(path)];
     if (map) return map;
-    path.remove_prefix(kFolder.size());
-    if (const auto scenery = Assets::Load<ArenaScenery>("Arenas/" + std::string(path)))
-        map = scenery->Build();
+    const std::string file = "Arenas/" + std::string(path.substr(kFolder.size()));
+    if (Content::FileOf(file, {".json"}).empty()) return nullptr;
+    if (const auto scenery = Assets::Load<ArenaScenery>(file)) map = scenery->Build();
     return map;
 }
 const bool isListening = (Templates::OnWanted().Add<&FindMap>(), true);

@@ -23,7 +23,10 @@ bool IsUsable(Vector2Int cell, Vector2Int caster, Vector2Int target) {
     return cell != caster && cell != target && Board().IsFreeGrid(cell);
 }
 
-float AngleAbout(Vector3 from, Vector3 to) { return std::abs(SignedAngle(from, to, kUp)); }
+/// In hundredths of a degree, so that two cells that mirror each other are equals.
+float AngleAbout(Vector3 from, Vector3 to) {
+    return std::round(100 * std::abs(SignedAngle(from, to, kUp))) / 100;
+}
 
 /// The player's side searches from the second cell up, the other from the last one down.
 template <class Test>

@@ -1,5 +1,8 @@
 #include "battle/replay/UnitReplay.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "battle/GameManager.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/HUDTextManager.h"
@@ -36,6 +39,15 @@ bool IsSame(Vector3 a, Vector3 b) {
     constexpr float kCloser = 1e-5f;
 
     return Length(a - b) < kCloser;
+}
+
+/// A replay may come from anywhere: a place must be numbers.
+template <class Put>
+void ReadPlace(std::span<const uint8_t> bytes, Put&& put) {
+    Read<ReplayVector3Packet>(bytes, [&](const auto& packet) {
+        const Vector3 place = packet.vec3;
+        if (std::isfinite(place.x) && std::isfinite(place.y) && std::isfinite(place.z)) put(place);
+    });
 }
 
 /// The body lies for a while before it vanishes.
@@ -110,7 +122,8 @@ void UnitReplay::SerializeBoss(Packets& packets) {
 
 void UnitReplay::PlayHp(float share, int damage) {
     BaseCharacter& unit = *unit_.Character();
-    const int hp = static_cast<int>(share * static_cast<float>(unit.MaxHP()));
+    if (!std::isfinite(share)) return;
+    const int hp = static_cast<int>(std::clamp(share, 0.0f, 1.0f) * static_cast<float>(unit.MaxHP()));
     unit.OnCurrentHPChange(&unit, static_cast<int>(unit.CurrentHp()), hp);
     unit.AttributeRef->SetHP(hp);
     if (HUDTextManager* texts = HUDTextManager::instance.Get())
@@ -127,11 +140,11 @@ void UnitReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> b
             if (unit_.hudController) unit_.hudController->Hide();
             break;
         case ReplayType::POSITION:
-            return Read<ReplayVector3Packet>(bytes, [&](const auto& p) { transform.SetPosition(p.vec3); });
+            return ReadPlace(bytes, [&](Vector3 place) { transform.SetPosition(place); });
         case ReplayType::ROTATION:
-            return Read<ReplayVector3Packet>(bytes, [&](const auto& p) { transform.SetEulerAngles(p.vec3); });
+            return ReadPlace(bytes, [&](Vector3 place) { transform.SetEulerAngles(place); });
         case ReplayType::SCALE:
-            return Read<ReplayVector3Packet>(bytes, [&](const auto& p) { transform.SetLocalScale(p.vec3); });
+            return ReadPlace(bytes, [&](Vector3 place) { transform.SetLocalScale(place); });
         case ReplayType::HP:
             return Read<ResetHPChangedPacket>(bytes,
                                               [&](const auto& p) { PlayHp(p.currentHPPercent, p.damage); });

@@ -64,6 +64,12 @@ void FrostManager::RemoveFrost(Unit target) {
     record->LetGo();
 }
 
+bool FrostManager::IsCarried(const KSkill::FrostAction& action) {
+    for (const auto& [unit, record] : all)
+        if (record->Owner.Get() == &action) return true;
+    return false;
+}
+
 void FrostManager::DoUpdate(float deltaTime) {
     for (size_t i = 0; i < all.size();) {
         const auto [unit, record] = all.At(i);

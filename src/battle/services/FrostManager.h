@@ -44,6 +44,8 @@ public:
     static bool ApplyFrost(Unit target, const FrostEffect& frost);
     static void InvokeAfterActToTarget(Unit target);
     static void RemoveFrost(Unit target);
+    /// Whether a unit still carries the frost of an action, which a blow may complete long after its use.
+    static bool IsCarried(const KSkill::FrostAction& action);
     static void DoUpdate(float deltaTime);
     static void Clear();
 
@@ -61,6 +63,7 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Reset() override;
+    bool IsFree() const override { return Action::IsFree() && !FrostManager::IsCarried(*this); }
     void Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra);
 
     Ref<IAbilityExecuter> casterCaching;  // of the last act, for the frost that outlives its use

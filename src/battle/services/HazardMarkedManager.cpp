@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/CCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/values/BetweenBattles.h"
@@ -30,7 +31,7 @@ bool HazardMarkedManager::IsHarzardAnotherMarked(Unit victim) {
 Ref<ICharacter> HazardMarkedManager::Find(Unit hazard) {
     Ref<ICharacter> best;
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {
-        if (!unit || unit == hazard || unit->IdTeam() == hazard->IdTeam() || !unit->IsTargetable() ||
+        if (!unit || unit == hazard || KRulesFind::IsFriend(hazard, unit) || !unit->IsTargetable() ||
             IsHarzardAnotherMarked(unit))
             continue;
         if (!best || unit->CurrentHp() < best->CurrentHp()) best = unit;

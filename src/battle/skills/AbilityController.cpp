@@ -1,5 +1,7 @@
 #include "battle/skills/AbilityController.h"
 
+#include <algorithm>
+
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/Skill.h"
@@ -15,12 +17,9 @@ void AbilityController::Init(const std::shared_ptr<Skill>& skill) {
     SetCharacterOwner(skill->owner);
 }
 
-void AbilityController::SetInitState(const Ref<BaseAbility>& state) {
-    initState_ = state;
-    cachingInit_ = copies_.Make(state);
-}
+void AbilityController::SetInitState(const Ref<BaseAbility>& state) { cachingInit_ = copies_.Make(state); }
 
-bool AbilityController::PrepareNextUse() {
+bool AbilityController::PrepareNextUse(const Ref<BaseAbility>& state) {
     // What ended in this step may be what asks for the next use.
     if (!isCompleted_ || currentState_ || endedAt_ >= Clock::Steps() || !copies_.AreFree()) return false;
     owner = nullptr;
@@ -30,7 +29,7 @@ bool AbilityController::PrepareNextUse() {
     OnAbilityBeforeStart.Clear();
     OnAbilityAfterStart.Clear();
     copies_.Renew();
-    SetInitState(initState_);
+    SetInitState(state);
     return true;
 }
 
@@ -101,6 +100,11 @@ void AbilityController::SwitchCaster(const Ref<CCharacter>& caster) {
 }
 
 Ref<IEntity> AbilityController::Marker() const { return marker_ ? marker_ : Ref<IEntity>(caster_); }
+
+void AbilityController::AddModifier(const Ref<IVisitor>& modifier) {
+    if (std::ranges::find(dameModifyerByCasting, modifier) == dameModifyerByCasting.end())
+        dameModifyerByCasting.push_back(modifier);
+}
 
 const Visitors& AbilityController::GetAllModifier() {
     allModifier_.clear();

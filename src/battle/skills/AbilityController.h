@@ -35,8 +35,8 @@ public:
     void Init(const std::shared_ptr<Skill>& skill);
     void SetInitState(const Ref<BaseAbility>& state);
     /// Whether it can run another use as a new controller would: its last one is over and nothing of it is
-    /// left. How copies serve again: KScriptableObject.h.
-    bool PrepareNextUse();
+    /// left. That may be of another ability. How copies serve again: KScriptableObject.h.
+    bool PrepareNextUse(const Ref<BaseAbility>& state);
     void StartAbility();
     void ChangeToState(const Ref<BaseAbility>& state);
     /// To a state that is an asset, or to the end.
@@ -60,6 +60,8 @@ public:
     /// The owner's skill power and what this cast adds. The list is the controller's own and holds until the
     /// next call.
     const Visitors& GetAllModifier();
+    /// Raises the numbers of this use, too, unless it does so already.
+    void AddModifier(const Ref<IVisitor>& modifier);
 
     void OnDestroyed() override;
 
@@ -67,8 +69,7 @@ private:
     Ref<IAbilityExecuter> caster_;
     Ref<IEntity> marker_;
     Ref<BaseAbility> currentState_;
-    Ref<BaseAbility> initState_;    // the asset
-    Ref<BaseAbility> cachingInit_;  // this controller's copy of it
+    Ref<BaseAbility> cachingInit_;  // this controller's copy of the asset
     BattleCopies copies_;
     Visitors allModifier_;
     bool isCompleted_ = false;

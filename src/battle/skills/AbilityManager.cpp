@@ -6,12 +6,14 @@
 #include "battle/services/FrostManager.h"
 #include "battle/services/GrievousWoundsManager.h"
 #include "battle/services/ShieldManager.h"
+#include "battle/services/ViewUltimate.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/units/BaseController.h"
 #include "battle/values/BetweenBattles.h"
+#include "engine/core/Guard.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 
@@ -52,7 +54,7 @@ AbilityController& AbilityManager::GetAbilityController(const std::shared_ptr<Sk
                                                         const Ref<BaseAbility>& source) {
     std::vector<Ref<AbilityController>>& controllers = SkillsMapping[skill];
     for (const Ref<AbilityController>& controller : controllers) {
-        if (!controller || (skill->IsMultiAbility && !controller->PrepareNextUse())) continue;
+        if (!controller || (skill->IsMultiAbility && !controller->PrepareNextUse(source))) continue;
         controller->Init(skill);
         return *controller;
     }
@@ -75,7 +77,7 @@ AbilityController& AbilityManager::LendExtraAbility(const Ref<IAbilityExecuter>&
                                                     const Ref<BaseAbility>& source) {
     std::vector<Ref<AbilityController>>& lent = lent_[source];
     for (const Ref<AbilityController>& controller : lent) {
-        if (!controller || !controller->PrepareNextUse()) continue;
+        if (!controller || !controller->PrepareNextUse(source)) continue;
         controller->SetCaster(owner);
         return *controller;
     }
@@ -101,7 +103,7 @@ void AbilityManager::ClearAll() {
     for (size_t i = 0; i < AllAbilityInGame.size(); ++i) {
         Ref<AbilityController> controller = AllAbilityInGame[i];
         if (!controller) continue;
-        controller->OnEnd();
+        Guarded("the end of an ability", [&] { controller->OnEnd(); });
         if (controller) DestroyNow(controller);
     }
     AllAbilityInGame.clear();
@@ -110,6 +112,8 @@ void AbilityManager::ClearAll() {
     AllActWithSonata.clear();
     OnAbilitiesEnded();
 
+    for (size_t i = 0; i < copies_.size(); ++i)
+        Guarded("the end of a skill's copy", [&] { copies_[i]->Clear(); });
     // An ability may be what is running right now: its memory goes at the end of the frame.
     std::vector<std::unique_ptr<KScriptableObject>> copies = std::move(copies_);
     copies_.clear();

@@ -23,6 +23,7 @@ public:
     virtual void Initialize(AbilityController& controller) = 0;
     virtual void EnterState(AbilityController& controller) {
         CurrentState = KSkill::EState::Enter;
+        isCompleted_ = false;
         Initialize(controller);
     }
     virtual void DoUpdate(AbilityController& controller, float deltaTime) = 0;

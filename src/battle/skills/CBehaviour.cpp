@@ -147,7 +147,21 @@ void CastSkill::Enter(Skill& skill) {
 void CastSkill::DoAbility(AbilityController& controller) {
     ++amount;
     normalize.normalizeTime = cc.normalizeTime = Progress();
-    controller.dameModifyerByCasting = {&normalize, &cc};
+    const auto isSame = [](const ExtraNormalize& a, const ExtraNormalize& b) {
+        return a.factor == b.factor && a.flat == b.flat && a.normalizeTime == b.normalizeTime;
+    };
+    auto given = std::ranges::find_if(given_, [&](const Factors& factors) {
+        return isSame(factors.damage, normalize) && isSame(factors.control, cc);
+    });
+    if (given == given_.end()) given = given_.insert(given, {normalize, cc});
+    // What signatures have added stays; only an earlier cast's two make room.
+    std::erase_if(controller.dameModifyerByCasting, [&](const Ref<IVisitor>& modifier) {
+        return std::ranges::any_of(given_, [&](Factors& factors) {
+            return modifier == Ref<IVisitor>(&factors.damage) || modifier == Ref<IVisitor>(&factors.control);
+        });
+    });
+    controller.AddModifier(&given->damage);
+    controller.AddModifier(&given->control);
 }
 
 std::shared_ptr<PerformSkill> PerformSkill::DeepCopy() const {

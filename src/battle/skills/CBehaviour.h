@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <string>
 #include <vector>
@@ -71,6 +72,15 @@ public:
     std::shared_ptr<CastSkill> DeepCopy() const;
     void Enter(Skill& skill) override;
     void DoAbility(AbilityController& controller) override;
+
+private:
+    /// What casts have made of their abilities: one entry for each progress reached. Effects that last refer
+    /// to theirs while later casts go on.
+    struct Factors {
+        DamageNormalize damage;
+        CCNormalize control;
+    };
+    std::deque<Factors> given_;
 };
 
 /// The phase that launches the ability, with its sound and effects, while the unit turns to its aim.

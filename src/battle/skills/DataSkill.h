@@ -13,9 +13,10 @@ class CastSkill;
 class PerformSkill;
 class SkillTrigger;
 
-/// Which class a skill becomes.
+/// Which class a skill becomes: SkillClass says it. From 1001 on they are classes of single heroes.
 ENUM(SkillType, int, DontKnowType = 0, Ultimate = 1, Passive = 2, Aura = 3, Innate = 4, InnateHasActive = 5,
-     Active = 6)
+     Active = 6, NamaUltimate = 1001, SwiftUltimate, ElisaUltimate, SonataUltimate, BomberBossUltimate,
+     GumihoUltimate, SuccubusUltimate, SuperMechUltimate, TurkAbility1 = 2001)
 
 /// The designer's record of one skill: when it wants to be used, how it is cast and performed, and which
 /// ability does the work. The ability of a level is the asset `<AbilityName>_Lv<level>`.

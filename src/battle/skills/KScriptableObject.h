@@ -65,6 +65,8 @@ public:
 
     /// Whether a copy has done its work: no event would call it or one of its own copies any more.
     virtual bool IsFree() const { return !IsListening() && copies_.AreFree(); }
+    /// The battle is being cleared, and this copy goes with it. All abilities have ended before.
+    virtual void Clear() {}
 
 protected:
     /// Runs on a new copy: classes that own further assets replace them by copies here.

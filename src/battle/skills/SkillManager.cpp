@@ -4,20 +4,26 @@
 #include "battle/skills/DataSkill.h"
 #include "battle/skills/PassiveSkill.h"
 #include "battle/skills/SkillController.h"
+#include "engine/values/Map.h"
 
-namespace talvenor::KSkill {
+namespace talvenor {
+
+static const SkillClass<UltimateSkill> ultimate(SkillType::Ultimate);
+static const SkillClass<PassiveSkill> passive(SkillType::Passive);
+static const SkillClass<ActiveSkill> active(SkillType::Active);
+
+namespace KSkill {
+
+static Map<SkillType, SkillManager::Maker>& Makers() {
+    static Map<SkillType, SkillManager::Maker> makers(kEmpty);
+    return makers;
+}
+
+void SkillManager::Register(SkillType type, Maker make) { Makers()[type] = make; }
 
 std::shared_ptr<Skill> SkillManager::FindSkillToUse(const DataSkill& record) {
-    switch (record.type) {
-        case SkillType::Ultimate:
-            return std::make_shared<UltimateSkill>();
-        case SkillType::Passive:
-            return std::make_shared<PassiveSkill>();
-        case SkillType::Active:
-            return std::make_shared<ActiveSkill>();
-        default:
-            return nullptr;
-    }
+    const Maker* make = Makers().Find(record.type);
+    return make ? (*make)() : nullptr;
 }
 
 std::shared_ptr<Skill> SkillManager::InitSkill(SkillController& controller, DataSkill& record, int level) {
@@ -47,4 +53,5 @@ void SkillManager::ClearAll() {
     for (const std::shared_ptr<Skill>& skill : skills) skill->Exit();
 }
 
-}  // namespace talvenor::KSkill
+}  // namespace KSkill
+}  // namespace talvenor

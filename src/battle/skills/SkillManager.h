@@ -11,6 +11,7 @@ class CCharacter;
 class DataSkill;
 class Skill;
 class SkillController;
+enum class SkillType : int;
 
 namespace KSkill {
 
@@ -26,9 +27,23 @@ public:
     SkillController& GetSkillController();
     void ClearAll();
 
+    using Maker = std::shared_ptr<Skill> (*)();
+    static void Register(SkillType type, Maker make);
+
 private:
     std::vector<Ref<SkillController>> controllers_;
 };
 
 }  // namespace KSkill
+
+/// Names the class of a skill type, beside that class:
+///     static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
+template <class T>
+struct SkillClass {
+    explicit SkillClass(SkillType type) {
+        KSkill::SkillManager::Register(type,
+                                       []() -> std::shared_ptr<Skill> { return std::make_shared<T>(); });
+    }
+};
+
 }  // namespace talvenor

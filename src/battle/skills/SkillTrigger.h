@@ -28,7 +28,10 @@ protected:
     // Subclasses attach what they have to hear to the owner's events here, and take it off again.
     virtual void Watch(CCharacter&) {}
     virtual void Unwatch(CCharacter&) {}
-    void Fire() { ChainDecide(skill_); }
+    /// Asks the chain, unless the owner lies dead: its skills rest then.
+    void Fire();
+    /// Triggers that wait for a death do not rest.
+    virtual bool HearsOfDeath() const { return false; }
 
     Ref<Skill> skill_;
 

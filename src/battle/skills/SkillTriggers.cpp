@@ -28,6 +28,12 @@ void SkillTrigger::ChainDecide(const Ref<Skill>& skill) {
     if (skill->IsHasNumberOfUses()) skill->RequestUseSkill();
 }
 
+void SkillTrigger::Fire() {
+    const CCharacter* owner = skill_ ? skill_->owner.Get() : nullptr;
+    const bool rests = owner && owner->IsDied() && !skill_->owner->IsGhosted();
+    if (!rests || HearsOfDeath()) ChainDecide(skill_);
+}
+
 void SkillTrigger::Init(Skill& skill) {
     skill_ = &skill;
     if (skill.owner) Watch(*skill.owner);

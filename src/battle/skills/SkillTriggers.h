@@ -195,6 +195,7 @@ public:
     bool Decide(Skill&) override { return true; }
 
 protected:
+    bool HearsOfDeath() const override { return true; }
     void Watch(CCharacter& owner) override;
     void Unwatch(CCharacter& owner) override;
     void Check(const Ref<ICharacter>&) { Fire(); }
@@ -206,6 +207,7 @@ public:
     bool Decide(Skill& skill) override;
 
 protected:
+    bool HearsOfDeath() const override { return true; }
     void Watch(CCharacter& owner) override;
     void Unwatch(CCharacter& owner) override;
     void Check(const Ref<ICharacter>&) { Fire(); }

@@ -47,6 +47,10 @@ void BaseProjectile::DoUpdate(float step) {
     if (!target || !owner) return;
     if (Distance(GetTransform().Position(), target->transform.Position() + kUp) > 1)
         return UpdateMovement(step);
+    WhenHit();
+}
+
+void BaseProjectile::WhenHit() {
     // What the hit sets off may launch a projectile again: this one has to be back by then.
     const BasicAttack attack = std::move(hitInfo);
     const Ref<SceneObject> victim = target;

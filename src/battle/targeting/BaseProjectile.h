@@ -37,14 +37,17 @@ public:
 protected:
     virtual void DoUpdate(float step);
     virtual void UpdateMovement(float step);
+    /// It has reached its target: strikes it and is gone.
+    virtual void WhenHit();
     /// Hands an attack to a victim; outside a fight to the figure of the idle scene.
     void SendMessagesAttackInfo(const Ref<SceneObject>& victim, const BasicAttack& attack);
     void DoDestroy();
 
     Ref<SceneObject> owner, target;
+    float curTimeDestroy = 0;  // how long it has been flying
 
 private:
-    float curTimeDestroy = 0, originalSpeed = 1;
+    float originalSpeed = 1;
 };
 
 /// Flies at the victim's middle without turning.

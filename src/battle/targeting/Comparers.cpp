@@ -45,6 +45,12 @@ bool IVector2IntNearer::operator()(Vector2Int x, Vector2Int y) const {
            std::pair(KMathf::RangeHexOdd_R(y, Position_), sign * y.y);
 }
 
+bool Sort_SonataUltimate::operator()(const ChessPiece* x, const ChessPiece* y) const {
+    const bool isTaken = static_cast<bool>(x->chessCharacter);
+    if (isTaken != static_cast<bool>(y->chessCharacter)) return isTaken;
+    return IVector2IntNearer{Position_, IdTeam}(x->GridPoint(), y->GridPoint());
+}
+
 ICharacter_AssasinSort::ICharacter_AssasinSort(int idxFormation)
     : slots_([&]() -> const std::array<int, 7>& {
           static constexpr std::array left{5, 6, 4, 3, 2, 1, 0}, middleLeft{6, 5, 4, 3, 2, 1, 0},

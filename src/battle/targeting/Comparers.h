@@ -52,6 +52,13 @@ struct IVector2IntNearer {
     bool operator()(Vector2Int x, Vector2Int y) const;
 };
 
+/// Where a unit that comes back is put: the same for cells, those that hold a unit first.
+struct Sort_SonataUltimate {
+    Vector2Int Position_;
+    int IdTeam;
+    bool operator()(const ChessPiece* x, const ChessPiece* y) const;
+};
+
 /// Whom an assassin goes for: those on the edge row, then by their slots in the formation, which the
 /// assassin's own slot puts in order.
 class ICharacter_AssasinSort {

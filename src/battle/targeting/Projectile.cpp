@@ -97,7 +97,10 @@ void Projectile::Collide() {
     }
     if (hits_.empty()) return;
     BeHitted.insert(BeHitted.end(), hits_.begin(), hits_.end());
-    if (Ref<ICharacter> owner = Owner.As<ICharacter>()) OnHits(owner, hits_, *this);
+    const Ref<ICharacter> owner = Owner.As<ICharacter>();
+    if (!owner) return;
+    OnHits(owner, hits_, *this);
+    if (ProjectileOwner) ProjectileOwner->OnHits(owner, hits_, *this);
 }
 
 float Projectile::NormalizeDistance() const {

@@ -78,6 +78,7 @@ public:
     Characters except;
     using Volley = std::vector<std::shared_ptr<Projectile>>;
     Volley Projectiles;
+    Event<Projectile::Hit> OnHits;  // by any of them, after what the projectile's own event set off
 
     /// What they are launched from: the marked entity, or else the caster.
     Ref<IEntity> EntityMarked() const { return EntityMarked_ ? EntityMarked_ : Ref<IEntity>(Owner); }

@@ -82,6 +82,7 @@ void SwingBackTracjectory::DoWhenReach() {
     IsHitted = true;
     Target = owner_;
     m_End = PlaceOf(owner_, m_End);
+    OnTurn();
 }
 
 SwingBackNotFollowUnit::SwingBackNotFollowUnit(const Ref<SceneObject>& owner, Vector3 end, float speed,
@@ -152,6 +153,12 @@ void ParabolTrajectory::SetUp(Vector3 begin, const Ref<SceneObject>& target, flo
     gap_ = 1e9f;
     m_Height = height;
     velocity_ = GetParabolaInitVelocity(m_Begin, m_End, kGravity, m_Height, 0);
+}
+
+void ParabolTrajectory::Redirect(const Ref<SceneObject>& target) {
+    Target = target;
+    IsToPoint = false;
+    gap_ = 1e9f;
 }
 
 Vector3 ParabolTrajectory::PointLookAt(float delta) const {

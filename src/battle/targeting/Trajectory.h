@@ -80,6 +80,8 @@ protected:
 /// Homes in on a target and then back on its owner.
 class SwingBackTracjectory : public FollowTrajectory {
 public:
+    Event<void()> OnTurn;  // it has reached its target and comes back
+
     SwingBackTracjectory(const Ref<SceneObject>& owner, const Ref<SceneObject>& target, float speed,
                          float collisionDistance);
 
@@ -131,6 +133,8 @@ public:
     ParabolTrajectory(Vector3 begin, const Ref<SceneObject>& target, float height);
     Vector3 Calculate(float deltaTime) override;
     Vector3 PointLookAt(float deltaTime) const override;
+    /// Flies on to another target.
+    void Redirect(const Ref<SceneObject>& target);
     /// The speed that brings a thing over a height above its end, and down to it.
     static Vector3 GetParabolaInitVelocity(Vector3 from, Vector3 to, float gravity, float heightOff,
                                            float rangeOff);

@@ -14,6 +14,7 @@
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterMovement.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
 
 namespace talvenor {
 
@@ -261,7 +262,7 @@ void BaseAIBehavior::FindAttackPointNearestMe(Vector2Int me, Vector2Int target) 
     if (!board.SetPiece(&Owner(), next)) return;
     Me().nextMovePos = next;
     board.ReleasePiece(me);
-    board.MoveHero({&Owner(), me, next});
+    Messages::Send(MessageType::OnHeroMoveTo, HeroMoveToInfo{&Owner(), me, next});
 }
 
 }  // namespace talvenor

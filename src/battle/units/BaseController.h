@@ -87,8 +87,8 @@ public:
     void LaunchBasicAttack(const BasicAttack& attack);
     virtual void DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged);
     void DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObject>& from, float percentDamaged);
-    void DoShootExtra(const Ref<SceneObject>& victim, const Ref<SceneObject>& from, float percentDamaged,
-                      float manaReceive, float percentCrit);
+    void DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged, float manaReceive,
+                      float percentCrit);
     /// Sends a normal attack on a projectile.
     Ref<BaseProjectile> Shoot(const Ref<IDamagedAble>& victim, const BasicAttack& attack, Vector3 from,
                               bool inSkin);

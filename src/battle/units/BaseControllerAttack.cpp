@@ -150,15 +150,15 @@ void BaseController::DoShoot(const Ref<IDamagedAble>& victim, const Ref<SceneObj
     Shoot(victim, copy, from ? from->transform.Position() : AheadAndAbove(), false);
 }
 
-void BaseController::DoShootExtra(const Ref<SceneObject>& victim, const Ref<SceneObject>& from,
-                                  float percentDamaged, float manaReceive, float) {
+void BaseController::DoShootExtra(const Ref<SceneObject>& victim, Vector3 from, float percentDamaged,
+                                  float manaReceive, float) {
     if (!victim || !Character()->CurrentAttack) return;
     BasicAttack copy = BasicAttackCreater::Create(*Character()->CurrentAttack);
     copy->dmgDealt *= percentDamaged;
     copy->isCritDmg = false;
     copy->ManaReceivePercent = manaReceive;
     std::string next = ProjectileTempChange;  // an extra shot leaves the name to the next ordinary one
-    Shoot(victim->Get<BaseCharacter>(), copy, from ? from->transform.Position() : AheadAndAbove(), false);
+    Shoot(victim->Get<BaseCharacter>(), copy, from, false);
     ProjectileTempChange = next;
 }
 

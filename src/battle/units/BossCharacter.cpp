@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/FxParticlePlayer.h"
-#include "config/ConfigHeroPowerMatrixEvent.h"
-#include "config/ConfigSingleValue.h"
-#include "config/GameConfigManager.h"
-#include "engine/math/Numbers.h"
+#include "battle/units/AIController.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 
@@ -64,6 +62,16 @@ void BossCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
 
 void BossCharacter::OnTakeDamage(const Ref<BossCharacter>&, int) {
     if (vfxOnHit) vfxOnHit->Play();
+}
+
+bool BossCharacter::IsWorldBossAgainst(const IAbilityExecuter& caster) {
+    constexpr int kLordOfFlames = 35;
+    const auto* battle = talvenor::GameManager::instance.Get();
+    return battle && std::ranges::any_of(battle->heroesManager->listUnitOnBoard, [&](const auto& unit) {
+               const Ref<BossCharacter> boss =
+                   unit ? unit->Character().template As<BossCharacter>() : nullptr;
+               return boss && boss->Id() == kLordOfFlames && boss->IdTeam() != caster.IdTeam();
+           });
 }
 
 void BossCharacter::ShowChest() {

@@ -24,22 +24,14 @@ public:
     void InitOriginAttribute(const CharacterAttribute& attributes) override;
     void ClearAllCallback() override;
 
+    /// Whether the lord of flames stands on the board against somebody. What burns others does nothing then.
+    static bool IsWorldBossAgainst(const IAbilityExecuter& caster);
+
 private:
     void OnTakeDamage(const Ref<BossCharacter>& boss, int damage);
     void ShowChest();
     Ref<FxParticlePlayer> vfxOnHit;
     std::vector<Ref<FxParticlePlayer>> vfxChests;
-};
-
-/// The boss of the lost-sigil event: as strong as the player.
-class KaiserEventBoss : public BossCharacter {
-public:
-    void InitAttribute(const std::shared_ptr<CharacterData>& data) override;
-
-private:
-    int ExtraLevel = 0;
-    float FactorHP = 6, FactorBasedOnLevel = 20, FactorPhysicResist = 3, FactorMagicResist = 3,
-          MaxResist = 65;
 };
 
 }  // namespace talvenor

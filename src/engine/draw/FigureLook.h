@@ -14,8 +14,8 @@ struct FigureThing {
     std::string picture;
     Vector2 grip{0.5f, 0.5f};  // where the hand is in the picture, from its lower left corner
     float size = 0.3f;         // a figure of size 1 is 1 high
-    bool follows = false;      // the arm; other things hang upright
-    float turn = 0;            // clockwise, while the arm hangs down
+    float turn = 0;            // clockwise, while the arm rests
+    float follows = 0;         // how much of the arm's turning it does as well
 };
 
 ENUM(FigureLegs, uint8_t, Legs, Robe, Tail, Hooves)

@@ -113,7 +113,7 @@ private:
 void PaintThing(Painter& painter, const FigureThing& thing, Vector2 hand, float arm, Color light) {
     if (thing.picture.empty()) return;
     painter.Save();
-    painter.Place(Matrix::Of(hand, thing.follows ? arm - thing.turn : 0));
+    painter.Place(Matrix::Of(hand, (arm - Pose().arm) * thing.follows - thing.turn));
     painter.Image(Pictures::Find(thing.picture),
                   {-thing.grip.x * thing.size, -thing.grip.y * thing.size, thing.size, thing.size}, light);
     painter.Restore();

@@ -1,6 +1,5 @@
 #include <SDL_image.h>
 
-#include <filesystem>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <thread>
@@ -10,6 +9,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/PreparePictures.h"
 #include "engine/draw/RecentCache.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
@@ -25,17 +25,20 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// What was downloaded comes before what was shipped. Empty when there is none.
-std::string FileOf(std::string_view path) {
-    if (!Files::StaysInside(path)) return {};
-    for (const std::string& file : {Files::Data(path), Files::Content(path)}) {
-        for (const char* ending : {".png", ".svg", ".jpg"}) {
-            std::error_code error;
-            if (std::filesystem::is_regular_file(file + ending, error)) return file + ending;
-        }
-    }
-    return {};
+std::string FileOf(std::string_view path) { return Content::FileOf(path, {".png", ".svg", ".jpg"}); }
+
+/// What has been read and looked for so far. Never freed: a picture may still be on its way when the program
+/// ends.
+struct Known {
+    RecentCache<std::string, PictureRef> pictures{1000};  // null where there is none
+    std::unordered_map<std::string, std::string> paths;   // by the files' names
+    std::unordered_map<std::string, PictureRef> missing;
+};
+Known& All() {
+    static auto& known = *new Known;
+    return known;
 }
+const bool isListening = (Content::OnChanged().Add([] { All() = {}; }), true);
 
 std::string PathOf(std::string_view name) { return "Pictures/" + std::string(name); }
 
@@ -101,14 +104,8 @@ static PictureRef ReadPicture(std::string_view path) {
     return picture;
 }
 
-// Never freed: a picture may still be on its way when the program ends.
-static RecentCache<std::string, PictureRef>& KnownPictures() {
-    static auto& pictures = *new RecentCache<std::string, PictureRef>(1000);
-    return pictures;
-}
-
 PictureRef ResourceOf<Picture>::Load(std::string_view path) {
-    return KnownPictures().Get(std::string(path), [&] { return ReadPicture(path); });
+    return All().pictures.Get(std::string(path), [&] { return ReadPicture(path); });
 }
 
 void PreparePictures(std::vector<std::string> paths) {
@@ -117,19 +114,16 @@ void PreparePictures(std::vector<std::string> paths) {
         for (const std::string& path : paths) {
             if (stop.stop_requested()) return;
             if (PictureRef picture = ReadPicture(path))
-                MainThread::Run([=] { KnownPictures().Get(path, [&] { return picture; }); });
+                MainThread::Run([=] { All().pictures.Get(path, [&] { return picture; }); });
         }
     });
 }
 
 PictureRef Pictures::Named(std::string_view name) {
-    // Read with the first question: the folder holds a thousand files.
-    static const auto paths = [] {
-        std::unordered_map<std::string, std::string> byName;
+    auto& paths = All().paths;
+    if (paths.empty())  // read with the first question: the folder holds a thousand files
         for (std::string& path : Resources::PathsIn("Pictures"))
-            byName.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
-        return byName;
-    }();
+            paths.emplace(ToLower(path.substr(path.rfind('/') + 1)), std::move(path));
     auto path = paths.find(ToLower(name));
     return path == paths.end() ? nullptr : ResourceOf<Picture>::Load(path->second);
 }
@@ -137,8 +131,7 @@ PictureRef Pictures::Named(std::string_view name) {
 PictureRef Pictures::Find(std::string_view name) {
     if (PictureRef picture = ResourceOf<Picture>::Load(PathOf(name))) return picture;
     if (PictureRef picture = Named(name)) return picture;
-    static std::unordered_map<std::string, PictureRef> missing;
-    PictureRef& tile = missing[std::string(name)];
+    PictureRef& tile = All().missing[std::string(name)];
     if (!tile) {
         LogWarning("There is no picture \"{}\".", name);
         tile = std::make_shared<Picture>(std::string(name), 100, 100, std::vector<Picture::Pixel>());

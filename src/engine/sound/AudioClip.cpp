@@ -2,13 +2,13 @@
 
 #include <algorithm>
 #include <cstring>
-#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
 
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/sound/SoundDevice.h"
 
@@ -23,6 +23,10 @@ auto& Clips() {
     static auto& clips = *new std::map<std::string, std::unique_ptr<AudioClip>, std::less<>>;
     return clips;
 }
+
+const bool isListening =
+    (Content::OnChanged().Add([] { std::erase_if(Clips(), [](const auto& clip) { return !clip.second; }); }),
+     true);
 
 struct Wave {
     int frequency = 0, channels = 0;
@@ -77,23 +81,16 @@ Wave ReadWaveFile(const std::string& file) {
 
 Ref<AudioClip> AudioClip::Find(std::string_view name) {
     if (auto known = Clips().find(name); known != Clips().end()) return known->second.get();
-    std::string path = "Sounds/" + std::string(name) + ".wav";
-    if (Files::StaysInside(path)) {
-        for (const std::string& file : {Files::Data(path), Files::Content(path)}) {
-            std::error_code error;
-            if (!std::filesystem::is_regular_file(file, error)) continue;
-            Wave wave = ReadWaveFile(file);
-            if (wave.samples.empty()) {
-                LogError("{} cannot be played: it has to be a WAV file of 8 or 16 bits.", file);
-                break;
-            }
-            Ref<AudioClip> clip = Create(name, wave.frequency, wave.channels, std::move(wave.samples));
-            clip->file_ = file;
-            return clip;
-        }
+    const std::string file = Content::FileOf("Sounds/" + std::string(name), {".wav"});
+    Wave wave = file.empty() ? Wave() : ReadWaveFile(file);
+    if (wave.samples.empty()) {
+        if (!file.empty()) LogError("{} cannot be played: it has to be a WAV file of 8 or 16 bits.", file);
+        Clips()[std::string(name)] = nullptr;
+        return nullptr;
     }
-    Clips()[std::string(name)] = nullptr;
-    return nullptr;
+    Ref<AudioClip> clip = Create(name, wave.frequency, wave.channels, std::move(wave.samples));
+    clip->file_ = file;
+    return clip;
 }
 
 Ref<AudioClip> ResourceOf<AudioClip>::Load(std::string_view path) {

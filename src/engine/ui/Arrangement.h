@@ -8,12 +8,12 @@ namespace talvenor {
 /// Lays the elements of a plain screen out as a designer has planned it. A plan is a column; a list in it is
 /// a row, and a list in a row a column again:
 ///
-///     ["txtSeason", ["txtTickets", "txtGems"], {"pnlFight": ["txtPower", "btnFight"]}, "UI_REWARDS",
+///     ["txtSeason", ["txtTickets", "txtGems"], {"pnlFight": ["txtPower", "btnFight"]}, "UI_REWARD",
 ///     "itemGrid"]
 ///
 /// A name can bring values: {"btnFight": "mainButton"} is its look, {"txtPower": {"Label": {...}}} what lies
 /// on top, {"pnlFight": [...]} how the elements within it lie, as a row or column of their own. A name that
-/// no element has makes a new one; "UI_REWARDS" is a heading, "" takes the room that is left.
+/// no element has makes a new one; "UI_REWARD" is a heading, "" takes the room that is left.
 class Arrangement {
 public:
     using Json = nlohmann::ordered_json;

@@ -16,7 +16,7 @@ DESCRIBE(Padding, Member<&Padding::left>(), Member<&Padding::right>(), Member<&P
 DESCRIBE(LayoutGroup, Member<&Self::padding_>("padding"), Member<&Self::spacing_>("spacing"),
          Member<&Self::align_>("align"), Member<&Self::leavesMoved_>("leavesMoved"));
 DESCRIBE(LinearLayout, Extends<LayoutGroup>(), Member<&Self::fit_>("fit"), Member<&Self::fill_>("fill"),
-         Member<&Self::reversed_>("reversed"));
+         Member<&Self::reversed_>("reversed"), Member<&Self::even_>("even"));
 DESCRIBE(HorizontalLayout, Extends<LinearLayout>());
 DESCRIBE(VerticalLayout, Extends<LinearLayout>());
 DESCRIBE(GridLayout, Extends<LayoutGroup>(), Member<&Self::cellSize_>("cellSize"),
@@ -90,6 +90,27 @@ Wish LinearLayout::WishAlong(int axis) const {
     return sum;
 }
 
+void LinearLayout::ShareEvenly(std::vector<Wish>& wishes, float room) const {
+    // One that wants more than its share keeps that, and the others share the rest.
+    for (bool isSettled = false; !isSettled;) {
+        isSettled = true;
+        float rest = room, stretch = 0;
+        for (const Wish& wish : wishes) {
+            if (wish.stretch <= 0) rest -= wish.preferred;
+            stretch += std::max(0.0f, wish.stretch);
+        }
+        if (stretch <= 0 || rest <= 0) return;
+        for (Wish& wish : wishes) {
+            if (wish.stretch <= 0 || wish.preferred <= rest * wish.stretch / stretch) continue;
+            wish.stretch = 0;
+            isSettled = false;
+        }
+        if (!isSettled) continue;
+        for (Wish& wish : wishes)
+            if (wish.stretch > 0) wish.preferred = rest * wish.stretch / stretch;
+    }
+}
+
 void LinearLayout::Arrange(int axis) {
     std::vector<Box*> children = Children();
     if (reversed_) std::ranges::reverse(children);
@@ -105,16 +126,19 @@ void LinearLayout::Arrange(int axis) {
         return;
     }
     std::vector<Wish> wishes;
-    Wish sum;
     for (Box* child : children) {
         Wish wish = Layout::WishOf(*child, axis);
         if (!fit_) wish = {child->Size()[axis], child->Size()[axis], 0};
-        sum.least += wish.least;
-        sum.preferred += wish.preferred;
-        sum.stretch += wish.stretch;
         wishes.push_back(wish);
     }
     float gaps = children.empty() ? 0 : spacing_[axis] * static_cast<float>(children.size() - 1);
+    if (even_) ShareEvenly(wishes, Room(axis) - gaps);
+    Wish sum;
+    for (const Wish& wish : wishes) {
+        sum.least += wish.least;
+        sum.preferred += wish.preferred;
+        sum.stretch += wish.stretch;
+    }
     float left = Room(axis) - gaps - sum.preferred;
     float shrink =
         left < 0 && sum.preferred > sum.least ? std::min(1.0f, -left / (sum.preferred - sum.least)) : 0;

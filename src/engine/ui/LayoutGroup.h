@@ -72,6 +72,9 @@ public:
     void SetFit(bool fit) { Set(fit_, fit); }
     void SetFill(bool fill) { Set(fill_, fill); }
     void SetReversed(bool reversed) { Set(reversed_, reversed); }
+    /// Those that stretch get equal shares of the whole room, and not only of what is left over, unless one
+    /// wants more than that.
+    void SetEven(bool even) { Set(even_, even); }
 
     Wish WishAlong(int axis) const override;
     void Arrange(int axis) override;
@@ -82,7 +85,9 @@ protected:
 
 private:
     int direction_;
-    bool fit_ = true, fill_ = true, reversed_ = false;
+    void ShareEvenly(std::vector<Wish>& wishes, float room) const;
+
+    bool fit_ = true, fill_ = true, reversed_ = false, even_ = false;
 };
 
 class HorizontalLayout final : public LinearLayout {

@@ -4,6 +4,7 @@
 #include "battle/HeroStatus.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
+#include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
@@ -223,13 +224,20 @@ void HeroTierComp::ShowHeroInfo() {
         PopupHeroInfoParam{.comp = this, .type = isInfo ? Type::Info : Type::Gallery, .player = player()});
 }
 
+static bool HasSignatureToRaise(const ClientDataPlayer& me, const ItemRef& hero) {
+    const auto* signature =
+        hero ? GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId) : nullptr;
+    return signature && signature->enable && signature->maxLevel != PFHero::GetSignatureLevel(*hero) &&
+           me.HasResourceToLevelUpSignatureByHero(*hero);
+}
+
 bool HeroTierComp::CheckShowNotice() {
     const ClientDataPlayer* me = player();
     if (!me) return false;
     // The story of a hero waits with a reward.
-    const bool hasStory = Hero && Hero->GetInt("s", 0) != 1 && tier > 0 &&
+    const bool hasStory = Hero && !PFHero::IsGotStoryReward(*Hero) && tier > 0 &&
                           me->Inventory.FindFromInstanceId(Hero->ItemInstanceId);
-    const bool shows = (CanAscend || hasStory) && isOwned && Hero;
+    const bool shows = (CanAscend || hasStory || HasSignatureToRaise(*me, Hero)) && isOwned && Hero;
     Switch(ImageNoti, shows);
     return shows;
 }

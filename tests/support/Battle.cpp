@@ -1,12 +1,16 @@
-#include "Battle.h"
+#include "support/Battle.h"
 
 #include <bit>
 
+#include "assets/Modeling.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseController.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/units/CharacterData.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
@@ -72,6 +76,8 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
         move(mine_, mine, leaves);
         move(enemies_, enemies, leaves);
     }
+    // Two dummies would give each other what humans and knights have in common.
+    RaceClassBuffGiver::Instance().IsDisable = true;
     Game().StartBattle();
     const auto prepare = [](const std::vector<Unit>& units, const std::initializer_list<Hero>& heroes) {
         for (size_t i = 0; i < units.size(); ++i) {
@@ -93,10 +99,27 @@ Battle::~Battle() {
     Loop::Reset();
 }
 
+Battle::Unit Battle::PlaceBoss(int id, int slot, const char* side) {
+    const auto data = std::make_shared<BossData>(id);
+    const Ref<SceneObject> object = Modeling::LoadPrefab(data->Path(), kNoRotation, side);
+    AIController& controller = object->GetOrAdd<AIController>();
+    controller.AddCharacter<BossCharacter>().SetId(id);
+    controller.Init(&Game(), data);
+    const bool isPlayer = std::string_view(side) == "Player";
+    const Vector2Int cell =
+        (isPlayer ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION).at(slot);
+    Game().chessBoard->SetPiece(object, cell);
+    object->transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
+    Game().heroesManager->listHeroOnBoard.push_back(&controller);
+    return controller.Character();
+}
+
 Battle::Unit Battle::Place(const Hero& hero, int slot, const char* side) {
+    if (hero.bossId) return PlaceBoss(hero.bossId, slot, side);
     const ConfigHeroRecord* record = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, hero.name);
     if (!record) throw std::invalid_argument("no hero is called " + hero.name);
-    const BattleHeroInfo info{.idx = slot, .id = record->id, .level = hero.level};
+    const BattleHeroInfo info{
+        .idx = slot, .id = record->id, .level = hero.level, .signatureLevel = hero.signatureLevel};
     return Game().LoadAIController(info, side)->Character();
 }
 

@@ -21,14 +21,24 @@ struct Hero {
     /// Stands still and fights with nothing but what the test makes it do.
     Hero& Idle() { return isIdle = true, *this; }
 
+    Hero& Signature(int value) { return signatureLevel = value, *this; }
+
     std::string name;
+    int bossId = 0;  // in place of a name
     Vector2Int cell{-1, -1};
     int level = 1;
+    int signatureLevel = -1;
     float fury = 0;
     bool isIdle = false;
 };
 /// A stout hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
+/// A boss, by its id in the table of bosses: 35 is the world boss.
+inline Hero Boss(int id) {
+    Hero boss("");
+    boss.bossId = id;
+    return boss;
+}
 
 /// The HP that a unit lacks.
 inline float Lost(const Ref<BaseCharacter>& unit) {
@@ -85,6 +95,7 @@ public:
 
 private:
     Unit Place(const Hero& hero, int slot, const char* side);
+    Unit PlaceBoss(int id, int slot, const char* side);
 
     std::vector<Unit> mine_, enemies_;
     std::vector<std::unique_ptr<KSkill::Action>> actions_;

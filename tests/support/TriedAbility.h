@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Battle.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 

@@ -1,0 +1,4 @@
+from skills.parts import *
+
+synergy("Demon1", kin("Demon"), change("AttackDamage", 12, seconds=9999, vfx="EnemyRage"))
+synergy("Demon3", kin("Demon"), asset("DemonSynergy", PercentAttackDamagedIncrease=30))

@@ -1,0 +1,4 @@
+from skills.parts import *
+
+for name, fury_each_second in ("Warlock2", 2), ("Warlock4", 4):
+    lasting_synergy(name, kin(of_class="Warlock"), asset("WarlockSynergy", ManaReceive=fury_each_second), every=1)

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/describe/Json.h"
+
+namespace talvenor {
+
+/// Files among this device's own, by their names there. Reading answers none when there is no such file or it
+/// can't be read; writing throws then. A name that leads elsewhere counts as missing, and is refused.
+class FileUtils {
+public:
+    static std::string GetPath(std::string_view fileName);
+    static std::optional<std::string> LoadBinaryFromFile(std::string_view fileName);
+    static std::optional<std::string> LoadTextFromFile(std::string_view fileName);
+    static std::optional<std::string> LoadTextFromPath(const std::string& path);
+    static void WriteBinaryToFile(std::string_view fileName, std::string_view bytes);
+    static void WriteTextToFile(std::string_view fileName, std::string_view text) {
+        WriteBinaryToFile(fileName, text);
+    }
+    static void DeleteFile(std::string_view fileName);
+    static bool Exists(std::string_view fileName);
+    /// Empty when there is no such text.
+    static std::string LoadBinariesFromTextResource(std::string_view path);
+
+    // Any object that is described.
+
+    template <class T>
+    static std::string ToByteArray(const T& object) {
+        return ToJson(object);
+    }
+    template <class T>
+    static std::shared_ptr<T> FromByteArray(std::string_view bytes) {
+        auto object = FromJson<T>(bytes);
+        return object ? std::make_shared<T>(std::move(*object)) : nullptr;
+    }
+    template <class T>
+    static void WriteObjectToFile(std::string_view fileName, const T& object) {
+        WriteBinaryToFile(fileName, ToByteArray(object));
+    }
+    template <class T>
+    static std::shared_ptr<T> LoadObjectFromFile(std::string_view fileName) {
+        const auto bytes = LoadBinaryFromFile(fileName);
+        return bytes ? FromByteArray<T>(*bytes) : nullptr;
+    }
+};
+
+}  // namespace talvenor

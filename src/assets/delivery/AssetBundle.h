@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/io/Resources.h"
+
+namespace talvenor {
+
+/// Content that comes after the game itself: a folder that is laid out like content/. As long as somebody
+/// holds the bundle, everything in it is found like what was shipped:
+/// Resources::Load<Picture>("Pictures/...").
+class AssetBundle {
+public:
+    /// Null when there is no such folder.
+    static std::shared_ptr<AssetBundle> Open(std::string_view name, const std::string& folder);
+    ~AssetBundle();
+    AssetBundle(const AssetBundle&) = delete;
+
+    const std::string& Name() const { return name_; }
+    const std::string& Folder() const { return folder_; }
+    /// Its files, as paths below the folder: "Pictures/Heroes/Vega.png".
+    std::vector<std::string> GetAllAssetNames() const;
+    /// Where something lies by the name of its file alone: "Maps/Harbour" for "Harbour". Empty when it is not
+    /// in here.
+    std::string PathOf(std::string_view asset) const;
+    std::vector<TextAsset> LoadAllTexts() const;
+
+    // A bundle travels as one packed file.
+    static std::string Pack(const std::string& folder);
+    /// Writes the packed files below a folder, all or none. False when they are damaged, or when one of them
+    /// would lie elsewhere.
+    static bool Unpack(std::string_view packed, const std::string& folder);
+
+private:
+    AssetBundle(std::string_view name, std::string folder);
+
+    std::string name_, folder_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "assets/delivery/RemoteBundles.h"
+#include "engine/core/Event.h"
+#include "engine/time/Routine.h"
+#include "engine/values/List.h"
+#include "foundation/ManualSingletonMono.h"
+
+namespace talvenor {
+
+/// A bundle of the store and its size; an entry of "bundleManifest.json".
+struct BundleManifestEntry {
+    Text name;
+    uint64_t size = 0;
+};
+/// Which version of a bundle this device has received last.
+struct CacheDownload {
+    Text name, hash;
+    bool operator==(const CacheDownload&) const = default;
+};
+
+/// Fetches all bundles of the store, and tells how many bytes have come.
+class GameAssetBundleManager : public ManualSingletonMono<GameAssetBundleManager> {
+public:
+    static constexpr std::string_view KEY_HASH_DOWNLOAD_COMPLETED = "hashDownload";
+    static constexpr std::string_view KEY_FIRST_DOWNLOAD_COMPLETED = "firstDownload";
+    using Bundle = std::shared_ptr<AssetBundle>;
+
+    std::string url;  // of the store; comes from the settings as "bundles.url"
+    List<Text> listBundlesNameIgnoreLoadStartup = kEmpty;
+
+    Event<void(uint64_t totalDownloaded)> OnTotalDownloadedChanged;
+    Event<void()> OnCompletedAllDownload, OnLoadBundleFailed, OnCacheDownloadCompleted;
+    /// By the beginning of the bundle's name: "maps" or "heroes", "configs", "audios". Who wants to keep the
+    /// bundle holds on to it.
+    Event<void(const Bundle&)> OnPrefabBundleLoaded, OnConfigBundleLoaded, OnAudioBundleLoaded;
+    uint64_t TotalSizeDownload = 0;
+    bool LoadResourceDone = false;
+
+    void ProcessDownload();
+    void ClearDownload();
+    /// Only the tables of "configs/clientonly" and "configs/share", which come before the shipped ones.
+    void DownloadConfigSilent();
+    /// These two need a download that is under way.
+    void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
+    void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
+        GetBundleByName(name, std::move(done), {});
+    }
+    void YieldLoadScene(std::string_view scene);
+
+    void OnCreated() override;
+
+private:
+    std::string Address() const;
+    void OnManifest(const HttpResponse& response, const std::string& address);
+    void Request();
+    void OnBundle(const Text& name, const Bundle& bundle);
+    void Record(const Text& name);
+    void Finish();
+
+    Ref<RemoteBundles> abm;
+    List<BundleManifestEntry> bundleManifestInfo = kEmpty;
+    List<CacheDownload> dataLocalHashDownloaded = kEmpty;
+    uint64_t totalDownloaded = 0;
+    int countDownloaded = 0;
+    bool isFirstDownload_ = false, cachedDownloadCompleted = false;
+    RoutineHandle loadingScene_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "engine/scene/Component.h"
+#include "platform/AssetDelivery.h"
+
+namespace talvenor {
+
+class AssetBundle;
+
+/// A pack of the store while it is fetched. It is one bundle, or a folder of loose pictures.
+class GameAssetPack : public Component {
+public:
+    void InitializeAssetPack(std::string_view name, bool isSingleAssetBundle);
+    void StartAssetPackSizeQuery();
+    /// Once; a request that is under way stays.
+    void StartDownload();
+    /// The player may load over the mobile connection, if he agrees in the store's dialog.
+    void RequestCellularDataDownload();
+
+    bool IsDownloadActive() const { return static_cast<bool>(request_); }
+    AssetDeliveryStatus GetStatus() const { return request_ ? request_->status : AssetDeliveryStatus(); }
+    AssetDeliveryErrorCode GetError() const { return request_ ? request_->error : AssetDeliveryErrorCode(); }
+    float GetDownloadProgress() const { return request_ ? request_->progress : 0; }
+    bool IsDownloaded() const;
+
+    // Both forget the request.
+    std::shared_ptr<AssetBundle> FinishBundleDownload();
+    std::shared_ptr<AssetPackRequest> FinishPackDownload() { return std::exchange(request_, nullptr); }
+
+    const std::string& AssetPackName() const { return name_; }
+    bool IsSingleAssetBundlePack() const { return isSingleAssetBundle_; }
+    int64_t AssetPackSize() const { return size_; }
+    bool IsAssetPackSizeValid() const { return isSizeValid_; }
+    bool IsCellularConfirmationActive() const { return isConfirming_; }
+    bool DidApproveCellularData() const { return didApprove_; }
+
+private:
+    std::string name_;
+    std::shared_ptr<AssetPackRequest> request_;
+    int64_t size_ = 0;
+    bool isSingleAssetBundle_ = false, isSizeValid_ = false, isConfirming_ = false, didApprove_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,69 @@
+#include "assets/delivery/GameResourceManager.h"
+
+#include "assets/delivery/DynamicAssetsManager.h"
+#include "assets/delivery/PlayerAssetBundleHelper.h"
+#include "config/GameConfigManager.h"
+#include "engine/io/Settings.h"
+#include "engine/scene/Templates.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+void GameResourceManager::Open() {
+    if (Instance()) return;
+    const Ref<SceneObject> resources = SceneObject::Create("GameResources");
+    GameAssetManager& delivery = resources->Add<GameAssetManager>(
+        [](GameAssetManager& packs) { packs.bundleUrl = Settings::Get("bundles.url"); });
+    resources->Add<GameResourceManager>().gameAssetDelivery = &delivery;
+    resources->Add<GameConfigManager>();  // reads tables and takes over those that come
+    resources->Add<DynamicAssetsManager>();
+    resources->Add<PlayerAssetBundleHelper>();
+    resources->KeepBetweenScenes();
+}
+
+Ref<SceneObject> GameResourceManager::GetPrefab(std::string_view model) {
+    if (model.empty()) return nullptr;
+    if (const Ref<SceneObject> known = cacheModel.Get(model)) return known;
+    if (Instance() && Instance()->gameAssetDelivery)
+        if (const Ref<SceneObject> delivered = Instance()->gameAssetDelivery->GameObjectAsset(model))
+            return delivered;
+    const std::string name(model);
+    for (const std::string& path : {"Characters/" + name + "/" + name, "Maps/" + name})
+        if (const Ref<SceneObject> shipped = Resources::Load<SceneObject>(path))
+            return cacheModel[name] = shipped;
+    return nullptr;
+}
+
+void GameResourceManager::LoadBundlePrefab(std::string_view model, std::string_view bundleName,
+                                           std::function<void(const Ref<SceneObject>&)> OnLoaded) {
+    const Ref<SceneObject> known = bundleName.empty() ? nullptr : GetPrefab(model);
+    if (known || bundleName.empty() || !Instance() || !Instance()->gameAssetDelivery) {
+        if (OnLoaded) OnLoaded(known);
+        return;
+    }
+    Instance()->Run(Instance()->gameAssetDelivery->AddAssetPackFromOnDemand(std::string(model), OnLoaded));
+}
+
+void GameResourceManager::LoadTextureByImageUrl(std::string url, WebPictures::Loaded callback,
+                                                std::string_view countryCode) {
+    constexpr std::string_view kEnding = ".png";
+    if (!countryCode.empty() && url.ends_with(kEnding))
+        url.insert(url.size() - kEnding.size(), GameUtils::GetImageLocalizeLangCodeSurfix(countryCode));
+    WebPictures::Get(url, std::move(callback));
+}
+
+void GameResourceManager::CachePrefab() {
+    for (const Ref<SceneObject>& model : modelPrefabs) {
+        if (IsCacheModel(model->name))
+            LogWarning("Model {} had existed", model->name);
+        else
+            cacheModel[model->name] = model;
+    }
+}
+
+void GameResourceManager::ClearCaches() {
+    cacheModel.clear();
+    WebPictures::Clear();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+struct CreateParams;
+struct LoginResult;
+struct NodeAccount;
+
+/// Sees to it right after the login that the maps are there which the player is about to need.
+class PlayerAssetBundleHelper : public Component {
+public:
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+    void OnLoginPlayFabSuccess(const std::shared_ptr<LoginResult>& login,
+                               const std::shared_ptr<CreateParams>&, const std::shared_ptr<NodeAccount>&);
+
+private:
+    Routine LoadMaps(std::shared_ptr<LoginResult> login);
+};
+
+}  // namespace talvenor

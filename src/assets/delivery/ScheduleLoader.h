@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Templates.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+/// Makes a copy of a model ahead of its time, while the game goes on. Buttons and timers of a scene call it.
+class ScheduleLoader : public Component {
+public:
+    Map<Text, Ref<SceneObject>> Cache{kEmpty};  // by the path
+
+    /// The callback runs when the model is there, or can't be had. At once, the cache holds the template
+    /// itself.
+    void Load(const std::string& Path, std::function<void()> callback, bool IsIMMEDIATE = false);
+    std::shared_ptr<LoadRequest<SceneObject>> Loader(const std::string& Path,
+                                                     std::function<void()> callbackWhenLoaded);
+    void PreLoadAllCharacter() { LoadAssetBasedOnID(8); }
+    void Test() { PreLoadAllCharacter(); }
+    void AlphaTest() { LoadAssetBasedOnID(0); }
+    /// `after` runs at the end of the frame in which the time is over.
+    Routine WaitTime(float time, std::function<void()> before, std::function<void()> after);
+
+private:
+    /// By its place in the hero table; the last hero is left out.
+    void LoadAssetBasedOnID(size_t id);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,180 @@
+#include "battle/synergies/SynergyBonuses.h"
+
+#include <algorithm>
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/math/Random.h"
+#include "foundation/EnumExtension.h"
+
+namespace talvenor::KSkill {
+namespace {
+
+const SoftStat& AttackSpeed() {
+    static const SoftStat& speed = *SoftStat::Find("ModifyAttackSpeed");
+    return speed;
+}
+SoftToken CopyOf(const SoftCCValueTimer& pattern) {
+    return MakePooled<SoftCCValueTimer>(pattern, pattern.kind);
+}
+bool Happens(float percent) { return Random::Battle().Float(0, 100) <= percent; }
+
+}  // namespace
+
+void RenewedToken::Renew(const Ref<ICharacter>& unit, const SoftStat& stat, IsListed isListed,
+                         const SoftCCValueTimer& pattern, const Ref<Object>& source) {
+    for (const auto& entry : given_.Entries())
+        if (entry.unit == unit && (unit.Get()->*isListed)(entry.token, source))
+            return entry.token->ResetTimer();
+    given_.ForgetIf([&](const auto& entry) { return entry.unit == unit; });
+    given_.Add(unit, stat, CopyOf(pattern), source);
+}
+
+// --- Elves
+
+void ElfSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) dodging_.AddOnce(this, target);
+}
+void ElfSynergy::Dodge(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& unit, BasicAttackData&) {
+    speed_.Renew(unit, AttackSpeed(), &CCharacter::IsExisModifyAttackSpeed, PercentAttackSpeed, this);
+}
+void ElfSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) speed_.TakeBack(target);
+}
+void ElfSynergy::Reset() {
+    dodging_.Clear(this);
+    speed_.TakeBackAll();
+}
+
+// --- Assassins
+
+void AssasinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    speed_.ForgetAll();
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        speed_.Add(target, AttackSpeed(), MakePooled<BuffTimer_>(PercentAttackDamaged), this);
+        killing_.AddOnce(this, target);
+        Show(target);
+    }
+}
+void AssasinSynergy::RefreshAllExists(const Ref<ICharacter>&, const Ref<ICharacter>&) {
+    for (const auto& entry : speed_.Entries()) {
+        if (!entry.unit || entry.unit->IsDied()) continue;
+        entry.token->ResetTimer();
+        Show(entry.unit);
+    }
+}
+void AssasinSynergy::Show(const Ref<ICharacter>& unit) {
+    if (!EffectInRefresh) return;
+    EffectInRefresh->RemoveFrom(unit->GetTransform());
+    EffectInRefresh->SpawnOn(unit->GetTransform(), true);
+}
+void AssasinSynergy::Reset() {
+    killing_.Clear(this);
+    speed_.TakeBackAll();
+    TurnOff(EffectInRefresh);
+}
+
+// --- Demons
+
+void DemonSynergy::OwnParts() {
+    std::vector<Ref<ISonata>>& told = AbilityManager::Instance().AllActWithSonata;
+    const Ref<ISonata> me(this);
+    if (std::ranges::find(told, me) == told.end()) told.push_back(me);
+}
+void DemonSynergy::Act(Caster caster, const Characters& targets, const Visitors&) {
+    team_ = caster ? caster->IdTeam() : 0;
+    demons_ = targets;
+    for (const Ref<ICharacter>& target : targets) falling_.AddOnce(this, target);
+}
+void DemonSynergy::OnDead(const Ref<ICharacter>& fallen) {
+    static const SoftStat& damage = *SoftStat::Find("ModifyAttackDamage");
+    for (const Ref<ICharacter>& demon : demons_) {
+        if (!demon || demon == fallen || demon->IsDied()) continue;
+        const auto& given = anger_.Entries();
+        const auto mine = std::ranges::find_if(given, [&](const auto& entry) { return entry.unit == demon; });
+        if (mine != given.end())
+            mine->token->percent += PercentAttackDamagedIncrease;
+        else
+            anger_.Add(
+                demon, damage,
+                MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, PercentAttackDamagedIncrease, 0.0f),
+                this);
+    }
+}
+void DemonSynergy::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
+    if (unit && EnumExtension::IsSet(unit->Races(), ERace::Demon) && unit->IdTeam() == team_)
+        demons_.push_back(unit);
+}
+void DemonSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        falling_.Remove(this, target);
+        anger_.TakeBack(target);
+    }
+}
+void DemonSynergy::Reset() {
+    falling_.Clear(this);
+    anger_.TakeBackAll();
+    demons_.clear();
+}
+
+// --- Naga
+
+void NagaSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) striking_.AddOnce(this, target);
+}
+void NagaSynergy::DoWhenHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
+    static const SoftStat& fury = *SoftStat::Find("ModifyPercentManaRegen");
+    if (victim) slowed_.Renew(victim, fury, &CCharacter::IsExistModifyPercentMana, DebuffRegenMana, this);
+}
+void NagaSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) slowed_.TakeBack(target);
+}
+void NagaSynergy::Reset() {
+    striking_.Clear(this);
+    slowed_.TakeBackAll();
+}
+
+// --- Rangers
+
+void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target || !Happens(ChanceApplyRanger)) continue;
+        if (Effect) Effect->SpawnOn(target->GetTransform(), true);
+        chosen_.AddOnce(this, target);
+        target->DoModifyAttackSpeed(CopyOf(_PercentAttackSpeed), this);
+    }
+    ++picks_;
+}
+void RangerSynergy::ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
+                                     BasicAttackData& attack) {
+    if (Happens(_PercentApplyEffect)) attack.ignoreResist = ignore;
+}
+void RangerSynergy::DoUpdate(Caster caster, const Characters& targets, float deltaTime,
+                             const Visitors& extra) {
+    if (IsCompleted) return;
+    if (time_ < TotalTime && time_ >= Interval * static_cast<float>(picks_)) {
+        chosen_.Clear(this);
+        Act(caster, targets, extra);
+    }
+    if ((time_ += deltaTime) >= TotalTime) Completed();
+}
+void RangerSynergy::Reset() {
+    chosen_.Clear(this);
+    TurnOff(Effect);
+    time_ = 0;
+    picks_ = 0;
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(ElfSynergy, Member<&Self::PercentAttackSpeed>());
+DESCRIBE(AssasinSynergy, Member<&Self::PercentAttackDamaged>(), Member<&Self::EffectInRefresh>());
+DESCRIBE(DemonSynergy, Member<&Self::PercentAttackDamagedIncrease>());
+DESCRIBE(NagaSynergy, Member<&Self::DebuffRegenMana>());
+DESCRIBE(RangerSynergy, Member<&Self::ChanceApplyRanger>(), Member<&Self::_PercentAttackSpeed>(),
+         Member<&Self::Effect>(), Member<&Self::ignore>(), Member<&Self::_PercentApplyEffect>(),
+         Member<&Self::TotalTime>(), Member<&Self::Interval>());
+}  // namespace talvenor

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/Action.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
+
+// Synergies that change stats when something happens, and begin that time anew when it happens again.
+namespace talvenor::KSkill {
+
+/// One token for each unit on one stat.
+class RenewedToken {
+public:
+    using IsListed = bool (CCharacter::*)(const SoftToken&, const Ref<Object>&) const;
+    /// Begins the time of the unit's token anew, or gives it one when it has none or a cleanse took it.
+    void Renew(const Ref<ICharacter>& unit, const SoftStat& stat, IsListed isListed,
+               const SoftCCValueTimer& pattern, const Ref<Object>& source);
+    void TakeBack(const Ref<ICharacter>& unit) { given_.TakeBack(unit); }
+    void TakeBackAll() { given_.TakeBackAll(); }
+
+private:
+    Placed<SoftStat> given_;
+};
+
+/// Elves who dodge attack faster.
+class ElfSynergy : public Action {
+public:
+    SoftCCValueTimer PercentAttackSpeed;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& unit, BasicAttackData&);
+    UnitHook<&BaseCharacter::NotifyDodge, &ElfSynergy::Dodge> dodging_;
+    RenewedToken speed_;
+};
+
+/// Assassins begin fast, and every kill by one of them makes all of them so again.
+class AssasinSynergy : public Action {
+public:
+    SoftCCValueTimer PercentAttackDamaged;  // changes the speed of attacks, whatever its name
+    std::shared_ptr<VFXSettings> EffectInRefresh;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+
+private:
+    void RefreshAllExists(const Ref<ICharacter>& killer, const Ref<ICharacter>& killed);
+    void Show(const Ref<ICharacter>& unit);
+    UnitHook<&CCharacter::OnKill, &AssasinSynergy::RefreshAllExists> killing_;
+    Placed<SoftStat> speed_;
+};
+
+/// Demons strike harder for each demon that has fallen.
+class DemonSynergy : public Action, public ISonata {
+public:
+    float PercentAttackDamagedIncrease = 0;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    /// One that comes back gains again.
+    void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
+
+protected:
+    void OwnParts() override;
+
+private:
+    void OnDead(const Ref<ICharacter>& fallen);
+    UnitHook<&CCharacter::OnRealDead, &DemonSynergy::OnDead> falling_;
+    Characters demons_;
+    Placed<SoftStat> anger_;
+    int team_ = 0;
+};
+
+/// Enemies struck by naga gain fury more slowly.
+class NagaSynergy : public Action {
+public:
+    SoftCCValueTimer DebuffRegenMana;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void DoWhenHit(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, BasicAttackData&);
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &NagaSynergy::DoWhenHit> striking_;
+    RenewedToken slowed_;
+};
+
+/// Every few seconds luck chooses some rangers who shoot faster, and through what protects others.
+class RangerSynergy : public ActionOverTime {
+public:
+    float ChanceApplyRanger = 0;
+    SoftCCValueTimer _PercentAttackSpeed;
+    std::shared_ptr<VFXSettings> Effect;
+    IgnoreResistant ignore{};
+    float _PercentApplyEffect = 100;
+    float TotalTime = 360, Interval = 3;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+    void DoUpdate(Caster caster, const Characters& targets, float deltaTime, const Visitors& extra) override;
+
+private:
+    void ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &RangerSynergy::ModifyAttackData> chosen_;
+    float time_ = 0;
+    int picks_ = 0;
+};
+
+}  // namespace talvenor::KSkill

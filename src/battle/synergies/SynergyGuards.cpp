@@ -1,0 +1,135 @@
+#include "battle/synergies/SynergyGuards.h"
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+
+namespace talvenor::KSkill {
+namespace {
+const SoftStat& Defense() {
+    static const SoftStat& defense = *SoftStat::Find("ModifyDefense");
+    return defense;
+}
+}  // namespace
+
+// --- Warriors
+
+void WarriorSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    armed_.Clear(this);
+    for (const Ref<ICharacter>& target : targets) {
+        armed_.AddOnce(this, target);
+        if (target) OnCheckCondition(target, 0, FloorToInt(target->CurrentHpPercent() + 0.5f));
+    }
+}
+void WarriorSynergy::OnCheckCondition(const Ref<ICharacter>& unit, int, int percentAfter) {
+    constexpr float kSurvivesThisHit = 0.1f;
+    if (static_cast<float>(percentAfter) > PercentHPTrigger || unit->IsDied() || !armed_.Remove(this, unit))
+        return;
+    const CCToken guard = MakePooled<CCValueTimer>(TimeIgnoreAllDamaged);
+    if (PercentReflectionDamaged > 0) {
+        reflecting_.AddOnce(this, unit);
+        guard->DoTrue.Add(Ref<WarriorSynergy>(this),
+                          [this, unit = Ref(unit)] { reflecting_.Remove(this, unit); });
+    }
+    unit->DoIgnoreAllDamage(guard, this);
+    unit->DoImmortal(MakePooled<CCValueTimer>(kSurvivesThisHit), this);
+    if (VFX_Shield) VFX_Shield->SpawnOn(unit->GetTransform(), true);
+}
+void WarriorSynergy::OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+                                            float damage) {
+    const Ref<BaseCharacter> struck = attacker.As<BaseCharacter>();
+    if (!struck || struck->IsDied()) return;
+    const ResultDamaged result =
+        struck->OnTakeDamagedIgnoreNotify(PercentReflectionDamaged * damage, DamageTypeReflection, false,
+                                          victim.As<BaseCharacter>(), IgnoreResistant::None);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, struck->Position());
+}
+void WarriorSynergy::Reset() {
+    armed_.Clear(this);
+    reflecting_.Clear(this);
+    TurnOff(VFX_Shield);
+}
+
+// --- Goblins
+
+void GoblinSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    Characters all = targets;
+    if (isBuffAllTeam && !targets.empty() && targets[0])
+        for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listUnitOnBoard)
+            if (unit && unit->Character()->IdTeam() == targets[0]->IdTeam() &&
+                std::ranges::find(all, unit->Character()) == all.end())
+                all.push_back(unit->Character());
+    for (const Ref<ICharacter>& unit : all) {
+        if (!unit) continue;
+        if (_VFX) _VFX->SpawnOn(unit->GetTransform(), true);
+        slippery_.AddOnce(this, unit);
+        if (percentBuffDefenseOnCC > 0) stubborn_.AddOnce(this, unit);
+    }
+}
+bool GoblinSynergy::CheckBlockCC(const Ref<ICharacter>& unit, const CCToken&) {
+    if (unit->IsImmuned() || Random::Battle().Int(1, 101) >= percentBlockCC) return false;
+    if (percentMaxHealthHeal > 0)
+        HealingSystem::Heal(unit, {unit}, percentMaxHealthHeal * static_cast<float>(unit->MaxHP()) / 100, {},
+                            0);
+    return true;
+}
+void GoblinSynergy::OnReceiveCC(const Ref<ICharacter>& unit, const CCToken&) {
+    defense_.TakeBack(unit);
+    defense_.Add(unit, Defense(), MakePooled<BuffTimer_>(buffDefenseDuration, percentBuffDefenseOnCC, 0.0f),
+                 this);
+}
+void GoblinSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& unit : targets) {
+        slippery_.Remove(this, unit);
+        stubborn_.Remove(this, unit);
+        if (_VFX && unit) _VFX->RemoveFrom(unit->GetTransform());
+    }
+}
+void GoblinSynergy::Reset() {
+    slippery_.Clear(this);
+    stubborn_.Clear(this);
+    defense_.TakeBackAll();
+    TurnOff(_VFX);
+}
+
+// --- Knights
+
+void KnightSynergy::Act(Caster, const Characters& targets, const Visitors&) {
+    constexpr float kSeconds = 99;
+    for (const Ref<ICharacter>& target : targets) {
+        const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
+        if (!unit || defense_.Holds(target)) continue;
+        defense_.Add(target, Defense(), MakePooled<SoftCCValueTimer>(kSeconds, PercentDefense, 0.0f), this);
+        unit->ChanceIgnoreCriticalDamaged += ChanceIgnoreCriticalDamaged;
+    }
+}
+void KnightSynergy::TakeBack(const Ref<ICharacter>& unit) {
+    if (!defense_.Holds(unit)) return;
+    defense_.TakeBack(unit);
+    if (const Ref<BaseCharacter> hero = unit.As<BaseCharacter>())
+        hero->ChanceIgnoreCriticalDamaged -= ChanceIgnoreCriticalDamaged;
+}
+void KnightSynergy::Remove(Caster, const Characters& targets, const Visitors&) {
+    for (const Ref<ICharacter>& target : targets) TakeBack(target);
+}
+void KnightSynergy::Reset() {
+    while (!defense_.Entries().empty()) TakeBack(Ref(defense_.Entries().front().unit));
+}
+
+}  // namespace talvenor::KSkill
+
+namespace talvenor {
+using namespace KSkill;
+DESCRIBE(WarriorSynergy, Member<&Self::PercentHPTrigger>(), Member<&Self::TimeIgnoreAllDamaged>(),
+         Member<&Self::PercentReflectionDamaged>(), Member<&Self::DamageTypeReflection>(),
+         Member<&Self::VFX_Shield>());
+DESCRIBE(GoblinSynergy, Member<&Self::percentBlockCC>(), Member<&Self::percentBuffDefenseOnCC>(),
+         Member<&Self::buffDefenseDuration>(), Member<&Self::percentMaxHealthHeal>(),
+         Member<&Self::isBuffAllTeam>(), Member<&Self::_VFX>());
+DESCRIBE(KnightSynergy, Member<&Self::PercentDefense>(), Member<&Self::ChanceIgnoreCriticalDamaged>());
+}  // namespace talvenor

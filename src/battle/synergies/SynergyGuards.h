@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/skills/Action.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
+
+// What warriors, goblins and knights get for standing together. Behind these actions stands a side and no
+// unit.
+namespace talvenor::KSkill {
+
+/// Whoever falls to a share of its HP ignores all damage for a while, once a battle, and may strike back.
+class WarriorSynergy : public Action {
+public:
+    float PercentHPTrigger = 0;
+    float TimeIgnoreAllDamaged = 0;
+    float PercentReflectionDamaged = 0;  // a share of 1
+    DamageType DamageTypeReflection = DamageType::Physical;
+    std::shared_ptr<VFXSettings> VFX_Shield;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster, const Characters&, const Visitors&) override {}
+    void Reset() override;
+
+private:
+    void OnCheckCondition(const Ref<ICharacter>& unit, int percentBefore, int percentAfter);
+    void OnPrevCalculateDamaged(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim, float damage);
+    UnitHook<&CCharacter::OnPrevCalculateHp, &WarriorSynergy::OnCheckCondition> armed_;
+    UnitHook<&CCharacter::OnPrevCalculateTakeDamge, &WarriorSynergy::OnPrevCalculateDamaged> reflecting_;
+};
+
+/// Some crowd control slips off, which heals; what holds makes the unit tougher for a while.
+class GoblinSynergy : public Action {
+public:
+    int percentBlockCC = 0;  // a roll from 1 to 100 below it
+    float percentBuffDefenseOnCC = 0, buffDefenseDuration = 0;
+    float percentMaxHealthHeal = 0;
+    bool isBuffAllTeam = false;
+    std::shared_ptr<VFXOnRig> _VFX;
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    bool CheckBlockCC(const Ref<ICharacter>& unit, const CCToken& token);
+    void OnReceiveCC(const Ref<ICharacter>& unit, const CCToken& token);
+    UnitHook<&CCharacter::FBlockCC, &GoblinSynergy::CheckBlockCC> slippery_;
+    UnitHook<&CCharacter::OnAfterReceiveCC, &GoblinSynergy::OnReceiveCC> stubborn_;
+    Placed<SoftStat> defense_;
+};
+
+/// Tougher, and some critical hits are stopped.
+class KnightSynergy : public Action {
+public:
+    float PercentDefense = 0;
+    float ChanceIgnoreCriticalDamaged = 0;  // in percent
+
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void TakeBack(const Ref<ICharacter>& unit);
+    Placed<SoftStat> defense_;
+};
+
+}  // namespace talvenor::KSkill

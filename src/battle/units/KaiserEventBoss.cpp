@@ -1,0 +1,56 @@
+#include "battle/units/KaiserEventBoss.h"
+
+#include <algorithm>
+
+#include "config/ConfigHeroPowerMatrixEvent.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+
+void KaiserEventBoss::TakeStrengthFromPlayer() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    constexpr float kTeam = 7;
+    const int power = RoundHalfEven(static_cast<float>(me->Statistic.PowerLostSigil) / kTeam);
+    tier = me->TierAverage;
+    division = me->DivisionAverage;
+    using namespace ConfigSingleValueName;
+    factorHP_ = ConfigSingleValue::GetIntValue(BOSS_EVENT_FACTOR_HP);
+    factorLevel_ = std::max(1, ConfigSingleValue::GetIntValue(BOSS_EVENT_FACTOR_LEVEL));
+    level = std::min(SaturatedSum(ConfigHeroPowerMatrixEvent::GetLevel(tier, division, power),
+                                  ConfigSingleValue::GetIntValue(BOSS_EVENT_EXTRA_LEVEL)),
+                     ConfigSingleValue::GetIntValue(BOSS_EVENT_MAX_LEVEL));
+}
+
+void KaiserEventBoss::InitAttribute(const std::shared_ptr<CharacterData>& data) {
+    TakeStrengthFromPlayer();
+    ClearAllCallback();
+    InitCharacterAttribute(data);
+    if (!charAttr) return;
+    InitGearAttribute();
+    InitArtifactAttribute();
+
+    const int steps = level / factorLevel_;
+    const int factor = SaturatedSum(factorHP_, steps);
+    BaseAttribute& stats = charAttr->baseAttr;
+    charAttr->currentHP = stats.maxHP;
+    charAttr->currentMana = 0;
+    stats.defense = static_cast<int>(std::min<int64_t>(int64_t{factor} * stats.defense, INT32_MAX));
+    MaxDamagedCanReceive =
+        static_cast<uint32_t>(std::min<int64_t>(int64_t{factor} * stats.maxHP, UINT32_MAX));
+    constexpr float kResistOfStep = 3, kMostResist = 65;
+    for (float* resist : {&stats.physicResist, &stats.magicResist})
+        *resist = std::min(*resist + kResistOfStep * static_cast<float>(steps), kMostResist);
+
+    IsCanMoveOnPerforming = false;
+    totalDealDamage = totalTakeDamage = totalHeal = 0;
+    AttributeRef = charAttr;
+    InitOriginAttribute(*charAttr);
+    recoverTimer = 0;
+    Type_ = CharacterType::Boss;
+}
+
+}  // namespace talvenor

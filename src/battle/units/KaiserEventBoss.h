@@ -1,0 +1,17 @@
+#pragma once
+
+#include "battle/units/BossCharacter.h"
+
+namespace talvenor {
+
+/// The boss of the lost-sigil event: as strong as the player, and the tougher the higher its level.
+class KaiserEventBoss : public BossCharacter {
+public:
+    void InitAttribute(const std::shared_ptr<CharacterData>& data) override;
+
+private:
+    void TakeStrengthFromPlayer();
+    int factorHP_ = 6, factorLevel_ = 20;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,82 @@
+#include "battle/units/MadeUnits.h"
+
+#include "assets/Modeling.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CCharacterManager.h"
+#include "battle/units/CharacterData.h"
+#include "battle/values/BetweenBattles.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/GameLayer.h"
+
+namespace talvenor {
+
+static std::vector<Ref<BaseCharacter>> made;
+
+static void TakeAllAway() {
+    while (!made.empty()) MadeUnits::TakeAway(Ref<BaseCharacter>(made.back()));
+}
+
+static const ClearedBetweenBattles<&TakeAllAway> cleared;
+
+Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2Int cell,
+                                   const Recipe& recipe) {
+    const Ref<GameManager> battle = original->GameManager;
+    const Vector2Int free = battle->chessBoard->EmptySquareNearestPoint(cell);
+    if (!Is_::GridValid(free)) return nullptr;
+
+    const std::string& tag = original->Owner().tag;
+    const Ref<SceneObject> object = Modeling::LoadPrefab(
+        recipe.model.empty() ? original->Data->Path() : std::string(recipe.model),
+        tag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
+    object->SetLayerOfAll(GameLayer::Character);
+    AIController& controller = object->GetOrAdd<AIController>();
+    BaseCharacter& unit = *controller.Character();
+    unit.SetId(original->Id());
+    unit.level = original->level;
+    unit.tier = original->tier;
+    unit.division = original->division;
+    unit.levelStrengthen = original->levelStrengthen;
+    unit.levelSignature = original->levelSignature;
+    unit.levelTree = original->levelTree;
+    unit.skinId = original->skinId;
+    const std::shared_ptr<CharacterData> data = original->Data->Clone();
+    if (!recipe.hasClasses) data->info.classes.clear();
+    controller.Init(battle, data);
+    controller.idxFormation = -1;  // a retry has no cell for it
+    unit.Type_ = recipe.type;
+
+    CharacterAttribute::Copy(*original->AttributeRef, *unit.charAttr, recipe.share);
+    unit.charAttr->baseAttr.atkSpeed = original->AttributeRef->baseAttr.atkSpeed;
+    unit.InitOriginAttribute(*unit.charAttr);
+
+    battle->chessBoard->SetPiece(object, free);
+    unit.SetPosition(BoardGeometryHexagon::KPointFromGrid(free));
+    ChessManager& roster = *battle->heroesManager;
+    if (recipe.joins == Joins::Heroes) roster.Add(&controller);
+    if (recipe.joins == Joins::Units) roster.listUnitOnBoard.push_back(&controller);
+    if (recipe.joins == Joins::Nothing) {
+        unit.UDID = -1;  // 0 would be the first unit's
+    } else {
+        CCharacterManager::Instance().Add(&unit);
+    }
+    made.push_back(&unit);
+    return &unit;
+}
+
+void MadeUnits::TakeAway(const Ref<BaseCharacter>& unit) {
+    std::erase(made, unit);
+    if (!unit) return;
+    BoardSet::Release(unit);
+    auto& controller = static_cast<AIController&>(unit->Controller());
+    if (const GameManager* battle = GameManager::instance.Get())
+        battle->heroesManager->RemoveHeroUnit(&controller);
+    if (unit->UDID >= 0) CCharacterManager::Instance().Remove(unit);
+    if (controller.hudController) DestroyNow(&controller.hudController->Owner());
+    DestroyNow(&unit->Owner());
+}
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+/// Where the game's content is found: in several folders that are all laid out like content/.
+class Content {
+public:
+    /// First what this device has, because it was downloaded or put there by hand, then what was added, the
+    /// latest before the others, then what was shipped.
+    static std::vector<std::string> Folders();
+    /// The file of a path in the first folder that has it, under the first of these endings. Empty when there
+    /// is none, and for a path that leads out of the content.
+    static std::string FileOf(std::string_view path, std::initializer_list<const char*> endings = {""});
+
+    static void Add(const std::string& folder);
+    static void Remove(const std::string& folder);
+    /// Raised by both: whoever remembers what there is and what is missing has to look again.
+    static Event<void()>& OnChanged();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "battle/actions/ShieldActions.h"
+#include "battle/services/ViewUltimate.h"
+#include "heroes/abilities/PullAbility.h"
+
+namespace talvenor {
+
+/// Winds himself up behind a shield whenever it starts.
+class ClockCrankAbility1 : public HeroAbility {
+public:
+    Ref<KSkill::ShieldMaxHpExtra> createShieldConfig;
+    Event<void(const Ref<KSkill::ShieldMaxHpExtra>&)> OnShieldCreated;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    Ref<KSkill::ShieldMaxHpExtra> shield_;  // of this use
+};
+
+/// Grabs an enemy and yanks it over; those around him turn on it.
+class ClockCrankUltimateAbility : public PullAbility, public IAbilityTag {
+public:
+    Ref<KSkill::Action> Damaged;
+    Ref<TargetBehaviour> Around;
+    Ref<KSkill::Action> Effect;  // for his next normal attacks, once the hand has arrived
+    std::string CameraShakePulled;
+
+    /// His first blow after that, also when the ultimate is over by then.
+    Event<void(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim)> OnKnockUpAttack;
+    bool isKnockUp = false;
+
+    AbilityTag A_Tag() const override { return AbilityTag::ClockCrankUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+protected:
+    bool Reached() override;
+    bool IsPulling() const override;
+    void Pulled() override;
+
+private:
+    void OnNormalAttackWhenHit(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim,
+                               BasicAttackData&);
+    RoutineHandle pull_;
+};
+
+/// Damage that grows with the distance over which he has grabbed.
+class ClockCrankUltimateDamageNormalize : public ExtraNormalize {
+public:
+    float distanceToTarget = 0;
+    float percentDamageBonusPerUnit = 0;
+    float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>&) override {
+        return Result(x * distanceToTarget * percentDamageBonusPerUnit / 100);
+    }
+};
+
+}  // namespace talvenor

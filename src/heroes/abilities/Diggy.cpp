@@ -1,0 +1,84 @@
+#include "heroes/abilities/Diggy.h"
+
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CharacterAttribute.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(DiggyBrew, Member<&Self::PercentAttack>(), Member<&Self::PercentPerHpFall>(),
+         Member<&Self::Defense_>("_Defense"), Member<&Self::Vfx>());
+DESCRIBE(DiggyAbility1, Member<&Self::brew>(), Member<&Self::Term>());
+DESCRIBE(DiggyHealing, Member<&Self::brew>());
+DESCRIBE(DiggyShield, Extends<KSkill::CreateShield>(), Member<&Self::PercentBasedOnOriginAttack>(),
+         Member<&Self::PercentHealingPerTick>(), Member<&Self::VfxHeal>());
+DESCRIBE(DiggyUltimate, Member<&Self::Target>(), Member<&Self::ConfigShield_>("_ConfigShield"));
+
+void DiggyBrew::Give(const Ref<BaseCharacter>& diggy, const Characters& targets,
+                     const Visitors& extra) const {
+    if (!diggy || targets.empty()) return;
+    HealingSystem::DiggyHeal(diggy, targets, diggy->AttackDamage() * PercentAttack, PercentPerHpFall, extra);
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target) continue;
+        target->DoModifyDefense(MakePooled<BuffTimer_>(Defense_), diggy);
+        if (Vfx) Vfx->SpawnOn(target->GetTransform());
+    }
+}
+
+void DiggyAbility1::Initialize(AbilityController& controller) {
+    Characters targets;
+    if (Owner_ && Term) Term->Func(Owner_, Owner_->Position(), targets);
+    brew.Give(Owner_, targets, controller.GetAllModifier());
+    Completed();
+}
+void DiggyHealing::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    brew.Give(caster.As<BaseCharacter>(), targets, extra);
+}
+
+float DiggyShield::CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) {
+    const Ref<BaseCharacter> diggy = caster.As<BaseCharacter>();
+    ShieldValue strength = diggy ? PercentBasedOnOriginAttack * diggy->OriginAttackDamge : 0;
+    return strength_ = strength.Accept(extra);
+}
+void DiggyShield::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    shielded_ = targets;
+    time_ = 0;
+    heals_ = 0;
+    CreateShield::Act(caster, targets, extra);
+}
+void DiggyShield::DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
+                           const Visitors& extra) {
+    CreateShield::DoUpdate(caster, targets, deltaTime, extra);
+    if (time_ >= static_cast<float>(heals_) && time_ <= TimeExsist.value_) {
+        ++heals_;
+        std::erase_if(shielded_, [this](const Ref<ICharacter>& unit) { return !unit || !IsContains(unit); });
+        if (const Ref<ICharacter> diggy = caster.As<ICharacter>(); diggy && !shielded_.empty())
+            HealingSystem::Heal(diggy, shielded_, strength_ * PercentHealingPerTick, extra, 0);
+        for (const Ref<ICharacter>& unit : shielded_)
+            if (VfxHeal) VfxHeal->SpawnOn(unit->GetTransform());
+    }
+    time_ += deltaTime;
+}
+
+void DiggyUltimate::Initialize(AbilityController& controller) {
+    Characters targets;
+    if (Owner_ && Target) Target->Func(Owner_, Owner_->Position(), targets);
+    if (targets.empty() || !ConfigShield_) return Completed();
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
+    shield_ = CopyForBattle(ConfigShield_);
+    shield_->Start(Owner_, targets, controller.GetAllModifier());
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+}
+void DiggyUltimate::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (!shield_ || isCompleted_) return;
+    shield_->DoUpdate(Owner_, {}, deltaTime, controller.GetAllModifier());
+    if (shield_->IsCompleted) Completed();
+}
+void DiggyUltimate::Exit(AbilityController&) {
+    if (!shield_) return;
+    shield_->Reset();
+    GiveBack(std::exchange(shield_, nullptr));
+}
+
+}  // namespace talvenor

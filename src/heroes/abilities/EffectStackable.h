@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/services/EffectStackableMananger.h"
+#include "engine/values/Map.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Each normal attack of its owner that lands takes more of the victim's defence, until the owner dies.
+class EffectStackable : public HeroAbility {
+public:
+    DecreaseDefenseStackable Decrease_;
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    void AttackHit(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim, BasicAttackData&,
+                   const ResultDamaged&);
+    /// One for each victim: the same one again is a further stack.
+    Map<Ref<ICharacter>, EffectStackableMananger::Record> given_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,49 @@
+#include "heroes/abilities/Finn.h"
+
+#include <algorithm>
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(FinnAbility1, Member<&Self::attackDamageBonusPerStack>(), Member<&Self::attackDamageBonusCap>(),
+         Member<&Self::attackSpeedBonusPerStack>(), Member<&Self::attackSpeedBonusCap>());
+
+void FinnAbility1::Initialize(AbilityController&) {
+    stackCountPerAttack = 1;
+    isMaxStack = false;
+    if (!Owner_) return Completed();
+    damage_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
+    speed_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
+    Owner_->DoModifyAttackDamage(damage_, this);
+    Owner_->DoModifyAttackSpeed(speed_, this);
+    Owner_->OnNormalAttackWhenDo.Add<&FinnAbility1::OnAttack>(this);
+}
+
+void FinnAbility1::OnAttack(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData&) {
+    const auto warm = [this](SoftCCValueTimer& token, float step, float cap) {
+        token.percent = std::min(cap, token.percent + step * static_cast<float>(stackCountPerAttack));
+        return token.percent >= cap;
+    };
+    const bool isStrongest = warm(*damage_, attackDamageBonusPerStack, attackDamageBonusCap);
+    isMaxStack = warm(*speed_, attackSpeedBonusPerStack, attackSpeedBonusCap) && isStrongest;
+    if (isMaxStack) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
+}
+
+// What he has gained stays; a run that ends only learns nothing new.
+void FinnAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->OnNormalAttackWhenDo.Remove<&FinnAbility1::OnAttack>(this);
+}
+
+float FinnUltimateDamageNormalize::CalculateExtraWithData(DamagedHasVistior&, const Ref<Object>& data) {
+    if (!std::exchange(isMainTarget, false)) return 0;
+    const Ref<ICharacter> unit = data.As<ICharacter>();
+    if (!unit) return 0;
+    GrievousWoundsManager::Apply(nullptr, unit, GrievousWounds_.DeepCopy());
+    const float lost = static_cast<float>(unit->MaxHP()) - unit->CurrentHp();
+    return Result(lost * percentBonusByLostHp / 100);
+}
+
+}  // namespace talvenor

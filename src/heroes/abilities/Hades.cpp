@@ -1,0 +1,63 @@
+#include "heroes/abilities/Hades.h"
+
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(HadesUltimateAbility, Member<&Self::ultTargetFinder>(), Member<&Self::ultCreateDamageConfig>(),
+         Member<&Self::percentReduceDefense>(), Member<&Self::reduceDefenseDuration>(), Member<&Self::delayBeforeVfx>(),
+         Member<&Self::delayBeforeDealDame>(), Member<&Self::ultVfxSettings>(), Member<&Self::CameShakeBefore>(),
+         Member<&Self::CameShakeAfter>());
+
+template <class Do>
+void HadesUltimateAbility::ForEachInterruption(Do&& act) {
+    if (!Owner_) return;
+    for (Event<void()>* stopped :
+         {&Owner_->OnStun, &Owner_->OnSleep, &Owner_->OnSilent, &Owner_->OnTaunt, &Owner_->OnAirBone,
+          &Owner_->OnStone, &Owner_->OnStasis, &Owner_->OnTerrify})
+        act(*stopped);
+}
+
+void HadesUltimateAbility::Initialize(AbilityController&) {
+    targets_.clear();
+    time_ = 0;
+    isShown_ = false;
+    if (!Owner_ || !ultTargetFinder) return Completed();
+    ultTargetFinder->Func(Owner_, Owner_->Position(), targets_);
+    if (!CameShakeBefore.empty()) Shaker::Shake(CameShakeBefore);
+    ForEachInterruption(
+        [this](Event<void()>& stopped) { stopped.Add<&HadesUltimateAbility::Completed>(this); });
+}
+
+void HadesUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    time_ += deltaTime;
+    if (!isShown_ && time_ >= delayBeforeVfx) {
+        isShown_ = true;
+        for (const Ref<ICharacter>& target : targets_)
+            if (target && ultVfxSettings) ultVfxSettings->SpawnOn(target->GetTransform(), true);
+    }
+    if (time_ < delayBeforeVfx + delayBeforeDealDame) return;
+    Collect();
+    Completed();
+}
+
+void HadesUltimateAbility::Collect() {
+    if (ultCreateDamageConfig) ultCreateDamageConfig->Act(Owner_, targets_, {});
+    if (!CameShakeAfter.empty()) Shaker::Shake(CameShakeAfter);
+    if (percentReduceDefense <= 0) return;
+    for (const Ref<ICharacter>& target : targets_)
+        if (target)
+            target->DoModifyDefense(
+                MakePooled<DebuffTimer_>(reduceDefenseDuration, -percentReduceDefense, 0.0f), this);
+}
+
+void HadesUltimateAbility::Exit(AbilityController&) {
+    ForEachInterruption(
+        [this](Event<void()>& stopped) { stopped.Remove<&HadesUltimateAbility::Completed>(this); });
+    TurnOffVFX();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#include "heroes/abilities/HeroAbility.h"
+
+#include "battle/skills/Action.h"
+#include "engine/describe/References.h"
+
+namespace talvenor {
+
+void HeroAbility::EnterState(AbilityController& controller) {
+    Owner_ = controller.owner.As<BaseCharacter>();
+    Controller_ = &controller;
+    BaseAbility::EnterState(controller);
+}
+
+void HeroAbility::OwnParts() {
+    const Description* type = Description::Of(typeid(*this));
+    ForEachReference(*type, dynamic_cast<void*>(this), [this](const Type& link, void* place) {
+        if (auto* action = dynamic_cast<KSkill::Action*>(link.reference->get(place)))
+            link.reference->set(place, CopyForBattle(Ref<KSkill::Action>(action)).Get());
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/BaseAbility.h"
+#include "battle/units/BaseCharacter.h"
+
+namespace talvenor {
+
+/// The base of what heroes and bosses do in ways of their own. A use is Initialize, then one DoUpdate a step
+/// until Completed, then Exit, which takes back whatever is still there: a use can end at any moment, also
+/// with its owner and its targets gone.
+///
+/// The same copy may serve the next use, so Initialize sets everything that a run changes. The actions that
+/// the asset describes are copies of this object's own, to be used as they stand.
+class HeroAbility : public BaseAbility {
+public:
+    void EnterState(AbilityController& controller) override;
+    void Initialize(AbilityController&) override {}
+    void DoUpdate(AbilityController&, float) override {}
+    void Exit(AbilityController&) override {}
+    void TurnOffVFX() override {}
+
+protected:
+    void OwnParts() override;
+    void Completed() { isCompleted_ = true; }
+
+    Ref<BaseCharacter> Owner_;
+    Ref<AbilityController> Controller_;
+};
+
+}  // namespace talvenor

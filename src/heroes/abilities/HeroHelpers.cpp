@@ -1,0 +1,30 @@
+#include "heroes/abilities/HeroHelpers.h"
+
+#include <algorithm>
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+
+float HP_Ulti::IncreaseMaxHP(BaseCharacter& unit, float share, float currentHpScaling) {
+    const float raise = static_cast<float>(unit.MaxHP()) * share;
+    CharacterAttribute& attributes = *unit.AttributeRef;
+    attributes.baseAttr.maxHP = SaturatedSum(attributes.baseAttr.maxHP, RoundHalfEven(raise));
+    const int gain = RoundHalfEven(raise * currentHpScaling);
+    attributes.currentHP =
+        gain > 0 ? SaturatedSum(attributes.currentHP, gain) : std::min(attributes.currentHP, unit.MaxHP());
+    return raise;
+}
+
+bool CC_::Stun(const Ref<CCharacter>& target, const CCToken& token, const Ref<Object>& ability) {
+    if (target->IsImmuned() && target->IsAlive()) {
+        HUDTextManager::ShowStatus("UI_IMMUNE", target->Position());
+        return false;
+    }
+    target->DoStun(token, ability);
+    return true;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "battle/values/CCValueType.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+
+struct HP_Ulti {
+    /// Raises a unit's maximum HP by a share of itself, and gives it a part of that as HP, even above the new
+    /// maximum. Answers the raise. Nobody is told.
+    static float IncreaseMaxHP(BaseCharacter& unit, float share, float currentHpScaling);
+};
+
+struct CC_ {
+    /// Stuns a unit, or shows over it that it can't be.
+    static bool Stun(const Ref<CCharacter>& target, const CCToken& token, const Ref<Object>& ability);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#include "heroes/abilities/Kha.h"
+
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(KhaAbility1, Member<&Self::TimeIgnoreDamaged>(), Member<&Self::ignoreDameEffectSettings>(),
+         Member<&Self::hpPercentTrigger>(), Member<&Self::isAbilityLv3>(),
+         Member<&Self::effectOnNormalAttackConfig>());
+
+void KhaAbility1::Initialize(AbilityController&) {
+    lastStand_ = nullptr;
+    if (!Owner_) return Completed();
+    Owner_->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
+    Owner_->OnPrevCalculateHp.Add<&KhaAbility1::OnPrevCalculateHP>(this);
+    if (isAbilityLv3 && effectOnNormalAttackConfig) effectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});
+}
+
+void KhaAbility1::OnPrevCalculateHP(const Ref<ICharacter>& unit, int, int percentAfter) {
+    if (percentAfter > hpPercentTrigger) return;
+    unit->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
+    TimerValue duration = TimeIgnoreDamaged;
+    countdown_ = {};
+    countdown_.TotalTime = Controller_ ? duration.Accept(Controller_->GetAllModifier()) : TimeIgnoreDamaged;
+    lastStand_ = MakePooled<CCValueTimer>(countdown_.TotalTime);
+    lastStand_->DoRemove.Add<&KhaAbility1::Completed>(this);  // a cleanse takes it away
+    Owner_->DoImmortal(lastStand_, this);
+    if (ignoreDameEffectSettings) ignoreDameEffectSettings->InitChange(Owner_->GetTransform());
+}
+
+void KhaAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (!lastStand_) return;
+    countdown_.DoUpdate(deltaTime);
+    if (countdown_.IsCompleted()) Completed();
+}
+
+void KhaAbility1::Exit(AbilityController&) {
+    if (ignoreDameEffectSettings) ignoreDameEffectSettings->ForceStopAll();
+    if (effectOnNormalAttackConfig) effectOnNormalAttackConfig->Reset();
+    if (!Owner_) return;
+    Owner_->OnPrevCalculateHp.Remove<&KhaAbility1::OnPrevCalculateHP>(this);
+    if (lastStand_) Owner_->RemoveImmortal(lastStand_, this);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,65 @@
+#include "heroes/abilities/PullAbility.h"
+
+#include <algorithm>
+
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/TargetableSystem.h"
+#include "engine/draw/Shape.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(PullAbility, Member<&Self::FindTarget>(), Member<&Self::HandFx>(), Member<&Self::Speed>(),
+         Member<&Self::Duration>(), Member<&Self::CameraShakeReached>());
+
+void PullAbility::Initialize(AbilityController& controller) {
+    State = HookState::Wait;
+    Target = nullptr;
+    if (!Owner_ || !FindTarget) return Completed();
+    FindTarget->Func(Owner_, Owner_->Position(), found_);
+    Target = found_.empty() ? nullptr : found_.front().As<BaseCharacter>();
+    if (!Target) return Completed();
+    OnTargetFound(controller, Target);
+    TargetableSystem::Instance().SkillTarget(Owner_->UDID, Target->UDID);
+    State = HookState::Fly;
+    hook_ = Owner_->Position() + kUp;
+    hand_ = HandFx ? HandFx->SpawnAt(Owner_->Position()) : nullptr;
+}
+
+void PullAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    // Whoever was to be pulled has fallen, or nobody is there to pull.
+    if (!Owner_ || !Target || (Target->IsDied() && State == HookState::Fly)) return Completed();
+    if (State == HookState::Fly) {
+        constexpr float kArrived = 1;
+        const Vector3 way = Target->Position() + kUp - hook_;
+        const float distance = glm::length(way);
+        hook_ += way * (distance > 0 ? std::min(1.0f, Speed * deltaTime / distance) : 1);
+        if (distance - Speed * deltaTime < kArrived) {
+            if (!CameraShakeReached.empty()) Shaker::Shake(CameraShakeReached);
+            if (!Reached()) return Completed();
+            State = HookState::PullingBack;
+        }
+    } else if (State == HookState::PullingBack && !IsPulling()) {
+        State = HookState::Wait;
+        TurnOffVFX();
+        Pulled();
+    }
+    ShowHook();
+}
+
+void PullAbility::ShowHook() {
+    LineRenderer* chain = hand_ ? hand_->GetInChildren<LineRenderer>() : nullptr;
+    if (!chain) return;
+    chain->inWorld = true;
+    chain->points = {Owner_->Position() + kUp, State == HookState::Fly ? hook_ : Target->Position() + kUp};
+}
+
+void PullAbility::Exit(AbilityController&) {
+    if (Owner_ && Target) TargetableSystem::Instance().SkillRemoveTarget_(Owner_->UDID, Target->UDID);
+    TurnOffVFX();
+    State = HookState::Wait;
+}
+
+}  // namespace talvenor

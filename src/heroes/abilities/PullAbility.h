@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/TargetBehaviour.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// The base of ultimates that throw a hook on a chain at an enemy, strike when it arrives, and then pull: the
+/// hero to the enemy or the enemy to the hero. The hook is a point; hand and chain are only seen.
+class PullAbility : public HeroAbility {
+public:
+    Ref<TargetBehaviour> FindTarget;  // the first unit found is the target
+    std::shared_ptr<VFXSettings> HandFx;
+    float Speed = 12;       // of the hook
+    float Duration = 0.3f;  // of the pull
+    std::string CameraShakeReached;
+
+    /// For signatures, before the hook is thrown.
+    Event<void(AbilityController&, const Ref<BaseCharacter>& target)> OnTargetFound;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(HandFx); }
+
+protected:
+    enum class HookState { Wait, Fly, PullingBack };
+
+    /// The hook has arrived. True: a pull has begun, and Pulled follows when IsPulling says no.
+    virtual bool Reached() = 0;
+    virtual bool IsPulling() const = 0;
+    virtual void Pulled() = 0;
+
+    HookState State = HookState::Wait;
+    Ref<BaseCharacter> Target;
+
+private:
+    void ShowHook();
+    Vector3 hook_{0};
+    Ref<SceneObject> hand_;
+    Characters found_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,58 @@
+#include "heroes/abilities/QQTrox.h"
+
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BossCharacter.h"
+
+namespace talvenor {
+
+DESCRIBE(QQTroxAbility1, Member<&Self::stackTrigger>(), Member<&Self::attackRangeBonus>(),
+         Member<&Self::increaseNormalAttackDamaged>(), Member<&Self::characterCustomEffectSettings>());
+DESCRIBE(QQTroxUltimateDamaged, Extends<KSkill::CreateDamage>(), Member<&Self::Amount>(),
+         Member<&Self::PercentAfterFirstUltiamte>());
+
+void QQTroxAbility1::Initialize(AbilityController&) {
+    currentStack_ = 0;
+    isAttackEnhance_ = false;
+    if (!Owner_) return Completed();
+    Owner_->OnCompletedNormalAttack.Add<&QQTroxAbility1::OnCompleteNormalAttack>(this);
+}
+
+void QQTroxAbility1::OnCompleteNormalAttack(const Ref<ICharacter>&) {
+    if (++currentStack_ >= stackTrigger) {
+        currentStack_ = -1;  // the strong blow doesn't count
+        WindUp();
+    } else {
+        Unwind();
+    }
+}
+
+void QQTroxAbility1::WindUp() {
+    if (isAttackEnhance_) return;
+    isAttackEnhance_ = true;
+    Owner_->AttackRangeExtra += static_cast<float>(attackRangeBonus);
+    if (increaseNormalAttackDamaged && !BossCharacter::IsWorldBossAgainst(*Owner_))
+        increaseNormalAttackDamaged->Act(Owner_, {Owner_}, {});
+    if (characterCustomEffectSettings) characterCustomEffectSettings->InitChange(Owner_->GetTransform());
+}
+
+void QQTroxAbility1::Unwind() {
+    if (!isAttackEnhance_) return;
+    isAttackEnhance_ = false;
+    if (Owner_) Owner_->AttackRangeExtra -= static_cast<float>(attackRangeBonus);
+    if (increaseNormalAttackDamaged) increaseNormalAttackDamaged->Remove(Owner_, {Owner_}, {});
+    if (characterCustomEffectSettings) characterCustomEffectSettings->ForceStopAll();
+}
+
+void QQTroxAbility1::Exit(AbilityController&) {
+    Unwind();
+    if (Owner_) Owner_->OnCompletedNormalAttack.Remove<&QQTroxAbility1::OnCompleteNormalAttack>(this);
+}
+
+DamagedHasVistior QQTroxUltimateDamaged::CalculateFlatValueFromAttribute(KSkill::Caster caster,
+                                                                         const Visitors& extra) {
+    DamagedHasVistior damage = CreateDamage::CalculateFlatValueFromAttribute(caster, extra);
+    if (Amount >= 2) damage.value_ *= PercentAfterFirstUltiamte;
+    return damage;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/DamageActions.h"
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// After some blows he is wound up: the next one reaches further and hits harder.
+class QQTroxAbility1 : public HeroAbility {
+public:
+    int stackTrigger = 3;
+    int attackRangeBonus = 1;
+    Ref<KSkill::Action> increaseNormalAttackDamaged;  // not against the world boss
+    std::shared_ptr<CharacterCustomEffectSettings> characterCustomEffectSettings;
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    void OnCompleteNormalAttack(const Ref<ICharacter>& unit);
+    void WindUp();
+    void Unwind();
+    int currentStack_ = 0;
+    bool isAttackEnhance_ = false;
+};
+
+/// Damage that a skill deals again and again, weaker or stronger after the first time.
+class QQTroxUltimateDamaged : public KSkill::CreateDamage {
+public:
+    int Amount = 0;
+    float PercentAfterFirstUltiamte = 1;  // a factor
+    DamagedHasVistior CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
+};
+
+}  // namespace talvenor

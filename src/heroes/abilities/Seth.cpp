@@ -1,0 +1,192 @@
+#include "heroes/abilities/Seth.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/KMathf.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseController.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+DESCRIBE(SethAbility1, Member<&Self::VfxSould>(), Member<&Self::VfxHeal>(), Member<&Self::PercenlHealBasedOnMaxHp>(),
+         Member<&Self::PercentReceiveStats>(), Member<&Self::PercentFriendReceive>(), Member<&Self::ManaReceive>(),
+         Member<&Self::Friends>(), Member<&Self::Speed>(), Member<&Self::RadiusCollision>());
+DESCRIBE(SethUltimateAbility, Extends<PullAbility>(), Member<&Self::Damaged>(), Member<&Self::isCreateShield>(),
+         Member<&Self::Shield>(), Member<&Self::IsLevel3>(), Member<&Self::PercentHPTriggerDead>(),
+         Member<&Self::PercentManaRestore>());
+
+// --- Souls
+
+void SethAbility1::Initialize(AbilityController&) {
+    souls_.clear();
+    Messages::StopListening<&SethAbility1::CharacterDead>(MessageType::OnHeroDied, this);
+    Messages::Listen<&SethAbility1::CharacterDead>(MessageType::OnHeroDied, this);
+}
+
+void SethAbility1::CharacterDead(const Message& message) {
+    if (!message.Is<Ref<SceneObject>>() || !Owner_ || Owner_->IsDied()) return;
+    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+    const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
+    if (!fallen || fallen == Owner_ || KRulesFind::IsSuperMech(fallen) || KRulesFind::IsIllusion(fallen))
+        return;
+    const BaseAttribute& own = fallen->AttributeRef->baseAttr;
+    souls_.push_back({fallen->Position(), static_cast<float>(own.atkDamage) * PercentReceiveStats,
+                      static_cast<float>(own.defense) * PercentReceiveStats,
+                      VfxSould ? VfxSould->SpawnAt(fallen->Position()) : nullptr});
+}
+
+void SethAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (!Owner_) return;
+    for (size_t i = 0; i < souls_.size();) {
+        Soul& soul = souls_[i];
+        const Vector3 way = Owner_->Position() - soul.place;
+        const float distance = glm::length(way);
+        if (distance > RadiusCollision) {
+            soul.place += way * std::min(1.0f, Speed * deltaTime / distance);
+            if (soul.seen) soul.seen->transform.SetPosition(soul.place);
+            ++i;
+            continue;
+        }
+        const Soul arrived = soul;
+        souls_.erase(souls_.begin() + static_cast<std::ptrdiff_t>(i));
+        Receive(arrived);
+    }
+}
+
+void SethAbility1::Receive(const Soul& soul) {
+    if (soul.seen) soul.seen->SetActive(false);
+    if (soul.FlatAttackReceive > 0) {
+        const auto forBattle = [](float flat) {
+            return MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, flat);
+        };
+        Owner_->DoModifyAttackDamage(forBattle(soul.FlatAttackReceive), this);
+        Owner_->DoModifyDefense(forBattle(soul.FlatDefenseReceive), this);
+    }
+    if (Owner_->IsDied()) return;
+    const float healed = PercenlHealBasedOnMaxHp * static_cast<float>(Owner_->MaxHP());
+    Heal(Owner_, healed);
+    Owner_->SetFury(Owner_->Fury() + ManaReceiveSystem::Result(Owner_, ManaReceive));
+    if (!Friends) return;
+    Characters friends;
+    Friends->Func(Owner_, Owner_->Position(), friends);
+    for (const Ref<ICharacter>& unit : friends)
+        if (unit != Owner_) Heal(unit, healed * PercentFriendReceive);
+}
+void SethAbility1::Heal(const Ref<ICharacter>& unit, float amount) {
+    HealingSystem::Heal(Owner_, {unit}, amount, Owner_->GetPowerSpellFactor(), 0);
+    if (VfxHeal && unit) VfxHeal->SpawnOn(unit->GetTransform(), true);
+}
+
+void SethAbility1::Exit(AbilityController&) {
+    Messages::StopListening<&SethAbility1::CharacterDead>(MessageType::OnHeroDied, this);
+    TurnOff(VfxSould, VfxHeal);
+    souls_.clear();
+}
+
+// --- The hook
+
+void SethUltimateAbility::Initialize(AbilityController& controller) {
+    leap_ = {};
+    isLanded_ = false;
+    PullAbility::Initialize(controller);
+}
+
+bool SethUltimateAbility::IsSparedByAkyla() {
+    if (!akylaImmuneData || akylaImmuneData->akyla != Target) return false;
+    if (akylaImmuneData->isImmuneSkill) return true;
+    if (!akylaImmuneData->isReadyToImmuneSkill) return false;
+    DamagedHasVistior nothing;
+    Target->OnTakeDameFromSkill(Owner_, Target, nothing);  // uses it up
+    return true;
+}
+
+bool SethUltimateAbility::Reached() {
+    Target->OnRealDead.Add<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    if (IsLevel3 && Target->CurrentHpPercent() <= PercentHPTriggerDead && !IsSparedByAkyla())
+        Execute();
+    else
+        Strike();
+    if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    if (!Owner_ || !Target || (IsLevel3 && Target->IsDied())) return false;
+    if (Owner_->IsRooted() || Owner_->IsCantChangedPosition()) return false;
+    Leap();
+    return true;
+}
+
+void SethUltimateAbility::Execute() {
+    if (signatureLifeLeechFlatValue > 0)
+        HealingSystem::Heal(Owner_, {Owner_}, Target->CurrentHp() * signatureLifeLeechFlatValue / 100, {}, 0);
+    if (!Target->IsDied()) Target->ImDead();
+    Owner_->SetFury(Owner_->Fury() + PercentManaRestore * static_cast<float>(Owner_->MaxFury()));
+}
+
+void SethUltimateAbility::Strike() {
+    SoftToken leech;
+    if (signatureLifeLeechFlatValue > 0) {
+        leech = MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, signatureLifeLeechFlatValue);
+        Owner_->DoModifyLifeLeech(leech, this);
+    }
+    if (Damaged) Damaged->Act(Owner_, {Target}, Owner_->GetPowerSpellFactor());
+    if (leech && Owner_) Owner_->RemoveModifyLifeLeech(leech, this);
+}
+
+Vector3 SethUltimateAbility::LandingPoint() {
+    if (KMathf::InRange(Owner_->GridPoint(), Target->GridPoint(), 1)) return Owner_->Position();
+    if (Vector3 place; BoardGeometryHexagon::FindBack(*Owner_, *Target, place, 1)) return place;
+    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    for (const ChessPiece* cell : board.FindNeighborSquares(Target->GridPoint(), 2))
+        if (!cell->chessObj()) return BoardGeometryHexagon::KPointFromGrid(cell->GridPoint());
+    return Owner_->Position();
+}
+
+void SethUltimateAbility::Leap() {
+    constexpr float kHeight = 0.1f, kStunLonger = 0.2f;
+    const Vector3 place = Displacement::Begin(Owner_, LandingPoint());
+    Target->DoStun(MakePooled<CCValueTimer>(Duration + kStunLonger), Target);
+    const bool isSignature = signaturePercentShieldByAttack > 0 && signatureShieldDuration > 0;
+    if (Shield && (isCreateShield || isSignature)) {
+        if (const Ref<KSkill::BuffShield> byAttack = Shield.As<KSkill::BuffShield>();
+            byAttack && isSignature) {
+            byAttack->PercentBasedOnCasterAttackDamage = signaturePercentShieldByAttack;
+            byAttack->TimeExsist = signatureShieldDuration;
+        }
+        shield_->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
+    }
+    const Routine leap = Displacement::Leap(Owner_, place, kHeight, Duration, Target->Position());
+    leap_ = leap;
+    DashSystem::Dash(Owner_, leap);
+}
+
+void SethUltimateAbility::Pulled() {
+    isLanded_ = true;
+    if (Owner_) Owner_->Controller().SetTarget(Target && Target->IsTargetable() ? Target : nullptr);
+    if (!shield_) Completed();
+}
+
+void SethUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (!isLanded_) PullAbility::DoUpdate(controller, deltaTime);
+    if (!shield_ || !Owner_) return;
+    shield_->DoUpdate(Owner_, {Owner_}, deltaTime, Owner_->GetPowerSpellFactor());
+    if (isLanded_ && shield_->IsCompleted) Completed();
+}
+
+void SethUltimateAbility::Exit(AbilityController& controller) {
+    PullAbility::Exit(controller);
+    if (Target) Target->OnRealDead.Remove<&SethUltimateAbility::OnTargetDeadByUlt>(this);
+    if (!shield_) return;
+    shield_->Reset();
+    GiveBack(std::exchange(shield_, nullptr));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "battle/actions/ShieldActions.h"
+#include "engine/core/Messages.h"
+#include "heroes/abilities/AkylaImmuneData.h"
+#include "heroes/abilities/PullAbility.h"
+
+namespace talvenor {
+
+/// The souls of all who fall fly to him: they heal him and his friends, and bring fury and strength.
+class SethAbility1 : public HeroAbility {
+public:
+    std::shared_ptr<VFXSettings> VfxSould, VfxHeal;
+    float PercenlHealBasedOnMaxHp = 0;  // shares, as the next two
+    float PercentReceiveStats = 0;      // of the fallen one's own attack and defence
+    float PercentFriendReceive = 0;
+    int ManaReceive = 0;
+    Ref<TargetBehaviour> Friends;
+    float Speed = 8;
+    float RadiusCollision = 0.5f;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    struct Soul {
+        Vector3 place;
+        float FlatAttackReceive, FlatDefenseReceive;
+        Ref<SceneObject> seen;
+    };
+    void CharacterDead(const Message& message);
+    void Receive(const Soul& soul);
+    void Heal(const Ref<ICharacter>& unit, float amount);
+    PooledList<Soul> souls_;
+};
+
+/// Throws his hook at an enemy and leaps after it; one who is nearly dead he takes along for good.
+class SethUltimateAbility : public PullAbility {
+public:
+    Ref<KSkill::Action> Damaged;
+    bool isCreateShield = false;
+    Ref<KSkill::CreateShield> Shield;
+    bool IsLevel3 = false;
+    float PercentHPTriggerDead = 0;
+    float PercentManaRestore = 0;  // a share of his full fury
+
+    // What his signature sets.
+    float signatureLifeLeechFlatValue = 0;
+    float signaturePercentShieldByAttack = 0, signatureShieldDuration = 0;
+    Event<void(const Ref<ICharacter>& caster, const Ref<ICharacter>& victim)> onKillVictim;
+    std::shared_ptr<AkylaImmuneData> akylaImmuneData;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+protected:
+    bool Reached() override;
+    bool IsPulling() const override { return leap_.IsRunning(); }
+    void Pulled() override;
+
+private:
+    bool IsSparedByAkyla();
+    void Execute();
+    void Strike();
+    void Leap();
+    Vector3 LandingPoint();
+    void OnTargetDeadByUlt(const Ref<ICharacter>& victim) { onKillVictim(Owner_, victim); }
+
+    RoutineHandle leap_;
+    bool isLanded_ = false;
+    Ref<KSkill::CreateShield> shield_;  // of this use
+};
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/describe/Enum.h"
+
+namespace talvenor {
+
+ENUM(AssetDeliveryStatus, int, Pending, Retrieving, Available, Loading, Loaded, Failed, WaitingForWifi)
+ENUM(AssetDeliveryErrorCode, int, NoError = 0, PackUnavailable = -2)
+ENUM(ConfirmationResult, int, NoAnswer, Accepted, Denied)
+
+/// A pack of content on its way from the store.
+struct AssetPackRequest {
+    AssetDeliveryStatus status{};
+    AssetDeliveryErrorCode error{};
+    float progress = 0;  // of the download, 0 to 1
+    std::string folder;  // where it lies, once it is loaded
+
+    bool IsDone() const {
+        return status == AssetDeliveryStatus::Loaded || status == AssetDeliveryStatus::Failed;
+    }
+};
+
+/// Packs that the store delivers beside the game. Without a store a pack is a folder in content/AssetPacks,
+/// and is there at once. A platform with a store derives from this and puts its own in the place of Instance.
+class AssetDelivery {
+public:
+    virtual ~AssetDelivery() = default;
+    static std::shared_ptr<AssetDelivery>& Instance();
+
+    virtual bool IsDownloaded(std::string_view pack);
+    virtual std::shared_ptr<AssetPackRequest> Retrieve(std::string_view pack);
+    /// None when the store doesn't say.
+    virtual void GetDownloadSize(std::string_view pack, std::function<void(std::optional<int64_t>)> done);
+    /// The store's own dialog: may the device load over its mobile connection?
+    virtual void ShowCellularDataConfirmation(std::function<void(ConfirmationResult)> done);
+};
+
+}  // namespace talvenor

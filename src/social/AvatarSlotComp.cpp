@@ -1,0 +1,54 @@
+#include "social/AvatarSlotComp.h"
+
+#include "assets/SpriteResource.h"
+#include "assets/ZKGameObjectUtils.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+DESCRIBE(AvatarSlotComp, Member<&Self::ImageAvatar>(), Member<&Self::ImageFrame>(),
+         Member<&Self::ImageDivision>(), Member<&Self::TextLevel>(), Member<&Self::TextDisplayName>(),
+         Member<&Self::clickToShowProfile>(), Operation<&Self::OnClicked>());
+
+void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, int frame, int level,
+                            std::string_view displayName) {
+    friendId_ = playerId;
+    server_ = server;
+    RenderUserAvatar(avatar);
+    RenderUserFrame(frame);
+    RenderLevel(level);
+    if (TextDisplayName) TextDisplayName->SetText(displayName.empty() ? "New Player" : displayName);
+}
+
+void AvatarSlotComp::Render(const ClientDataPlayer& player) {
+    const auto& shown = player.Statistic;
+    Render(player.PlayerId, shown.Server, shown.Avatar, shown.Frame, shown.Level,
+           player.Profile.DisplayName());
+}
+
+void AvatarSlotComp::RenderUserAvatar(int avatar) {
+    if (ImageAvatar) ZKGameObjectUtils::SetHeroAvatarSprite(*ImageAvatar, avatar);
+}
+
+void AvatarSlotComp::RenderUserFrame(int frameId) {
+    if (ImageFrame) ZKGameObjectUtils::SetupUserFrame(*ImageFrame, frameId);
+    if (ImageDivision) ZKGameObjectUtils::SetUserFrameDivison(*ImageDivision, frameId);
+}
+
+void AvatarSlotComp::RenderLevel(int level) {
+    if (TextLevel) TextLevel->SetText(std::to_string(level));
+}
+
+Event<void(const Text&, int)>& AvatarSlotComp::OnShowFriendProfile() {
+    static Event<void(const Text&, int)> event;
+    return event;
+}
+
+void AvatarSlotComp::OnClicked() {
+    if (clickToShowProfile) OnShowFriendProfile()(friendId_, server_);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,237 @@
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "assets/delivery/AssetBundle.h"
+#include "assets/delivery/GameAssetBundleManager.h"
+#include "assets/delivery/GameAssetPack.h"
+#include "assets/delivery/GameResourceManager.h"
+#include "engine/draw/Picture.h"
+#include "engine/io/Files.h"
+#include "engine/io/Gzip.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/Templates.h"
+#include "engine/sound/AudioClip.h"
+#include "platform/Version.h"
+#include "support/EngineTest.h"
+#include "support/WebServer.h"
+
+namespace talvenor {
+namespace {
+
+const std::string kMap = R"({"name": "Moon", "world": true})";
+
+std::string Png() {
+    const std::vector<std::byte> file = Pictures::ToPng({"dot", 2, 1, {0xFFFF0000, 0xFF00FF00}});
+    return {reinterpret_cast<const char*>(file.data()), file.size()};
+}
+
+/// A bundle of a picture and a map, unpacked somewhere.
+std::string FolderOf(const std::string& name) {
+    const std::string folder = Files::Data("test/" + name);
+    Files::Write(folder + "/Pictures/Far/Dot.png", Png());
+    Files::Write(folder + "/Places/Moon.json", kMap);
+    return folder;
+}
+
+template <class Condition>
+bool Happens(Condition isTrue) {
+    for (int i = 0; i < 3000; ++i) {
+        if (isTrue()) return true;
+        Loop::Frame(0.1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return false;
+}
+
+}  // namespace
+
+struct DeliveryTest : EngineTest {};
+
+TEST_F(DeliveryTest, WhatABundleHoldsIsFoundAsLongAsItIsThere) {
+    const std::string folder = FolderOf("moon");
+    for (int time = 0; time < 2; ++time) {  // that something is missing is forgotten, too
+        EXPECT_FALSE(Resources::Load<Picture>("Pictures/Far/Dot"));
+        EXPECT_FALSE(Pictures::Named("dot"));
+        auto bundle = AssetBundle::Open("moon", folder);
+        ASSERT_TRUE(bundle);
+        EXPECT_EQ(Resources::Load<Picture>("Pictures/Far/Dot")->Width(), 2);
+        EXPECT_TRUE(Pictures::Named("dot"));
+        EXPECT_EQ(Resources::Load<SceneObject>(bundle->PathOf("Moon"))->name, "Moon");
+        EXPECT_EQ(bundle->PathOf("Mo"), "");
+    }
+    EXPECT_FALSE(AssetBundle::Open("sun", Files::Data("test/sun")));
+}
+
+TEST_F(DeliveryTest, ABundleArrivesWholeOrNotAtAll) {
+    const std::string packed = AssetBundle::Pack(FolderOf("moon")), target = Files::Data("test/unpacked");
+    std::string broken = packed;
+    broken[broken.size() / 2] ^= 1;
+    EXPECT_FALSE(AssetBundle::Unpack(broken, target));
+    EXPECT_FALSE(AssetBundle::Unpack(packed.substr(0, 50), target));
+    EXPECT_FALSE(Files::Read(target + "/Places/Moon.json"));
+    EXPECT_TRUE(AssetBundle::Unpack(packed, target));
+    EXPECT_EQ(Files::Read(target + "/Places/Moon.json"), kMap);
+
+    // A peer that wants to write elsewhere: the name has as many letters as the true one.
+    std::string evil = *Gunzip(packed);
+    evil.replace(evil.find("Places/Moon.json"), 16, "../../../../x.js");
+    EXPECT_FALSE(AssetBundle::Unpack(Gzip(evil), target));
+    EXPECT_EQ(Files::Read(target + "/Places/Moon.json"), kMap);
+}
+
+// --- The start
+
+struct TestStore : AssetDelivery {
+    bool IsDownloaded(std::string_view pack) override { return pack != "lost"; }
+    std::shared_ptr<AssetPackRequest> Retrieve(std::string_view pack) override {
+        auto request = std::make_shared<AssetPackRequest>();
+        request->status = IsDownloaded(pack) ? AssetDeliveryStatus::Loaded : AssetDeliveryStatus::Failed;
+        if (IsDownloaded(pack)) request->folder = FolderOf(std::string(pack));
+        return request;
+    }
+};
+
+struct StartTest : DeliveryTest {
+    std::shared_ptr<AssetDelivery> store =
+        std::exchange(AssetDelivery::Instance(), std::make_shared<TestStore>());
+    GameAssetManager& manager = SceneObject::Create("assets")->Add<GameAssetManager>();
+    ~StartTest() override { AssetDelivery::Instance() = store; }
+};
+
+TEST_F(StartTest, EndsWhateverIsThere) {
+    struct {
+        List<Text> packs;
+        int failures;
+        bool hasMoon;
+    } cases[] = {{kEmpty, 0, false}, {{"lost"}, 1, false}, {{"lost", "moon", "moon"}, 1, true}};
+    for (const auto& c : cases) {
+        int failures = 0, ends = 0;
+        GameAssetManager& packs = SceneObject::Create("assets")->Add<GameAssetManager>();
+        packs.fastfollowAssetPackNameList = c.packs;
+        packs.OnLoadBundleFailed.Add([&] { ++failures; });
+        packs.OnLoadAllAssetsCompleted.Add([&] { ++ends; });
+        packs.StartLoadingAssetBundlesFromAssetPacks();
+        for (int i = 0; i < 9; ++i) Loop::Frame(0.1);
+        EXPECT_EQ(ends, 1);
+        EXPECT_EQ(failures, c.failures);
+        EXPECT_EQ(static_cast<bool>(packs.GameObjectAsset("Moon")), c.hasMoon);
+        EXPECT_EQ(static_cast<bool>(packs.SpriteAsset("Dot")), c.hasMoon);
+        DestroyNow(&packs.Owner());
+    }
+}
+
+TEST_F(StartTest, AModelIsAnsweredOrDenied) {
+    GameResourceManager& models = SceneObject::Create("models")->Add<GameResourceManager>();
+    models.gameAssetDelivery = &manager;
+    std::string answers;
+    auto ask = [&](const char* model, const char* bundle) {
+        GameResourceManager::LoadBundlePrefab(model, bundle,
+                                              [&answers, model](const Ref<SceneObject>& found) {
+                                                  answers += std::string(model) + (found ? " " : "? ");
+                                              });
+    };
+    manager.ondemandAssetPackNameList = {"ondemand"};
+    manager.DownloadOnDemandPack();
+    ask("Durin", "");
+    ask("Durin", "heroes/durin");
+    EXPECT_EQ(answers, "Durin? Durin ");
+    ask("Moon", "maps/moon");
+    ask("Nobody", "heroes/nobody");
+    EXPECT_TRUE(Happens([&] { return answers.size() > 25; }));
+    EXPECT_EQ(answers, "Durin? Durin Moon? Nobody? ");  // the pack had not begun
+    EXPECT_TRUE(Happens([&] { return manager.GetAssetBundleForName("ondemand") != nullptr; }));
+    EXPECT_TRUE(GameResourceManager::GetPrefab("Moon"));
+    EXPECT_FALSE(GameResourceManager::GetPrefab("moon"));
+}
+
+// --- From the web
+
+struct WebTest : DeliveryTest {
+    std::mutex mutex;
+    std::map<std::string, std::string> files;
+    std::vector<std::string> asked;
+    WebServer server{[this](const std::string& request) {
+        std::string path = request.substr(request.find(' ') + 1);
+        path = path.substr(0, path.find(' '));
+        std::lock_guard lock(mutex);
+        asked.push_back(path);
+        return files.contains(path) ? WebServer::Reply(200, files[path])
+                                    : WebServer::Reply(404, "BlobNotFound");
+    }};
+    void Put(const std::string& path, std::string file) {
+        std::lock_guard lock(mutex);
+        files[path] = std::move(file);
+    }
+    int Asked(const std::string& path) {
+        std::lock_guard lock(mutex);
+        return static_cast<int>(std::ranges::count(asked, path));
+    }
+};
+
+TEST_F(WebTest, OnePictureServesAllWhoWaitAndAFailedOneIsTriedAgain) {
+    int answers = 0, pictures = 0;
+    auto ask = [&] {
+        GameResourceManager::LoadTextureByImageUrl(
+            server.Url("/a.png"),
+            [&](const PictureRef& picture) {
+                ++answers;
+                pictures += picture != nullptr;
+            },
+            "nowhere");
+    };
+    ask(), ask(), ask();
+    EXPECT_TRUE(Happens([&] { return answers == 3; }));
+    EXPECT_EQ(pictures, 0);
+    EXPECT_EQ(Asked("/a.png"), 1);
+    Put("/a.png", Png());
+    ask();
+    EXPECT_TRUE(Happens([&] { return answers == 4; }));
+    ask();
+    EXPECT_EQ(answers, 5);
+    EXPECT_EQ(pictures, 2);
+    EXPECT_EQ(Asked("/a.png"), 2);
+    GameResourceManager::ClearCaches();
+}
+
+TEST_F(WebTest, ADownloadCountsItsBytesAndComesOnce) {
+    Preferences::RemoveAll();
+    const std::string packed = AssetBundle::Pack(FolderOf("moon")), folder = "/" + std::string(kVersion);
+    const std::string version(32, 'a');
+    auto& manager = SceneObject::Create("bundles")->Add<GameAssetBundleManager>();
+    manager.url = server.Url("");
+    std::string log;
+    manager.OnLoadBundleFailed.Add([&] { log += "failed "; });
+    manager.OnCacheDownloadCompleted.Add([&] { log += "cached "; });
+    manager.OnPrefabBundleLoaded.Add([&](const auto& bundle) { log += bundle->Name() + " "; });
+    manager.OnCompletedAllDownload.Add([&] { log += "done "; });
+    auto download = [&] {
+        log.clear();
+        manager.ProcessDownload();
+        Happens([&] { return log.ends_with("done ") || log.ends_with("failed "); });
+        return log;
+    };
+    EXPECT_EQ(download(), "failed ");
+    Put(folder + "/Android/bundleManifest.json", "no JSON");
+    EXPECT_EQ(download(), "failed ");
+    Put(folder + "/Android/bundleManifest.json",
+        R"([{"name": "maps/moon", "size": )" + std::to_string(packed.size()) + "}]");
+    EXPECT_EQ(download(), "failed ");  // the store doesn't say what it has
+    Put(folder + "/bundles.json", R"({"maps/moon": ")" + version + R"(", "../out": ")" + version + R"("})");
+    Put(folder + "/maps/moon", packed.substr(9));
+    EXPECT_EQ(download(), "failed ");
+    Put(folder + "/maps/moon", packed);
+
+    uint64_t most = 0;
+    manager.OnTotalDownloadedChanged.Add([&](uint64_t bytes) { most = std::max(most, bytes); });
+    EXPECT_EQ(download(), "maps/moon done ");
+    EXPECT_EQ(most, packed.size() + packed.size() / 10);
+    EXPECT_EQ(download(), "cached maps/moon done ");
+    EXPECT_EQ(manager.TotalSizeDownload, 0u);
+    EXPECT_EQ(Asked(folder + "/maps/moon"), 2);
+}
+
+}  // namespace talvenor

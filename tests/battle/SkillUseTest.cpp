@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+
+#include "battle/skills/ActiveSkill.h"
+#include "battle/skills/CBehaviour.h"
+#include "battle/skills/SkillController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Pooled.h"
+#include "support/TriedAbility.h"
+
+namespace talvenor {
+namespace {
+
+// What they left on others may go on for a while.
+TEST(DeadHeroes, HurtNobodyAnyMore) {
+    Battle tables({Dummy()}, {Dummy()});
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
+        if (!AbilityManager::Instance().Get("[DataSkill]" + hero->abilities()[0])) continue;
+        if (hero->name == "Pharmacist") continue;  // written as steps, his cloud can't ask whether he lives
+        SCOPED_TRACE(hero->name);
+        Battle battle({Hero(hero->name).At(2, 2).Level(130).Fury(100), Dummy().At(0, 0)},
+                      {Dummy().At(2, 3).Level(240), Dummy().At(3, 3).Level(240)});
+        battle.Run(4);
+        for (int life = 0; life < 3 && battle.Mine()->IsAlive(); ++life) {
+            battle.Mine()->ImDead();
+            battle.Run(3);  // some come back
+        }
+        battle.Run(7);
+        const int before = battle.Mine()->totalDealDamage;
+        battle.Run(10);
+        EXPECT_EQ(battle.Mine()->totalDealDamage, before);
+    }
+}
+
+TEST(CrowdControl, CostsTheSkillThatItInterrupts) {
+    using Control = void (CCharacter::*)(const CCToken&, const Ref<Object>&);
+    for (const auto& [control, isInterrupted] : {std::pair<Control, bool>{nullptr, false},
+                                                 {&CCharacter::DoStun, true},
+                                                 {&CCharacter::DoSilent, true},
+                                                 {&CCharacter::DoRoot, false}}) {
+        for (const float moment : {0.2f, 0.7f}) {  // while he casts, and while he performs
+            Battle battle({Hero("Leoric").At(2, 3).Level(130).Fury(100)}, {Dummy().Level(130).At(2, 4)});
+            battle.Mine()->DoDisarm(MakePooled<CCValueTimer>(99.0f), nullptr);
+            battle.Run(moment);
+            if (control) (battle.Mine().Get()->*control)(MakePooled<CCValueTimer>(0.3f), battle.Enemy());
+            battle.Run(2);
+            EXPECT_EQ(Lost(battle.Enemy()) == 0, isInterrupted) << moment;
+            EXPECT_LT(battle.Mine()->Fury(), 50);
+        }
+    }
+}
+
+// An effect that lasts keeps what its cast gave it.
+TEST(CastSkill, LeavesTheNumbersOfEarlierCastsAlone) {
+    Battle battle({Dummy()}, {Dummy()});
+    AbilityController& controller = AbilityManager::Instance().AddExtraAbility(battle.Mine(), nullptr);
+    CastSkill cast;
+    cast.TotalTime = 1;
+    cast.interval = 1;
+    cast.normalize.factor = 3;
+    const auto signature = std::make_unique<DamageNormalize>();
+    controller.AddModifier(signature.get());
+    cast.DoUpdate(controller, 1);
+    cast.DoUpdate(controller, 0);
+    const Visitors whole = controller.dameModifyerByCasting;
+    EXPECT_EQ(FlatValue(10).Accept(whole), 30);
+    cast.Reset();
+    cast.DoUpdate(controller, 0.5f);
+    cast.Force(controller);
+    EXPECT_EQ(FlatValue(10).Accept(controller.dameModifyerByCasting), 20);
+    EXPECT_EQ(FlatValue(10).Accept(whole), 30);
+    EXPECT_EQ(controller.dameModifyerByCasting.size(), 3u);
+}
+
+// Turk opens a fight with another ability than he uses later.
+TEST(AbilityController, ServesAgainWithTheAbilityThatIsAskedFor) {
+    Battle battle({Hero("Bram").Idle()}, {Dummy()});
+    const std::shared_ptr<Skill> skill = battle.Mine()->skillController->FindUltimateSkill();
+    ASSERT_TRUE(skill);
+    const auto use = [&](const std::string& action) {
+        const auto ability =
+            Written<BaseAbility>(R"({"$type": "Ability", "ActionsController": [{"targetFinder": )" + kSelf +
+                                 R"(, "Actions": [)" + action + "]}]}");
+        AbilityController& controller = AbilityManager::Instance().GetAbilityController(skill, ability);
+        controller.StartAbility();
+        battle.Run(0.2f);
+        return &controller;
+    };
+    Tally::count = 0;
+    const AbilityController* first = use(R"({"$type": "Tally"})");
+    EXPECT_EQ(Tally::count, 1);
+    EXPECT_EQ(
+        use(R"({"$type": "ModifierAttribute", "PropertiesChanged": [{"PropertiesName": "Fury", "NewValue": 40}]})"),
+        first);
+    EXPECT_EQ(Tally::count, 1);
+    EXPECT_GE(battle.Mine()->Fury(), 40);
+}
+
+TEST(SkillTriggers, MayChangeWithTheLevel) {
+    const auto uses = [](int level) {
+        Battle battle({Hero("Tomee").At(2, 2).Level(level).Idle()}, {Dummy().At(2, 3)});
+        int count = 0;
+        for (const std::shared_ptr<Skill>& skill : battle.Mine()->skillController->AllSkills)
+            skill->OnUseSkill.Add([&](const auto&) { ++count; });
+        battle.Run(30);
+        return count;
+    };
+    EXPECT_GT(uses(130), uses(20));
+}
+
+}  // namespace
+}  // namespace talvenor

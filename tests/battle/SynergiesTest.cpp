@@ -1,0 +1,173 @@
+#include <gtest/gtest.h>
+
+#include "support/Battle.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+namespace {
+
+using Unit = Ref<BaseCharacter>;
+
+void StartSynergies() {
+    RaceClassBuffGiver::Instance().IsDisable = false;
+    RaceClassBuffGiver::Instance().InitBattle();
+}
+void Kill(const Unit& unit) { unit->OnTakeDamage(1e9f, 1e9f, DamageType::Pure, false, nullptr, 0, {}); }
+
+TEST(Synergies, GiveTheLastStepThatTheNumberOfHeroesReaches) {
+    const auto reached = [](ERace race, int heroes) {
+        RaceActivate ladder;
+        ladder._Genus = race;
+        ladder.ActivationCondition = {{1, "A"}, {3, "B"}};
+        ladder.IsActive(heroes);
+        return std::string(ladder.BuffActive());
+    };
+    EXPECT_EQ(reached(ERace::Elf, 0), "");
+    EXPECT_EQ(reached(ERace::Elf, 2), "A");
+    EXPECT_EQ(reached(ERace::Elf, 7), "B");
+    EXPECT_EQ(reached(ERace::Demon, 1), "A");
+    EXPECT_EQ(reached(ERace::Demon, 2), "") << "demons gain by an exact number only";
+    EXPECT_EQ(reached(ERace::Demon, 3), "B");
+}
+
+/// A value with the synergy against the same without it: so many times as much, and so much more.
+TEST(Synergies, KeepTheirPromises) {
+    struct {
+        const char* name;
+        std::initializer_list<Hero> mine;
+        float (*value)(Battle&);
+        float times, more;
+    } const cases[] = {
+        {"Assassin2",
+         {Hero("Tolan").Idle(), Hero("Pip").Idle()},
+         [](Battle& b) { return b.Mine()->AttackSpeed(); },
+         1.25f,
+         0},
+        {"Demon1", {Hero("Zak").Idle()}, [](Battle& b) { return b.Mine()->AttackDamage(); }, 1.12f, 0},
+        {"Demon3",
+         {Hero("Zak").Idle(), Hero("Kaiser").Idle(), Hero("Succubus").Idle()},
+         [](Battle& b) {
+             Kill(b.Mine(2));
+             b.Run(0.5f);
+             return b.Mine()->AttackDamage();
+         },
+         1.3f,
+         0},
+        {"Elf2",
+         {Hero("Golemus").Idle(), Hero("Haze").Idle()},
+         [](Battle& b) {
+             BasicAttackData attack;
+             b.Mine()->NotifyDodge(b.Enemy(), b.Mine(), attack);
+             return b.Mine()->AttackSpeed();
+         },
+         1.2f,
+         0},
+        {"God1", {Hero("Lorki").Idle()}, [](Battle& b) { return b.Mine()->MagicResist(); }, 1, 12},
+        {"Human2",
+         {Hero("Bram").Idle(), Hero("Corin").Idle()},
+         [](Battle& b) {
+             return SetOut(b.Mine(), b.Enemy())->dmgDealt;  // idle units are silenced
+         },
+         1.2f,
+         0},
+        {"Knight2",
+         {Hero("Bram").Idle(), Hero("Moss").Idle()},
+         [](Battle& b) { return b.Mine()->Defense(); },
+         1.12f,
+         0},
+        {"Mage2",
+         {Hero("Haze").Idle(), Hero("Diggy").Idle()},
+         [](Battle& b) { return FlatValue(100).Accept(b.Mine()->GetPowerSpellFactor()); },
+         1.1f,
+         0},
+        {"Mech3",
+         {Hero("Rivet").Idle(), Hero("ClockCrank").Idle(), Hero("Dinger").Idle()},
+         [](Battle& b) { return b.Mine()->PercentDecreaseDamge(); },
+         1,
+         10},
+        {"Naga2",
+         {Hero("Tidus").Idle(), Hero("Medusa").Idle()},
+         [](Battle& b) {
+             Strike(b.Mine(), b.Enemy());
+             return b.Enemy()->PercentManaRecover();
+         },
+         0.75f,
+         0},
+        {"Undead2",
+         {Hero("Dusk").Idle(), Hero("Bertha").Idle()},
+         [](Battle& b) { return b.Enemy()->CurrentHp(); },
+         0.93f,
+         0},
+        {"Warlock2",
+         {Hero("Hades").Idle(), Hero("MrsHazard").Idle()},
+         [](Battle& b) {
+             b.Run(3.5f);
+             return b.Mine()->Fury();
+         },
+         1,
+         6},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        float values[2];
+        for (bool isOn : {false, true}) {
+            Battle battle(c.mine, {Dummy()});
+            if (isOn) StartSynergies();
+            battle.Run(0.1f);
+            values[isOn] = c.value(battle);
+            EXPECT_EQ(battle.errors, "");
+        }
+        EXPECT_NEAR(values[1], values[0] * c.times + c.more, std::max(values[0] * 0.01f, 0.01f));
+    }
+}
+
+TEST(Synergies, BeastsHurtMoreAfterFiveBlows) {
+    Battle battle({Hero("Kha").Idle(), Hero("Moss").Idle()}, {Dummy().Level(100)});
+    StartSynergies();
+    battle.Run(0.1f);
+    const auto blow = [&] {
+        const float before = battle.Enemy()->CurrentHp();
+        Strike(battle.Mine(1), battle.Enemy());
+        battle.Run(0.1f);
+        return before - battle.Enemy()->CurrentHp();
+    };
+    const float first = blow();
+    for (int i = 0; i < 4; ++i) blow();
+    EXPECT_GT(blow(), first * 1.05f);
+}
+
+TEST(Synergies, WarriorsOutliveOneDeadlyBlowAndReturnHits) {
+    Battle battle({Hero("Kha").Idle(), Hero("Lionias").Idle(), Hero("Ares").Idle(), Hero("Finn").Idle()},
+                  {Dummy()});
+    const Unit &warrior = battle.Mine(3), &enemy = battle.Enemy();
+    StartSynergies();
+    battle.Run(0.1f);
+    const auto strike = [&](float damage) {
+        warrior->OnTakeSkillDamage(damage, damage, DamageType::Pure, false, enemy);
+    };
+    strike(1e7f);
+    EXPECT_FALSE(warrior->IsDied());
+    const float before = warrior->CurrentHp();
+    strike(200);
+    EXPECT_EQ(warrior->CurrentHp(), before);
+    EXPECT_GT(Lost(enemy), 0);
+    battle.Run(2.5f);
+    const float lost = Lost(enemy);
+    strike(1);
+    EXPECT_EQ(Lost(enemy), lost) << "hits are returned only while he is guarded";
+    Kill(warrior);
+    EXPECT_TRUE(warrior->IsDied());
+}
+
+TEST(Synergies, GoblinsSlipOutOfSomeStuns) {
+    Battle battle({Hero("Diggy"), Hero("Tomee")}, {Dummy()});
+    StartSynergies();
+    battle.Run(0.1f);
+    int refused = 0;
+    for (int i = 0; i < 500; ++i) refused += battle.Mine()->IsBlockCC(MakePooled<CCValueTimer>(1.0f));
+    EXPECT_NEAR(refused, 100, 35);
+}
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "battle/board/KMathf.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+using Unit = Battle::Unit;
+
+bool IsBeside(const Unit& a, const Unit& b) { return KMathf::InRange(a->GridPoint(), b->GridPoint(), 1); }
+void Hurt(const Unit& unit, float share) {
+    unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, nullptr);
+}
+
+TEST(Seth, LeapsAfterHisHook) {
+    Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 5).Level(130)});
+    battle.Run(2);
+    EXPECT_TRUE(IsBeside(battle.Mine(), battle.Enemy()));
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST(Seth, TakesTheNearlyDeadAlongForGood) {
+    Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)},
+                  {Dummy().At(2, 6).Level(130), Dummy().At(3, 4)});
+    Hurt(battle.Enemy(), 0.8f);
+    ASSERT_FALSE(battle.Enemy()->IsDied());
+    battle.Run(1.5f);
+    EXPECT_TRUE(battle.Enemy()->IsDied());
+    EXPECT_GE(battle.Mine()->Fury(), 50);
+}
+
+TEST(Seth, EndsHisThrowWhenTheTargetFallsInMidFlight) {
+    Battle battle({Hero("Seth").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 6), Dummy().At(3, 5)});
+    battle.Run(0.4f);
+    Hurt(battle.Enemy(), 5);
+    battle.Run(1.5f);
+    EXPECT_FALSE(battle.Mine()->IsPerformming()) << "he stands there for ever";
+}
+
+TEST(Seth, GathersSouls) {
+    Battle battle({Hero("Seth").Idle().At(2, 1).Level(130)}, {Dummy().At(2, 5), Dummy().At(3, 5)});
+    Hurt(battle.Mine(), 0.6f);
+    battle.Run(0.2f);
+    const float hp = battle.Mine()->CurrentHp(), attack = battle.Mine()->AttackDamage();
+    Hurt(battle.Enemy(), 5);
+    battle.Run(2);
+    EXPECT_NEAR(battle.Mine()->CurrentHp() - hp, 0.22f * static_cast<float>(battle.Mine()->MaxHP()),
+                0.05f * static_cast<float>(battle.Mine()->MaxHP()));
+    EXPECT_GT(battle.Mine()->AttackDamage(), attack);
+}
+
+TEST(Kha, SurvivesOneDeadlyBlowForAWhile) {
+    Battle battle({Hero("Kha").Idle().Level(130)}, {Dummy()});
+    const Unit& kha = battle.Mine();
+    Hurt(kha, 3);
+    EXPECT_FALSE(kha->IsDied());
+    battle.Run(3.5f);
+    Hurt(kha, 3);
+    EXPECT_FALSE(kha->IsDied());
+    battle.Run(1);
+    Hurt(kha, 3);
+    EXPECT_TRUE(kha->IsDied());
+}
+
+TEST(ClockCrank, IsStoppedByAHexBeforeHePulls) {
+    Battle battle({Hero("ClockCrank").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 6)});
+    battle.Run(0.4f);
+    battle.Mine()->DoHex(std::make_shared<CCValueTimer>(1.0f), battle.Enemy());
+    battle.Run(1.5f);
+    EXPECT_FALSE(IsBeside(battle.Mine(), battle.Enemy()));
+}
+
+}  // namespace
+}  // namespace talvenor

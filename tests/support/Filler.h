@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/describe/Description.h"
+#include "engine/describe/Raw.h"
+#include "engine/describe/TypeOf.h"
+
+namespace talvenor {
+
+/// Gives every member a value that no other has, and every list and map two elements.
+class Filler {
+public:
+    void Fill(const Type& type, void* value) {
+        ++next_;
+        switch (type.kind) {
+            case Kind::Bool:
+                return Store(value, next_ % 2 == 0);
+            case Kind::Float:
+                return Store(value, next_ + 0.1f);
+            case Kind::Double:
+                return Store(value, next_ + 0.1);
+            case Kind::Text:
+                *static_cast<Text*>(value) = "text " + std::to_string(next_);
+                return;
+            case Kind::String:
+                *static_cast<std::string*>(value) = "string " + std::to_string(next_);
+                return;
+            case Kind::DateTime:
+                return Store(value, DateTime::FromUnixSeconds(next_) + TimeSpan{next_});
+            case Kind::Record:
+                return FillMembers(type.description(), value);
+            case Kind::Shared:
+            case Kind::Optional:
+                if (depth_ > 3) return type.container->setNull(value);
+                type.container->resize(value, 1);
+                return type.element ? Fill(*type.element, type.container->at(value, 0))
+                                    : FillMembers(type.description(), type.container->at(value, 0));
+            case Kind::List:
+                if (!type.container->resize(value, 2)) type.container->setNull(value);
+                return FillElements(type, value);
+            case Kind::Grid:
+                type.container->reshape(value, 1, 2);
+                return FillElements(type, value);
+            case Kind::Map:
+                type.container->resize(value, 0);
+                for (int i = 0; i < 2; ++i) {
+                    Text text;
+                    int64_t number = 0;
+                    void* key = type.key->kind == Kind::Text ? static_cast<void*>(&text) : &number;
+                    Fill(*type.key, key);
+                    Fill(*type.element, type.container->valueOf(value, key));
+                }
+                return;
+            case Kind::Ref:
+                metReference = true;
+                return;
+            default:
+                if (const Type* list = AsList(type)) return Fill(*list, value);
+                WithInteger(type, [&]<class T>(T) { Store(value, static_cast<T>(next_)); });
+        }
+    }
+
+    bool metReference = false;  // these are no data
+
+private:
+    void FillElements(const Type& type, void* list) {
+        for (size_t i = 0; i < type.container->size(list); ++i)
+            Fill(*type.element, type.container->at(list, i));
+    }
+    void FillMembers(const Description& type, void* object) {
+        ++depth_;
+        for (const Field& field : type.Fields()) Fill(*field.type, field.In(object));
+        --depth_;
+    }
+
+    int next_ = 0, depth_ = 0;
+};
+
+}  // namespace talvenor
