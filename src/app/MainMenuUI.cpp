@@ -15,6 +15,7 @@
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
@@ -27,6 +28,7 @@
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace talvenor {
 
@@ -118,6 +120,7 @@ SCENE(scene_menu) {
     BuildBattlefield();
     SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
+    if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }
 
 }  // namespace talvenor

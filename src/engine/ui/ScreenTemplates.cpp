@@ -82,12 +82,21 @@ void MoveButtons(Json& elements, Json& foot) {
 Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
     Json frame = Theme::Frame(design.value("frame", "card"));
     if (!frame.is_object()) frame = {{"children", Json::array({{{"name", "Content"}}})}};
-    Json elements = PlainScreen(component), closing;
-    if (auto closes = std::ranges::find_if(elements, [](const Json& e) { return e["name"] == kCloses; });
-        closes != elements.end()) {
-        closing = *closes;
-        elements.erase(closes);
-    }
+    Json elements = PlainScreen(component);
+    const auto takeOut = [&](std::string_view name) {
+        Json taken;
+        auto found = std::ranges::find_if(elements, [&](const Json& e) { return e["name"] == name; });
+        if (found == elements.end()) return taken;
+        taken = std::move(*found);
+        elements.erase(found);
+        return taken;
+    };
+    const Json closing = takeOut(kCloses);
+    // A title that code sets takes the place of the written one.
+    const std::string written = design.value("title", CaptionOf(component.Name()));
+    std::string ownTitle;
+    for (const std::string& name : {written, std::string("txtTitle"), std::string("txt_title")})
+        if (ownTitle.empty() && !takeOut(name).is_null()) ownTitle = name;
     Json foot = Json::array(), head = Json::array(), lines;
     Json& content = *FindElement(frame, "Content");
     if (design.contains("arrange")) {
@@ -119,8 +128,10 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
             (*shown)["children"].push_back(
                 {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
     }
-    if (Json* title = FindElement(frame, "Title"))
-        (*title)["Label"]["text"] = design.value("title", CaptionOf(component.Name()));
+    if (Json* title = FindElement(frame, "Title")) {
+        (*title)["Label"]["text"] = ownTitle.empty() ? written : "";
+        if (!ownTitle.empty()) (*title)["name"] = ownTitle;
+    }
     if (Json* close = FindElement(frame, "Close")) {
         if (closing.is_null()) {
             (*close)["hidden"] = true;
