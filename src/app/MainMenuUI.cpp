@@ -77,9 +77,13 @@ void MainMenuUI::OnFirstFrame() {
     txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Gold));
     txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.HeroExp));
     txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Gem));
-    const bool isEnd = battle_->IsEndOfChapter();  // it still shows the last stage that was fought
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Statistic.Stage - isEnd));
+    const int stage = me->Statistic.Stage;
+    const bool isEnd = battle_->IsEndOfChapter();
+    const bool isFinished = GameConfigManager::configCampaignChapter->IsFinishedAllChapter(stage);
+    const int fought = stage - (isEnd || isFinished);  // at an end, the last stage there was
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(fought));
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
+    btnBattle->SetInteractable(!isFinished);
     ShowTeam(*me);
 }
 
