@@ -156,8 +156,7 @@ struct AccountService::Operations {
     }
     Json LoggedIn(bool isNew) {
         std::string ticket = player->id + "-" + RandomDigits(24);
-        player->ticket = Fingerprint(ticket);
-        players.Save(*player);
+        players.Change(*player, [&] { player->ticket = Fingerprint(ticket); });
         return {{"PlayFabId", player->id},
                 {"SessionTicket", ticket},
                 {"NewlyCreated", isNew},
@@ -167,8 +166,7 @@ struct AccountService::Operations {
     Json AddUsernamePassword() {
         std::string email = Required(request, "Email"), password = Required(request, "Password");
         if (players.FindByLogin("email", email)) throw kEmailNotAvailable;
-        player->password = HashPassword(password);
-        players.Save(*player);
+        players.Change(*player, [&] { player->password = HashPassword(password); });
         players.AddLogin(*player, "email", email);
         return {{"Username", TextOf(request, "Username")}};
     }
@@ -199,22 +197,22 @@ struct AccountService::Operations {
         return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*player)), request, "Keys")}};
     }
     Json UpdateUserData() {
-        for (const auto& [key, value] : MemberOf(request, "Data").items()) {
-            if (value.is_string())
-                player->documents[Text(key)] = value.get<std::string>();
-            else
-                player->documents.Remove(key);
-        }
-        for (const auto& key : MemberOf(request, "KeysToRemove"))
-            player->documents.Remove(key.get<std::string>());
-        players.Save(*player);
+        players.Change(*player, [&] {
+            for (const auto& [key, value] : MemberOf(request, "Data").items()) {
+                if (value.is_string())
+                    player->documents[Text(key)] = value.get<std::string>();
+                else
+                    player->documents.Remove(key);
+            }
+            for (const auto& key : MemberOf(request, "KeysToRemove"))
+                player->documents.Remove(key.get<std::string>());
+        });
         return {{"DataVersion", 1}};
     }
     Json UpdateUserTitleDisplayName() {
         std::string name = Required(request, "DisplayName");
         if (name == player->displayName) throw kNameNotAvailable;
-        player->displayName = name;
-        players.Save(*player);
+        players.Change(*player, [&] { player->displayName = name; });
         return {{"DisplayName", name}};
     }
     Json GetPlayerStatistics() { return {{"Statistics", StatisticsOf(*player)}}; }

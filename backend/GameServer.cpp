@@ -58,16 +58,10 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
 }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
-    StoredPlayer before = player;
+    const StoredPlayer before = players_.Change(player, change);
     SyncDataMessage news;
-    try {
-        change();
-        news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
-        players_.Save(player);
-    } catch (...) {
-        player = std::move(before);
-        throw;
-    }
+    news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
+    news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
     if (!IsEmpty(*news.Receipt)) Push(player, news);
 }

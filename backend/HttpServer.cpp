@@ -1,13 +1,76 @@
 #include "HttpServer.h"
 
 #include <httplib.h>
+#include <poll.h>
 
+#include <algorithm>
+#include <chrono>
 #include <deque>
 #include <future>
 #include <mutex>
 #include <thread>
 
 namespace talvenor::backend {
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+/// One request and its answer. Whoever lets his request drip in byte by byte may not hold a thread for ever,
+/// and the library's own limits begin anew with each byte.
+class Connection : public httplib::Stream {
+public:
+    Connection(int socket, std::chrono::milliseconds patience)
+        : socket_(socket), patience_(patience), end_(SteadyClock::now() + patience) {}
+    ~Connection() override {
+        shutdown(socket_, SHUT_RDWR);
+        close(socket_);
+    }
+
+    ssize_t read(char* to, size_t size) override {
+        if (unread_.empty()) {
+            if (!is_readable()) return -1;
+            ssize_t count = recv(socket_, received_, sizeof received_, 0);
+            if (count <= 0) return count;
+            unread_ = {received_, static_cast<size_t>(count)};
+        }
+        size = unread_.copy(to, size);
+        unread_.remove_prefix(size);
+        return static_cast<ssize_t>(size);
+    }
+    ssize_t write(const char* from, size_t size) override {
+        return is_writable() ? send(socket_, from, size, MSG_NOSIGNAL) : -1;
+    }
+    bool is_readable() const override { return WaitFor(POLLIN, end_); }
+    bool is_writable() const override { return WaitFor(POLLOUT, SteadyClock::now() + patience_); }
+    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_local_ip_and_port(std::string&, int&) const override {}
+    socket_t socket() const override { return socket_; }
+
+private:
+    bool WaitFor(short what, SteadyClock::time_point end) const {
+        const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - SteadyClock::now()).count();
+        pollfd polled{socket_, what, 0};
+        return left > 0 && poll(&polled, 1, static_cast<int>(left)) == 1;
+    }
+
+    int socket_;
+    std::chrono::milliseconds patience_;
+    SteadyClock::time_point end_;  // of the request; each piece of the answer has as long again
+    char received_[4096];
+    std::string_view unread_;
+};
+
+struct Server : httplib::Server {
+    std::chrono::milliseconds patience;
+
+    bool process_and_close_socket(socket_t socket) override {
+        Connection connection(socket, patience);
+        bool isClosed = false;
+        return process_request(connection, true, isClosed, nullptr);
+    }
+};
+
+}  // namespace
 
 struct HttpServer::Impl {
     struct Waiting {
@@ -16,7 +79,7 @@ struct HttpServer::Impl {
     };
 
     std::function<Answer(const Request&)> handler;
-    httplib::Server server;
+    Server server;
     int port = 0;
     std::mutex mutex;
     std::deque<Waiting> waiting;
@@ -35,10 +98,11 @@ struct HttpServer::Impl {
     }
 };
 
-HttpServer::HttpServer(std::function<Answer(const Request&)> handler) : impl_(std::make_unique<Impl>()) {
+HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chrono::milliseconds patience)
+    : impl_(std::make_unique<Impl>()) {
     impl_->handler = std::move(handler);
+    impl_->server.patience = patience;
     impl_->server.set_payload_max_length(4 << 20);
-    impl_->server.set_keep_alive_max_count(1);  // a connection that waits for more would hold up the end
     impl_->server.set_tcp_nodelay(true);
     const auto answer = [this](const httplib::Request& request, httplib::Response& response) {
         Answer answer = impl_->Ask({request.path, request.get_header_value("X-Authorization"), request.body});

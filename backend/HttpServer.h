@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -18,7 +19,9 @@ public:
         std::string body;
     };
 
-    explicit HttpServer(std::function<Answer(const Request&)> handler);
+    /// A request has to come within `patience`, whole.
+    explicit HttpServer(std::function<Answer(const Request&)> handler,
+                        std::chrono::milliseconds patience = std::chrono::seconds(5));
     ~HttpServer();
     int Port() const;
     void Update();

@@ -6,6 +6,8 @@
 #include <optional>
 
 #include "Secrets.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Equal.h"
 #include "engine/io/Files.h"
 #include "engine/time/Clock.h"
 
@@ -69,13 +71,32 @@ void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::str
     logins_ = std::move(all);  // only now: what the disk doesn't know would be lost at the next start
 }
 
+StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void()>& change) const {
+    StoredPlayer before = player;
+    try {
+        change();
+        if (!IsEqual(before, player)) Save(player);
+    } catch (...) {
+        player = std::move(before);
+        throw;
+    }
+    return before;
+}
+
 void PlayerStore::Save(const StoredPlayer& player) const { Files::Write(FileOf(player.id), ToJson(player)); }
 
 std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
     std::vector<StoredPlayer*> ranking;
-    for (std::string_view id : Ids())
-        if (StoredPlayer* player = Find(id); player && player->statistics.Contains(statistic))
-            ranking.push_back(player);
+    for (std::string_view id : Ids()) {
+        if (unreadable_.contains(id)) continue;
+        try {
+            StoredPlayer* player = Find(id);
+            if (player && player->statistics.Contains(statistic)) ranking.push_back(player);
+        } catch (const std::exception& error) {
+            LogError("A player is missing in the leaderboards: {}", error.what());
+            unreadable_.emplace(id);
+        }
+    }
     std::ranges::stable_sort(ranking, std::greater(),
                              [&](const StoredPlayer* player) { return player->Statistic(statistic); });
     return ranking;

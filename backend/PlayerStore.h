@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -24,7 +25,9 @@ public:
     StoredPlayer* FindByTicket(std::string_view ticket);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
-    void Save(const StoredPlayer& player) const;
+    /// Changes a player's data and keeps them; answers what they were. When either fails, nothing has
+    /// happened.
+    StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change) const;
     /// Everybody who has a statistic, the highest value first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic);
     int Count() const { return static_cast<int>(Ids().size()); }
@@ -32,10 +35,12 @@ public:
 private:
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
+    void Save(const StoredPlayer& player) const;
 
     std::string folder_;
     Map<Text, Text> logins_ = kEmpty;  // fingerprints of what opens an account, to the player's id
     std::map<std::string, std::unique_ptr<StoredPlayer>, std::less<>> players_;  // those asked for so far
+    std::set<std::string, std::less<>> unreadable_;                              // whose files are damaged
 };
 
 }  // namespace talvenor::backend

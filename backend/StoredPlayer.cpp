@@ -11,6 +11,7 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
+#include "foundation/GiftSource.h"
 #include "items/GameShareUtils.h"
 #include "shop/GiftPack.h"
 
@@ -78,8 +79,15 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         total = SaturatedSum(total, amount);
     }
     for (int i = 0; i < reward.Items.Count(); ++i) AddItem(reward.Items[i], reward.ItemQuantities[i]);
-    int& level = statistics["level"];
-    level += ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
+    const int level = Statistic("level");
+    const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
+    if (gained < 1) return;
+    statistics["level"] = level + gained;
+    auto celebration =
+        std::make_shared<GiftPack>(GiftPack{.source = GiftSource::ACCOUNT_LEVEL_UP, .tag = level});
+    for (int i = 1; i <= gained; ++i) celebration->IncGem(ConfigAccountLevel::GetGemReward(level + i));
+    serverRewards.push_back(celebration);
+    Grant(*celebration);
 }
 
 Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {

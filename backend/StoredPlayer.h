@@ -3,6 +3,7 @@
 #include "data/ItemInstance.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
+#include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
@@ -25,6 +26,8 @@ struct StoredPlayer {
     Map<Text, Text> documents = kEmpty;      // what the client writes itself, by key
     Map<int, Text> sections = kEmpty;        // what the game server keeps for it: JSON by sync entity
     Map<Text, int> session = kEmpty;         // what one command leaves for the next, such as the stage fought
+    /// What the server grants by itself while a command runs. The client shows it; not in the file.
+    List<std::shared_ptr<GiftPack>> serverRewards;
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 
@@ -43,7 +46,7 @@ struct StoredPlayer {
     ItemInstance* FindItem(std::string_view itemId);
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
-    /// Adds a whole reward: currencies, experience and items.
+    /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);
 };
 

@@ -11,14 +11,18 @@ namespace {
 constexpr const char* kFought = "campaign stage";  // between the beginning of a battle and its end
 
 const ConfigCampaignChapterRecord& StageOf(const StoredPlayer& player) {
-    const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(player.Statistic("stage"));
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    const int id = player.Statistic("stage");
+    if (stages.IsFinishedAllChapter(id)) throw Refusal{NetAPIErrorCode::FINAL_STAGE_ALREADY};
+    const auto* stage = stages.GetConfigById(id);
     return stage ? *stage : throw Refusal{NetAPIErrorCode::CONF_STAGE_NOT_FOUND};
 }
 
+/// Behind the last stage is one more number: it has all been won.
 int Advance(StoredPlayer& player) {
-    const auto* next =
-        GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(player.Statistic("stage"));
-    return player.statistics["stage"] = next->id;
+    int& stage = player.statistics["stage"];
+    const int next = GameConfigManager::configCampaignChapter->GetNextStageFromCurrentId(stage)->id;
+    return stage = next == stage ? stage + 1 : next;
 }
 
 CampaignStageBeginResponse Begin(StoredPlayer& player, const CampaignStageBeginRequest& request) {

@@ -109,6 +109,7 @@ HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeAr
 }
 
 void TakeOff(StoredPlayer& player, const Text& hero, const List<Text>& ids, int error) {
+    HeroOf(player, hero);
     Save(player, [&](KeyEquippedGear& equipment) {
         auto& worn = SlotsOf(equipment.EquippedOfHeroes, hero);
         for (const Text& id : ids) {
@@ -120,6 +121,8 @@ void TakeOff(StoredPlayer& player, const Text& hero, const List<Text>& ids, int 
 }
 
 HeroRemoveGearResponse Remove(StoredPlayer& player, const HeroRemoveGearRequest& request) {
+    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (request.IsDuplicate()) throw Refusal{NetAPIErrorCode::DUPLICATE_PARAMS};
     TakeOff(player, request.heroInstanceId, request.gearInstanceIds,
             NetAPIErrorCode::EQUIPPED_GEAR_NOT_EXIST);
     return {};

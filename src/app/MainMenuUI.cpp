@@ -15,6 +15,7 @@
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
@@ -27,6 +28,7 @@
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace talvenor {
 
@@ -75,9 +77,13 @@ void MainMenuUI::OnFirstFrame() {
     txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Gold));
     txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.HeroExp));
     txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Gem));
-    const bool isEnd = battle_->IsEndOfChapter();  // it still shows the last stage that was fought
-    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(me->Statistic.Stage - isEnd));
+    const int stage = me->Statistic.Stage;
+    const bool isEnd = battle_->IsEndOfChapter();
+    const bool isFinished = GameConfigManager::configCampaignChapter->IsFinishedAllChapter(stage);
+    const int fought = stage - (isEnd || isFinished);  // at an end, the last stage there was
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(fought));
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
+    btnBattle->SetInteractable(!isFinished);
     ShowTeam(*me);
 }
 
@@ -118,6 +124,7 @@ SCENE(scene_menu) {
     BuildBattlefield();
     SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
+    if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }
 
 }  // namespace talvenor

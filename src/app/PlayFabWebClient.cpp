@@ -127,6 +127,7 @@ void PlayFabWebClient::OnLoggedIn(const Json& data, const Text& customId,
     result->EntityId = TextOf(MemberOf(MemberOf(data, "EntityToken"), "Entity"), "Id");
     result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>(ReadInfo(data));
     ticket_ = result->SessionTicket;
+    if (std::exchange(player_, result->PlayFabId) != result->PlayFabId) unsaved_.clear();
 
     bool isNew = MemberOf(data, "NewlyCreated") == true;
     // The service has forgotten the account and just made an empty one in its place: the next login begins
@@ -152,6 +153,7 @@ void PlayFabWebClient::OnLoggedIn(const Json& data, const Text& customId,
     cluster.startUpPlayFabId = result->PlayFabId;
     service.SetMasterId(Text(cluster.MasterId));  // which saves them all
     service.OnLoginSuccess(result, create, account);
+    SaveDocuments();
 }
 
 void PlayFabWebClient::Ask(std::string operation, const Json& request,
@@ -205,9 +207,23 @@ void PlayFabWebClient::GetPlayerPublicData(const Text& playFabId, const List<Tex
 }
 
 void PlayFabWebClient::UpdateUserData(const Map<Text, Text>& documents) {
+    for (const auto& [key, text] : documents) unsaved_[key] = text;
+    SaveDocuments();
+}
+
+/// Each request has a connection of its own and may overtake others. So there is one at a time: the newest
+/// text has to arrive last.
+void PlayFabWebClient::SaveDocuments() {
+    if (saving_ || unsaved_.empty() || !IsLoggedIn()) return;
     Json data = Json::object();
-    for (const auto& [key, text] : documents) data[key] = text;
-    Ask("UpdateUserData", {{"Data", data}}, [](const Json&, const PlayFabError&) {});
+    for (const auto& [key, text] : std::exchange(unsaved_, kEmpty)) data[key] = text;
+    saving_ = std::make_shared<bool>();
+    Ask("UpdateUserData", {{"Data", data}},
+        [this, alive = std::weak_ptr(saving_)](const Json&, const PlayFabError&) {
+            if (alive.expired()) return;
+            saving_ = nullptr;
+            SaveDocuments();
+        });
 }
 
 void PlayFabWebClient::GetCatalogItems(std::function<void(const List<CatalogItem>&)> done) {

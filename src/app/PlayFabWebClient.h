@@ -33,8 +33,12 @@ private:
     void Ask(std::string operation, const Json& request,
              std::function<void(const Json& data, const PlayFabError& error)> done);
     void OnLoggedIn(const Json& data, const Text& customId, std::shared_ptr<CreateParams> createParams);
+    void SaveDocuments();
 
     std::string url_, ticket_;
+    Text player_;
+    Map<Text, Text> unsaved_;  // documents that wait for the save under way
+    std::shared_ptr<bool> saving_;
     int logins_ = 0;  // asked for so far
 };
 

@@ -47,7 +47,7 @@ DESCRIBE(PopupLevelUp, Extends<UIDialog>(), Member<&Self::decor>(), Member<&Self
          Member<&Self::pnlSBComp>().In("pnlSBLevelUp").Rows<LevelUpChangeRow>(),
          Member<&Self::pnlElderTree>(), Member<&Self::txtOldTreeLevel>().In("pnlElderTree"),
          Member<&Self::txtNewTreeLevel>().In("pnlElderTree"),
-         Member<&Self::txtElderSPReceived>().In("pnlElderTree"));
+         Member<&Self::txtElderSPReceived>().In("pnlElderTree"), Operation<&Self::OnBackgroundClick>());
 
 void PopupLevelUp::Shown() {
     startShowAt_ = Clock::Time();

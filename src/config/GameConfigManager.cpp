@@ -144,8 +144,12 @@ void GameConfigManager::LoadConfigsFromJson(std::string_view json) {
     if (!entries) return LogError("title data CONFIG: {}", entries.Error());
     for (const TitleConfig& entry : *entries) {
         if (entry.version != kVersion || !entry.active) continue;
-        if (entry.configEvent.empty() || configEvent->LoadFromJson(entry.configEvent))
-            schedule = entry.configEvent;
+        if (!entry.configEvent.empty()) {
+            if (!configEvent->LoadFromJson(entry.configEvent)) return;
+            read[std::ranges::find(tables, configEvent) - tables] =
+                true;  // at the first login it comes first
+        }
+        schedule = entry.configEvent;
         return;
     }
 }

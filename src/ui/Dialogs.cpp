@@ -11,12 +11,17 @@
 #include "engine/ui/Graphic.h"
 #include "net/legacy/ZKNetClient.h"
 #include "ui/ActionBackUI.h"
+#include "ui/Afterimage.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
-DESCRIBE(Dialogs, Member<&Self::modelOverlay>());
+// The canvas itself is the 10th layer of the screen, what lies over all dialogs the 20th.
+static constexpr int kShadeFades = 11, kDialogFades = 12;
+
+DESCRIBE(Dialogs, Member<&Self::modelOverlay>(), Member<&Self::overlayTime>());
 
 void Dialogs::Open() {
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Dialogs"))->KeepBetweenScenes();
@@ -62,6 +67,7 @@ Ref<UIDialog> Dialogs::GetDialogFromCacheOrCreateDefault(UIDialogName name) {
     dialog->canvasGroup = &dialog->Owner().GetOrAdd<GroupAlpha>();
     dialog->Owner().GetOrAdd<ActionBackUI>();
     Guarded("a dialog's Init", [&] { dialog->Init(); });
+    UINotificationManager::AddChildsNotiComponent(&dialog->Owner());
     dialog->Owner().SetActive(false);
     return dialog;
 }
@@ -96,6 +102,9 @@ static void MoveIn(UIDialog& dialog) {
     const Vector3 place = transform.LocalPosition(), scale = transform.LocalScale();
     transform.SetLocalPosition(place + dialog.beginShowPosition);
     transform.SetLocalScale(scale * dialog.beginShowScale);
+    dialog.canvasGroup->alpha = 0;
+    Tween::StopAll(dialog.canvasGroup);
+    Tween::FadeTo(dialog.canvasGroup, 1, dialog.showTime).Unscaled();
     Tween::MoveLocallyTo(object, place, dialog.showTime).Unscaled();
     Tween::ScaleTo(object, scale, dialog.showTime).Unscaled();
 }
@@ -120,8 +129,9 @@ void Dialogs::Hide(UIDialog& dialog) {
     if (dialog.state != DialogState::None && dialog.state != DialogState::Shown) return;
     dialog.state = DialogState::Hiding;
     dialog.StopRoutines();
-    Guarded("a dialog's Hidden", [&] { dialog.Hidden(); });
     auto* animator = dialog.Owner().Get<Animator>();
+    if (!animator) Afterimage::Leave(dialog.Owner(), dialog.hideTime, dialog.beginShowScale.x, kDialogFades);
+    Guarded("a dialog's Hidden", [&] { dialog.Hidden(); });
     if (!animator) return EndHiding(dialog);
     if (animator->IsIn("Open")) animator->Play("Close");
     AfterUnscaled(dialog.hideTime, &dialog, [this, &dialog] { EndHiding(dialog); });
@@ -164,8 +174,17 @@ Ref<UIDialog> Dialogs::FrontMost(const Test& test) const {
 }
 
 void Dialogs::DarkenBelow(const Ref<UIDialog>& dialog) {
-    modelOverlay->SetActive(static_cast<bool>(dialog));
+    const bool isSeen = static_cast<bool>(dialog), wasSeen = modelOverlay->IsActive();
+    const int before = modelOverlay->SiblingIndex();
     if (dialog) MoveBelow(*modelOverlay, dialog->Owner());
+    if (wasSeen && (!isSeen || modelOverlay->SiblingIndex() < before))  // something isn't dark any more
+        Afterimage::Leave(*modelOverlay, overlayTime, 1, kShadeFades);
+    if (isSeen == wasSeen) return;
+    modelOverlay->SetActive(isSeen);
+    const Ref<GroupAlpha> shade = &modelOverlay->GetOrAdd<GroupAlpha>();
+    Tween::StopAll(shade);
+    shade->alpha = isSeen && overlayTime > 0 ? 0 : 1;
+    if (isSeen && overlayTime > 0) Tween::FadeTo(shade, 1, overlayTime).Unscaled();
 }
 
 Ref<UIDialog> Dialogs::GetTopDialogShowing() const {

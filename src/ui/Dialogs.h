@@ -13,6 +13,7 @@ public:
     static void Open();
 
     Ref<SceneObject> modelOverlay;  // darkens what lies below the dialog that the player must answer
+    float overlayTime = 0;          // seconds in which it comes and goes
 
     void ShowDialog(UIDialogName name, std::any parameter = {}, bool useMockup = false) override;
     void HideDialog(UIDialogName name) override;

@@ -12,8 +12,11 @@
 #include "foundation/MessageType.h"
 #include "net/legacy/ZKNetClient.h"
 #include "ui/ActionBackUI.h"
+#include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"
 #include "ui/UIMessageBox.h"
+#include "ui/notices/UINotification.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
 namespace {
@@ -27,7 +30,9 @@ void BackToLogin(MessageBox::DialogResult) {
 
 }  // namespace
 
-DESCRIBE(Overlays, Member<&Self::Loading>(), Member<&Self::uiFloatingText>(), Member<&Self::messageBox>());
+DESCRIBE(Overlays, Member<&Self::Loading>(), Member<&Self::uiFloatingText>(),
+         Member<&Self::uiNotificationManager>(), Member<&Self::messageBox>(), Member<&Self::fxFadeUI>(),
+         Member<&Self::tooltipPopup>());
 
 void Overlays::Open() {
     const Ref<SceneObject> screen = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Overlays"));
@@ -46,7 +51,8 @@ void Overlays::OnDestroyed() {
 }
 
 void Overlays::OnFrame() {
-    if (Input::IsReleased(Key::Escape) && !IsDisableEscape) ActionBackUI::EventBack();
+    const bool mayGoBack = !IsDisableEscape && !fxFadeUI->Owner().IsActive();
+    if (mayGoBack && Input::IsReleased(Key::Escape)) ActionBackUI::EventBack();
     FollowTouches();
     if (isShowingLoading_ && (curTimeOutLoading_ += Clock::UnscaledFrameTime()) >= TIME_OUT_LOADING)
         HideLoading();
@@ -78,13 +84,23 @@ void Overlays::HideLoading() {
 
 void Overlays::Show(MessageBox::MessageItem message) { messageBox->Show(std::move(message)); }
 
-bool Overlays::IsShowingTopUI() const { return messageBox->isShown(); }
+bool Overlays::IsShowingTopUI() const { return messageBox->isShown() || fxFadeUI->Owner().IsActive(); }
 
 void Overlays::HideAllActiveMessageBox() { messageBox->HideAllActiveMessageBox(); }
 
 void Overlays::AddFloatingText(std::string_view message, FloatingType type, Vector2 position, float duration,
                                float fontSize) {
     uiFloatingText->AddText(message, position, type, duration, fontSize);
+}
+
+void Overlays::AddNotifyMessage(std::string_view message, NotificationType type) {
+    uiNotificationManager->AddMessage(message, type);
+}
+void Overlays::HideNotifyMessage() { uiNotificationManager->HideAllAlert(); }
+
+void Overlays::ShowFadeUI(std::string_view content, std::function<void()> OnLoadContent,
+                          std::function<void()> OnCompleted) {
+    fxFadeUI->Show(content, std::move(OnLoadContent), std::move(OnCompleted));
 }
 
 void Overlays::OnNetworkNotAvailable(const Message&) {

@@ -5,9 +5,11 @@
 
 namespace talvenor {
 
+class FadeScreen;
 class Message;
 class UIFloatingText;
 class UIMessageBox;
+class UINotification;
 
 /// What lies over every scene and dialog: that the game is waiting for a server, short texts, and questions.
 class Overlays : public Component, public UIManager {
@@ -17,7 +19,9 @@ public:
 
     Ref<SceneObject> Loading;
     Ref<UIFloatingText> uiFloatingText;
+    Ref<UINotification> uiNotificationManager;
     Ref<UIMessageBox> messageBox;
+    Ref<FadeScreen> fxFadeUI;
 
     void ShowLoading() override;
     void HideLoading() override;
@@ -27,6 +31,11 @@ public:
     using UIManager::AddFloatingText;
     void AddFloatingText(std::string_view message, FloatingType type, Vector2 position = {0, 0},
                          float duration = 0, float fontSize = 40) override;
+
+    void AddNotifyMessage(std::string_view message, NotificationType type) override;
+    void HideNotifyMessage() override;
+    void ShowFadeUI(std::string_view content, std::function<void()> OnLoadContent,
+                    std::function<void()> OnCompleted = {}) override;
 
     void OnCreated() override;
     void OnFrame() override;

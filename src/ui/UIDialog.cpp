@@ -1,21 +1,26 @@
 #include "ui/UIDialog.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(UIDialog, Member<&Self::alwaysOnTop>(), Member<&Self::isModelDialog>(), Member<&Self::hideAction>(),
-         Member<&Self::beginShowPosition>(), Member<&Self::beginShowScale>(), Member<&Self::showTime>(),
-         Member<&Self::hideTime>(), Operation<&Self::OnEscapePress>().Button());
+DESCRIBE(UIDepth);
+DESCRIBE(UIDialog, Extends<UIDepth>(), Member<&Self::alwaysOnTop>(), Member<&Self::isModelDialog>(),
+         Member<&Self::hideAction>(), Member<&Self::beginShowPosition>(), Member<&Self::beginShowScale>(),
+         Member<&Self::showTime>(), Member<&Self::hideTime>(), Operation<&Self::OnEscapePress>().Button());
 
 void UIDialog::CloseDialog() {
     UIManager::Instance().HideDialog(dialogName);
-    if (callbackWhenClose) callbackWhenClose();
+    if (const auto callback = callbackWhenClose) callback();
 }
 
-void UIDialog::CanvasAlpha(float alpha) { canvasGroup->alpha = alpha; }
+void UIDialog::CanvasAlpha(float alpha) {
+    Tween::StopAll(canvasGroup);  // it may still be opening
+    canvasGroup->alpha = alpha;
+}
 
 bool UIDialog::IsTopDialog() const {
     const Ref<SceneObject> view = Owner().Parent();

@@ -1,45 +1,48 @@
 #include "ui/UIFloatingText.h"
 
 #include "engine/describe/Describe.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(UIFloatingText, Member<&Self::maxInstance>(), Member<&Self::durationText>(),
-         Member<&Self::durationAlphaStart>(), Member<&Self::moveOffSetY>());
+         Member<&Self::durationAlphaStart>(), Member<&Self::moveOffSetY>(), Member<&Self::normalColor>(),
+         Member<&Self::warningColor>(), Member<&Self::errorColor>(), Member<&Self::greenColor>());
 
 void UIFloatingText::AddText(std::string_view message, Vector2 startPos, FloatingType type, float duration,
                              float textSize) {
     if (duration > 0) durationText = duration;
-    const Ref<Label> text = FindFree();
-    const Ref<SceneObject> object = &text->Owner();
-    text->SetText(message);
-    text->SetFontSize(textSize);
-    text->SetColor(type == FloatingType::ERROR     ? Color{1, 0.3f, 0.25f}
-                   : type == FloatingType::WARNING ? Color{1, 0.92f, 0.3f}
-                                                   : Color{0.4f, 1, 0.4f});
-    text->GetBox().SetAnchoredPosition(startPos);
-    object->MoveToBack();
-    object->SetActive(true);
+    const Ref<SceneObject> object = FindFree();
+    Label& text = *object->Get<Label>();
+    text.SetText(message);
+    text.SetFontSize(textSize);
+    const Color* colors[] = {&normalColor, &warningColor, &errorColor, &greenColor};
+    if (const auto i = static_cast<size_t>(type); i < std::size(colors)) text.SetColor(*colors[i]);
+    text.GetBox().SetAnchoredPosition(startPos);
     Tween::MoveLocallyTo(object, Axis::Y, object->transform.LocalPosition().y + moveOffSetY, durationText)
         .Unscaled()
         .OnComplete([object] { object->SetActive(false); });
-    text->SetAlpha(0);
-    Tween::FadeTo(text, 1, durationAlphaStart).Unscaled();
+    auto& group = Owner().GetOrAdd<GroupAlpha>();
+    Tween::StopAll(&group);
+    group.alpha = 0;
+    Tween::FadeTo(Ref(&group), 1, durationAlphaStart).Unscaled();
+    object->SetActive(true);
 }
 
-/// The first child is the oldest: each new text goes behind the others.
-Ref<Label> UIFloatingText::FindFree() {
-    for (int i = 0; i < Owner().ChildCount(); ++i)
-        if (!Owner().Child(i)->IsActive()) return Owner().Child(i)->Get<Label>();
-    if (Owner().ChildCount() < maxInstance)
-        return SceneObject::Copy(Owner().Child(0), &Owner())->Get<Label>();
-    const Ref<Label> oldest = Owner().Child(0)->Get<Label>();
-    Tween::StopAll(oldest);
-    Tween::StopAll(&oldest->Owner());
-    return oldest;
+Ref<SceneObject> UIFloatingText::FindFree() {
+    const auto height = [](const Ref<SceneObject>& text) { return text->Get<Box>()->AnchoredPosition().y; };
+    Ref<SceneObject> highest;
+    for (int i = 0; i < maxInstance; ++i) {
+        if (i == Owner().ChildCount()) return SceneObject::Copy(Owner().Child(0), &Owner());
+        const Ref<SceneObject> text = Owner().Child(i);
+        if (!text->IsActive()) return text;
+        if (!highest || height(text) > height(highest)) highest = text;
+    }
+    Tween::StopAll(highest);
+    return highest;
 }
 
 }  // namespace talvenor

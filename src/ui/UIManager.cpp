@@ -1,7 +1,11 @@
 #include "ui/UIManager.h"
 
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "shop/CurrencyType.h"
 #include "ui/UIDialogManager.h"
 
 namespace talvenor {
@@ -40,12 +44,16 @@ void UIManager::ShowConfirmMessage(std::string_view message, std::string_view ca
                                    MessageBox::Callback callback, MessageBox::Buttons buttons) {
     Show({std::string(message), std::string(caption), buttons, std::move(callback)});
 }
-void UIManager::ShowNoticeCurrency(std::string_view message, CurrencyType, int srcRequired, int srcOwned,
-                                   MessageBox::Callback callback) {
+void UIManager::ShowNoticeCurrency(std::string_view message, CurrencyType currencyType, int srcRequired,
+                                   int srcOwned, MessageBox::Callback callback) {
+    constexpr CurrencyType kWithIcon[] = {CurrencyType::GOLD, CurrencyType::GEM, CurrencyType::HERO_EXP,
+                                          CurrencyType::BLESSING_ESSENCE};
+    const bool hasIcon = std::ranges::count(kWithIcon, currencyType);
     Show({.message = std::string(message),
           .caption = Translate("UI_NOTICE"),
           .buttons = MessageBox::YesNo,
           .callback = std::move(callback),
+          .iconSupport = hasIcon ? SpriteResource::GetIconCurrency(currencyType, true) : nullptr,
           .price = MessageBox::Price{srcRequired, srcOwned}});
 }
 

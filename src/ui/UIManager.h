@@ -13,7 +13,6 @@
 namespace talvenor {
 
 enum class CurrencyType : int;
-class Camera;
 class SceneObject;
 class UIDialog;
 class UITooltipPopup;
@@ -108,8 +107,7 @@ public:
 
     /// Holds the dialogs, and what flies over them.
     Ref<SceneObject> rtViewRect() const;
-    Ref<Camera> myCamera;  // sees widgets where they are on the screen
-    Ref<UITooltipPopup> tooltipPopup;
+    Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
 
     static UIManager& Instance() {
         static UIManager none;

@@ -6,10 +6,12 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
 #include "engine/ui/Selection.h"
 #include "rules/GameUtils.h"
 
@@ -62,10 +64,11 @@ Answers AnswersOf(MessageBox::Buttons buttons) {
 }  // namespace
 
 DESCRIBE(UIMessageBox, Member<&Self::guiControlLocation>(), Member<&Self::closeBtn>(),
-         Member<&Self::captionText>(), Member<&Self::contentMessage>(), Member<&Self::iconContent>(),
-         Member<&Self::currencyTransform>(), Member<&Self::iconCurrencyOwned>(),
-         Member<&Self::txtSourceOwned>(), Member<&Self::Btn01>(), Member<&Self::Btn02>(),
-         Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>(), Operation<&Self::OnCloseMessageBoxClick>());
+         Member<&Self::captionText>(), Member<&Self::contentMessage>(),
+         Member<&Self::txtMessageCurrency>().Rows<Label>(), Member<&Self::iconContent>(),
+         Member<&Self::currencyTransform>(), Member<&Self::txtSourceOwned>(), Member<&Self::Btn01>(),
+         Member<&Self::Btn02>(), Member<&Self::Btn03>(), Operation<&Self::OnBtnClick>(),
+         Operation<&Self::OnCloseMessageBoxClick>());
 
 void UIMessageBox::OnCreated() { guiControlLocation->SetActive(false); }
 
@@ -82,7 +85,13 @@ void UIMessageBox::Display() {
     closeBtn->SetActive(item.enableCloseBtn);
     captionText->SetText(item.caption);
     captionText->Owner().SetActive(!item.caption.empty());
-    ShowContent(item);
+    contentMessage->SetText(item.message);
+    contentMessage->Owner().SetActive(!item.price);
+    iconContent->SetPicture(item.iconSupport);
+    iconContent->Owner().SetActive(item.iconSupport && !item.price);
+    txtMessageCurrency->SetActive(item.price.has_value());
+    currencyTransform->SetActive(item.price.has_value());
+    if (item.price) ShowPrice(item);
     const Answers answers = AnswersOf(item.buttons);
     const Ref<SceneObject> buttons[] = {Btn01, Btn02, Btn03};
     for (size_t i = 0; i < answers.size(); ++i) {
@@ -93,14 +102,16 @@ void UIMessageBox::Display() {
     OnShowPopup(this);
 }
 
-void UIMessageBox::ShowContent(const MessageBox::MessageItem& item) {
-    iconContent->SetPicture(item.iconSupport);
-    iconContent->Owner().SetActive(item.iconSupport != nullptr);
-    currencyTransform->SetActive(item.price.has_value());
-    if (!item.price) return contentMessage->SetText(item.message);
+/// Each word is a text of its own, since the price among them has an icon.
+void UIMessageBox::ShowPrice(const MessageBox::MessageItem& item) {
     const auto [required, owned] = *item.price;
-    contentMessage->SetText(Format(item.message, GameUtils::MinimizeValue(required, false)));
-    iconCurrencyOwned->SetPicture(item.iconSupport);
+    const std::string price = GameUtils::MinimizeValue(required, false);
+    const auto words = Split(item.message, ' ');
+    Rows(txtMessageCurrency, words.size(), [&](int i, Label& word) {
+        word.SetIcon(words[i].find("{0}") == std::string_view::npos ? nullptr : item.iconSupport);
+        word.SetText(Format(words[i], price));
+    });
+    txtSourceOwned->SetIcon(item.iconSupport);
     txtSourceOwned->SetText(fmt::format("<color={}>{}</color>", owned < required ? "#ff0000" : "#ffffff",
                                         GameUtils::MinimizeValue(owned, false)));
 }

@@ -18,9 +18,9 @@ public:
     Ref<SceneObject> guiControlLocation;  // all that shows of it
     Ref<SceneObject> closeBtn;
     Ref<Label> captionText, contentMessage;
+    Ref<SceneObject> txtMessageCurrency;  // the words of a message with a price
     Ref<Image> iconContent;
     Ref<SceneObject> currencyTransform;  // what the player has of a price
-    Ref<Image> iconCurrencyOwned;
     Ref<Label> txtSourceOwned;
     Ref<SceneObject> Btn01, Btn02, Btn03;
 
@@ -40,7 +40,7 @@ public:
 
 private:
     void Display();
-    void ShowContent(const MessageBox::MessageItem& item);
+    void ShowPrice(const MessageBox::MessageItem& item);
     void Hide();
 
     std::vector<std::shared_ptr<MessageBox::MessageItem>> items_;  // the last one shows

@@ -3,6 +3,7 @@
 #include "app/PopupLevelUp.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "engine/input/Input.h"
 #include "modes/bounty/BountyHunter.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
@@ -58,12 +59,18 @@ TEST_F(PopupLevelUpTest, ShowsEachKindOfLevel) {
 
 TEST_F(PopupLevelUpTest, CannotBeTappedAwayByAccident) {
     Open({.type = PopupLevelUp::LevelUpType::ElderTree});
-    const auto popup = UIDialogManager::Instance().GetTopDialogShowing().As<PopupLevelUp>();
+    const auto popup = UIDialogManager::Instance().GetTopDialogShowing();
+    const auto tap = [&] {
+        for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            Input::FeedTouch(0, phase, {20, 20});
+            Loop::Frame(0.02);
+        }
+    };
     Loop::Run(1);
-    popup->OnBackgroundClick();
+    tap();
     EXPECT_TRUE(popup->Owner().IsActive());
     Loop::Run(1);
-    popup->OnBackgroundClick();
+    tap();
     EXPECT_FALSE(popup->Owner().IsActive());
     EXPECT_FALSE(UIDialogManager::Instance().GetTopDialogShowing());
 }

@@ -1,5 +1,12 @@
 
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
 #include "BackendTest.h"
+#include "HttpServer.h"
 
 namespace talvenor::backend {
 
@@ -48,9 +55,28 @@ TEST_F(AccountServiceTest, RefusesWhatItMust) {
              {"UpdateUserData", R"({"Data": {"Tutorial": "x"}})", ticket + "0", 1074},
              {"GetPlayerCombinedInfo", "{}", "../logins-1", 1074},
              {"UpdateUserData", "[]", ticket, 1000},
+             {"UpdateUserData", R"({"Data": {"Tutorial": "x"}, "KeysToRemove": [7]})", ticket, 1000},
              {"GetPlayerProfile", R"({"PlayFabId": "../../x"})", ticket, 1001},
              {"MakeMeRich", "{}", ticket, 1000}})
         EXPECT_EQ(AskRaw(c.operation, c.request, c.ticket)["errorCode"], c.error) << c.operation << c.request;
+    EXPECT_EQ(Ask("GetUserData", Json::object(), ticket)["Data"], Json::object());
+}
+
+TEST(HttpServerTest, WaitsForNoRequestForEver) {
+    HttpServer server([](const HttpServer::Request&) { return HttpServer::Answer{}; },
+                      std::chrono::milliseconds(200));
+    int fd = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in to{AF_INET, htons(server.Port()), {htonl(INADDR_LOOPBACK)}, {}};
+    ASSERT_EQ(connect(fd, reinterpret_cast<sockaddr*>(&to), sizeof to), 0);
+    send(fd, "POST / HTTP/1.1\r\nX: ", 20, MSG_NOSIGNAL);
+    char answer;
+    int drops = 0;
+    for (; drops < 100 && recv(fd, &answer, 1, MSG_DONTWAIT) < 0; ++drops) {  // until it hangs up
+        send(fd, "x", 1, MSG_NOSIGNAL);
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    EXPECT_LT(drops, 100);
+    close(fd);
 }
 
 TEST_F(AccountServiceTest, WhatTheDiskDoesNotTakeHasNotHappened) {
@@ -69,6 +95,8 @@ TEST_F(AccountServiceTest, ADamagedFileIsNotWrittenOver) {
     Restart();
     EXPECT_EQ(LogIn("device")["errorCode"], 1123);
     EXPECT_EQ(*Files::Read(file), half);
+    const std::string ticket = LogIn("another device")["SessionTicket"];
+    EXPECT_TRUE(Ask("GetLeaderboard", {{"StatisticName", "stage"}}, ticket).contains("Leaderboard"));
     Files::Write(folder + "/logins.json", "{");
     EXPECT_ANY_THROW(Restart());
 }

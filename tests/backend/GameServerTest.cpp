@@ -1,12 +1,15 @@
 #include "BackendTest.h"
+#include "config/ConfigCampaignChapter.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
+#include "foundation/GiftSource.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "net/messages/HeroMessages.h"
+#include "net/messages/LeaderboardMessages.h"
 #include "net/messages/SummonMessages.h"
 #include "net/transport/NetClient.h"
 #include "net/transport/NetRouter.h"
@@ -68,6 +71,12 @@ struct TestClient : ClientReceiveNetDataHandler {
         return Ask(question).Header.Error;
     }
 
+    /// Changes what the server keeps of the player.
+    void Change(auto change) {
+        StoredPlayer& player = *test.backend->Game().Players().Find(account["PlayFabId"].get<std::string>());
+        test.backend->Game().Change(player, [&] { change(player); });
+    }
+
     template <class Condition>
     bool Until(Condition condition) {
         return test.Until(condition, [this] { connection.Update(); });
@@ -77,6 +86,7 @@ struct TestClient : ClientReceiveNetDataHandler {
         for (const auto& [key, value] : receipt.Statistic) known.Statistic[key] = value;
         for (const auto& [key, value] : receipt.JsonEntities) known.JsonEntities[key] = value;
         for (const Text& item : receipt.JsonUpdateItems) known.JsonUpdateItems.push_back(item);
+        for (const auto& reward : receipt.ServerRewards) known.ServerRewards.push_back(reward);
     }
     Text Hero(const std::string& id) const {
         for (const Text& item : known.JsonUpdateItems)
@@ -178,6 +188,52 @@ TEST_F(GameServerTest, ABattleGoesOnAfterACutAndCountsOnce) {
               NetAPIErrorCode::CAMPAIGN_END_INVALID);
     ASSERT_EQ(client.Connect(), 0);
     EXPECT_EQ(client.known.Currency.Get("GO"), gold);
+}
+
+TEST_F(GameServerTest, ANewLevelBringsGemsOnceAndSaysSo) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const int gems = client.known.Currency.Get("GE");
+    GiftPack reward;
+    reward.IncAccountExp(200);
+    client.Change([&](StoredPlayer& player) { player.Grant(reward); });
+    EXPECT_EQ(client.Ask(HelloRequest{}).Header.Error, 0);
+    EXPECT_EQ(client.known.Statistic.Get("level"), 3);
+    EXPECT_EQ(client.known.Currency.Get("GE"), gems + 100);
+    ASSERT_EQ(client.known.ServerRewards.Count(), 1);
+    const GiftPack& celebration = *client.known.ServerRewards[0];
+    EXPECT_EQ(celebration.source, GiftSource::ACCOUNT_LEVEL_UP);
+    EXPECT_EQ(celebration.tag, 1);
+    EXPECT_EQ(celebration.PrimitiveInts.Get("GE"), 100);
+
+    reward.PrimitiveInts = {{"exp", 1}};
+    client.Change([&](StoredPlayer& player) { player.Grant(reward); });
+    EXPECT_EQ(client.Ask(HelloRequest{}).Header.Error, 0);
+    EXPECT_EQ(client.known.Currency.Get("GE"), gems + 100);
+    EXPECT_EQ(client.known.ServerRewards.Count(), 1);
+}
+
+TEST_F(GameServerTest, TheLastStageIsWonOnce) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    const int last = stages.GetLastCampaign()->id;
+    client.Change([&](StoredPlayer& player) { player.statistics["stage"] = last; });
+    ASSERT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = last}), 0);
+    const int behind = client.Ask(CampaignStageCompletedRequest{.result = BattleResult::WIN}).newStage;
+    EXPECT_TRUE(stages.IsFinishedAllChapter(behind));
+    EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = behind}),
+              NetAPIErrorCode::FINAL_STAGE_ALREADY);
+}
+
+TEST_F(GameServerTest, QuestionsWriteNothing) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const std::string file = folder + "/players/" + client.account["PlayFabId"].get<std::string>() + ".json";
+    const auto written = std::filesystem::last_write_time(file);
+    EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(client.ErrorOf(GetLeaderboardCacheRequest{}), 0);
+    EXPECT_EQ(std::filesystem::last_write_time(file), written);
 }
 
 TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {

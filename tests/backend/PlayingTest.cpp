@@ -261,6 +261,22 @@ TEST_F(PlayingTest, ABanComesWithItsReason) {
     EXPECT_EQ(error.ErrorDetails.Get("Cheating"), List<Text>{"2031-05-01T00:00:00Z"});
 }
 
+TEST_F(PlayingTest, TheNewestTextOfADocumentArrivesLast) {
+    std::vector<std::string> saved;
+    HttpServer service([&](const HttpServer::Request& request) {
+        if (request.path.ends_with("UpdateUserData"))
+            saved.push_back(Json::parse(request.body)["Data"].dump());
+        return HttpServer::Answer{200, R"({"data": {"SessionTicket": "x", "NewlyCreated": true}})"};
+    });
+    PlayFabWebClient client("http://127.0.0.1:" + std::to_string(service.Port()));
+    client.StartLogin();
+    ASSERT_TRUE(Until([&] { return client.IsLoggedIn(); }, [&] { service.Update(); }));
+    for (const char* text : {"1", "2", "3"}) client.UpdateUserData({{"Whisper", text}, {text, text}});
+    ASSERT_TRUE(Until([&] { return saved.size() == 2; }, [&] { service.Update(); }));
+    EXPECT_EQ(saved[0], R"({"1":"1","Whisper":"1"})") << "the others wait for the answer, together";
+    EXPECT_EQ(saved[1], R"({"2":"2","3":"3","Whisper":"3"})");
+}
+
 TEST_F(PlayingTest, HeroesThatThePlayerHasComeAsShards) {
     LogIn();
     auto& heroes = *GameConfigManager::configHero;
@@ -352,6 +368,8 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = kha, .gearInstanceIds = {blade, aegis}}), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(kha)->CountNumOfWearingGears(), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
+    EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = "nobody", .gearInstanceIds = {blade}}),
+              NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
 }
 
 TEST_F(PlayingTest, WhispersAreThereOnTheNextDay) {

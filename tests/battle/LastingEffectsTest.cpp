@@ -2,10 +2,10 @@
 
 #include "battle/actions/BuffActions.h"
 #include "battle/actions/Burns.h"
+#include "battle/actions/FrostAction.h"
 #include "battle/actions/Marks.h"
 #include "battle/actions/ReactiveArmor.h"
 #include "battle/services/EffectStackableMananger.h"
-#include "battle/services/FrostManager.h"
 #include "battle/services/FrozenCursManager.h"
 #include "battle/services/GrievousWoundsManager.h"
 #include "battle/services/HazardMarkedManager.h"

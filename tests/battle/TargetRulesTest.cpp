@@ -158,9 +158,10 @@ TEST_F(TargetsTest, EveryRulePicksItsOwn) {
         {R"({"$type": "SideTerm", "Axis": "Z"})", "ABC"},
         {R"({"$type": "SideTerm", "Axis": "X", "Range": 1})", ""},
 
-        {R"({"$type": "GenusTerm", "relationShip": "Enemies"})", "DEGHIJ"},
+        // In the order in which they act.
+        {R"({"$type": "GenusTerm", "relationShip": "Enemies"})", "DEHGIJ"},
         {R"({"$type": "GenusTerm", "relationShip": "MyForce", "DontCareCaster": true, "IdTeam": 1})",
-         "DEGHIJ"},
+         "DEHGIJ"},
         {R"({"$type": "GenusTerm", "relationShip": "All", "raceFilter": "Undead"})", ""},
         {R"({"$type": "GenusTerm", "relationShip": "Teamate"})", ""},
         {R"({"$type": "JustAliveTerm"})", "BC"},

@@ -20,11 +20,15 @@ TEST_F(GameConfigManagerTest, ReadsWhatTheFirstScreensNeedAndThenOneTableAFrame)
     // In a process of its own: tables are read once in the life of each.
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     auto start = [] {
+        // The first login brings the events of this version before anything is read: there are none now.
+        GameConfigManager::LoadConfigsFromJson(R"([{"version":")" + std::string(kVersion) +
+                                               R"(","active":true,"configEvent":"[]"}])");
         SceneObject::Create("tables")->Add<GameConfigManager>();
         if (GameConfigManager::configHero->IsEmpty() || !GameConfigManager::ConfigVip->IsEmpty()) return 1;
         int frames = 0;
         for (; !GameConfigManager::IsAllLoaded() && frames < 200; ++frames) Loop::Frame(0.01);
-        return frames < 100 || frames == 200 || GameConfigManager::ConfigVip->IsEmpty() ? 2 : 0;
+        if (frames < 100 || frames == 200 || GameConfigManager::ConfigVip->IsEmpty()) return 2;
+        return GameConfigManager::configEvent->IsEmpty() ? 0 : 3;
     };
     EXPECT_EXIT(std::exit(start()), testing::ExitedWithCode(0), "");
 }

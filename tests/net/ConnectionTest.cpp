@@ -136,6 +136,23 @@ TEST_P(Connection, NamesAreLookedUpWhileTheGameGoesOn) {
     EXPECT_TRUE(Until([&] { return me.player != nullptr; }));
 }
 
+TEST_P(Connection, WhoDoesNotReadSlowsTheOtherDown) {
+    Connect();
+    int read = 0;
+    server.router.Subscribe<TestRequest>(
+        [&](TestRequest& request, NetPlayer&) { read += request.msg == std::to_string(read); });
+    constexpr int kAll = 75'000;
+    for (int i = 0; i < kAll; ++i) me.player->Send(TestRequest{.msg = std::to_string(i)});
+    const NetPeer& sender = *server.last->Peer();
+    for (int i = 0; i < 1000 && !sender.IsFull(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(sender.IsFull());
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    EXPECT_LT(sender.Unread(), NetPeer::kMaxUnread * 5 / 4);
+    for (int i = 0; i < 6 && read < kAll; ++i) Until([&] { return read == kAll; });
+    EXPECT_EQ(read, kAll);
+}
+
 struct UdpConnection : Connection {};
 INSTANTIATE_TEST_SUITE_P(Over, UdpConnection, testing::Values(false), [](const auto&) { return "UDP"; });
 
@@ -169,6 +186,24 @@ TEST_P(UdpConnection, SilenceEndsIt) {
     EXPECT_EQ(me.ends[0].Reason, DisconnectReason::Timeout);
 }
 
+TEST_P(UdpConnection, HoldsOutAsLongAsItIsTold) {
+    Relay net(server.server.Port());
+    me.client.StartUDP("127.0.0.1", net.Port(), "key");
+    ASSERT_TRUE(Until([&] { return me.player != nullptr; }));
+    net.isCut = true;
+    me.player->Send(TestRequest{}, true);
+    std::this_thread::sleep_for(std::chrono::milliseconds(6000));
+    me.client.Update();
+    EXPECT_TRUE(me.player->IsConnected()) << "after 6 of 10 seconds";
+    net.isCut = false;
+    int heard = 0;
+    server.router.Subscribe<TestRequest>([&](TestRequest&, NetPlayer&) { ++heard; });
+    EXPECT_TRUE(Until([&] { return heard > 0; }));
+    const auto later = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    Until([&] { return std::chrono::steady_clock::now() > later; });
+    EXPECT_EQ(heard, 1) << "copies don't count";
+}
+
 TEST_P(UdpConnection, WhatGetsLostIsRepeatedSoonEachTime) {
     server.router.Subscribe<TestRequest>(
         [](TestRequest& request, NetPlayer& player) { player.Reply(request, TestResponse{}); });
@@ -193,6 +228,26 @@ TEST_P(UdpConnection, WhatGetsLostIsRepeatedSoonEachTime) {
     EXPECT_GT(net.lost, 13);
     net.isCut = false;
     EXPECT_TRUE(Until([&] { return answers == 51; }));
+}
+
+TEST_P(UdpConnection, LosesNothingOnABadLine) {
+    std::vector<std::string> read;
+    server.router.Subscribe<TestRequest>(
+        [&](TestRequest& request, NetPlayer&) { read.push_back(request.msg.substr(0, 2)); });
+    Relay net(server.server.Port());
+    me.client.Params.ReconnectDelay = std::chrono::milliseconds(50);
+    me.client.Params.MaxConnectAttempts = 100;
+    me.client.StartUDP("127.0.0.1", net.Port(), "key");
+    ASSERT_TRUE(Until([&] { return me.player != nullptr; }));
+    net.loss = 40;
+    std::vector<std::string> sent;
+    for (int i = 10; i < 60; ++i) {  // some fit into a datagram, some don't
+        sent.push_back(std::to_string(i));
+        me.player->Send(TestRequest{.msg = sent.back() + std::string(i % 5 ? 10 : 3000, ' ')}, true);
+    }
+    for (int i = 0; i < 4 && read.size() < sent.size(); ++i)
+        Until([&] { return read.size() >= sent.size(); });
+    EXPECT_EQ(read, sent);
 }
 
 TEST_P(UdpConnection, NobodyElseCanPassForTheServer) {

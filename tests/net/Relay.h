@@ -6,14 +6,16 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <random>
 #include <thread>
 
 namespace talvenor {
 
-/// The net between one client and a server, for UDP: it can be cut.
+/// The net between one client and a server, for UDP: it can lose things, or be cut.
 class Relay {
 public:
     std::atomic<bool> isCut = false;
+    std::atomic<int> loss = 0;  // percent, each way
     std::atomic<int> lost = 0;  // what the client has sent in vain
 
     explicit Relay(int serverPort) {
@@ -47,19 +49,22 @@ private:
             if (ready[0].revents) {
                 ssize_t size = recvfrom(front_, datagram, sizeof datagram, 0,
                                         reinterpret_cast<sockaddr*>(&client), &length);
-                if (isCut)
+                if (isCut || Loses())
                     ++lost;
                 else if (size > 0)
                     send(back_, datagram, size, 0);
             }
             if (ready[1].revents) {
                 ssize_t size = recv(back_, datagram, sizeof datagram, 0);
-                if (size > 0 && !isCut)
+                if (size > 0 && !isCut && !Loses())
                     sendto(front_, datagram, size, 0, reinterpret_cast<sockaddr*>(&client), length);
             }
         }
     }
 
+    bool Loses() { return static_cast<int>(random_() % 100) < loss; }
+
+    std::minstd_rand random_;
     int front_ = socket(AF_INET, SOCK_DGRAM, 0), back_ = socket(AF_INET, SOCK_DGRAM, 0);
     std::atomic<bool> ends_ = false;
     std::thread thread_;

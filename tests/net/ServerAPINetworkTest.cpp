@@ -61,6 +61,7 @@ struct TestAccounts : PlayFabClient {
     Map<Text, Text> readOnlyDocuments;  // those of the login
     Items inventory;
     int asked = 0;
+    bool isBroken = false;
 
     TestAccounts() { Instance = this; }
     ~TestAccounts() override { Instance = nullptr; }
@@ -83,7 +84,7 @@ struct TestAccounts : PlayFabClient {
     }
     void GetPlayerPublicData(const Text&, const List<Text>&,
                              std::function<void(const Map<Text, Text>&)> done) override {
-        done(documents);
+        if (!isBroken) done(documents);
     }
     void UpdateUserData(const Map<Text, Text>& changed) override {
         for (const auto& [key, text] : changed) documents[key] = text;
@@ -222,6 +223,26 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
     whispers.PullListMessages();
     EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), ClientWhisperManager::MAX_HISTORY)
         << "the service has them all";
+}
+
+TEST_F(ServerAPINetworkTest, WhispersAreKeptAlthoughTheyCouldNotBeReadAtLogin) {
+    accounts.documents = {{"Whisper", R"({"guest":{"listMessage":[{"createAt":1}]},"other":{}})"}};
+    accounts.isBroken = true;
+    LogIn();
+    auto& whispers = ClientWhisperManager::Instance();
+    auto hear = [&](int time) {
+        whispers.UpdateListMessage("guest", 1, std::make_shared<ChatMessage>(ChatMessage{.createAt = time}),
+                                   "Vy", 3, 0, false);
+    };
+    hear(2);
+    accounts.isBroken = false;
+    hear(3);
+    whispers.ClearCacheMessages();
+    whispers.PullListMessages();
+    std::vector<int64_t> times;
+    for (const auto& line : whispers.GetWhisperData("guest")->listMessage) times.push_back(line->createAt);
+    EXPECT_EQ(times, (std::vector<int64_t>{1, 2, 3}));
+    EXPECT_TRUE(whispers.GetWhisperData("other"));
 }
 
 TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {

@@ -14,7 +14,8 @@ struct TestDialog : UIDialog {
     static inline std::string heard;
     void Init() override { heard += "init "; }
     void Shown() override {
-        heard += std::any_cast<const char*>(Parameter) + std::string(" ");
+        const auto* text = std::any_cast<const char*>(&Parameter);
+        heard += (text ? *text : "") + std::string(" ");
         if (heard.ends_with("fail ")) throw std::runtime_error("as the test wants");
     }
     void Hidden() override { heard += "hidden "; }

@@ -12,6 +12,7 @@
 #include "battle/units/CharacterData.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Guard.h"
+#include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/EnumExtension.h"
 #include "foundation/GameLayer.h"
@@ -47,19 +48,34 @@ void ChessManager::Unsubscribe() {
     Messages::StopListening<&ChessManager::OnPieceDied>(MessageType::OnHeroDied, this);
 }
 
+/// Units act in the order of their places in the formation. Of two in the same place a draw decides: the side
+/// that always came first would win 55 of 100 even fights.
+ChessManager::Units ChessManager::Queue() const {
+    constexpr std::array kSortQueue{0, 1, 3, 2, 4, 7, 5, 6};
+    std::array<bool, kSortQueue.size()> isPlayerFirst;
+    for (bool& isFirst : isPlayerFirst) isFirst = Random::Battle().Coin();
+    Units queue = listHeroOnBoard;
+    std::erase(queue, nullptr);
+    std::ranges::stable_sort(queue, {}, [&](const Ref<AIController>& unit) {
+        const auto found = std::ranges::find(kSortQueue, unit->idxFormation);
+        const size_t place = found == kSortQueue.end() ? 0 : found - kSortQueue.begin();
+        return std::pair(place, unit->IsPlayer() != isPlayerFirst[place]);
+    });
+    return queue;
+}
+
 void ChessManager::InitOnBattlePhase() {
     OnCharacterAddedToBoard.Clear();
     CCharacterManager& registry = CCharacterManager::Instance();
     registry.Clear();
-    listUnitOnBoard.clear();
+    listUnitOnBoard = Queue();
+    for (const Ref<AIController>& unit : listUnitOnBoard) unit->BeginBattle();
     cooldownValidate_ = 1;
     listHeroOnBeginBattle = listHeroOnBoard;
     for (const Ref<AIController>& unit : listHeroOnBeginBattle) {
         if (!unit) continue;
-        unit->BeginBattle();
         unit->Owner().SetParent(nullptr);
         registry.Add(unit->Character());
-        listUnitOnBoard.push_back(unit);
         unit->idxFormation =
             ChessBoardHexagon::FormationSlot(FormationOf(*unit), unit->Character()->GridPoint());
     }

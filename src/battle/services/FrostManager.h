@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "battle/actions/SubAction.h"
 #include "battle/presentation/VFXSettings.h"
+#include "battle/skills/TargetBehaviour.h"
 #include "engine/core/Event.h"
 #include "engine/values/Map.h"
 
@@ -52,26 +52,4 @@ public:
     static Event<void(const FrostEffect&)>& OnTargetAfterSubAction();
 };
 
-namespace KSkill {
-
-/// Puts frost on its targets and runs its sub-action on those that freeze.
-class FrostAction : public Action {
-public:
-    SubAction subActionWhenFrostCompleted;
-    FrostEffect frost;
-
-    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Remove(Caster caster, const Characters& targets, const Visitors& extra) override;
-    void Reset() override;
-    bool IsFree() const override { return Action::IsFree() && !FrostManager::IsCarried(*this); }
-    void Apply(Caster caster, const Ref<ICharacter>& target, const Visitors& extra);
-
-    Ref<IAbilityExecuter> casterCaching;  // of the last act, for the frost that outlives its use
-
-private:
-    void Thaw(Caster caster, const Ref<ICharacter>& target, SubAction& frozen, const Visitors& extra);
-    Map<Ref<ICharacter>, std::shared_ptr<SubAction>> cachingInGame;  // what freezes each of them
-};
-
-}  // namespace KSkill
 }  // namespace talvenor

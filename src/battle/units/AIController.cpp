@@ -23,7 +23,7 @@ void AIController::Init(const Ref<GameManager>& gameManager, const std::shared_p
 void AIController::BeginBattle() {
     BaseCharacter& unit = *Character();
     unit.CurrentAttackTime.ResetData(unit.AttackSpeed(), unit.charAttr->atkPoint, Timer::BattleTime());
-    if (characterBTBaked) characterBTBaked->OnResurrect();
+    if (characterBTBaked) characterBTBaked->BeginBattle();
 }
 
 void AIController::ManualUpdate(float deltaTime) { BaseController::ManualUpdate(deltaTime); }

@@ -71,7 +71,7 @@ void BaseCharacter::LifeSteal(float heal) {
 }
 
 void BaseCharacter::LocalShake() {
-    if (Ref<SceneObject> model = characterModel()) {
+    if (Ref<SceneObject> model = characterModel(); model && model->IsShown()) {
         if (shake_.IsRunning()) {
             shake_.Stop();
             model->transform.SetLocalPosition(kOrigin);

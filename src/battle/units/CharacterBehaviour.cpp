@@ -10,6 +10,12 @@ namespace talvenor {
 void CharacterBehaviour::OnCreated() { Timer::Follow<&CharacterBehaviour::DoUpdate>(this); }
 void CharacterBehaviour::OnDestroyed() { Timer::Leave<&CharacterBehaviour::DoUpdate>(this); }
 
+void CharacterBehaviour::BeginBattle() {
+    Timer::Leave<&CharacterBehaviour::DoUpdate>(this);
+    Timer::Follow<&CharacterBehaviour::DoUpdate>(this);
+    Next(BTState::Idle, intervalNextUpdateOnIdle);
+}
+
 BaseAIBehavior* CharacterBehaviour::OwnerBaseAI() {
     if (!ai_) ai_ = Owner().Get<BaseAIBehavior>();
     return ai_.Get();

@@ -28,6 +28,8 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
     void DoUpdate(float deltaTime);
+    /// From now on it decides after all those that began before it.
+    void BeginBattle();
     void OnResurrect() { Next(BTState::Idle, intervalNextUpdateOnIdle); }
     bool ForceAttack();
 

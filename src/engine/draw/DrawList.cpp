@@ -1,5 +1,7 @@
 #include "engine/draw/DrawList.h"
 
+#include <cmath>
+
 namespace talvenor {
 
 void DrawList::Add(Piece piece, std::span<const Corner> corners) {
@@ -7,6 +9,35 @@ void DrawList::Add(Piece piece, std::span<const Corner> corners) {
     piece.cornerCount = static_cast<uint32_t>(corners.size());
     corners_.insert(corners_.end(), corners.begin(), corners.end());
     pieces_.push_back(piece);
+}
+
+void DrawList::Add(const DrawList& other, float size, float alpha) {
+    const float middleX = static_cast<float>(width_) / 2, middleY = static_cast<float>(height_) / 2;
+    const auto across = [&](float x) { return middleX + (x - middleX) * size; };
+    const auto down = [&](float y) { return middleY + (y - middleY) * size; };
+    const auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
+    for (Piece piece : other.pieces_) {
+        const PixelBox from = piece.box;
+        piece.box = {whole(across(static_cast<float>(from.left))), whole(down(static_cast<float>(from.top))),
+                     whole(across(static_cast<float>(from.right))),
+                     whole(down(static_cast<float>(from.bottom)))};
+        piece.box = piece.box.Common({0, 0, width_, height_});
+        if (piece.box.IsEmpty()) continue;
+        piece.uStep /= size, piece.vStep /= size;
+        piece.u += (static_cast<float>(piece.box.left) - across(static_cast<float>(from.left))) * piece.uStep;
+        piece.v += (static_cast<float>(piece.box.top) - down(static_cast<float>(from.top))) * piece.vStep;
+        Picture::Pixel color = 0;
+        for (int shift = 0; shift < 32; shift += 8)
+            color |= static_cast<Picture::Pixel>(static_cast<float>(piece.color >> shift & 255) * alpha)
+                     << shift;
+        piece.color = color;
+        const auto corners = other.CornersOf(piece);
+        piece.firstCorner = static_cast<uint32_t>(corners_.size());
+        for (const Corner& corner : corners)
+            corners_.push_back({across(corner.x), down(corner.y), corner.u, corner.v});
+        pieces_.push_back(piece);
+    }
+    kept_.insert(kept_.end(), other.kept_.begin(), other.kept_.end());
 }
 
 void DrawList::Clear() {

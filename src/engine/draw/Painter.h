@@ -88,6 +88,9 @@ public:
 
     void Text(std::string_view text, Rect area, const TextStyle& style);
 
+    /// What was painted earlier for the same target, of another size about the middle.
+    void Again(const DrawList& earlier, float size);
+
 private:
     struct State {
         Matrix matrix;  // to pixels of the target, y down

@@ -87,8 +87,9 @@ std::optional<std::string> Files::ReadText(const std::string& file) {
 }
 
 void Files::Write(const std::string& file, std::string_view bytes) {
-    std::filesystem::path folder = std::filesystem::path(file).parent_path();
-    if (!folder.empty()) std::filesystem::create_directories(folder);
+    std::string folder = std::filesystem::path(file).parent_path().string();
+    if (folder.empty()) folder = ".";
+    std::filesystem::create_directories(folder);
     std::string fresh = file + ".new";
     {
         OpenFile out(fresh, O_WRONLY | O_CREAT | O_TRUNC);
@@ -96,6 +97,7 @@ void Files::Write(const std::string& file, std::string_view bytes) {
         out.Flush();
     }
     std::filesystem::rename(fresh, file);
+    OpenFile(folder, O_RDONLY | O_DIRECTORY).Flush();  // only then does the new name outlast a power cut
 }
 
 }  // namespace talvenor

@@ -64,6 +64,18 @@ void NameValues(Json& document, const Json& named, const std::string& file) {
     }
 }
 
+/// "empty" says for each list what it tells when it has no rows.
+void AddEmptyNotes(Json& document, const Json& notes, const std::string& file) {
+    for (const auto& [list, term] : notes.items()) {
+        Json* found = FindElement(document, list);
+        if (found && found->contains("ScrollView"))
+            (*found)["children"].push_back(
+                {{"name", "Empty"}, {"look", "emptyNote"}, {"Label", {{"text", term}}}});
+        else
+            LogError("{}: the screen has no list {}", file, list);
+    }
+}
+
 /// Where a screen has no plan, its last buttons stand below what scrolls; a single one is the main thing.
 void MoveButtons(Json& elements, Json& foot) {
     constexpr size_t kMost = 3;
@@ -82,12 +94,21 @@ void MoveButtons(Json& elements, Json& foot) {
 Json FramedScreen(const Description& component, const Json& design, const std::string& file) {
     Json frame = Theme::Frame(design.value("frame", "card"));
     if (!frame.is_object()) frame = {{"children", Json::array({{{"name", "Content"}}})}};
-    Json elements = PlainScreen(component), closing;
-    if (auto closes = std::ranges::find_if(elements, [](const Json& e) { return e["name"] == kCloses; });
-        closes != elements.end()) {
-        closing = *closes;
-        elements.erase(closes);
-    }
+    Json elements = PlainScreen(component);
+    const auto takeOut = [&](std::string_view name) {
+        Json taken;
+        auto found = std::ranges::find_if(elements, [&](const Json& e) { return e["name"] == name; });
+        if (found == elements.end()) return taken;
+        taken = std::move(*found);
+        elements.erase(found);
+        return taken;
+    };
+    const Json closing = takeOut(kCloses);
+    // A title that code sets takes the place of the written one.
+    const std::string written = design.value("title", CaptionOf(component.Name()));
+    std::string ownTitle;
+    for (const std::string& name : {written, std::string("txtTitle"), std::string("txt_title")})
+        if (ownTitle.empty() && !takeOut(name).is_null()) ownTitle = name;
     Json foot = Json::array(), head = Json::array(), lines;
     Json& content = *FindElement(frame, "Content");
     if (design.contains("arrange")) {
@@ -119,8 +140,10 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
             (*shown)["children"].push_back(
                 {{"name", code}, {"look", "OwnedCurrency"}, {"OwnedCurrency", {{"code", code}}}});
     }
-    if (Json* title = FindElement(frame, "Title"))
-        (*title)["Label"]["text"] = design.value("title", CaptionOf(component.Name()));
+    if (Json* title = FindElement(frame, "Title")) {
+        (*title)["Label"]["text"] = ownTitle.empty() ? written : "";
+        if (!ownTitle.empty()) (*title)["name"] = ownTitle;
+    }
     if (Json* close = FindElement(frame, "Close")) {
         if (closing.is_null()) {
             (*close)["hidden"] = true;
@@ -180,6 +203,7 @@ Json Document(std::string_view path) {
     }
     if (!document.contains(className)) document[className] = Json::object();
     NameValues(document, design.value("named", Json::object()), file);
+    AddEmptyNotes(document, design.value("empty", Json::object()), file);
     const Json elements = design.value("elements", Json::object());
     for (const auto& [element, changes] : elements.items()) {
         if (Json* found = FindElement(document, element))
@@ -188,7 +212,7 @@ Json Document(std::string_view path) {
             LogError("{}: the screen has no element {}", file, element);
     }
     for (const char* done :
-         {"class", "elements", "named", "frame", "title", "currencies", "head", "arrange", "foot"})
+         {"class", "elements", "named", "empty", "frame", "title", "currencies", "head", "arrange", "foot"})
         design.erase(done);
     Theme::Lay(document, design);
     return document;

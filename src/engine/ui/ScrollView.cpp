@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 
@@ -64,15 +65,45 @@ void ScrollView::SetPosition(Vector2 position) {
     SetPosition(1, position.y);
 }
 
+void ScrollView::CenterOnItem(const Box& item, float seconds) {
+    if (!content_) return;
+    Layout::Update();
+    const auto corners = item.WorldCorners();
+    const Vector3 middle = GetTransform().ToLocal((corners[0] + corners[2]) / 2.0f);
+    Vector2 way{0};
+    for (int axis : {0, 1}) {
+        if (!Scrolls(axis)) continue;
+        const Span view = View(axis), shown = Shown(axis);
+        const float toItsBegin = view.begin - shown.begin, hidden = shown.length - view.length;
+        way[axis] = std::clamp(view.begin + view.length / 2 - middle[axis], toItsBegin - hidden, toItsBegin);
+    }
+    velocity_ = Vector2(0);
+    Tween::To<Vector2>(
+        this, [content = content_] { return content->AnchoredPosition(); },
+        [content = content_](Vector2 place) { content->SetAnchoredPosition(place); },
+        content_->AnchoredPosition() + way, seconds)
+        .Unscaled();
+}
+
 void ScrollView::MoveContent(Vector2 way) {
     if (way != Vector2(0)) content_->SetAnchoredPosition(content_->AnchoredPosition() + way);
 }
 
 void ScrollView::OnPotentialDrag(const PointerEvent&) { velocity_ = Vector2(0); }
 
-void ScrollView::OnBeginDrag(const PointerEvent&) { dragged_ = true; }
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    const Vector2 way = glm::abs(event.position - event.pressedAt);
+    const bool isForOther = (!horizontal && way.x > way.y) || (!vertical && way.x < way.y);
+    const Ref<SceneObject> above = Owner().Parent();
+    outer_ = isForOther && above ? above->GetInParents<ScrollView>() : nullptr;
+    if (outer_)
+        outer_->OnBeginDrag(event);
+    else
+        dragged_ = true;
+}
 
 void ScrollView::OnDrag(const PointerEvent& event) {
+    if (outer_) return outer_->OnDrag(event);
     if (!content_ || !dragged_) return;
     const Box& box = *Owner().Get<Box>();
     Vector2 way = box.FromScreen(event.position) - box.FromScreen(event.position - event.moved);
@@ -94,7 +125,11 @@ void ScrollView::OnDrag(const PointerEvent& event) {
         velocity_ += (way / time - velocity_) * std::min(1.0f, time * 15);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) { dragged_ = false; }
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (outer_) outer_->OnEndDrag(event);
+    outer_ = nullptr;
+    dragged_ = false;
+}
 
 void ScrollView::TurnWheel(Vector2 steps) {
     for (Ref<SceneObject> object : Canvas::TouchedAt(Input::Pointer())) {

@@ -14,7 +14,8 @@ class Box;
 /// Elastic springs back from beyond its ends, Clamped stops there, Unrestricted goes on for ever.
 ENUM(ScrollMovement, uint8_t, Unrestricted, Elastic, Clamped)
 
-/// Moves a content that is larger than its own box.
+/// Moves a content that is larger than its own box. A drag along an axis on which it doesn't scroll moves the
+/// scroll view that it lies in.
 class ScrollView : public Component, public DragHandler, public HasWish {
 public:
     bool horizontal = false, vertical = true;
@@ -33,6 +34,9 @@ public:
     float VerticalPosition() const { return Position().y; }
     void SetHorizontalPosition(float position) { SetPosition(0, position); }
     void SetVerticalPosition(float position) { SetPosition(1, position); }
+
+    /// Brings something in the content as near to the middle as the ends allow.
+    void CenterOnItem(const Box& item, float seconds = 0.15f);
 
     /// Units of the screen a second.
     Vector2 Velocity() const { return velocity_; }
@@ -57,6 +61,7 @@ private:
     float Overshoot(int axis) const;
     bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
     void MoveContent(Vector2 way);
+    Ref<ScrollView> outer_;  // has the drag that is under way
     void TurnWheel(Vector2 steps);
 
     Ref<Box> content_;

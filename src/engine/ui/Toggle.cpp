@@ -10,7 +10,7 @@ namespace talvenor {
 
 DESCRIBE(ToggleGroup, Member<&Self::allowSwitchOff>());
 DESCRIBE(Toggle, Extends<Selectable>(), Member<&Self::isOn_>("isOn"), Member<&Self::group_>("group"),
-         Member<&Self::mark_>("mark"));
+         Member<&Self::mark_>("mark"), Member<&Self::offMark_>("offMark"));
 
 void Toggle::ShowOn(bool on) {
     isOn_ = on;
@@ -40,9 +40,15 @@ void Toggle::SetMark(Ref<Graphic> mark) {
     ShowState();
 }
 
+void Toggle::SetOffMark(Ref<Graphic> mark) {
+    offMark_ = mark;
+    ShowState();
+}
+
 void Toggle::ShowState() {
     Selectable::ShowState();
     if (mark_) mark_->SetEnabled(isOn_);
+    if (offMark_) offMark_->SetEnabled(!isOn_);
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) { OnSubmit(); }

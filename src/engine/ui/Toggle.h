@@ -10,7 +10,7 @@ class Graphic;
 class ToggleGroup;
 
 /// On or off. Of the toggles in a group at most one is on.
-class Toggle final : public Selectable, public SelectHandler {
+class Toggle : public Selectable, public SelectHandler {
 public:
     /// Runs when the state has changed, whoever changed it.
     Event<void(bool isOn)> onValueChanged;
@@ -25,6 +25,8 @@ public:
     /// The mark that is seen while it is on.
     Ref<Graphic> Mark() const { return mark_; }
     void SetMark(Ref<Graphic> mark);
+    /// What is seen while it is off.
+    void SetOffMark(Ref<Graphic> mark);
 
     void OnPointerClick(const PointerEvent&) override;
     void OnSubmit() override;
@@ -37,7 +39,7 @@ private:
 
     bool isOn_ = false;
     Ref<ToggleGroup> group_;
-    Ref<Graphic> mark_;
+    Ref<Graphic> mark_, offMark_;
 };
 
 /// Switches its other toggles off when one goes on. Code may switch all of them off; a tap on the one that is

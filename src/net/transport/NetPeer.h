@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <span>
@@ -35,9 +36,19 @@ public:
     /// Ends the connection after what was sent before has arrived. Over TCP there are no last words.
     virtual void Disconnect(std::span<const uint8_t> lastWords = {}) = 0;
 
+    /// The room that frames take which have come and wait to be read. When it's too much the other side has
+    /// to wait, too.
+    size_t Unread() const { return unread_; }
+    static constexpr size_t kMaxUnread = 8 << 20;
+    bool IsFull() const { return unread_ > kMaxUnread; }
+
     virtual bool IsConnected() const = 0;
     /// "127.0.0.1:5000"
     virtual std::string Address() const = 0;
+
+private:
+    friend class NetEvents;
+    std::atomic<size_t> unread_ = 0;
 };
 
 /// Told of what happens on connections, one call at a time, inside an Update on its own thread.

@@ -4,8 +4,12 @@
 
 namespace talvenor {
 
+/// Small frames take much more room than they have bytes.
+static size_t RoomOf(const NetEvents::Event& event) { return sizeof event + event.frame.size(); }
+
 void NetEvents::Add(Event event) {
     std::lock_guard lock(mutex_);
+    event.peer->unread_ += RoomOf(event);
     events_.push_back(std::move(event));
     added_.notify_one();
 }
@@ -19,6 +23,7 @@ void NetEvents::Deliver(NetListener& listener, size_t limit, std::chrono::millis
         if (events_.empty()) return;
         Event event = std::move(events_.front());
         events_.pop_front();
+        event.peer->unread_ -= RoomOf(event);
         lock.unlock();
 
         if (event.kind == Kind::Connected) {

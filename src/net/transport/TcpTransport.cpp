@@ -86,19 +86,23 @@ struct TcpTransport::Impl : std::enable_shared_from_this<Impl> {
         for (;;) {
             std::vector<pollfd> polled{{wake, POLLIN, 0}};
             std::vector<std::shared_ptr<Peer>> asked;
+            bool isAnyFull = false;
             {
                 std::lock_guard lock(mutex);
                 if (isStopping) return;
                 if (listening >= 0 && peers.size() < kMaxPeers) polled.push_back({listening, POLLIN, 0});
                 for (const auto& peer : peers) {
                     if (peer->fd < 0) continue;
-                    bool wantsToWrite = peer->state == State::Connecting || !peer->unsent.empty();
-                    polled.push_back(
-                        {peer->fd, static_cast<short>(wantsToWrite ? POLLIN | POLLOUT : POLLIN), 0});
+                    const bool isFull = peer->IsFull();
+                    const bool wantsToWrite = peer->state == State::Connecting || !peer->unsent.empty();
+                    polled.push_back({peer->fd, 0, 0});
+                    if (!isFull) polled.back().events |= POLLIN;
+                    if (wantsToWrite) polled.back().events |= POLLOUT;
+                    isAnyFull |= isFull;
                     asked.push_back(peer);
                 }
             }
-            poll(polled.data(), polled.size(), 100);
+            poll(polled.data(), polled.size(), isAnyFull ? 5 : 100);
             eventfd_t woken;
             eventfd_read(wake, &woken);
 

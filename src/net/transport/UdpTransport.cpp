@@ -2,6 +2,7 @@
 #include <enet/time.h>
 #include <netinet/in.h>
 
+#include <algorithm>
 #include <atomic>
 #include <optional>
 #include <thread>
@@ -9,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "net/transport/NameLookup.h"
 #include "net/transport/NetTransport.h"
+#include "net/transport/UdpFrames.h"
 
 namespace talvenor {
 
@@ -38,7 +40,9 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         bool isOutgoing = false;
         std::string address;
         SteadyClock::time_point deadline;  // until when the connection has to stand
+        SteadyClock::time_point lastPacket, nextPing;
         std::vector<uint8_t> lastWords;
+        UdpFrames frames{kFrames};
 
         void Send(std::span<const uint8_t> frame) override {
             if (frame.size() > host->params.MaxMessageSize) {
@@ -46,7 +50,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 return;
             }
             std::lock_guard lock(host->mutex);
-            if (state == State::Connected) host->Put(peer, kFrames, frame);
+            if (state == State::Connected) frames.Send(peer, frame);
         }
         void Flush() override {
             std::lock_guard lock(host->mutex);
@@ -75,7 +79,16 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     /// Clients take no calls: before and after their own connection, anybody could pass for the server.
     static int DropCalls(ENetHost* client, ENetEvent*) {
-        return client->peers->state == ENET_PEER_STATE_DISCONNECTED;
+        return client->peers->state == ENET_PEER_STATE_DISCONNECTED || DropSurplus(client, nullptr);
+    }
+    /// What isn't acknowledged slows its sender down, and comes again.
+    static int DropSurplus(ENetHost* host, ENetEvent*) {
+        const ENetAddress& from = host->receivedAddress;
+        return std::ranges::any_of(std::span(host->peers, host->peerCount), [&](const ENetPeer& peer) {
+            const auto* known = static_cast<const Peer*>(peer.data);
+            return known && known->IsFull() && peer.address.host == from.host &&
+                   peer.address.port == from.port;
+        });
     }
 
     void Open(const ENetAddress* address, bool isServer) {
@@ -83,20 +96,17 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         if (ready != 0) throw std::runtime_error("the UDP library does not start");
         host = enet_host_create(address, isServer ? kMaxPeers : 1, kChannels, 0, 0);
         if (!host) return;
-        if (!isServer) host->intercept = &DropCalls;
-        host->maximumPacketSize = params.MaxMessageSize;
+        host->intercept = isServer ? &DropSurplus : &DropCalls;
+        host->maximumPacketSize = params.MaxMessageSize + sizeof(uint32_t);  // frames have a number
         host->maximumWaitingData = params.MaxMessageSize;
         thread = std::thread([this] { Run(); });
     }
 
-    static void Put(ENetPeer* to, Channel channel, std::span<const uint8_t> bytes) {
-        ENetPacket* packet = enet_packet_create(bytes.data(), bytes.size(), ENET_PACKET_FLAG_RELIABLE);
-        if (packet && enet_peer_send(to, channel, packet) != 0) enet_packet_destroy(packet);
-    }
     static void PutControl(ENetPeer* to, Control kind, std::span<const uint8_t> bytes = {}) {
         std::vector<uint8_t> all{kind};
         all.insert(all.end(), bytes.begin(), bytes.end());
-        Put(to, kControl, all);
+        ENetPacket* packet = enet_packet_create(all.data(), all.size(), ENET_PACKET_FLAG_RELIABLE);
+        if (packet && enet_peer_send(to, kControl, packet) != 0) enet_packet_destroy(packet);
     }
 
     void Run() {
@@ -108,7 +118,7 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
                 ConnectTheFound();
                 for (int i = 0; i < 256 && enet_host_service(host, &event, 0) > 0; ++i) Handle(event);
                 EndTheOverdue();
-                for (ENetPeer& peer : std::span(host->peers, host->peerCount)) RepeatSoon(peer);
+                InsistOnAnswers();
             }
             enet_uint32 condition = ENET_SOCKET_WAIT_RECEIVE;
             enet_socket_wait(host->socket, &condition, static_cast<enet_uint32>(params.UpdateTime.count()));
@@ -124,13 +134,20 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
             }
             peer->state = State::Proving;
             peer->deadline = ConnectDeadline();
+            // ENet gives up when a single packet was lost too often. Here only silence counts: EndTheOverdue.
+            constexpr enet_uint32 kNever = 3'600'000;
+            enet_peer_timeout(event.peer, 0, kNever, kNever);
+            // On a bad line it would also hold back the copies of frames.
+            enet_peer_throttle_configure(event.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
+                                         ENET_PEER_PACKET_THROTTLE_ACCELERATION, 0);
             enet_peer_ping_interval(event.peer, static_cast<enet_uint32>(params.PingInterval.count()));
             if (peer->isOutgoing)
                 PutControl(event.peer, kKey, {reinterpret_cast<uint8_t*>(key.data()), key.size()});
         } else if (event.type == ENET_EVENT_TYPE_RECEIVE) {
             std::span<const uint8_t> bytes(event.packet->data, event.packet->dataLength);
-            if (peer && event.channelID == kFrames) Receive(*peer, bytes);
-            if (peer && event.channelID == kControl && !bytes.empty())
+            if (peer && event.channelID != kControl)
+                Receive(*peer, bytes);
+            else if (peer && !bytes.empty())
                 ReceiveControl(*peer, bytes[0], bytes.subspan(1));
             enet_packet_destroy(event.packet);
         } else if (event.type == ENET_EVENT_TYPE_DISCONNECT && peer) {
@@ -142,11 +159,13 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
         }
     }
 
-    void Receive(Peer& peer, std::span<const uint8_t> frame) {
+    void Receive(Peer& peer, std::span<const uint8_t> packet) {
         // The server sends frames only to whom it has accepted, so its consent is merely late.
         if (peer.state == State::Proving && peer.isOutgoing) Accept(peer);
-        if (peer.state == State::Connected)
-            events->Add({NetEvents::Kind::Message, peer.shared_from_this(), {frame.begin(), frame.end()}});
+        if (peer.state != State::Connected) return;
+        peer.lastPacket = SteadyClock::now();
+        if (const auto frame = peer.frames.Receive(packet))
+            events->Add({NetEvents::Kind::Message, peer.shared_from_this(), {frame->begin(), frame->end()}});
     }
 
     void ReceiveControl(Peer& peer, uint8_t kind, std::span<const uint8_t> bytes) {
@@ -166,36 +185,42 @@ struct UdpTransport::Impl : std::enable_shared_from_this<Impl> {
 
     void Accept(Peer& peer) {
         peer.state = State::Connected;
+        peer.lastPacket = SteadyClock::now();
         events->Add({NetEvents::Kind::Connected, peer.shared_from_this()});
     }
 
     void EndTheOverdue() {
         auto now = SteadyClock::now();
-        enet_uint32 silence = static_cast<enet_uint32>(params.DisconnectTimeout.count());
         for (size_t i = peers.size(); i-- > 0;) {
             Peer& peer = *peers[i];
             if (peer.state == State::Resolving) continue;
             bool hasStood = peer.state == State::Connected || peer.state == State::Closing;
-            enet_uint32 heard = peer.peer->lastReceiveTime;
-            if (hasStood ? heard && ENET_TIME_DIFFERENCE(enet_time_get(), heard) > silence
-                         : now > peer.deadline) {
+            if (hasStood ? SilenceOf(peer) > params.DisconnectTimeout : now > peer.deadline) {
                 enet_peer_reset(peer.peer);
                 End(peer, hasStood ? DisconnectReason::Timeout : DisconnectReason::ConnectionFailed);
             }
         }
     }
 
-    /// ENet waits twice as long after each loss of a packet. On a bad line that would soon be longer than
-    /// anybody waits for an answer.
-    void RepeatSoon(ENetPeer& peer) const {
-        const enet_uint32 longest =
-            std::max(static_cast<enet_uint32>(params.ReconnectDelay.count()), peer.roundTripTime);
-        ENetList* sent = &peer.sentReliableCommands;
-        for (auto* at = enet_list_begin(sent); at != enet_list_end(sent); at = enet_list_next(at)) {
-            auto& packet = *reinterpret_cast<ENetOutgoingCommand*>(at);
-            packet.roundTripTimeout = std::min(packet.roundTripTimeout, longest);
+    /// On a bad line ENet may not even ask any more whether somebody is there: it waits for what got lost.
+    void InsistOnAnswers() {
+        const auto now = SteadyClock::now();
+        for (const auto& peer : peers) {
+            if (peer->state != State::Connected) continue;
+            const std::chrono::milliseconds there{peer->peer->roundTripTime};
+            const auto patience = std::max(params.ReconnectDelay, there);
+            peer->frames.Update(peer->peer, patience);
+            if (SilenceOf(*peer) < params.PingInterval || now < peer->nextPing) continue;
+            enet_peer_ping(peer->peer);
+            peer->nextPing = now + patience;
         }
-        peer.nextTimeout = host->serviceTime;  // look through them at once
+    }
+
+    /// Since anything was heard of the other side. ENet knows of answers alone.
+    static SteadyClock::duration SilenceOf(const Peer& peer) {
+        const std::chrono::milliseconds answered{
+            ENET_TIME_DIFFERENCE(enet_time_get(), peer.peer->lastReceiveTime)};
+        return std::min<SteadyClock::duration>(answered, SteadyClock::now() - peer.lastPacket);
     }
 
     std::shared_ptr<Peer> AddPeer() {

@@ -90,21 +90,30 @@ void ClientWhisperManager::UpdateLockedByGuest(const Text& guestId, int guestSer
 void ClientWhisperManager::PullListMessages(std::function<void()> done) {
     if (!PlayFabClient::Instance) return;
     PlayFabClient::Instance->GetPlayerPublicData(
-        MyId(), {kDocument}, [done = std::move(done)](const Map<Text, Text>& documents) {
-            ClientWhisperManager& self = Instance();
-            self.isLoaded_ = true;
-            if (Text json = documents.Get(kDocument); !json.empty()) {
-                auto read = FromJson<Map<Text, std::shared_ptr<WhisperData>>>(json);
-                if (read) {
-                    self.dictMessage = std::move(*read);
-                    self.ConvertOldKeys();
-                } else {
-                    LogError("The whispers can't be read: {}", read.Error());
-                    self.isLoaded_ = false;
-                }
-            }
+        MyId(), {kDocument}, [id = MyId(), done = std::move(done)](const Map<Text, Text>& documents) {
+            if (id != MyId()) return;  // somebody else has logged in
+            Instance().TakeOver(documents.Get(kDocument));
             if (done) done();
         });
+}
+
+/// The first answer of a session; later ones only tell what was changed here. Lines may have come before it.
+void ClientWhisperManager::TakeOver(const Text& kept) {
+    if (isLoaded_) return;
+    auto all = FromJson<Map<Text, std::shared_ptr<WhisperData>>>(kept.empty() ? "{}" : kept);
+    if (!all) return LogError("The whispers can't be read: {}", all.Error());
+    const auto fresh = std::exchange(dictMessage, std::move(*all));
+    isLoaded_ = true;
+    ConvertOldKeys();
+    for (const auto& [guestId, data] : fresh) {
+        if (const auto before = dictMessage.Get(guestId)) {
+            List<std::shared_ptr<ChatMessage>>& lines = data->listMessage;
+            lines.insert(lines.begin(), before->listMessage.begin(), before->listMessage.end());
+            while (data->Count() > MAX_HISTORY) data->RemoveAt(0);
+        }
+        dictMessage[guestId] = data;
+    }
+    if (!fresh.empty()) SaveDictMessageToPlayfab();
 }
 
 /// Conversations were once kept under "guest_server".
@@ -131,8 +140,11 @@ void ClientWhisperManager::ConvertOldKeys() {
 }
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
-    if (isLoaded_ && PlayFabClient::Instance)
+    if (!PlayFabClient::Instance) return;
+    if (isLoaded_)
         PlayFabClient::Instance->UpdateUserData({{kDocument, ToJson(dictMessage)}});
+    else
+        PullListMessages();  // the request at login is still under way, or has failed
 }
 
 void ClientWhisperManager::ClearCacheMessages() {

@@ -37,6 +37,7 @@ public:
 
 private:
     WhisperData& DataOf(const Text& guestId);
+    void TakeOver(const Text& kept);
     void ConvertOldKeys();
 
     bool isLoaded_ = false;  // until then a save would write over what is kept

@@ -1,5 +1,6 @@
 #include "ui/tutorial/TutorialPlayerData.h"
 
+#include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFPlayerDataKey.h"
 #include "engine/core/Log.h"
@@ -10,17 +11,33 @@ namespace talvenor {
 
 DESCRIBE(TutorialNetworkData, Member<&Self::stepCompleted>(), Member<&Self::firstLose>());
 
-namespace {
-
-void ReadDocument(ClientDataPlayer&, const Map<Text, Text>& documents) {
-    const Text json = documents.Get(PFPlayerDataKey::TUTORIAL);
-    if (json.empty()) return;
-    if (auto data = FromJson<TutorialNetworkData>(json))
-        TutorialPlayerData::Set(*data);
+/// An account without a record begins anew, whoever was here before.
+static void ReadDocument(ClientDataPlayer& player, const Map<Text, Text>& documents) {
+    static Text owner;
+    if (owner != player.PlayerId) TutorialPlayerData::Clear();
+    owner = player.PlayerId;
+    const Text document = documents.Get(PFPlayerDataKey::TUTORIAL);
+    if (document.empty()) return;
+    if (auto record = FromJson<TutorialNetworkData>(document))
+        TutorialPlayerData::Set(*record);
     else
-        LogError("The progress in the tutorial can't be read: {}", data.Error());
+        LogError("The tutorial's progress can't be read: {}", record.Error());
 }
-const bool follows = (ClientDataPlayer::OnPayload().Add<&ReadDocument>(), true);
+static const bool follows = (ClientDataPlayer::OnPayload().Add<&ReadDocument>(), true);
 
-}  // namespace
+TutorialNetworkData& TutorialPlayerData::NetData() {
+    static TutorialNetworkData record;
+    return record;
+}
+
+static bool IsLoggedIn() { return PlayFabClient::Instance && PlayFabClient::Instance->IsLoggedIn(); }
+
+int TutorialPlayerData::GetStepId() { return IsLoggedIn() ? NetData().stepCompleted : 0; }
+
+void TutorialPlayerData::SaveStep(int stepId, bool isMainStep) {
+    if (!IsLoggedIn() || (isMainStep && NetData().stepCompleted >= stepId)) return;
+    NetData().stepCompleted = stepId;
+    PlayFabClient::Instance->UpdateUserData({{PFPlayerDataKey::TUTORIAL, ToJson(NetData())}});
+}
+
 }  // namespace talvenor

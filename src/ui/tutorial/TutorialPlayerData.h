@@ -2,19 +2,23 @@
 
 namespace talvenor {
 
-/// How far the player has come with the tutorial, as the account service keeps it.
+/// What the account service keeps of the tutorial.
 struct TutorialNetworkData {
-    int stepCompleted = 0;
-    int firstLose = 0;  // carried along
+    int stepCompleted = 0;  // the highest step that was completed and saved
+    int firstLose = 0;      // of older versions; kept as it is
 };
 
+/// How far the player has come in the tutorial. Step ids rise over all tutorials, so one number says it.
 class TutorialPlayerData {
 public:
-    static TutorialNetworkData& NetData() { return netData_; }
-    static void Set(const TutorialNetworkData& data) { netData_ = data; }
+    static TutorialNetworkData& NetData();
+    static void Set(const TutorialNetworkData& data) { NetData() = data; }
+    static void Clear() { NetData() = {}; }
 
-private:
-    static inline TutorialNetworkData netData_;
+    /// 0 before the login.
+    static int GetStepId();
+    /// Main steps never take the player back.
+    static void SaveStep(int stepId, bool isMainStep);
 };
 
 }  // namespace talvenor

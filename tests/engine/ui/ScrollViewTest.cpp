@@ -122,4 +122,37 @@ TEST_F(ScrollViewTest, ARecyclingListMakesOnlyWhatIsInSight) {
     EXPECT_EQ(content->Height(), 50);
 }
 
+TEST_F(ScrollViewTest, AStripInItLeavesItTheDragsAcross) {
+    Box& box = SceneObject::Create("strip", &content->Owner())->Add<Box>();
+    box.Attach({0, 1}, {0, 0}, {400, 200});
+    box.SetPivot({0, 1});
+    Box& cards = SceneObject::Create("cards", &box.Owner())->Add<Box>();
+    cards.Attach({0, 0}, {0, 0}, {2000, 200});
+    cards.SetPivot({0, 0});
+    auto& strip = box.Owner().Add<ScrollView>([&](ScrollView& v) {
+        v.SetContent(&cards);
+        v.horizontal = true, v.vertical = false;
+    });
+    Drag({{200, 400}, {205, 430}, {210, 460}});
+    Release({210, 460});
+    EXPECT_GT(content->AnchoredPosition().y, 20);
+    EXPECT_EQ(strip.HorizontalPosition(), 0);
+    const float before = content->AnchoredPosition().y;
+    view->SetVelocity({0, 0});
+    Drag({{300, 420}, {250, 425}, {200, 430}});
+    Release({200, 430});
+    EXPECT_NEAR(content->AnchoredPosition().y, before, 1);
+    EXPECT_GT(strip.HorizontalPosition(), 0);
+}
+
+TEST_F(ScrollViewTest, BringsAnItemToTheMiddle) {
+    Box& item = SceneObject::Create("item", &content->Owner())->Add<Box>();
+    for (const auto& [below, place] : {std::pair{700.0f, 450.0f}, {50.0f, 0.0f}, {1490.0f, 1000.0f}}) {
+        item.Attach({0.5f, 1}, {0, -below}, {100, 0});
+        view->CenterOnItem(item);
+        Loop::Run(0.5);
+        EXPECT_NEAR(content->AnchoredPosition().y, place, 1);
+    }
+}
+
 }  // namespace talvenor

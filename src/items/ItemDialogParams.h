@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+
+#include "data/ItemInstance.h"
+#include "engine/values/Text.h"
+#include "heroes/ERace.h"
+#include "items/ItemConsumableType.h"
+#include "items/ItemRewardType.h"
+
+namespace talvenor {
+
+class Picture;
+struct ConfigArtifactRecord;
+struct GiftPack;
+
+// What the dialogs that tell about an item are opened with.
+
+struct PopupItemInfoParam {
+    enum class Action { NONE = -1, USE, PURCHASE };
+
+    ItemConsumableType itemConsumableType{};
+    ItemRewardType itemRewardType{};
+    Action action = Action::NONE;
+    int amountOwned = 0;
+    std::shared_ptr<const Picture> itemSprite;
+    Text directItemId;
+    ERace sigilRace{};
+};
+
+struct PopupGearInfoParam {
+    enum class Type { Enhance, Info, Purchase, TrialInfo };
+
+    Type type{};
+    ItemRef gear;
+    ItemRef heroOwner;
+};
+
+struct PopupArtifactInfoParam {
+    ItemRef HeroIntance, ArtifactIntance;
+    bool isShowFooter = false;
+    const ConfigArtifactRecord* ConfigArtifact = nullptr;  // when there is no instance
+};
+
+struct PopupChoiceItemParam {
+    enum class Type { Info, Consumable, ChoiceAmount, InfoSigil, Purchase };
+
+    Type type{};
+    Text itemId;
+    int quantity = 0;
+    std::shared_ptr<GiftPack> giftPack;  // what there is to choose from
+};
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Drawable.h"
+
+namespace talvenor {
+
+/// How something on the screen looked when it went, for the moment in which it fades. The thing itself is
+/// gone at once: it takes no touches, and may already come again.
+class Afterimage final : public Drawable {
+public:
+    /// `size`: what it grows or shrinks to meanwhile. Nothing happens when nobody is watching.
+    static void Leave(SceneObject& gone, float seconds, float size, int sortingOrder);
+
+    bool IsOnScreen() const override { return true; }
+    void Draw(Painter& painter, const Camera* camera) override;
+
+private:
+    DrawList look_{0, 0, 1};
+    float size_ = 1, alpha_ = 1;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#include "ui/FadeScreen.h"
+
+#include "engine/Loop.h"
+#include "engine/describe/Describe.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Graphic.h"
+
+namespace talvenor {
+
+DESCRIBE(FadeScreen, Member<&Self::txtFadeUIContent>());
+
+void FadeScreen::Show(std::string_view content, std::function<void()> OnLoadContent,
+                      std::function<void()> OnCompleted) {
+    constexpr float kUntilLoaded = 1, kUntilClear = 1.5f, kFade = 0.5f;
+    const Ref<GroupAlpha> view = Owner().Get<GroupAlpha>();
+    Owner().SetActive(true);
+    txtFadeUIContent->SetText(content);
+    end_.Cancel();
+    Tween::StopAll(view);
+    Tween::FadeTo(view, 1, kFade).Unscaled();
+    AfterUnscaled(kUntilLoaded, this, [=, this] {
+        end_.Cancel();
+        end_ = AfterUnscaled(kUntilClear, this, [this] { Owner().SetActive(false); });
+        Tween::FadeTo(view, 0, kFade).Delayed(kUntilClear - kFade).Unscaled();
+        if (OnLoadContent) OnLoadContent();
+        Loop::SkipRealTime();  // however long that took, the view clears slowly
+        if (OnCompleted) OnCompleted();
+    });
+}
+
+}  // namespace talvenor

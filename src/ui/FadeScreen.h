@@ -1,0 +1,24 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+/// Covers everything while something changes that nobody should see. Its object is on only meanwhile.
+class FadeScreen : public Component {
+public:
+    Ref<Label> txtFadeUIContent;
+
+    void Show(std::string_view content, std::function<void()> OnLoadContent,
+              std::function<void()> OnCompleted);
+
+private:
+    Delay end_;
+};
+
+}  // namespace talvenor

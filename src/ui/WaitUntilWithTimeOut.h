@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/time/Clock.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+/// Waits in a routine until something has come true, but no longer than so many seconds of real time:
+///
+///     co_await WaitUntilWithTimeOut(IsLoggedIn, 10);
+inline Wait WaitUntilWithTimeOut(std::function<bool()> predicate, float timeOut) {
+    return Wait([predicate = std::move(predicate), timeOut]() mutable {
+        timeOut -= Clock::UnscaledFrameTime();
+        return predicate() || timeOut < 0;
+    });
+}
+
+}  // namespace talvenor

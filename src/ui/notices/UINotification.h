@@ -1,0 +1,47 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+enum class NotificationType : int;
+
+/// Short notices over every screen. What the system has to say runs across a strip, one message after the
+/// other; alerts drop down in a panel, and a tap on one may lead somewhere.
+class UINotification : public Component {
+public:
+    Ref<SceneObject> horizontalRectPanel, verticalRectPanel;
+    Ref<Label> lblMessageHorizontal, lblMessageVertical;
+    float systemMoveSpeed = 200;  // units a second
+    float alertHeight = 80;       // how far the panel comes down
+    float alertTimeShow = 1;      // seconds for each
+
+    void AddMessage(std::string_view msg, NotificationType type, std::function<void()> action = {});
+    void HideAllAlert();
+    void OnAlertClick();
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    struct Alert {
+        std::string message;
+        std::function<void()> action;
+    };
+    void ShowAlerts(float seconds);
+    void ShowSystemMessages(float seconds);
+    void SetStartPosition();
+    float EndOfLinePosition() const;
+
+    std::deque<std::string> SystemMessages_;
+    std::deque<Alert> AlertMessages_;
+    float alertTimeLeft_ = 0;  // below 0: the panel is to go
+};
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#include "ui/popups/PopupInfo.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupInfo, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtContent>());
+
+void PopupInfo::Shown() {
+    param_ = useMockupData ? Param{"", Translate("UI_PRE_REGISTER_REWARD_DESC"), {}, {}}
+                           : std::any_cast<const Param&>(Parameter);
+    txtTitle->SetText(param_.title.empty() ? Text(Translate("UI_INFO")) : param_.title);
+    txtContent->SetText(param_.content);
+    if (param_.OnShow) param_.OnShow();
+}
+
+void PopupInfo::Hidden() {
+    if (param_.OnHide) param_.OnHide();
+}
+
+}  // namespace talvenor

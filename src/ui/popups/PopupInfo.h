@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/Label.h"
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+/// Explains something in a few sentences, and tells its opener when it comes and goes.
+class PopupInfo : public UIDialog {
+public:
+    struct Param {
+        Text title, content;  // without a title of its own it says that it informs
+        std::function<void()> OnShow, OnHide;
+    };
+
+    Ref<Label> txtTitle, txtContent;
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    Param param_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/draw/Drawable.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Button;
+
+/// One text of the tutorial, and what it is about.
+struct GuideContent {
+    Text content;         // "TUT_1001" for the term "Tutorial/TUT_1001"; without it there is no text box
+    Vector2 viewPort{0};  // its place, from the middle of the screen (0) to the edges (1)
+    Text nameFocusObject;
+    bool is3DObject = false;          // the focus stands in the world...
+    bool isRaycastThroughUI = false;  // ...and feels taps through widgets
+    bool isScrollItem = false;        // it is in a list, which shows it if need be
+    bool showHandGuide = true;
+    bool requiredClickedFocusObject = false;  // a tap on anything else leads nowhere
+    bool useDimOverlay = false;               // all but the focus is dark
+    float fadeDuration = 0;
+    bool useLargeCharacterTutorial = false;
+    bool useEscapeKey = false;  // the back key leads on, too
+};
+
+/// Tells the player what to do: a text with somebody who says it, a shade over all but one thing, and a hand
+/// that points.
+class PopupGuide : public Component {
+public:
+    Ref<Label> txtContent;
+    Ref<SceneObject> rectTransContent;
+    Ref<Image> imgDim;
+    Ref<SceneObject> imgTutorialChar, imgTutorialCharLarge;
+    Ref<SceneObject> handGuide;
+    Ref<SceneObject> txtContinue;  // that a tap anywhere leads on
+
+    /// `acknowledged` runs each time the player has answered; it replaces that of the text before.
+    void Show(const GuideContent& param, std::function<void()> acknowledged);
+    void Hide();
+    /// Points at something for as long as it is seen.
+    void ShowHandGuide(const Ref<SceneObject>& target, bool is3DObject, Vector2 offset = {0, 0});
+    void HideHandGuide() { handTarget_ = nullptr; }
+    /// A text beside the hand, which asks for no answer. An empty one takes it away.
+    void ShowHint(std::string_view text, Vector2 position);
+
+    void OnClickedDialog();
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+
+private:
+    void Focus(const Ref<SceneObject>& object);
+    void LeaveFocus();
+    void Acknowledge();
+
+    GuideContent param_;
+    std::function<void()> acknowledged_;  // empty once the player has answered
+    float dimAlpha_ = 0;
+
+    Ref<SceneObject> focusObject_;
+    Ref<Button> btnFocus_;
+    int orderBefore_ = 0;
+
+    Ref<SceneObject> handTarget_;
+    bool isHandIn3D_ = false;
+    Vector2 handOffset_{0};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/describe/Asset.h"
+
+namespace talvenor {
+
+/// What one step of a tutorial does. Each kind is a class below steps/; a controller runs copies of what the
+/// designers have written.
+class TutorialBaseBehaviour : public Asset {
+public:
+    float timeDelayAtStart = 0;  // seconds until OnInit
+
+    // Set by the controller.
+
+    int Step = 0, StepId = 0;
+    bool RequiredSave = false, RequiredSaveMainStep = false;
+    std::function<void(TutorialBaseBehaviour&)> OnStepCompleted;
+
+    virtual void OnInit() = 0;
+    /// Every frame, also while OnInit is still delayed.
+    virtual void OnUpdate() {}
+    /// Whether it goes when a main step has been completed: it would never end by itself.
+    virtual bool EndsWithMainStep() const { return false; }
+
+protected:
+    /// The job is done. Only the first time counts.
+    void Complete();
+
+private:
+    bool isCompleted_ = false;
+};
+
+}  // namespace talvenor

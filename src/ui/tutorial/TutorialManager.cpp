@@ -1,0 +1,130 @@
+#include "ui/tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "engine/describe/Copy.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
+#include "ui/tutorial/PopupGuide.h"
+#include "ui/tutorial/TutorialPlayerData.h"
+#include "ui/tutorial/TutorialStepController.h"
+
+namespace talvenor {
+
+DESCRIBE(TutorialManager, Member<&Self::popupGuide>(), Member<&Self::handDragGuide>(),
+         Member<&Self::blockRaycastObject>(), Member<&Self::firstLoseTutorial>().Outside(),
+         Member<&Self::becomeCastleLord>().Outside());
+
+void TutorialManager::Open() { SceneObject::Copy(Resources::Load<SceneObject>("Tutorial/TutorialManager")); }
+
+void TutorialManager::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    Messages::Listen<&TutorialManager::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&TutorialManager::OnCompletedChangeNextChapter>(
+        MessageType::OnCompletedChangeNextChapter, this);
+    Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
+                                                                   this);
+    for (const std::string& path : Assets::Below("Tutorial/MainStep"))
+        if (auto tutorial = Assets::Load<TutorialStepController>(path)) allMainTutorial_.push_back(tutorial);
+    std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
+}
+
+void TutorialManager::OnDestroyed() {
+    LetGo();
+    ManualSingletonMono::OnDestroyed();
+}
+
+/// The rest of the scene stands by now, so that its steps find what they look for.
+void TutorialManager::OnFirstFrame() {
+    stage_ = GameManager::GetCurrentStageId();
+    LoadTutorialByStage(stage_);
+}
+
+void TutorialManager::OnFrame() {
+    if (currentTutorial_) currentTutorial_->OnUpdate();
+}
+
+void TutorialManager::LoadTutorialByStage(int stage) {
+    popupGuide->HideHandGuide();
+    const auto found = std::ranges::find(allMainTutorial_, stage, [](const auto& t) { return t->id; });
+    Ref<TutorialStepController> tutorial = found == allMainTutorial_.end() ? nullptr : *found;
+    if (!tutorial) {  // the latest one, if the player has never begun it
+        const auto latest = FindLatestTutorialStageCompleted(stage);
+        if (latest && !latest->listStep.empty() &&
+            TutorialPlayerData::NetData().stepCompleted < latest->listStep[0].stepId)
+            tutorial = latest;
+    }
+    if (!tutorial) {
+        if (currentTutorial_) currentTutorial_->Clear();
+        currentTutorial_ = nullptr;
+        return LetGo();
+    }
+    GameAnalytic::AddCustomEvent("tutorial_begin", {{"tutorial_id", std::to_string(tutorial->id)}});
+    Begin(tutorial);
+}
+
+Ref<TutorialStepController> TutorialManager::FindLatestTutorialStageCompleted(int stage) const {
+    if (allMainTutorial_.empty()) return nullptr;
+    Ref<TutorialStepController> latest = allMainTutorial_.front();
+    for (const auto& tutorial : allMainTutorial_)
+        if (tutorial->id < stage) latest = tutorial;
+    return latest;
+}
+
+bool TutorialManager::LoadSubTutorial(const Ref<TutorialStepController>& stepController) {
+    if (!stepController || !stepController->subTut.isSubTutorial) return false;
+    const auto [first, last] = stepController->subTut.rangeStageRequired;
+    if (stage_ < first || stage_ > last) return false;
+    Begin(stepController);
+    return true;
+}
+
+void TutorialManager::Begin(const Ref<TutorialStepController>& original) {
+    LetGo();
+    copies_.push_back(Copy(*original));
+    currentTutorial_ = dynamic_cast<TutorialStepController*>(copies_.back().get());
+    currentTutorial_->Init();
+}
+
+void TutorialManager::SetTimeScale(float scale) {
+    if (!timeScaleBefore_) timeScaleBefore_ = Clock::TimeScale();
+    Clock::SetTimeScale(scale);
+}
+void TutorialManager::SetDisableEscape(bool disabled) { UIManager::Instance().IsDisableEscape = disabled; }
+void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetActive(blocked); }
+
+/// A step that was left half-way must not leave the player before a dead screen.
+void TutorialManager::LetGo() {
+    if (timeScaleBefore_) Clock::SetTimeScale(*timeScaleBefore_);
+    timeScaleBefore_ = std::nullopt;
+    SetDisableEscape(false);
+    if (blockRaycastObject) SetTouchesBlocked(false);
+    if (popupGuide) popupGuide->Hide();
+}
+
+void TutorialManager::OnResetGame(const Message& message) {
+    if (message.Data<GameManager::ResetParam>().result == BattleResult::LOSE) {
+        LoadSubTutorial(firstLoseTutorial);
+        return;
+    }
+    stage_ = GameManager::GetCurrentStageId();
+    LoadTutorialByStage(stage_);
+}
+
+void TutorialManager::OnCompletedChangeNextChapter() {
+    stage_ = GameManager::GetCurrentStageId();
+    LoadTutorialByStage(stage_);
+}
+
+void TutorialManager::OnTriggerCompletedMainStep(const Message& message) {
+    popupGuide->HideHandGuide();
+    if (!message.Is<Ref<TutorialStepController>>()) return;
+    if (const auto tutorial = message.Data<Ref<TutorialStepController>>()) tutorial->EndMainStep();
+}
+
+}  // namespace talvenor

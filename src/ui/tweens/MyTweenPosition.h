@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/describe/Enum.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+/// The axis that is scaled while something moves.
+ENUM(XYZ, int, none, x, y, z)
+
+/// Moves its object from one place to another, or through a list of places.
+class MyTweenPosition : public Component {
+public:
+    XYZ scale = XYZ::none;
+    float scaleFrom = 0, scaleTo = 0;
+    float delay = 0;
+    Vector3 from{0}, to{0};
+    float duration = 0;
+    int loop = 0;                      // -1 never ends
+    List<Vector3> sequances = kEmpty;  // in place of from and to
+    bool pingPong = false;
+    bool playOnAwake = false;
+    bool isLocalTransform = false;
+    float multiper = 1;  // of the places it goes to
+    Event<void()> onFinish;
+
+    void Play();
+    /// Moves, scales and, with pingPong, comes back as one sequence that is repeated as a whole.
+    void PlayAsOne();
+    /// From the end to the start.
+    void Rewind();
+    void Stop();
+
+    void OnFirstFrame() override;
+
+private:
+    void SetPosition(Vector3 place);
+    Tween MoveTo(Vector3 place);
+    Tween ScaleTo(float end);
+    void ScaleFrom(float start);
+
+    Vector3 oriPos_{0};
+};
+
+}  // namespace talvenor

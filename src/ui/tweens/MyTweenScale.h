@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+
+namespace talvenor {
+
+/// Grows or shrinks its object, which appears when that begins.
+class MyTweenScale : public Component {
+public:
+    float from = 0, to = 0;
+    float duration = 0;
+    bool isPingPong = false;
+    Ease ease = Ease::OutQuad;  // for those that go back and forth
+    int numLoop = 0;            // -1 never ends
+    bool playOnAwake = false;
+    float DelayTime = 0;
+    bool isUnscaled = false;  // goes on while the game pauses
+
+    void Play(std::function<void()> callback = {});
+    /// Calls back a fixed time after the duration, however often it is repeated.
+    void Play(float delayAtCallback, std::function<void()> callback);
+    void Stop();
+
+    void OnFirstFrame() override;
+};
+
+}  // namespace talvenor

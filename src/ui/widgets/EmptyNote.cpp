@@ -1,0 +1,19 @@
+#include "ui/widgets/EmptyNote.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+DESCRIBE(EmptyNote);
+
+void EmptyNote::OnFirstFrame() { rows_ = Owner().Parent()->FindChild("Content"); }
+
+void EmptyNote::OnFrame() {
+    bool isEmpty = true;
+    for (int i = 0; rows_ && isEmpty && i < rows_->ChildCount(); ++i) isEmpty = !rows_->Child(i)->IsActive();
+    if (auto* label = Owner().Get<Label>()) label->SetEnabled(isEmpty);
+}
+
+}  // namespace talvenor

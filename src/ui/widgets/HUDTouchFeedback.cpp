@@ -1,0 +1,42 @@
+#include "ui/widgets/HUDTouchFeedback.h"
+
+#include "assets/audio/SfxManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/ParticleBurst.h"
+#include "engine/input/Input.h"
+#include "engine/time/After.h"
+
+namespace talvenor {
+
+DESCRIBE(HUDTouchFeedback, Member<&Self::fxTouch>());
+DESCRIBE(UIHideOnTouchComp);
+
+Event<void()>& HUDTouchFeedback::OnTouch() {
+    static auto& event = *new Event<void()>;
+    return event;
+}
+
+void HUDTouchFeedback::OnCreated() { Input::SetMultiTouch(false); }
+
+void HUDTouchFeedback::OnFrame() {
+    const auto touches = Input::Touches();
+    if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
+    if (fxTouch) {
+        fxTouch->GetTransform().SetPosition({touches[0].position, 0});
+        fxTouch->Play();
+    }
+    OnTouch()();
+}
+
+void UIHideOnTouchComp::OnEnabled() { HUDTouchFeedback::OnTouch().Add<&UIHideOnTouchComp::OnTouch>(this); }
+void UIHideOnTouchComp::OnDisabled() {
+    HUDTouchFeedback::OnTouch().Remove<&UIHideOnTouchComp::OnTouch>(this);
+}
+void UIHideOnTouchComp::OnTouch() {
+    AfterUnscaled(0.1f, this, [this] {
+        SfxManager::Play2D("SFX_Menu_BtnBack_Tap");
+        Owner().SetActive(false);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class ParticleBurst;
+
+/// Shows where the player has touched the screen, and tells of it.
+class HUDTouchFeedback : public Component {
+public:
+    Ref<ParticleBurst> fxTouch;
+
+    static Event<void()>& OnTouch();
+
+    void OnCreated() override;
+    void OnFrame() override;
+};
+
+/// Its object goes at the next touch, wherever that is.
+class UIHideOnTouchComp : public Component {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnTouch();
+};
+
+}  // namespace talvenor

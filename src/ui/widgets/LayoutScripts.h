@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Box;
+class Canvas;
+
+// Small things that a designer puts on elements and cameras to keep them in their place.
+
+/// Spreads the columns of a grid evenly over its width.
+struct GridContentScaler : Component {
+    void OnFirstFrame() override;
+};
+
+/// Lets an orthographic camera see as much of the world on screens of other shapes.
+struct ScaleSizeCameraOrtho : Component {
+    Vector2 minMaxSizeHeight{17, 20}, minMaxSizeWidth{17, 20};
+    Vector2 minMaxRatio{0.4618f, 0.75f};
+    float defaultAspectRatio = 0.5625f;
+    void OnCreated() override;
+};
+
+/// Few children stand in the middle, many begin at the left.
+struct AutoCheckPivot : Component {
+    void OnEnabled() override;
+};
+
+/// Moves on by an offset for each child but the first.
+struct UpdateAnchorParentByChild : Component {
+    Vector2 moveOffset{0};
+    void OnFirstFrame() override;
+};
+
+/// Stands upright while its parent turns.
+struct UIStayConsistenceToParent : Component {
+    void OnLateFrame() override;
+};
+
+/// Hides a canvas that has left the room between two marks.
+struct HideCanvasOutBoundComp : Component {
+    Ref<SceneObject> upperMask, lowerMask;
+    Ref<Canvas> maskingObject;  // its object's own, unless the designer names another
+    void OnFixedStep() override;
+};
+
+ENUM(LinkType, int, WorldToUI, UIToWorld)
+/// A widget that stays over a thing in the world, or a thing that stays behind a widget.
+struct UILink3DGameObject : Component {
+    LinkType linkType{};
+    Ref<Box> UIObject;
+    Ref<SceneObject> WorldObject;
+    Ref<Camera> WorldCamera;
+    void OnFrame() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/Selectable.h"
+
+namespace talvenor {
+
+/// Answers at the touch with the animation "Pressed", and clicks a moment later.
+class UIAnimatedButton : public Selectable {
+public:
+    Event<void()> onClick;
+
+    void Press();
+    void InvokeOnClickAction();
+
+    void OnPointerDown(const PointerEvent& event) override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,149 @@
+#include "ui/widgets/UITooltipComponent.h"
+
+#include <algorithm>
+
+#include "config/ConfigArtifact.h"
+#include "config/ConfigAvatar.h"
+#include "config/GameConfigManager.h"
+#include "data/PFCatalog.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "items/ItemDialogParams.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UITooltipComponent, Member<&Self::isStatic>(), Member<&Self::key_title>(),
+         Member<&Self::key_content>(), Member<&Self::localizeKey>(), Member<&Self::currencyType>(),
+         Member<&Self::sizeX>(), Operation<&Self::OnClick>());
+
+/// Empty for what is no currency.
+static std::string_view TermOfCurrency(std::string_view code) {
+    constexpr std::pair<std::string_view, std::string_view> kTerms[] = {
+        {"GO", "UI_TOOLTIP_GOLD"},
+        {"GO_SUBS", "UI_TOOLTIP_GOLD_SUBS"},
+        {"GE", "UI_TOOLTIP_GEM"},
+        {"HX", "UI_TOOLTIP_HERO_EXP"},
+        {"HX_SUBS", "UI_TOOLTIP_HERO_EXP_SUBS"},
+        {"HE", "UI_TOOLTIP_HERO_ESSENSE"},
+        {"BE", "UI_TOOLTIP_BLESSING_ESSENCE"},
+        {"HC", "UI_TOOLTIP_HERO_COIN"},
+        {"GC", "UI_TOOLTIP_GLADIATOR_COIN"},
+        {"CC", "UI_TOOLTIP_CHALLENGER_COIN"},
+        {"CC_SUBS", "UI_TOOLTIP_CHALLENGER_COIN_SUBS"},
+        {"GP", "UI_TOOLTIP_CLAN_COIN"},
+        {"GP_SUBS", "UI_TOOLTIP_CLAN_COIN_SUBS"},
+        {"exp", "UI_TOOLTIP_PLAYER_EXP"},
+        {"vipExp", "UI_TOOLTIP_PLAYER_EXP_VIP"},
+        {"DAILY_AP", "UI_TOOLTIP_AP"},
+        {"WEEKLY_AP", "UI_TOOLTIP_AP"},
+        {"GLORIUS_POINT", "UI_TOOLTIP_GLORIUS_POINT"},
+        {"AccumulatedFamePoint", "UI_TOOLTIP_FAME_POINT"},
+        {"CurrentFamePoint", "UI_TOOLTIP_FAME_POINT"},
+        {"HEROIC_POINT", "UI_TOOLTIP_HEROIC_POINT"},
+        {"CRUSADE_POINT", "UI_TOOLTIP_CRUSADE_POINT"},
+    };
+    const auto* found =
+        std::ranges::find(kTerms, code, &std::pair<std::string_view, std::string_view>::first);
+    return found == std::end(kTerms) ? "" : found->second;
+}
+
+void UITooltipComponent::ShowBubble(std::string_view title, std::string_view text,
+                                    UITooltipPopup::ShowDirection where) const {
+    const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
+    if (!bubble) return;
+    bubble->SetPopupWidth(sizeX);
+    bubble->ShowTooltip(title, text, UITooltipPopup::ViewportPointOf(Owner()), where);
+}
+
+void UITooltipComponent::OnClick() {
+    if (isStatic) return ShowBubble(key_title, key_content, direction);
+    if (!currencyType.empty()) {
+        const std::string_view term = TermOfCurrency(currencyType);
+        return term.empty() ? void() : ShowBubble("", term);
+    }
+    if (!localizeKey.empty()) return ShowBubble("", localizeKey);
+    if (isElderTreeExp) return ShowBubble("", "UI_TOOLTIP_ELDER_TREE_EXP");
+
+    const std::string_view id = itemId;
+    if (id.starts_with("FRAME_")) {
+        const auto* frame = GameConfigManager::configAvatarFrame->GetConfigByItemId(id);
+        if (frame && frame->itemId == id)
+            UIManager::Instance().AddFloatingText(Translate(frame->unlockDesc, frame->unlockValue));
+    } else if (id.starts_with("avatar_")) {
+        if (GameConfigManager::ConfigAvatarNew->GetConfigByItemId(id))
+            UIManager::Instance().AddFloatingText(Translate("Avatar obtained by being a castle lord"));
+    } else {
+        ShowItem();
+    }
+}
+
+void UITooltipComponent::ShowItem() {
+    if (std::string_view(itemId).starts_with("heroSkin_")) {
+        consumableType = ParseEnum<ItemConsumableType>(ToUpper(itemId)).value_or(ItemConsumableType::NONE);
+        quantity = 1;
+    }
+    UIManager& screens = UIManager::Instance();
+    if (rewardType == ItemRewardType::GEAR) {
+        if (!gearInstance || gearInstance->ItemId.empty()) {
+            gearInstance = std::make_shared<ItemInstance>();
+            gearInstance->ItemId = itemId;
+        }
+        return screens.ShowDialog(
+            UIDialogName::PopupGearInfo,
+            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info, .gear = gearInstance});
+    }
+    if (consumableType == ItemConsumableType::ITEM_CHOICE_CHEST ||
+        consumableType == ItemConsumableType::ITEM_SIGIL || consumableType == ItemConsumableType::ITEM_EMBLEM)
+        return ShowChoices();
+    if (ShowArtifact()) return;
+    if (consumableType == ItemConsumableType::NONE && rewardType == ItemRewardType::NONE && itemId.empty())
+        return;
+    screens.ShowDialog(UIDialogName::PopupItemInfo, PopupItemInfoParam{.itemConsumableType = consumableType,
+                                                                       .itemRewardType = rewardType,
+                                                                       .amountOwned = quantity,
+                                                                       .itemSprite = img,
+                                                                       .directItemId = itemId,
+                                                                       .sigilRace = race});
+}
+
+void UITooltipComponent::ShowChoices() const {
+    using Type = PopupChoiceItemParam::Type;
+    PopupChoiceItemParam param{
+        .type = Type::Info, .itemId = itemId, .giftPack = std::make_shared<GiftPack>()};
+    if (consumableType == ItemConsumableType::ITEM_EMBLEM) {
+        param.itemId = "ITEM_EMBLEM";
+        param.quantity = 1;
+        for (const char* race : {"BEAST", "DEMON", "ELF", "GOBLIN", "GOD", "HUMAN", "NAGA", "UNDEAD"})
+            param.giftPack->AddItem(std::string("EMBLEM_") + race, 1);
+    } else {
+        if (!PFCatalog::FindCatalogItem(itemId)) return;
+        if (consumableType == ItemConsumableType::ITEM_SIGIL) param.type = Type::InfoSigil;
+    }
+    UIManager::Instance().ShowDialog(UIDialogName::PopupChoiceItem, param);
+}
+
+bool UITooltipComponent::ShowArtifact() const {
+    const std::string_view name = ToString(rewardType);
+    if (!name.starts_with("ZEUS_") || name.ends_with("_FRAGMENT")) return false;
+    PopupArtifactInfoParam param{.ArtifactIntance = gearInstance};
+    if (!gearInstance) param.ConfigArtifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(name);
+    if (!gearInstance && !param.ConfigArtifact) return false;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactInfo, param);
+    return true;
+}
+
+void UITooltipComponent::AddTooltipItemComponent(SceneObject& item, std::string_view descKey) {
+    const Ref<UITooltipComponent> tooltip = &item.GetOrAdd<UITooltipComponent>();
+    tooltip->localizeKey = descKey;
+    if (auto* image = item.Get<Image>()) image->SetTakesTouches(true);
+    auto& button = item.GetOrAdd<Button>();
+    button.onClick.Clear();
+    button.onClick.Add<&UITooltipComponent::OnClick>(tooltip);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+/// The bubble that tells what something is. There is one, UIManager::tooltipPopup; an arrow points at what it
+/// is about.
+class UITooltipPopup : public Component {
+public:
+    /// Where its arrow is: the bubble hangs below the place, or stands above it.
+    enum class ShowDirection { Upper, Lower };
+
+    Ref<Box> content;  // what moves, grows and goes
+    Ref<Label> txt_title, txt_content, txt_bottomContent;
+    Ref<Box> topArrow, botArrow;
+    Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble is open
+    bool disableCloseBtn = false;
+    float showHideTime = 0.2f;
+    float yOffSet = 50;  // how far below its place it is
+
+    /// The place is a share of the screen, 0 to 1 from its lower left corner.
+    void ShowTooltip(std::string_view key_title, std::string_view key_content, Vector2 viewportPoint,
+                     ShowDirection direction);
+    /// The same with texts that are no terms.
+    void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
+                   ShowDirection direction, std::string_view bottomContent = {});
+    void HidePopup();
+    void SetPopupWidth(float width) { content->SetWidth(width); }
+
+    /// The place of a widget.
+    static Vector2 ViewportPointOf(const SceneObject& widget);
+
+    void OnCreated() override;
+
+private:
+    void Place(Vector2 viewportPoint, ShowDirection direction);
+
+    Tween currentSqRunning_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#include "app/DialogPreview.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Description.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Toggle.h"
+#include "support/EngineTest.h"
+#include "ui/UIDialog.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+/// What may be reported all the same.
+constexpr std::string_view kExpected[] = {"There is no account service"};
+
+std::vector<UIDialogName> AllDialogs() {
+    std::vector<UIDialogName> names;
+    for (const Description* type : Description::All())
+        if (type->IsA(*Description::Of("UIDialog")) && !type->IsAbstract())
+            if (const auto name = ParseEnum<UIDialogName>(type->Name())) names.push_back(*name);
+    return names;
+}
+
+class EveryDialogTest : public EngineTest, public testing::WithParamInterface<UIDialogName> {};
+
+TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
+    std::string errors;
+    const LogWatcher watcher([&](LogLevel level, std::string_view line) {
+        const bool isExpected = std::ranges::any_of(
+            kExpected, [&](std::string_view part) { return line.find(part) != line.npos; });
+        if (level == LogLevel::Error && !isExpected) errors += std::string(line) + "\n";
+    });
+    ASSERT_TRUE(DialogPreview::Open(ToString(GetParam())));
+    Loop::Run(0.5);
+    const Ref<UIDialog> dialog = UIManager::Instance().GetTopDialogShowing();
+    ASSERT_TRUE(dialog);
+    EXPECT_EQ(dialog->dialogName, GetParam());
+
+    for (const Ref<Button>& button : dialog->Owner().GetAllInChildren<Button>())
+        if (button && button->IsActing() && button->IsInteractable()) button->Click();
+    Loop::Run(0.1);
+    if (dialog)
+        for (const Ref<Toggle>& toggle : dialog->Owner().GetAllInChildren<Toggle>())
+            if (toggle && toggle->IsActing() && toggle->IsInteractable()) toggle->SetOn(!toggle->IsOn());
+    Loop::Run(0.1);
+
+    UIManager::Instance().HideDialog(GetParam());
+    Loop::Run(0.5);
+    UIManager::Instance().DestroyDialog(GetParam());
+    EXPECT_EQ(errors, "");
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryDialogTest, testing::ValuesIn(AllDialogs()),
+                         [](const auto& info) { return std::string(ToString(info.param)); });
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,169 @@
+#include "app/PlayFabClient.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "support/EngineTest.h"
+#include "ui/UIManager.h"
+#include "ui/tutorial/PopupGuide.h"
+#include "ui/tutorial/TutorialManager.h"
+#include "ui/tutorial/TutorialPlayerData.h"
+#include "ui/tutorial/TutorialStepController.h"
+
+namespace talvenor {
+
+/// A step that ends when the test says so.
+struct TestStep : TutorialBaseBehaviour {
+    static inline std::string begun;
+    static inline std::vector<Ref<TestStep>> running;
+    int number = 0;
+    bool endsAtOnce = false;
+
+    void OnInit() override {
+        begun += std::to_string(number);
+        running.push_back(this);
+        if (endsAtOnce) Complete();
+    }
+    void End() { Complete(); }
+};
+DESCRIBE(TestStep, Extends<TutorialBaseBehaviour>(), Member<&Self::number>(), Member<&Self::endsAtOnce>());
+
+class TutorialTest : public EngineTest {
+protected:
+    struct Accounts : PlayFabClient {
+        Text saved;
+        void StartLogin() override {}
+        bool IsLoggedIn() const override { return true; }
+        void GetPlayerCombinedInfo(const Text&, std::function<void(Result<PlayerCombinedInfo>)>) override {}
+        void GetTitleData(const List<Text>&, std::function<void(const Map<Text, Text>&)>) override {}
+        void GetPlayerPublicData(const Text&, const List<Text>&,
+                                 std::function<void(const Map<Text, Text>&)>) override {}
+        void UpdateUserData(const Map<Text, Text>& documents) override { saved = documents.Get("Tutorial"); }
+    } accounts;
+
+    TutorialTest() {
+        PlayFabClient::Instance = &accounts;
+        ClientDataPlayer::SetPlayerMe(nullptr);  // the first stage
+        TutorialPlayerData::Clear();
+        TestStep::begun.clear();
+        TestStep::running.clear();
+
+        menu = SceneObject::Create("MainMenuUI");
+        menu->Add<Canvas>();
+        for (const char* name : {"btnOther", "btnBattle"}) {
+            const Ref<SceneObject> button = SceneObject::Create(name, menu);
+            button->Add<Button>().onClick.Add([this, name] { clicked += name; });
+            button->Get<Box>()->SetAnchoredPosition({0, name == std::string("btnOther") ? 300.0f : -700.0f});
+        }
+    }
+    ~TutorialTest() override {
+        PlayFabClient::Instance = nullptr;
+        TutorialPlayerData::Clear();
+    }
+
+    static PopupGuide& Guide() { return *TutorialManager::Instance()->popupGuide; }
+    static std::string Text() {
+        return Guide().rectTransContent->IsShown() ? std::string(Guide().txtContent->GetText()) : "";
+    }
+    void Tap(const char* name) {
+        const Vector2 place = Vector2(menu->FindChild(name)->transform.Position());
+        Input::FeedTouch(0, Touch::Phase::Began, place);
+        Loop::Run(0.05);
+        Input::FeedTouch(0, Touch::Phase::Ended, place);
+        Loop::Run(0.05);
+    }
+    static void Open() {
+        TutorialManager::Open();
+        Loop::Run(1);
+    }
+
+    Ref<SceneObject> menu;
+    std::string clicked;
+};
+
+TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
+    Open();
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
+    Tap("btnBattle");  // that only answers the text
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
+    Tap("btnOther");
+    EXPECT_EQ(accounts.saved, R"({"stepCompleted":1,"firstLose":0})");
+    Loop::Run(0.1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1003"));
+    EXPECT_TRUE(Guide().handGuide->IsShown());
+    Tap("btnOther");
+    EXPECT_EQ(clicked, "") << "only the button that the text is about can be tapped";
+    Tap("btnBattle");
+    EXPECT_EQ(std::exchange(clicked, ""), "btnBattle");
+    EXPECT_EQ(Text(), "");
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 2);
+
+    // The game ends here. The next time the player is not greeted again, and may do what he likes.
+    DestroyNow(&TutorialManager::Instance()->Owner());
+    Open();
+    EXPECT_EQ(Text(), "");
+    Tap("btnOther");
+    EXPECT_EQ(clicked, "btnOther");
+
+    menu->SetActive(false);  // the battle has begun
+    Loop::Run(5);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
+    Guide().OnClickedDialog();
+    Guide().OnClickedDialog();
+    Loop::Run(0.1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 7);
+}
+
+TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {
+    Open();
+    TutorialManager& manager = *TutorialManager::Instance();
+    manager.SetTimeScale(0.5f);
+    manager.SetTimeScale(0);
+    manager.SetDisableEscape(true);
+    manager.SetTouchesBlocked(true);
+    TutorialPlayerData::SaveStep(1000, true);
+    manager.LoadTutorialByStage(5000);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(UIManager::Instance().IsDisableEscape);
+    EXPECT_EQ(Text(), "");
+    Tap("btnOther");
+    EXPECT_EQ(clicked, "btnOther");
+}
+
+TEST_F(TutorialTest, StepsWaitForThoseBeforeThem) {
+    TutorialPlayerData::SaveStep(20, true);
+    Open();
+    TestStep steps[6];
+    TutorialStepController tutorial;
+    tutorial.subTut = {true, {101, 101}};
+    const TutorialWaitType waits[] = {
+        {}, {}, {}, TutorialWaitType::WAIT_COMPLETED, {}, TutorialWaitType::WAIT_COMPLETED};
+    for (int i = 0; i < 6; ++i) {
+        steps[i].number = i;
+        tutorial.listStep.push_back({.stepId = 20 + i, .behaviour = &steps[i], .waitType = waits[i]});
+    }
+    steps[4].endsAtOnce = true;
+    ASSERT_TRUE(TutorialManager::Instance()->LoadSubTutorial(&tutorial));
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "12") << "the first one was saved already";
+    TestStep::running[0]->End();
+    TestStep::running[0]->End();
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "12") << "a step counts once";
+    TestStep::running[1]->End();
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "1234");
+    TestStep::running[2]->End();
+    Loop::Run(0.1);
+    EXPECT_EQ(TestStep::begun, "12345");
+    tutorial.subTut.rangeStageRequired = {102, 200};
+    EXPECT_FALSE(TutorialManager::Instance()->LoadSubTutorial(&tutorial));
+}
+
+}  // namespace talvenor
