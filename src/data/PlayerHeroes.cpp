@@ -49,7 +49,8 @@ bool IsTrial(const ItemInstance& hero) { return hero.ItemClass == "HeroTrial"; }
 
 /// A trial hero wears all that its class has of one rarity, given as "rarity_tier_level".
 List<std::shared_ptr<HeroGearInfo>> TrialGears(const ItemInstance& hero, const ConfigHeroRecord& record) {
-    const auto parts = Split(PFHeroTrial::GetGearInfo(hero), '_');
+    const std::string given = PFHeroTrial::GetGearInfo(hero);
+    const auto parts = Split(given, '_');
     std::array<int, 3> numbers{};
     bool isWhole = parts.size() == numbers.size();
     for (size_t i = 0; isWhole && i < numbers.size(); ++i) {

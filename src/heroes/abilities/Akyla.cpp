@@ -1,0 +1,171 @@
+#include "heroes/abilities/Akyla.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/KMathf.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseController.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(AkylaAbility1, Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(), Member<&Self::PercentIncreaseDamaged>(),
+         Member<&Self::Suriken>());
+DESCRIBE(AkylaUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::SpeedMarkSuriken>(),
+         Member<&Self::DashSpeed>(), Member<&Self::TimeDelayToDash>(), Member<&Self::MarkedDuration>(),
+         Member<&Self::Damaged>(), Member<&Self::VFXSuriken>(), Member<&Self::VFxExplosion>(),
+         Member<&Self::CameraShakeSurikenHit>(), Member<&Self::CameraShakeAkylaPunch>(), Member<&Self::IsLevel3>(),
+         Member<&Self::RangeTrigger>(), Member<&Self::AOEExplosion>(), Member<&Self::ExplosionDamaged>());
+
+// --- After you
+
+void AkylaAbility1::Initialize(AbilityController&) {
+    isDodged_ = owesBlow_ = owesStar_ = false;
+    if (!Owner_) return Completed();
+    Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+    Owner_->FDodgeNormalAttack.Add<&AkylaAbility1::Dodge>(this);
+}
+
+bool AkylaAbility1::Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&) {
+    isDodged_ = true;
+    Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+    if (IsLevel2) {
+        owesBlow_ = true;
+        Owner_->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
+        Owner_->OnNormalAttackWhenDo.Add<&AkylaAbility1::EffectBuff>(this);
+    }
+    if (IsLevel3 && Suriken && attacker) {
+        owesStar_ = true;
+        Suriken->Start(Owner_, {attacker}, Owner_->GetPowerSpellFactor());
+    }
+    return true;
+}
+
+// It stays until her next blow, also when this run is over by then.
+void AkylaAbility1::EffectBuff(const Ref<BaseCharacter>& akyla, const Ref<BaseCharacter>&,
+                               BasicAttackData& attack) {
+    akyla->OnNormalAttackWhenDo.Remove<&AkylaAbility1::EffectBuff>(this);
+    attack.dmgDealt *= 1 + PercentIncreaseDamaged.Accept(akyla->GetPowerSpellFactor());
+    owesBlow_ = false;
+}
+
+void AkylaAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (!isDodged_ || !Owner_) return;
+    if (owesStar_) {
+        Suriken->DoUpdate(Owner_, {}, deltaTime, Owner_->GetPowerSpellFactor());
+        owesStar_ = !Suriken->IsCompleted;
+    }
+    if (!owesBlow_ && !owesStar_) Completed();
+}
+
+void AkylaAbility1::Exit(AbilityController&) {
+    if (owesStar_) Suriken->Reset();
+    owesStar_ = false;
+    if (Owner_) Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
+}
+
+// --- Flip and follow
+
+void AkylaUltimateAbility::Initialize(AbilityController&) {
+    flow_ = EFlow::Mark;
+    time_ = 0;
+    flip_ = {};
+    Characters found;
+    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, Owner_->Position(), found);
+    target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
+    if (!target_) return Completed();
+    star_ = Owner_->Position();
+    distance_ = KMathf::CurrentRange(*Owner_, *target_);
+    seen_ = VFXSuriken ? VFXSuriken->SpawnAt(star_) : nullptr;
+    FlipTo(true);
+    hidden_ = MakePooled<CCConst_>(0.0f, true);
+    Owner_->DoCantBeChosen(hidden_, this);
+}
+
+/// Towards the target; true when it is reached.
+bool AkylaUltimateAbility::Follow(Vector3& point, float speed, float deltaTime) const {
+    constexpr float kReached = 0.5f;
+    const Vector3 way = target_->Position() - point;
+    const float distance = glm::length(way);
+    if (distance <= std::max(kReached, speed * deltaTime)) return true;
+    point += way * (speed * deltaTime / distance);
+    return false;
+}
+
+void AkylaUltimateAbility::StarHits() {
+    const Visitors& extra = Controller_->GetAllModifier();
+    if (IsLevel3 && distance_ > RangeTrigger && AOEExplosion && ExplosionDamaged) {
+        Characters near;
+        AOEExplosion->Func(Owner_, star_, near);
+        if (VFxExplosion) VFxExplosion->SpawnAt(star_);
+        ExplosionDamaged->Act(Owner_, near, extra);
+    }
+    if (Damaged) Damaged->Act(Owner_, {target_}, extra);
+    if (!CameraShakeSurikenHit.empty()) Shaker::Shake(CameraShakeSurikenHit);
+    TurnOff(VFXSuriken);
+}
+
+/// To a free cell behind her, or beside the target.
+void AkylaUltimateAbility::FlipTo(bool isAway) {
+    constexpr float kHeight = 0.1f, kSeconds = 0.4f;
+    const ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const Vector2Int from = isAway ? Owner_->GridPoint() : target_->GridPoint();
+    Vector3 place = Owner_->Position();
+    float best = -1;
+    for (const ChessPiece* cell : board.FindNeighborSquares(from, 1)) {
+        if (cell->chessObj()) continue;
+        const Vector3 point = BoardGeometryHexagon::KPointFromGrid(cell->GridPoint());
+        const float score =
+            isAway ? Distance(point, target_->Position()) : 99 - Distance(point, Owner_->Position());
+        if (score > best) best = score, place = point;
+    }
+    const Routine flip = Displacement::Leap(Owner_, Displacement::Begin(Owner_, place), kHeight, kSeconds,
+                                            target_->Position());
+    flip_ = flip;
+    DashSystem::Dash(Owner_, flip);
+}
+
+void AkylaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied() || !target_) return Completed();
+    if (flow_ == EFlow::Mark) {
+        const bool hasHit = Follow(star_, SpeedMarkSuriken, deltaTime);
+        if (seen_) seen_->transform.SetPosition(star_);
+        if (!hasHit) return;
+        StarHits();
+        flow_ = EFlow::Marked;
+    } else if (flow_ == EFlow::Marked) {
+        time_ += deltaTime;
+        if (time_ >= TimeDelayToDash && !flip_.IsRunning() && !Owner_->IsRooted())
+            flow_ = EFlow::Dash;
+        else if (time_ > MarkedDuration)
+            Completed();
+    } else {
+        Vector3 place = Owner_->Position();
+        const bool isThere = Follow(place, DashSpeed, deltaTime);
+        Owner_->SetPosition(place);
+        if (!isThere) return;
+        if (Damaged) Damaged->Act(Owner_, {target_}, Controller_->GetAllModifier());
+        if (!CameraShakeAkylaPunch.empty()) Shaker::Shake(CameraShakeAkylaPunch);
+        if (!Owner_ || !target_) return Completed();
+        FlipTo(false);
+        Owner_->Controller().SetTarget(target_);
+        Completed();
+    }
+}
+
+void AkylaUltimateAbility::Exit(AbilityController&) {
+    TurnOffVFX();
+    if (!Owner_ || !hidden_) return;
+    Owner_->RemoveCantBeChosen(hidden_, this);
+    hidden_ = nullptr;
+    if (flow_ == EFlow::Dash && !flip_.IsRunning()) Displacement::End(Owner_);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/Action.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Dodges the next blow that would hit her; then answers it with a stronger one, and throws a star back.
+class AkylaAbility1 : public HeroAbility {
+public:
+    bool IsLevel2 = false, IsLevel3 = false;
+    FlatValue PercentIncreaseDamaged;  // a share
+    Ref<KSkill::ActionOverTime> Suriken;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    bool Dodge(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& defender);
+    void EffectBuff(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
+    bool isDodged_ = false, owesBlow_ = false, owesStar_ = false;
+};
+
+/// Throws a star and flips away, follows it in a dash with a punch, and lands beside her victim.
+class AkylaUltimateAbility : public HeroAbility {
+public:
+    Ref<TargetBehaviour> TargetFinder;
+    float SpeedMarkSuriken = 18, DashSpeed = 18;
+    float TimeDelayToDash = 0.3f;
+    float MarkedDuration = 2;     // she gives up when she can't move for so long
+    Ref<KSkill::Action> Damaged;  // of the star and of the punch
+    std::shared_ptr<VFXSettings> VFXSuriken, VFxExplosion;
+    std::string CameraShakeSurikenHit, CameraShakeAkylaPunch;
+    bool IsLevel3 = false;  // the star explodes on those who were further away than this
+    int RangeTrigger = 2;
+    Ref<TargetBehaviour> AOEExplosion;
+    Ref<KSkill::Action> ExplosionDamaged;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(VFXSuriken, VFxExplosion); }
+
+private:
+    enum class EFlow { Mark, Marked, Dash };
+    bool Follow(Vector3& point, float speed, float deltaTime) const;
+    void StarHits();
+    void FlipTo(bool isAway);
+
+    EFlow flow_ = EFlow::Mark;
+    Ref<BaseCharacter> target_;
+    Ref<SceneObject> seen_;
+    Vector3 star_{0};
+    float time_ = 0;
+    int distance_ = 0;
+    CCToken hidden_;
+    RoutineHandle flip_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include "battle/board/KMathf.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+TEST(Akyla, StrikesWithStarAndFistAndLandsBesideHerVictim) {
+    Battle battle({Hero("Akyla").At(2, 2).Level(130).Fury(100)}, {Dummy().At(2, 4).Level(130)});
+    battle.Run(0.9f);
+    const float star = Lost(battle.Enemy());
+    EXPECT_GT(star, 0);
+    battle.Run(2);
+    EXPECT_GT(Lost(battle.Enemy()), star * 1.8f);
+    EXPECT_TRUE(KMathf::InRange(battle.Mine()->GridPoint(), battle.Enemy()->GridPoint(), 1));
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST(Akyla, DodgesOneBlowAndAnswersHarder) {
+    Battle battle({Hero("Akyla").Idle().Level(130)}, {Dummy()});
+    const auto blow = [&] {
+        const BasicAttack attack = SetOut(battle.Mine(), battle.Enemy());
+        return attack->dmgDealt / (attack->? 2 : 1);
+    };
+    const float plain = blow();
+    battle.Run(5.2f);
+    const auto isHit = [&] {
+        const float before = battle.Mine()->CurrentHp();
+        Strike(battle.Enemy(), battle.Mine());
+        return battle.Mine()->CurrentHp() < before;
+    };
+    EXPECT_FALSE(isHit());
+    EXPECT_TRUE(isHit());
+    EXPECT_NEAR(blow(), plain * 1.5f, 1);
+    EXPECT_NEAR(blow(), plain, 1);
+}
+
+TEST(Akyla, CanBeChosenAgainWhenSheFallsOnTheWay) {
+    Battle battle({Hero("Akyla").At(2, 1).Level(130).Fury(100), Dummy()}, {Dummy().At(2, 5)});
+    battle.Run(0.4f);
+    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Run(0.5f);
+    EXPECT_TRUE(battle.Mine()->IsDied());
+    EXPECT_FALSE(battle.Mine()->IsCantBeChosen());
+}
+
+}  // namespace
+}  // namespace talvenor
