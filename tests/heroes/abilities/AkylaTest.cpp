@@ -21,7 +21,7 @@ TEST(Akyla, DodgesOneBlowAndAnswersHarder) {
     Battle battle({Hero("Akyla").Idle().Level(130)}, {Dummy()});
     const auto blow = [&] {
         const BasicAttack attack = SetOut(battle.Mine(), battle.Enemy());
-        return attack->dmgDealt / (attack->? 2 : 1);
+        return attack->dmgDealt / (attack->isCritDmg ? 2 : 1);
     };
     const float plain = blow();
     battle.Run(5.2f);
