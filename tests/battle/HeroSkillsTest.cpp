@@ -73,7 +73,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Farah", "stuns in a circle and hurts who is in it", 1.2f,
                 [](Battle& b) { return b.Enemy()->IsStunned() && b.Enemy(1)->IsStunned(); }},
         Promise{"Pharmacist", "is faster and tougher", 2,
-                [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && Shield(b.Mine()) > 0; }},
+                [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && b.Mine()->Defense() > 120; }},
         Promise{"Midu", "makes an ally strong, furious and safe", 2,
                 [](Battle& b) {
                     const Battle::Unit& ally = b.Mine(1);

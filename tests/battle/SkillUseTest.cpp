@@ -16,7 +16,6 @@ TEST(DeadHeroes, HurtNobodyAnyMore) {
     Battle tables({Dummy()}, {Dummy()});
     for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records()) {
         if (!AbilityManager::Instance().Get("[DataSkill]" + hero->abilities()[0])) continue;
-        if (hero->name == "Pharmacist") continue;  // written as steps, his cloud can't ask whether he lives
         SCOPED_TRACE(hero->name);
         Battle battle({Hero(hero->name).At(2, 2).Level(130).Fury(100), Dummy().At(0, 0)},
                       {Dummy().At(2, 3).Level(240), Dummy().At(3, 3).Level(240)});

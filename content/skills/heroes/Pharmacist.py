@@ -2,15 +2,11 @@ from skills.parts import *
 
 TIME = per(5, 5, 7)
 skill("PharmacistUltimate", ultimate(look=None),
-      last(SELF, asset("ModifierAttributeOT", TimeExists=TIME, effectInTarget=effect("PoisonBurst"),
-                       PropertiesChanged=[dict(PropertiesName="PercentHealingIsAmplified", NewValue=per(30, 45, 45))]),
-           asset("BuffShield", flatDamage=per(60, 90, 90), PercentBasedOnCasterDefense=200, TimeExsist=TIME,
-                 damageType="All", EffectOnTarget=effect("ShieldHeal", TIME))),
-      act(SELF, asset("BuffAttackSpeed", Percent=per(-30, -45, -45), Duration=TIME),
-          asset("ConvertDamagedToHp", PercentDecrease=per(15, 22, 22), PercentConvert=0.5, IsResetWhenEndSkill=True),
-          seconds=TIME))
+      asset("PharmacistUltimateAbility", buffDuration=TIME, percentAttackSpeedBonus=per(30, 45, 45),
+            percentDefefenseBonus=per(40, 60, 60), percentManaRecoverBonus=per(20, 30, 30),
+            percentRecoveryBasedOnMissingHealthBonus=per(4, 6, 6), bubbleVfx=effect("ShieldHeal", TIME)))
 skill("PharmacistAbility1", passive(BEGINNING),
-      last(around(1), keep_hurting(per(30, 30, 40), 9999, vfx="PoisonHit"), follow=True),
-      act(SELF, asset("CreateDamageBasedOnHp", Type="CurrentHP", PercentFactor=per(0.012, 0.012, 0.006),
-                      damageType="Pure"), every=1, seconds=9999),
-      from_level(2, act(around(1), hurt(70, vfx="PoisonHit"), every=6, seconds=9999, vfx="PoisonBurst")))
+      asset("PharmacistAbility1", HPTriggerEndAbility=25, HPConvert=per(0.012, 0.012, 0.006), Interval=1,
+            CloudPoision=effect("PoisonField", 9999, Scale=[3, 1, 3]), RangeDamaged=around(1),
+            Damaged=hurt(per(30, 30, 40), vfx="PoisonHit"), IsLevel2=from_level(2, True), CooldownExplosion=6,
+            ExplosionVFX=effect("PoisonBurst", Scale=[3, 1, 3]), DamagedExplosion=hurt(70, vfx="PoisonHit"), Stun=0.5))

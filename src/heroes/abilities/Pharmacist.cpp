@@ -1,0 +1,104 @@
+#include "heroes/abilities/Pharmacist.h"
+
+#include <cmath>
+
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(PharmacistAbility1, Member<&Self::HPTriggerEndAbility>(), Member<&Self::HPConvert>(), Member<&Self::Interval>(),
+         Member<&Self::CloudPoision>(), Member<&Self::ExplosionVFX>(), Member<&Self::RangeDamaged>(),
+         Member<&Self::Damaged>(), Member<&Self::DamagedExplosion>(), Member<&Self::IsLevel2>(),
+         Member<&Self::CooldownExplosion>(), Member<&Self::Stun>());
+DESCRIBE(PharmacistUltimateAbility, Member<&Self::percentAttackSpeedBonus>(), Member<&Self::percentDefefenseBonus>(),
+         Member<&Self::percentManaRecoverBonus>(), Member<&Self::percentRecoveryBasedOnMissingHealthBonus>(),
+         Member<&Self::buffDuration>(), Member<&Self::bubbleVfx>(), Member<&Self::CameraShake>());
+
+void PharmacistAbility1::Initialize(AbilityController&) {
+    CloudInGame_ = nullptr;
+    if (!Owner_) return Completed();
+    if (CloudPoision) CloudInGame_ = CloudPoision->SpawnOn(Owner_->GetTransform(), true);
+    Use(Owner_->CurrentHpPercent() > HPTriggerEndAbility);
+    Owner_->OnChangeHPPercent.Add<&PharmacistAbility1::Checked>(this);
+}
+
+void PharmacistAbility1::Use(bool isUsing) {
+    IsUsing_ = isUsing;
+    CurrentInterval_ = CurrentCooldownExplosion_ = 0;
+    if (CloudInGame_) CloudInGame_->SetActive(isUsing);
+}
+
+void PharmacistAbility1::Checked(const Ref<ICharacter>&, float, float current) {
+    if (IsUsing_ ? current < HPTriggerEndAbility : current > HPTriggerEndAbility) Use(!IsUsing_);
+}
+
+void PharmacistAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    if (!IsUsing_) return;
+    CurrentInterval_ += deltaTime;
+    CurrentCooldownExplosion_ += deltaTime;
+    DoActions(controller, deltaTime);
+}
+
+Characters PharmacistAbility1::InCloud() const {
+    Characters units;
+    if (RangeDamaged) RangeDamaged->Func(Owner_, Owner_->Position(), units);
+    return units;
+}
+
+void PharmacistAbility1::DoActions(AbilityController& controller, float) {
+    if (CurrentInterval_ > Interval) {
+        CurrentInterval_ = 0;
+        Owner_->JustReceiveHP(-std::trunc(HPConvert * static_cast<float>(Owner_->MaxHP())));
+        if (Damaged) Damaged->Act(Owner_, InCloud(), controller.GetAllModifier());
+    }
+    if (IsLevel2 && CurrentCooldownExplosion_ > CooldownExplosion) Explode(controller);
+}
+
+void PharmacistAbility1::Explode(AbilityController& controller) {
+    CurrentCooldownExplosion_ = 0;
+    if (ExplosionVFX) ExplosionVFX->SpawnAt(Owner_->Position());
+    const Characters units = InCloud();
+    if (DamagedExplosion) DamagedExplosion->Act(Owner_, units, controller.GetAllModifier());
+    for (const Ref<ICharacter>& unit : units)
+        if (unit) unit->DoStun(MakePooled<CCValueTimer>(Stun), Owner_);
+}
+
+void PharmacistAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->OnChangeHPPercent.Remove<&PharmacistAbility1::Checked>(this);
+    TurnOffVFX();
+}
+
+void PharmacistUltimateAbility::Give(std::string_view stat, float percent, float flat) {
+    bonuses_.Add(Owner_, *SoftStat::Find(stat), MakePooled<BuffTimer_>(buffDuration, percent, flat), this);
+}
+
+void PharmacistUltimateAbility::Initialize(AbilityController&) {
+    currentTime_ = 0;
+    if (!Owner_) return Completed();
+    Give("ModifyAttackSpeed", percentAttackSpeedBonus, 0);
+    Give("ModifyDefense", percentDefefenseBonus, 0);
+    recovery_.Add(Owner_, "PercentManaRecover", percentManaRecoverBonus);
+    if (percentRecoveryBasedOnMissingHealthBonus > 0)
+        Give("ModifyRecoveryBasedOnMissingHealth", 0, percentRecoveryBasedOnMissingHealthBonus / 100);
+    if (bubbleVfx) bubbleVfx->SpawnOn(Owner_->GetTransform(), true);
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+}
+
+void PharmacistUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    currentTime_ += deltaTime;
+    if (currentTime_ > buffDuration) Completed();
+}
+
+void PharmacistUltimateAbility::Exit(AbilityController&) {
+    bonuses_.TakeBackAll();
+    recovery_.TakeBackAll();
+    TurnOff(bubbleVfx);
+}
+
+}  // namespace talvenor
