@@ -91,14 +91,14 @@ private:
         const Items heroes = me ? me->Inventory.FindFromItemClass("Hero") : Items();
         const auto weakest =
             std::ranges::min_element(heroes, {}, [](const ItemRef& hero) { return PFHero::GetLevel(*hero); });
-        if (weakest == heroes.end()) return names[random_.Int(0, static_cast<int>(names.size()))];
+        static Random any(1);
+        if (weakest == heroes.end()) return names[any.Int(0, static_cast<int>(names.size()))];
         const std::string wanted = ReplaceAll((*weakest)->ItemId, "hero_", "");
         for (std::string_view one : names)
             if (one.find(wanted) != one.npos) return one;
         return name;
     }
 
-    static inline Random random_;
     std::vector<Followed> followed_;
     std::vector<const PlaceHolder*> missing_;
     float timeToCheck_ = 0;
