@@ -1,10 +1,9 @@
 from skills.parts import *
 
 skill("DiggyUltimate", ultimate(look=None),
-      asset("DiggyUltimate", Target=ALLIES,
-            _ConfigShield=asset("DiggyShield", PercentBasedOnOriginAttack=per(1.9, 2, 2), TimeExsist=6, damageType="All",
-                                PercentHealingPerTick=per(0.08, 0.08, 0.12), VfxHeal=effect("HolyHeal"),
-                                EffectOnTarget=effect("ShieldHeal", 6))))
+      last(ALLIES, asset("DiggyShield", PercentBasedOnOriginAttack=per(1.9, 2, 2), TimeExsist=6, damageType="All",
+                         PercentHealingPerTick=per(0.08, 0.08, 0.12), VfxHeal=effect("HolyHeal"),
+                         EffectOnTarget=effect("ShieldHeal", 6))))
 skill("DiggyAbility1", passive(every_seconds(9)),
       asset("DiggyAbility1", Term=chosen("LowestHPPercent", per(2, 2, 3), "MyForce"),
             brew=dict(PercentAttack=per(0.7, 0.85, 0.85), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),

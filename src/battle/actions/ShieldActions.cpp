@@ -100,6 +100,13 @@ void CreateShield::DoUpdate(Caster, const Characters&, float deltaTime, const Vi
 }
 
 void CreateShield::ClearAllShield() {
+    // They must not ask the next use of this copy.
+    for (const ShieldRef& shield : created_) {
+        shield->Amount = 0;
+        shield->Func.Remove<&CreateShield::Absorb>(this);
+        shield->Break.Remove<&CreateShield::BrokenByAttack>(this);
+        shield->Tick.Remove<&CreateShield::Tick>(this);
+    }
     created_.clear();
     owed_.clear();
     if (ShieldManager::HasInstance())

@@ -142,7 +142,7 @@ void RangerSynergy::Act(Caster, const Characters& targets, const Visitors&) {
         if (!target || !Happens(ChanceApplyRanger)) continue;
         if (Effect) Effect->SpawnOn(target->GetTransform(), true);
         chosen_.AddOnce(this, target);
-        target->DoModifyAttackSpeed(CopyOf(_PercentAttackSpeed), this);
+        speed_.Add(target, AttackSpeed(), CopyOf(_PercentAttackSpeed), this);
     }
     ++picks_;
 }
@@ -155,12 +155,14 @@ void RangerSynergy::DoUpdate(Caster caster, const Characters& targets, float del
     if (IsCompleted) return;
     if (time_ < TotalTime && time_ >= Interval * static_cast<float>(picks_)) {
         chosen_.Clear(this);
+        speed_.TakeBackIf([](const auto& entry) { return entry.token->IsCompleted(); });
         Act(caster, targets, extra);
     }
     if ((time_ += deltaTime) >= TotalTime) Completed();
 }
 void RangerSynergy::Reset() {
     chosen_.Clear(this);
+    speed_.ForgetAll();  // what they have runs out by itself
     TurnOff(Effect);
     time_ = 0;
     picks_ = 0;

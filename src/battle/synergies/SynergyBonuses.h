@@ -113,6 +113,7 @@ public:
 private:
     void ModifyAttackData(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack);
     UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &RangerSynergy::ModifyAttackData> chosen_;
+    Placed<SoftStat> speed_;
     float time_ = 0;
     int picks_ = 0;
 };

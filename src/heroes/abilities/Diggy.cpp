@@ -13,7 +13,6 @@ DESCRIBE(DiggyAbility1, Member<&Self::brew>(), Member<&Self::Term>());
 DESCRIBE(DiggyHealing, Member<&Self::brew>());
 DESCRIBE(DiggyShield, Extends<KSkill::CreateShield>(), Member<&Self::PercentBasedOnOriginAttack>(),
          Member<&Self::PercentHealingPerTick>(), Member<&Self::VfxHeal>());
-DESCRIBE(DiggyUltimate, Member<&Self::Target>(), Member<&Self::ConfigShield_>("_ConfigShield"));
 
 void DiggyBrew::Give(const Ref<BaseCharacter>& diggy, const Characters& targets,
                      const Visitors& extra) const {
@@ -45,7 +44,9 @@ void DiggyShield::Act(KSkill::Caster caster, const Characters& targets, const Vi
     shielded_ = targets;
     time_ = 0;
     heals_ = 0;
+    ViewUltimate::Add(caster.As<BaseCharacter>(), Ref<IAbilityTag>(this), targets);
     CreateShield::Act(caster, targets, extra);
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
 }
 void DiggyShield::DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
                            const Visitors& extra) {
@@ -59,26 +60,6 @@ void DiggyShield::DoUpdate(KSkill::Caster caster, const Characters& targets, flo
             if (VfxHeal) VfxHeal->SpawnOn(unit->GetTransform());
     }
     time_ += deltaTime;
-}
-
-void DiggyUltimate::Initialize(AbilityController& controller) {
-    Characters targets;
-    if (Owner_ && Target) Target->Func(Owner_, Owner_->Position(), targets);
-    if (targets.empty() || !ConfigShield_) return Completed();
-    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
-    shield_ = CopyForBattle(ConfigShield_);
-    shield_->Start(Owner_, targets, controller.GetAllModifier());
-    ViewUltimate::Remove(Ref<IAbilityTag>(this));
-}
-void DiggyUltimate::DoUpdate(AbilityController& controller, float deltaTime) {
-    if (!shield_ || isCompleted_) return;
-    shield_->DoUpdate(Owner_, {}, deltaTime, controller.GetAllModifier());
-    if (shield_->IsCompleted) Completed();
-}
-void DiggyUltimate::Exit(AbilityController&) {
-    if (!shield_) return;
-    shield_->Reset();
-    GiveBack(std::exchange(shield_, nullptr));
 }
 
 }  // namespace talvenor

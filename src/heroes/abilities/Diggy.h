@@ -36,13 +36,14 @@ public:
     void Reset() override {}
 };
 
-/// A shield that heals those who still have it, once a second.
-class DiggyShield : public KSkill::CreateShield {
+/// A shield that heals those who still have it, once a second: his ultimate.
+class DiggyShield : public KSkill::CreateShield, public IAbilityTag {
 public:
     float PercentBasedOnOriginAttack = 0;  // shares
     float PercentHealingPerTick = 0;
     std::shared_ptr<VFXSettings> VfxHeal;
 
+    AbilityTag A_Tag() const override { return AbilityTag::DiggyUltimate; }
     void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
     void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
                   const Visitors& extra) override;
@@ -54,20 +55,6 @@ private:
     Characters shielded_;
     float strength_ = 0, time_ = 0;
     int heals_ = 0;
-};
-
-class DiggyUltimate : public HeroAbility, public IAbilityTag {
-public:
-    Ref<TargetBehaviour> Target;
-    Ref<KSkill::CreateShield> ConfigShield_;
-
-    AbilityTag A_Tag() const override { return AbilityTag::DiggyUltimate; }
-    void Initialize(AbilityController& controller) override;
-    void DoUpdate(AbilityController& controller, float deltaTime) override;
-    void Exit(AbilityController& controller) override;
-
-private:
-    Ref<KSkill::CreateShield> shield_;  // of this use: earlier ones may still protect somebody
 };
 
 }  // namespace talvenor
