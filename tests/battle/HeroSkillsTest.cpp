@@ -117,10 +117,8 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Rafiki", "lets fury come slowly", 2,
                 [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
         Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }},
-        Promise{"Ares", "charges after his spear and sets everyone on fire", 3,
-                [](Battle& b) {
-                    return IsBeside(b.Mine(), b.Enemy()) && Lost(b.Enemy(0)) > 300 && Lost(b.Enemy(1)) > 200;
-                }},
+        Promise{"Ares", "charges after his spear and sets on fire whom he strikes", 3,
+                [](Battle& b) { return IsBeside(b.Mine(), b.Enemy()) && Lost(b.Enemy()) > 800; }},
         Promise{"Golemus", "throws an enemy at another and stuns both", 1.8f,
                 [](Battle& b) { return b.Enemy(0)->IsStunned() && b.Enemy(1)->IsStunned(); }},
         Promise{"Tolan", "stuns on the way back", 2.3f,

@@ -1,11 +1,11 @@
 from skills.parts import *
 
-skill("AresUltimate", ultimate(perform=1),
-      act(SELF, state("CantBeChosen", 0.5)),
-      last(TARGET, shot([hurt(60, "Physical", vfx="SlashHit"), state("Root", 1.5)], "JavelinProjectile", 22)),
-      last(SELF, leap(TARGET, "Front", 0.3), after=0.35),
-      act(around(1), hurt(150, "Physical", vfx="FireHit", CameraShake="PowerAvg"),
-          from_level(2, burn(20, 4, wounds=per(False, False, True))), after=0.7, vfx="FireBurst"))
+skill("AresUltimate", ultimate(until_done=True),
+      asset("AresUltimateAbility", TargetFinder=TARGET, VFXSpears=effect("JavelinProjectile", 3),
+            RangeCollision=3, SpearsImpact=effect("SlashHit"), VFX_DisAppear=effect("FireBurst"), VFX_Explosion=effect("FireBurst"),
+            CameraShakeGrounded="PowerAvg", Damaged=hurt(210, "Physical", vfx="FireHit"), IsLevel2=from_level(2, True),
+            Ignite=dict(PercentMaxHP=0.015, Duration=4, Interval=1, damageType="Magical",
+                        IsGrievousWounds=per(False, False, True), EffectOnVictim=effect("FireBurn", 4))))
 skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
           around(7, "Teamate"), change("AttackSpeed", per(3, 5, 5), 3), from_level(3, change("CriticalRate", flat=4, seconds=3)))],

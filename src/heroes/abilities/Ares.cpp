@@ -1,0 +1,130 @@
+#include "heroes/abilities/Ares.h"
+
+#include <algorithm>
+
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/KMathf.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/units/CCharacterManager.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(AresBurned, Extends<IgniteBurned>(), Member<&Self::PercentMaxHP>());
+DESCRIBE(AresUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::SpeedSpears>(), Member<&Self::DashSpeed>(),
+         Member<&Self::TimeDelayToFlyToTheSky>(), Member<&Self::TimeDelayToDash>(), Member<&Self::RangeCollision>(),
+         Member<&Self::StunTarget>(), Member<&Self::RangeBack>(), Member<&Self::Damaged>(), Member<&Self::IsLevel2>(),
+         Member<&Self::Ignite>(), Member<&Self::VFXSpears>(), Member<&Self::SpearsImpact>(),
+         Member<&Self::VFX_DisAppear>(), Member<&Self::VFX_Explosion>(), Member<&Self::CameraShakeWhenSpearHit>(),
+         Member<&Self::CameraShakeGrounded>());
+
+float AresBurned::CalculateDamagedValue(const Visitors& extra) {
+    return victim ? PercentMaxHP.Accept(extra) * static_cast<float>(victim->MaxHP()) : 0;
+}
+
+void AresUltimateAbility::Initialize(AbilityController& controller) {
+    flow_ = EFlow::Mark;
+    time_ = 0;
+    hasHit_ = false;
+    flight_ = {};
+    struck_.clear();
+    Characters found;
+    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
+    if (!target_) return Completed();
+    Vanish();
+}
+
+void AresUltimateAbility::Vanish() {
+    const auto whileItLasts = [] { return MakePooled<CCConst_>(0.0f, true); };
+    if (VFX_DisAppear) VFX_DisAppear->SpawnOn(Owner_->GetTransform());
+    Owner_->DoCantBeChosen(unseen_ = whileItLasts(), this);
+    Owner_->DoIgnoreAllDamage(untouched_ = whileItLasts(), this);
+    Owner_->DoImmune(unstoppable_ = whileItLasts(), this);
+}
+
+void AresUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied() || !target_) return Completed();
+    time_ += deltaTime;
+    if (flow_ == EFlow::Mark) {
+        if (time_ < TimeDelayToFlyToTheSky) return;
+        time_ = 0;
+        flow_ = EFlow::Marked;
+        target_->DoStun(pinned_ = MakePooled<CCValueTimer>(StunTarget), Owner_);
+        spearAt_ = Owner_->Position();
+        spear_ = VFXSpears ? VFXSpears->SpawnAt(spearAt_, target_->Position() - spearAt_) : nullptr;
+    } else if (flow_ == EFlow::Marked) {
+        const Vector3 way = target_->Position() - spearAt_;
+        const float distance = glm::length(way), step = SpeedSpears * deltaTime;
+        if (distance > step) {
+            spearAt_ += way * (step / distance);
+            if (spear_) spear_->transform.SetPosition(spearAt_);
+        } else if (!hasHit_) {
+            hasHit_ = true;
+            TurnOffVFX();
+            if (SpearsImpact) SpearsImpact->SpawnAt(target_->Position());
+            if (!CameraShakeWhenSpearHit.empty()) Shaker::Shake(CameraShakeWhenSpearHit);
+        }
+        if (hasHit_ && time_ >= TimeDelayToDash) flow_ = EFlow::Dash;
+    } else {
+        constexpr float kReached = 1;
+        const Vector3 way = target_->Position() - Owner_->Position();
+        const float distance = glm::length(way), step = DashSpeed * deltaTime;
+        if (distance > 0) Owner_->SetPosition(Owner_->Position() + way * std::min(1.0f, step / distance));
+        StrikeOnTheWay();
+        if (distance - step <= kReached) Land();
+    }
+}
+
+void AresUltimateAbility::StrikeOnTheWay() {
+    Characters struck;
+    for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
+        if (unit && unit->IdTeam() != Owner_->IdTeam() && unit->IsAlive() && !unit->IsIgnored() &&
+            CollisionCalculator::CircleCollision(Owner_->Position(), Owner_->radius * RangeCollision,
+                                                 unit->Position(), unit->radius, false) &&
+            std::ranges::find(struck_, unit) == struck_.end())
+            struck.push_back(unit);
+    if (struck.empty()) return;
+    struck_.insert(struck_.end(), struck.begin(), struck.end());
+    if (IsLevel2 && !BossCharacter::IsWorldBossAgainst(*Owner_))
+        BurnedDamagedManager::Apply(Owner_, struck, Ignite);
+    if (Damaged) Damaged->Act(Owner_, struck, Controller_->GetAllModifier());
+}
+
+void AresUltimateAbility::Land() {
+    if (!CameraShakeGrounded.empty()) Shaker::Shake(CameraShakeGrounded);
+    if (!Owner_ || !target_) return Completed();
+    if (VFX_Explosion) VFX_Explosion->SpawnAt(Owner_->Position());
+    Vector3 place;
+    for (int range = RangeBack; range < 7; ++range)
+        if (BoardGeometryHexagon::FindBeHind(*Owner_, *target_, place, range)) {
+            constexpr float kHeight = 0.1f, kSeconds = 0.15f;
+            const Routine landing = Displacement::Leap(Owner_, Displacement::Begin(Owner_, place), kHeight,
+                                                       kSeconds, target_->Position());
+            flight_ = landing;
+            DashSystem::Dash(Owner_, landing);
+            break;
+        }
+    if (target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
+    Completed();
+}
+
+void AresUltimateAbility::Exit(AbilityController&) {
+    TurnOffVFX();
+    if (target_ && pinned_) target_->RemoveStun(pinned_, Owner_);
+    pinned_ = nullptr;
+    if (!Owner_ || !unseen_) return;
+    Owner_->RemoveCantBeChosen(unseen_, this);
+    Owner_->RemoveIgnoreAllDamage(untouched_, this);
+    Owner_->RemoveImmune(unstoppable_, this);
+    unseen_ = untouched_ = unstoppable_ = nullptr;
+    if (!flight_.IsRunning()) Displacement::End(Owner_);  // wherever he was on his way
+}
+
+}  // namespace talvenor

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/actions/Burns.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/Action.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Burns a share of the victim's maximum HP, and may halve the healing that the victim receives.
+class AresBurned : public Copied<AresBurned, IgniteBurned> {
+public:
+    FlatValue PercentMaxHP;  // a share of 1
+    float CalculateDamagedValue(const Visitors& extra) override;
+};
+
+/// Vanishes into the sky, pins an enemy down with his spear, comes down behind it and charges through
+/// everyone on his way. Nothing can touch him meanwhile.
+class AresUltimateAbility : public HeroAbility {
+public:
+    Ref<TargetBehaviour> TargetFinder;
+    float SpeedSpears = 22, DashSpeed = 16;
+    float TimeDelayToFlyToTheSky = 0.3f;
+    float TimeDelayToDash = 0.5f;  // from the throw on
+    float RangeCollision = 1.5f;   // times his own size
+    float StunTarget = 3;          // seconds, unless he lands before
+    int RangeBack = 1;
+    Ref<KSkill::Action> Damaged;  // of each enemy on his way, once
+    bool IsLevel2 = false;        // and they burn, but for the world boss
+    AresBurned Ignite;
+    std::shared_ptr<VFXSettings> VFXSpears, SpearsImpact, VFX_DisAppear, VFX_Explosion;
+    std::string CameraShakeWhenSpearHit, CameraShakeGrounded;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(VFXSpears); }
+
+private:
+    enum class EFlow { Mark, Marked, Dash };
+    void Vanish();
+    void StrikeOnTheWay();
+    void Land();
+
+    EFlow flow_ = EFlow::Mark;
+    Ref<BaseCharacter> target_;
+    CCToken unseen_, untouched_, unstoppable_, pinned_;
+    Ref<SceneObject> spear_;
+    Vector3 spearAt_{0};
+    float time_ = 0;
+    bool hasHit_ = false;
+    Characters struck_;
+    RoutineHandle flight_;  // of his landing
+};
+
+}  // namespace talvenor

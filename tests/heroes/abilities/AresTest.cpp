@@ -1,0 +1,41 @@
+#include <gtest/gtest.h>
+
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/KMathf.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+bool IsAsBefore(const Battle::Unit& ares) {
+    return !ares->IsCantBeChosen() && !ares->IsIgnoreAllDamage() && !ares->IsImmuned() &&
+           KMathf::InRange(ares->GridPoint(), BoardGeometryHexagon::KGridFromPoint(ares->Position()), 0);
+}
+
+TEST(Ares, StrikesEveryoneOnHisWayOnce) {
+    Battle battle({Hero("Ares").At(2, 1).Level(12).Fury(100)},
+                  {Dummy().At(2, 3).Level(130), Dummy().At(2, 4).Level(130)});
+    battle.Run(0.7f);
+    battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    EXPECT_FALSE(battle.Mine()->IsDied()) << "nothing touches him in the sky";
+    battle.Run(1.2f);
+    const float one = 2.1f * battle.Mine()->AttackDamage();
+    for (int i = 0; i < 2; ++i)
+        if (Lost(battle.Enemy(i)) > 0) EXPECT_LT(Lost(battle.Enemy(i)), 2.5f * one) << i;
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+    EXPECT_TRUE(IsAsBefore(battle.Mine()));
+    EXPECT_FALSE(battle.Enemy()->IsStunned());
+}
+
+TEST(Ares, ComesDownWhenHisTargetFallsMeanwhile) {
+    Battle battle({Hero("Ares").At(2, 1).Level(130).Fury(100)},
+                  {Dummy().At(2, 3), Dummy().At(4, 6).Level(130)});
+    battle.Run(1);
+    battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    battle.Run(2);
+    EXPECT_TRUE(IsAsBefore(battle.Mine()));
+    EXPECT_FALSE(battle.Mine()->IsPerformming());
+}
+
+}  // namespace
+}  // namespace talvenor
