@@ -1,6 +1,7 @@
 from skills.parts import *
 
 skill("OdinUltimate", ultimate(),
-      last(SELF, chain(per(4, 5, 6), [asset("CreateDamageBasedOnHp", IsCaster=False, Type="CurrentHP", PercentFactor=0.05,
-                                              damageType="Magical"), hurt(90, vfx="LightningHit")])))
+      last(around(7), asset("OdinUltimate", PercentBasedOnCasterAttribute=85, PercentDamageIncrease=0.1, MaxHit=per(4, 5, 6),
+                            IsMultiHit=True, Duration=3, Interval=0.25, damageType="Magical",
+                            EffectAtTarget=effect("LightningHit"))))
 skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(8, 14, 20), seconds=9999)))

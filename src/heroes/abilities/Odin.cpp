@@ -1,0 +1,96 @@
+#include "heroes/abilities/Odin.h"
+
+#include <algorithm>
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/LifeLeechSystem.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BossCharacter.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+
+DESCRIBE(OdinUltimate, Extends<KSkill::DoCreateDamage>(), Member<&Self::IsMultiHit>(),
+         Member<&Self::PercentDamageIncrease>(), Member<&Self::MaxHit>(), Member<&Self::signatureEffectAtTarget>());
+
+void OdinUltimate::Act(KSkill::Caster, const Characters& targets, const Visitors&) {
+    line_ = known_ = targets;
+}
+
+void OdinUltimate::Reset() {
+    DoCreateDamage::Reset();
+    line_.clear();
+    known_.clear();
+}
+
+void OdinUltimate::DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
+                            const Visitors& extra) {
+    if (IsCompleted) return;
+    if (!caster || BossCharacter::IsWorldBossAgainst(*caster)) return Completed();
+    if (currentOverTime >= Interval * static_cast<float>(amount)) {
+        for (const Ref<ICharacter>& unit : targets)
+            if (unit && unit->IsTargetable() && std::ranges::find(known_, unit) == known_.end()) {
+                known_.push_back(unit);
+                line_.push_back(unit);
+            }
+        if (amount < MaxHit && !line_.empty()) {
+            const Ref<ICharacter> next = line_.front();
+            line_.erase(line_.begin());
+            CreateDamage(caster, {next}, extra);
+            if (IsMultiHit) line_.push_back(next);
+        }
+    }
+    currentOverTime += deltaTime;
+    if (currentOverTime > Duration + deltaTime || amount >= MaxHit || line_.empty()) Completed();
+}
+
+void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    const float strength = CalculateFlatValueFromAttribute(caster, {}) *
+                           (1 + PercentDamageIncrease * static_cast<float>(amount));
+    ++amount;  // a blow on somebody who has fallen meanwhile is spent, too
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    float dealt = 0;
+    for (const Ref<ICharacter>& target : targets) {
+        const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
+        if (!unit || unit->IsDied()) continue;
+        DamagedHasVistior blow(strength, damageType);
+        bool isSignature = false;
+        for (const Ref<IVisitor>& visitor : extra) {
+            if (!visitor) continue;
+            blow.value_ += visitor->CalculateExtraWithData(blow, unit);
+            if (const auto mead = visitor.As<OdinUltimateDamageNormmalize>())
+                isSignature |= mead->isTriggered;
+        }
+        const float damage =
+            static_cast<float>(RoundHalfEven(blow.value_ * SkillDamage::Factor(caster, unit)));
+        const Vector3 place = unit->Position();
+        const ResultDamaged result =
+            unit->OnTakeDamageOverTime(damage, damage, damageType, caster.As<BaseCharacter>(), false);
+        if (result.Status != EResultDamaged::Block) dealt += result.Damaged;
+        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+        const auto& effect =
+            isSignature && signatureEffectAtTarget ? signatureEffectAtTarget : EffectAtTarget;
+        if (effect) effect->SpawnAt(place);
+        if (EffectOnTarget && unit) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
+    }
+    if (const Ref<ICharacter> odin = caster.As<ICharacter>(); odin && dealt > 0 && PercentLifeLeech > 0)
+        LifeLeechSystem::SkillLeech(odin, nullptr, dealt * PercentLifeLeech.Accept(extra) / 100);
+}
+
+float OdinUltimateDamageNormmalize::CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) {
+    const Ref<ICharacter> unit = data.As<ICharacter>();
+    if (!unit) return 0;
+    float more = 0;
+    isTriggered = unit->CurrentHpPercent() > minPercentHpAffected;
+    if (isTriggered && !x.IsCritical) {
+        x.IsCritical = true;  // once for each blow, however often this is in the list
+        more = Result(x.value_);
+    }
+    if (Owner_) LifeLeechSystem::SkillLeech(Owner_, unit, (more + x.value_) * percentLifeLeech / 100);
+    return more;
+}
+
+}  // namespace talvenor
