@@ -20,8 +20,7 @@ TEST(Ares, StrikesEveryoneOnHisWayOnce) {
     EXPECT_FALSE(battle.Mine()->IsDied()) << "nothing touches him in the sky";
     battle.Run(1.2f);
     const float one = 2.1f * battle.Mine()->AttackDamage();
-    for (int i = 0; i < 2; ++i)
-        if (Lost(battle.Enemy(i)) > 0) EXPECT_LT(Lost(battle.Enemy(i)), 2.5f * one) << i;
+    for (int i = 0; i < 2; ++i) EXPECT_LT(Lost(battle.Enemy(i)), 2.5f * one) << i;
     EXPECT_GT(Lost(battle.Enemy()), 0);
     EXPECT_TRUE(IsAsBefore(battle.Mine()));
     EXPECT_FALSE(battle.Enemy()->IsStunned());
