@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/audio/SfxManager.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/presentation/VFXSettings.h"
@@ -58,14 +59,15 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
         if (!unit || unit->IsDied()) continue;
         DamagedHasVistior blow(strength, damageType);
         bool isSignature = false;
+        float more = 0;  // each is asked for what it makes of the plain blow
         for (const Ref<IVisitor>& visitor : extra) {
             if (!visitor) continue;
-            blow.value_ += visitor->CalculateExtraWithData(blow, unit);
+            more += visitor->CalculateExtraWithData(blow, unit);
             if (const auto mead = visitor.As<OdinUltimateDamageNormmalize>())
                 isSignature |= mead->isTriggered;
         }
         const float damage =
-            static_cast<float>(RoundHalfEven(blow.value_ * SkillDamage::Factor(caster, unit)));
+            static_cast<float>(RoundHalfEven((strength + more) * SkillDamage::Factor(caster, unit)));
         const Vector3 place = unit->Position();
         const ResultDamaged result =
             unit->OnTakeDamageOverTime(damage, damage, damageType, caster.As<BaseCharacter>(), false);
@@ -76,7 +78,10 @@ void OdinUltimate::CreateDamage(KSkill::Caster caster, const Characters& targets
         if (effect) effect->SpawnAt(place);
         if (EffectOnTarget && unit) EffectOnTarget->SpawnOn(unit->GetTransform(), true);
     }
-    if (const Ref<ICharacter> odin = caster.As<ICharacter>(); odin && dealt > 0 && PercentLifeLeech > 0)
+    const Ref<ICharacter> odin = caster.As<ICharacter>();
+    if (!odin) return;
+    SfxManager::Play3D_SKillBeHitted(SFXname, odin->Id(), odin->Position());
+    if (dealt > 0 && PercentLifeLeech > 0)
         LifeLeechSystem::SkillLeech(odin, nullptr, dealt * PercentLifeLeech.Accept(extra) / 100);
 }
 
