@@ -1,6 +1,7 @@
 // Draws all dialogs with their sample data onto a few sheets: tools/dialog-sheet tells how.
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
@@ -17,6 +18,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 
 using namespace talvenor;
@@ -41,6 +43,47 @@ std::vector<std::string> AllDialogs() {
     for (const auto& file : std::filesystem::directory_iterator(Files::Content("Dialogs")))
         if (const std::string name = file.path().stem(); name.starts_with("Popup")) names.insert(name);
     return {names.begin(), names.end()};
+}
+
+/// A word as another language might have it.
+std::string Foreign(std::string_view word, bool isArabic) {
+    if (!isArabic) return std::string(word) + std::string("ungenheiten").substr(0, (word.size() + 2) / 3);
+    constexpr const char* kLetters[] = {"ا", "ب", "ت", "ث", "ج", "ح", "خ", "د", "ذ", "ر", "ز", "س", "ش",
+                                        "ص", "ض", "ط", "ظ", "ع", "غ", "ف", "ق", "ك", "ل", "م", "ن", "ه"};
+    std::string letters;
+    for (const char letter : word) letters += kLetters[(letter | 32) - 'a'];
+    return letters;
+}
+
+/// Puts such texts in the place of the English ones; their gaps and colours stay.
+void TranslateAll(bool isArabic) {
+    std::string lines, texts = Files::Read(Files::Content("Texts/English.tsv")).value_or("");
+    for (size_t at = 0, end; (end = texts.find('\n', at)) != texts.npos; at = end + 1) {
+        const std::string line = texts.substr(at, end - at);
+        size_t place = line.find('\t') + 1;
+        lines += line.substr(0, place);
+        while (place < line.size()) {
+            size_t next = place;
+            if (const size_t closes = line.find(line[place] == '{' ? '}' : '>', place);
+                (line[place] == '{' || line[place] == '<') && closes != line.npos) {
+                next = closes + 1;
+                lines += line.substr(place, next - place);
+            } else if (line[place] == '\\') {
+                next = place + 2;
+                lines += line.substr(place, 2);
+            } else if (std::isalpha(static_cast<unsigned char>(line[place]))) {
+                while (next < line.size() && std::isalpha(static_cast<unsigned char>(line[next]))) ++next;
+                lines += Foreign(std::string_view(line).substr(place, next - place), isArabic);
+            } else {
+                lines += line[next++];
+            }
+            place = next;
+        }
+        lines += '\n';
+    }
+    const std::string folder = "build/dialogs/content/";
+    Files::Write(folder + "Texts/English.tsv", lines);
+    Content::Add(folder);
 }
 
 Shown Show(const std::string& name) {
@@ -89,9 +132,14 @@ void Write(const std::string& file, const std::vector<Shown>& all) {
 
 int main(int argc, char** argv) {
     int first = 1;
-    if (argc > 3 && std::string_view(argv[1]) == "--size") {
-        Screen::SetPixels(std::atoi(argv[2]), std::atoi(argv[3]));
-        first = 4;
+    const auto isNext = [&](std::string_view option) { return first < argc && argv[first] == option; };
+    if (isNext("--size") && first + 2 < argc) {
+        Screen::SetPixels(std::atoi(argv[first + 1]), std::atoi(argv[first + 2]));
+        first += 3;
+    }
+    if (isNext("--texts") && first + 1 < argc) {
+        TranslateAll(std::string_view(argv[first + 1]) == "arabic");
+        first += 2;
     }
     Screen::SetWatched(true);
     std::vector<std::string> names(argv + first, argv + argc);

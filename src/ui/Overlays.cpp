@@ -2,12 +2,14 @@
 
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
 #include "net/legacy/ZKNetClient.h"
@@ -32,7 +34,7 @@ void BackToLogin(MessageBox::DialogResult) {
 
 DESCRIBE(Overlays, Member<&Self::Loading>(), Member<&Self::uiFloatingText>(),
          Member<&Self::uiNotificationManager>(), Member<&Self::messageBox>(), Member<&Self::fxFadeUI>(),
-         Member<&Self::tooltipPopup>());
+         Member<&Self::tooltipPopup>(), Member<&Self::rtOverlay>(), Member<&Self::myCamera>());
 
 void Overlays::Open() {
     const Ref<SceneObject> screen = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Overlays"));
