@@ -28,8 +28,8 @@ TEST(Midu, CheersUpTheOthersWhenHeIsHurtAndRestsThen) {
     const Battle::Unit& ally = battle.Mine(1);
     battle.Run(0.1f);
     const float defence = ally->Defense(), strength = ally->AttackDamage();
-    battle.Mine()->OnTakeSkillDamage(0.5f * static_cast<float>(battle.Mine()->MaxHP()), 0, DamageType::Pure, false,
-                                     nullptr);
+    battle.Mine()->OnTakeSkillDamage(0.5f * static_cast<float>(battle.Mine()->MaxHP()), 0, DamageType::Pure,
+                                     false, nullptr);
     battle.Run(0.1f);
     const auto isCheered = [&] {
         EXPECT_EQ(ally->Defense() > defence * 1.1f, ally->AttackDamage() > strength * 1.1f);
