@@ -48,7 +48,7 @@ const std::map<std::string, void (*)()> kOverlays = {
      }},
     {"price",
      [] {
-         UIManager::Instance().ShowNoticeCurrency(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE"),
+         UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"),
                                                   CurrencyType::GEM, 300, 120, {});
      }},
     {"tooltip",

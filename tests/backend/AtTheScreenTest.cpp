@@ -1,7 +1,6 @@
 #include "BackendTest.h"
 #include "app/CampaignBattle.h"
 #include "app/GameServerSuggestion.h"
-#include "app/MainMenuUI.h"
 #include "app/PlayFabWebClient.h"
 #include "app/PopupResult.h"
 #include "battle/GameManager.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "modes/campaign/UIBattleTab.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -47,11 +47,11 @@ struct AtTheScreenTest : BackendTest {
     }
     /// Whether the menu waits for a tap.
     bool IsWelcome() {
-        const Ref<MainMenuUI> menu = Menu();
+        const Ref<UIBattleTab> menu = Menu();
         return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
-               menu->btnBattle->IsInteractable();
+               menu->btnStartBattle->IsInteractable();
     }
-    Ref<MainMenuUI> Menu() { return Scenes::Find<MainMenuUI>(); }
+    Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
     ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
     PopupResult* Result() {
         return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
@@ -65,7 +65,7 @@ struct AtTheScreenTest : BackendTest {
         }
     }
     void Fight() {
-        Tap(&Menu()->btnBattle->Owner());
+        Tap(&Menu()->btnStartBattle->Owner());
         ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     }
     void CutTheConnection() {
@@ -99,7 +99,7 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_TRUE(Wait(isBack)) << "again";
     EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
 
-    const Ref<MainMenuUI> before = Menu();
+    const Ref<UIBattleTab> before = Menu();
     CutTheConnection();
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && isBack(); })) << "from the beginning";
@@ -110,14 +110,14 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Tap(Menu()->pnlTeam->Child(0)->FindChild("btnLevelUp"));
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    EXPECT_EQ(Menu()->txtGold->GetText(), "960");
+    EXPECT_EQ(Me().Currency.Gold, 960);
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
     Tap(Result()->Owner().FindChild("Shade"));
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
-    EXPECT_EQ(Menu()->txtGold->GetText(), "1160");
+    EXPECT_EQ(Me().Currency.Gold, 1160);
     EXPECT_EQ(Scenes::Find<CampaignBattle>()->team.size(), 3u) << "a hero has joined";
 }
 

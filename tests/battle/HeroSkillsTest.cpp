@@ -74,7 +74,7 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return b.Enemy()->IsStunned() && b.Enemy(1)->IsStunned(); }},
         Promise{"Pharmacist", "is faster and tougher", 2,
                 [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && b.Mine()->Defense() > 120; }},
-        Promise{"Midu", "makes an ally strong, furious and safe", 2,
+        Promise{"Midu", "makes an ally strong, furious and safe", 5,
                 [](Battle& b) {
                     const Battle::Unit& ally = b.Mine(1);
                     return ally->AttackDamage() > 450 && ally->Fury() >= 25 && Shield(ally) > 0;
