@@ -48,8 +48,8 @@ const std::map<std::string, void (*)()> kOverlays = {
      }},
     {"price",
      [] {
-         UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"),
-                                                  CurrencyType::GEM, 300, 120, {});
+         UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, 300,
+                                                  120, {});
      }},
     {"tooltip",
      [] {
