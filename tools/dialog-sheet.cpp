@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -20,6 +21,10 @@
 #include "engine/draw/Screen.h"
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
+#include "engine/text/Translate.h"
+#include "shop/CurrencyType.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 using namespace talvenor;
 
@@ -34,6 +39,39 @@ struct Shown {
     int errors = 0;
 };
 
+/// What lies over the dialogs, and is no dialog itself.
+const std::map<std::string, void (*)()> kOverlays = {
+    {"message",
+     [] {
+         UIManager::Instance().ShowMessage(Translate("UI_NETWORK_NOT_AVAILABLE"), Translate("UI_WARNING"),
+                                           MessageBox::YesNo, {}, true);
+     }},
+    {"price",
+     [] {
+         UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, 300,
+                                                  120, {});
+     }},
+    {"tooltip",
+     [] {
+         UIManager::Instance().tooltipPopup->ShowTooltip("UI_NOTICE", "UI_TOOLTIP_GOLD", {0.9f, 0.6f},
+                                                         UITooltipPopup::ShowDirection::Upper);
+     }},
+    {"artifact",
+     [] {
+         auto aegis = std::make_shared<ItemInstance>();
+         aegis->ItemId = "ZEUS_AEGIS";
+         aegis->SetInt("star", 3);
+         UIManager::Instance().tooltipPopup->ShowArtifactToolTip(aegis, nullptr);
+     }},
+    {"notices",
+     [] {
+         UIManager& screens = UIManager::Instance();
+         screens.AddNotifyMessage(Translate("UI_SERVER_MAINTENANCE"), NotificationType::Alerts);
+         screens.AddNotifyMessage(Translate("UI_SERVER_MAINTENANCE"), NotificationType::System);
+         screens.AddFloatingText(Translate("UI_SERVER_MAINTENANCE"));
+     }},
+};
+
 /// Those with a component of their own, and those that only have a designer's file.
 std::vector<std::string> AllDialogs() {
     std::set<std::string> names;
@@ -42,6 +80,7 @@ std::vector<std::string> AllDialogs() {
         if (type->IsA(dialog) && type != &dialog && !type->IsAbstract()) names.emplace(type->Name());
     for (const auto& file : std::filesystem::directory_iterator(Files::Content("Dialogs")))
         if (const std::string name = file.path().stem(); name.starts_with("Popup")) names.insert(name);
+    for (const auto& [name, show] : kOverlays) names.insert(name);
     return {names.begin(), names.end()};
 }
 
@@ -94,8 +133,11 @@ Shown Show(const std::string& name) {
         std::printf("  %.*s\n", static_cast<int>(line.size()), line.data());
     });
     Loop::Reset();
-    if (!DialogPreview::Open(name)) ++shown.errors;
-    Loop::Run(0.5);
+    const auto overlay = kOverlays.find(name);
+    if (!DialogPreview::Open(overlay == kOverlays.end() ? name : "") && overlay == kOverlays.end())
+        ++shown.errors;
+    if (overlay != kOverlays.end()) overlay->second();
+    Loop::Run(0.6);
     const Vector2 pixels = Screen::Size() * kScale;
     shown.picture = DrawPicture(
         static_cast<int>(pixels.x), static_cast<int>(pixels.y),

@@ -1,8 +1,11 @@
+#include "app/menu/MainTabsController.h"
+#include "app/menu/SwitchSubTabComponent.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
 #include "support/EngineTest.h"
 #include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/LayoutScripts.h"
@@ -99,6 +102,28 @@ TEST_F(WidgetsTest, AGridFillsLinesOrColumns) {
     grid.incluseInactive = true;
     grid.Reposition();
     EXPECT_EQ(last(), Vector2(160, -60));
+}
+
+TEST_F(WidgetsTest, ATapOnTheOpenMainTabLeadsToTheNextOfItsTabs) {
+    MainTabsController& menu = SceneObject::CreateTemplate("menu")->Add<MainTabsController>();
+    MainTabsController::instance = &menu;
+    const Ref<ToggleGroup> group = &screen->Add<ToggleGroup>();
+    SwitchSubTabComponent& tabs = SceneObject::Create("tabs", screen)->Add<SwitchSubTabComponent>();
+    for (int i = 0; i < 3; ++i) {
+        tabs.subTab.push_back(&SceneObject::Create("tab", screen)->Add<Toggle>());
+        tabs.subTab.back()->SetGroup(group);
+    }
+    std::string way;
+    for (tabs.tabIdx = menu.currentTabIndex; way.size() < 4;) {
+        tabs.OnClick();
+        for (int i = 0; i < 3; ++i)
+            if (tabs.subTab[i]->IsOn()) way += std::to_string(i);
+    }
+    EXPECT_EQ(way, "0120");
+    ++menu.currentTabIndex;
+    tabs.OnClick();
+    EXPECT_TRUE(tabs.subTab[0]->IsOn()) << "another main tab is open";
+    MainTabsController::instance = nullptr;
 }
 
 }  // namespace talvenor
