@@ -27,7 +27,7 @@ BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
 
 # Normal attacks from afar: projectile and hit effect, for a class or for one hero.
 SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocket",
-         "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
+         "Lynn": "BouncingArrow", "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
          "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
 
 # The signature abilities that a hero's item starts at level 0, 10, 20 and 30. "+" adds to the

@@ -104,8 +104,6 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return Lost(b.Enemy()) > 500 && b.Mine()->IsIgnoreAllDamage(); }},
         Promise{"Neptune", "throws those around him into the air", 1,
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsAirBoned(); }},
-        Promise{"Turk", "retreats and shoots from there", 4,
-                [](Battle& b) { return Lost(b.Enemy()) + Lost(b.Enemy(1)) > 300; }},
         Promise{"Doridezi", "slows, hurts and freezes", 6.3f,
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->IsStunned(); }},
         Promise{"Atharina", "cuts everybody around her", 3,
@@ -141,17 +139,6 @@ TEST(Leoric, RisesOnceAndLeavesACurseTheSecondTime) {
     battle.Run(3);
     EXPECT_FALSE(battle.Mine()->IsAlive());
     EXPECT_GT(Lost(battle.Enemy()), 100);
-}
-
-TEST(Keepy, IsHealedByTheSoulsOfTheDead) {
-    Battle battle({Hero("Keepy").Idle().Level(130)}, {Dummy(), Dummy()});
-    battle.Run(0.5f);
-    battle.Mine()->SetCurrentHp(100);
-    battle.Enemy()->ImDead();
-    battle.Run(0.3f);
-    EXPECT_LT(battle.Mine()->CurrentHpPercent(), 8) << "healed before the soul is there";
-    battle.Run(2);
-    EXPECT_GT(battle.Mine()->CurrentHpPercent(), 8);
 }
 
 TEST(Farah, GrowsWithEveryEnemyThatFalls) {

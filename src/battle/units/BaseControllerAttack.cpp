@@ -203,7 +203,7 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
 bool BaseController::AccuracyCalculate(BasicAttackData& attack) {
     BaseCharacter& victim = *Character();
     const Ref<BaseCharacter>& attacker = attack.attacker;
-    if (attacker && attacker->CantDodgeSkill(&victim)) return true;
+    if (BaseCharacter::CantDodgeSkill(attacker, &victim)) return true;
 
     bool notDodged = true;
     float evasion = victim.Evasion();
