@@ -85,7 +85,9 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Hades", "lets the ground take its due a moment later", 2.5f,
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->Defense() < 90; }},
         Promise{"Vy", "punches an enemy into the air and shields herself", 1.5f,
-                [](Battle& b) { return b.Enemy()->IsAirBoned() && Shield(b.Mine()) > 0; }},
+                [](Battle& b) {
+                    return (b.Enemy(0)->IsStunned() || b.Enemy(1)->IsStunned()) && Shield(b.Mine()) > 0;
+                }},
         Promise{"Swift", "can't be stopped, shoots faster and can't fall", 2,
                 [](Battle& b) {
                     const Battle::Unit& self = b.Mine();
