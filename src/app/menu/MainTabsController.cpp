@@ -71,7 +71,8 @@ void MainTabsController::ChangeTab(int tabIdx) {
     if (tabIdx == currentTabIndex) return Messages::Send(MessageType::OnSameTabClicked);
     if (preventer_.IsLocked()) return;
     preventer_.Lock();
-    Hide(pages_[currentTabIndex], kPageFades);
+    for (const Ref<SceneObject>& page : pages_)
+        if (page->IsActive()) Hide(page, kPageFades);
     slideButtonController->OnChangeTab(tabIdx);
     Show(pages_[tabIdx], kPageFades).OnComplete([this, tabIdx] {
         currentTabIndex = tabIdx;
