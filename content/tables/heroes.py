@@ -30,6 +30,10 @@ SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocke
          "Lynn": "BouncingArrow", "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
          "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
 
+# What skills ask for by its usage.
+EFFECTS = {"Chain.Line": "LightningChain", "LioniasPassive1": "EnemyRage", "SyllaBear.Rage": "FireBurst",
+           "SyllaBear.Aura": "EnemyRage", "SyllaBear.Claws": "LightningHit"}
+
 # The signature abilities that a hero's item starts at level 0, 10, 20 and 30. "+" adds to the
 # abilities of the step before, "-" is none, any other entry replaces them.
 SIGNATURES = """
@@ -122,7 +126,8 @@ def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
     for hero in book.heroes.values():
         write_hero(book, hero)
-    book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, "Chain.Line", "LightningChain", "spine", False)
+    for usage, effect in EFFECTS.items():
+        book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage, effect, "spine", False)
     write_bosses(book)
     write_signatures(book)
     write_synergies(book)

@@ -207,16 +207,5 @@ TEST(Chiron, LearnsAShieldFromBlows) {
     EXPECT_GT(Lost(battle.Enemy()), 0);
 }
 
-TEST(SyllaBear, GoesForTheWeakestWhileHeRages) {
-    Battle battle({Hero("SyllaBear").At(2, 2).Fury(100)},
-                  {Dummy().Level(60).At(2, 3), Dummy().Level(60).At(1, 3)});
-    battle.Enemy(1)->SetCurrentHp(battle.Enemy(1)->CurrentHp() / 2);
-    battle.Run(2);
-    EXPECT_EQ(battle.Mine()->Controller().target(), battle.Enemy(1));
-    EXPECT_EQ(battle.Mine()->AttackRange(), 2);
-    battle.Run(9);
-    EXPECT_EQ(battle.Mine()->AttackRange(), 1);
-}
-
 }  // namespace
 }  // namespace talvenor

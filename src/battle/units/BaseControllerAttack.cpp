@@ -136,7 +136,10 @@ void BaseController::DoBasicAttack(const BasicAttack& attack) {
     }
 }
 
-void BaseController::LaunchBasicAttack(const BasicAttack& attack) { AttackType_->DoAttack(target_, attack); }
+void BaseController::LaunchBasicAttack(const BasicAttack& attack) {
+    const std::shared_ptr<BasicAttackAction> kind = AttackType_;  // the hit may put another one in its place
+    kind->DoAttack(target_, attack);
+}
 
 void BaseController::DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged) {
     DoShoot(target_, from, percentDamaged);
