@@ -12,6 +12,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
+#include "foundation/ZKSceneManager.h"
 #include "net/legacy/ZKNetClient.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
@@ -43,6 +44,7 @@ void Overlays::Open() {
 
 void Overlays::OnCreated() {
     instance = this;
+    ZKSceneManager::Init();
     Messages::Listen<&Overlays::OnNetworkNotAvailable>(MessageType::OnNetworkNotAvailable, this);
     Messages::Listen<&Overlays::OnNetworkNotReached>(MessageType::OnNetworkNotReached, this);
     Messages::Listen<&Overlays::OnPeerDisconnected>(MessageType::OnPeerDisconnected, this);
