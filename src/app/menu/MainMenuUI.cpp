@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CampaignBattle.h"
+#include "app/PopupRateGame.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
 #include "assets/audio/SfxManager.h"
@@ -102,7 +103,9 @@ void MainMenuUI::ShowBattle() {
 void MainMenuUI::OnResetGame(const Message& message) {
     ActiveMainGameUIContent(false);
     // Between its battles the matrix has a screen of its own.
-    ActiveMenuUIContent(message.Data<GameManager::ResetParam>().gameMode != GameMode::MATRIX);
+    const auto& battle = message.Data<GameManager::ResetParam>();
+    ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
+    PopupRateGame::AskAfterBattle(battle.gameMode, battle.result);
 }
 
 // --- The way to the next chapter

@@ -5,6 +5,7 @@
 
 #include "app/CampaignBattle.h"
 #include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -25,6 +26,7 @@
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -40,7 +42,7 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"));
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>());
 
 namespace {
 
@@ -121,6 +123,11 @@ void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
                 {.finally = [](HeroLevelUpResponse&, ClientDataPlayer&) { Reload(); }});
         });
     });
+}
+
+void UIBattleTab::OnClickedSettings() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
 }
 
 void UIBattleTab::OnPlayClick() {

@@ -22,6 +22,7 @@ public:
     /// Shows where a stage lies in the campaign, and what the button does there.
     void SetTextStageNode(int stage);
     void OnPlayClick();
+    void OnClickedSettings();
 
     void OnCreated() override;
     void OnEnabled() override;
