@@ -57,6 +57,18 @@ void CampaignBattle::OnCreated() {
     StageBattle::PutOnBoard(stage, team);
 }
 
+void CampaignBattle::MoveHero(int from, int to) {
+    auto hero = team.Get(from), other = team.Get(to);
+    if (!hero) return;
+    team.Remove(from);
+    team.Remove(to);
+    for (const auto& [place, moved] : {std::pair{to, hero}, std::pair{from, other}})
+        if (moved) {
+            moved->idx = place;
+            team[place] = moved;
+        }
+}
+
 bool CampaignBattle::IsEndOfChapter() const {
     const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(stage);
     return record && record->IsInterstitialStage();
