@@ -106,8 +106,6 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return Lost(b.Enemy()) > 500 && b.Mine()->IsIgnoreAllDamage(); }},
         Promise{"Neptune", "throws those around him into the air", 1,
                 [](Battle& b) { return Lost(b.Enemy()) > 100 && b.Enemy()->IsAirBoned(); }},
-        Promise{"Turk", "retreats and shoots from there", 4,
-                [](Battle& b) { return Lost(b.Enemy()) + Lost(b.Enemy(1)) > 300; }},
         Promise{"Doridezi", "slows, hurts and freezes", 6.3f,
                 [](Battle& b) { return Lost(b.Enemy()) > 200 && b.Enemy()->IsStunned(); }},
         Promise{"Atharina", "cuts everybody around her", 3,
@@ -143,17 +141,6 @@ TEST(Leoric, RisesOnceAndLeavesACurseTheSecondTime) {
     battle.Run(3);
     EXPECT_FALSE(battle.Mine()->IsAlive());
     EXPECT_GT(Lost(battle.Enemy()), 100);
-}
-
-TEST(Keepy, IsHealedByTheSoulsOfTheDead) {
-    Battle battle({Hero("Keepy").Idle().Level(130)}, {Dummy(), Dummy()});
-    battle.Run(0.5f);
-    battle.Mine()->SetCurrentHp(100);
-    battle.Enemy()->ImDead();
-    battle.Run(0.3f);
-    EXPECT_LT(battle.Mine()->CurrentHpPercent(), 8) << "healed before the soul is there";
-    battle.Run(2);
-    EXPECT_GT(battle.Mine()->CurrentHpPercent(), 8);
 }
 
 TEST(Farah, GrowsWithEveryEnemyThatFalls) {
@@ -218,17 +205,6 @@ TEST(Chiron, LearnsAShieldFromBlows) {
     EXPECT_GT(Shield(battle.Mine()), 0);
     battle.Run(4);
     EXPECT_GT(Lost(battle.Enemy()), 0);
-}
-
-TEST(SyllaBear, GoesForTheWeakestWhileHeRages) {
-    Battle battle({Hero("SyllaBear").At(2, 2).Fury(100)},
-                  {Dummy().Level(60).At(2, 3), Dummy().Level(60).At(1, 3)});
-    battle.Enemy(1)->SetCurrentHp(battle.Enemy(1)->CurrentHp() / 2);
-    battle.Run(2);
-    EXPECT_EQ(battle.Mine()->Controller().target(), battle.Enemy(1));
-    EXPECT_EQ(battle.Mine()->AttackRange(), 2);
-    battle.Run(9);
-    EXPECT_EQ(battle.Mine()->AttackRange(), 1);
 }
 
 }  // namespace

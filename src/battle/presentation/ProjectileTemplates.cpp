@@ -70,7 +70,8 @@ struct Look {
     void (*build)(SceneObject&);                 // of pieces,
     const char* picture = nullptr;               // or a picture
     std::string_view flight = "BaseProjectile";  // of normal attacks
-} constexpr looks[] = {{"Arrow", Arrow},
+} constexpr looks[] = {{"BouncingArrow", Arrow, nullptr, "LynnProjectile"},
+                       {"Arrow", Arrow},
                        {"Javelin", Javelin},
                        {"Ballista", Bolt, nullptr, "BallistaProjectile"},
                        {"Bullet", Bullet, nullptr, "StraightProjectile"},

@@ -140,7 +140,6 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     OriginPercentDecreaseDamge = OriginPercentDecreaseSkillDamage = 0;
     ChanceIgnoreCriticalDamaged = 0;
     AttackCantDodge = false;
-    cantDodge_.clear();
     SetIsResurrectting(false);
     ExtraPercentExtraCriticalDamage = SoftCCValueType(0);
     ExtraRecoveryBasedOnMissingHealth = SoftCCValueType(0);
