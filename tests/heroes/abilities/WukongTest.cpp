@@ -40,7 +40,7 @@ TEST(Wukong, LeavesHisOldSelfBehindUntilItFalls) {
     EXPECT_NE(wukong->GridPoint(), old->GridPoint());
     EXPECT_FALSE(wukong->IsStunned());
     EXPECT_EQ(old->AttackDamage(), wukong->AttackDamage());
-    EXPECT_NEAR(static_cast<float>(old->MaxHP()), static_cast<float>(wukong->MaxHP()) / 2, 1);
+    EXPECT_NEAR(static_cast<float>(old->MaxHP()), static_cast<float>(wukong->MaxHP()) / 4, 1);
     EXPECT_EQ(roster.listHeroOnBoard, heroes) << "an illusion alone wins nothing";
 
     wukong->OnTakeSkillDamage(1, 0, DamageType::Pure, false, nullptr);
