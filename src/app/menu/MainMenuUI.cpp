@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/CampaignBattle.h"
+#include "app/FrameRateSettings.h"
 #include "app/PopupRateGame.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
@@ -59,6 +60,7 @@ ClientDataPlayer* MainMenuUI::player() { return ClientDataPlayer::PlayerMe(); }
 void MainMenuUI::OnCreated() {
     ManualSingletonMono::OnCreated();
     GameAnalytic::useDelay = false;
+    FrameRateSettings::GetCacheSetting();
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);

@@ -4,10 +4,9 @@
 #include "engine/draw/Screen.h"
 #include "engine/io/Preferences.h"
 #include "foundation/MessageType.h"
+#include "foundation/PlayerCache.h"
 
 namespace talvenor {
-
-static constexpr const char kNotch[] = "notchoption", kShake[] = "shake_option";
 
 static void Keep(std::string_view preference, bool isOn) {
     Preferences::SetInt(preference, isOn);
@@ -18,14 +17,14 @@ bool DisplaySettings::MayHaveNotch() {
     constexpr float kUsualHeight = 1920;
     return Screen::Size().y > kUsualHeight;
 }
-bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(kNotch) == 1; }
+bool DisplaySettings::KeepsClearOfNotch() { return Preferences::GetInt(PlayerCache::NOTCH_OPTION) == 1; }
 
 void DisplaySettings::KeepClearOfNotch(bool isOn, Ref<Object> sender) {
-    Keep(kNotch, isOn);
+    Keep(PlayerCache::NOTCH_OPTION, isOn);
     Messages::Send(MessageType::OnSetNotchSetting, isOn, sender);
 }
 
-bool DisplaySettings::Shakes() { return Preferences::GetInt(kShake, 1) == 1; }
-void DisplaySettings::SetShakes(bool isOn) { Keep(kShake, isOn); }
+bool DisplaySettings::Shakes() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
+void DisplaySettings::SetShakes(bool isOn) { Keep(PlayerCache::SHAKE_OPTION, isOn); }
 
 }  // namespace talvenor
