@@ -152,14 +152,13 @@ Ref<ICharacter> WukongUltimateAbility::FindNext() const {
     return FinderCharacter::FindNearestCharacter(Owner_->Position(), enemies);
 }
 
-bool WukongUltimateAbility::MoveOn() const {
+bool WukongUltimateAbility::MoveOn() {
     const Ref<ICharacter> next = FindNext();
     if (!next || !Owner_->IsCanMove()) return false;
-    std::vector<Vector2Int> path;
     ChessFindPath::FindPath(GameManager::instance->chessBoard->map, Owner_->GridPoint(), next->GridPoint(),
-                            TruncToInt(Owner_->AttackRange()), path);
-    if (path.empty() || !BoardSet::IsFree(path.front())) return false;
-    const Vector2Int cell = path.front();
+                            TruncToInt(Owner_->AttackRange()), path_);
+    if (path_.empty() || !BoardSet::IsFree(path_.front())) return false;
+    const Vector2Int cell = path_.front();
     BoardSet::Release(Owner_);
     BoardSet::Set(Owner_, cell);
     Owner_->nextMovePos = cell;

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "battle/services/ViewUltimate.h"
 #include "heroes/abilities/HeroAbility.h"
@@ -62,12 +63,13 @@ private:
     bool IsKnown(const Ref<ICharacter>& unit) const;
     void KnockUp(const Ref<ICharacter>& unit);
     Ref<ICharacter> FindNext() const;
-    bool MoveOn() const;
+    bool MoveOn();
 
     Characters cachingTarget_;  // whom he has struck
     float time_ = 0, waiting_ = 0;
     int strikes_ = 0;
     bool isMoving_ = false;  // since the last strike
+    std::vector<Vector2Int> path_;
 };
 
 }  // namespace talvenor
