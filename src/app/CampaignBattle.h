@@ -29,6 +29,8 @@ public:
     void OnCreated() override;
 
 private:
+    void SetOut();
+    void OnResetGame();
     void OnEndBattle();
     void OnReLoginSuccessful();
     void SendResult();

@@ -14,6 +14,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -22,6 +23,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -72,7 +74,10 @@ void WatchBattlefield(bool watch) {
 
 }  // namespace
 
-void UIBattleTab::OnCreated() { battle_ = Scenes::Find<CampaignBattle>(); }
+void UIBattleTab::OnCreated() {
+    battle_ = Scenes::Find<CampaignBattle>();
+    Messages::Listen<&UIBattleTab::Show>(MessageType::OnResetGame, this);
+}
 
 void UIBattleTab::OnEnabled() { WatchBattlefield(true); }
 
@@ -81,7 +86,7 @@ void UIBattleTab::OnDisabled() {
     if (!Owner().IsActive()) WatchBattlefield(false);
 }
 
-void UIBattleTab::OnFirstFrame() {
+void UIBattleTab::Show() {
     SetTextStageNode(GameManager::GetCurrentStageId());
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) ShowTeam(*me);
 }
@@ -113,6 +118,7 @@ void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
         row.txtHero->SetText(GameUtils::GetNameItemReward(ItemRewardType::HERO, item->ItemId));
         row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(hero.level));
         row.btnLevelUp->SetInteractable(mayLevelUp);
+        row.btnLevelUp->onClick.Clear();
         row.btnLevelUp->onClick.Add([this, button = row.btnLevelUp, item] {
             button->SetInteractable(false);
             btnStartBattle->SetInteractable(false);

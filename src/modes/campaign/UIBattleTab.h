@@ -27,9 +27,10 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { Show(); }
 
 private:
+    void Show();
     void ShowTeam(const ClientDataPlayer& me);
 
     Ref<CampaignBattle> battle_;
