@@ -52,13 +52,8 @@ HeroTeam CampaignBattle::StrongestTeam(const ClientDataPlayer& player) {
 
 void CampaignBattle::OnCreated() {
     Messages::Listen<&CampaignBattle::OnEndBattle>(MessageType::OnEndBattle, this);
-    Messages::Listen<&CampaignBattle::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&CampaignBattle::SetOut>(MessageType::OnResetGame, this);
     SetOut();
-}
-
-/// The board has been cleared for the next battle.
-void CampaignBattle::OnResetGame() {
-    if (GameManager::instance->heroesManager->listHeroOnBoard.empty()) SetOut();
 }
 
 void CampaignBattle::SetOut() {
@@ -95,12 +90,13 @@ void CampaignBattle::Begin() {
     }
     auto& network = ServerAPINetwork::Instance();
     network.SendRequest(std::move(formation));
-    network.SendRequest(CampaignStageBeginRequest{.playerStage = stage},
-                        {.success =
-                             [self = Ref(this)](CampaignStageBeginResponse&, ClientDataPlayer&) {
-                                 if (self) GameManager::instance->BeginPreparation();
-                             },
-                         .error = [](CampaignStageBeginResponse&, int) { Scenes::Load("scene_menu"); }});
+    network.SendRequest(
+        CampaignStageBeginRequest{.playerStage = stage},
+        {.success =
+             [self = Ref(this)](CampaignStageBeginResponse&, ClientDataPlayer&) {
+                 if (self) GameManager::instance->BeginPreparation();
+             },
+         .error = [](CampaignStageBeginResponse&, int) { GameManager::instance->ResetGame(); }});
 }
 
 /// A connection that is about to break would swallow the result, so the server is asked first whether it is
@@ -135,7 +131,7 @@ void CampaignBattle::SendResult() {
                  if (!self) return;
                  // The server had it already, and only the answer was lost.
                  if (error == NetAPIErrorCode::CAMPAIGN_END_INVALID) return self->ShowResult(nullptr);
-                 Scenes::Load("scene_menu");
+                 GameManager::instance->ResetGame();
              }});
 }
 

@@ -30,7 +30,6 @@ public:
 
 private:
     void SetOut();
-    void OnResetGame();
     void OnEndBattle();
     void OnReLoginSuccessful();
     void SendResult();

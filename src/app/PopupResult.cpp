@@ -1,8 +1,8 @@
 #include "app/PopupResult.h"
 
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "items/ItemGrid.h"
 #include "rules/GameUtils.h"
@@ -35,7 +35,7 @@ void PopupResult::Shown() {
 }
 
 void PopupResult::Hidden() {
-    if (state == DialogState::Hiding) Scenes::Load("scene_menu");
+    if (state == DialogState::Hiding && GameManager::instance) GameManager::instance->ResetGame();
 }
 
 }  // namespace talvenor

@@ -37,7 +37,9 @@ bool StageBattle::Start(int stage) {
 }
 
 void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
-    GameManager::instance->gameMode = GameMode::CAMPAIGN;
+    GameManager& battle = *GameManager::instance;
+    battle.gameMode = GameMode::CAMPAIGN;
+    battle.heroesManager->DestroyGameObjectByGameTag("Player");
     if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     for (const auto& [slot, hero] : team) UnitLoader::Add(*hero, "Player");
     UnitLoader::LoadEnemyFromCampaignStage(stage);

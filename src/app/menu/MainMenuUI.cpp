@@ -178,6 +178,10 @@ SCENE(scene_menu) {
     BuildBattlefield();
     SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
+    const Ref<SceneObject> battleScreen =
+        SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/BattleScreen"));
+    battleScreen->SetActive(false);
+    MainMenuUI::Instance()->mainGameUI = battleScreen;
     if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }
 

@@ -35,6 +35,12 @@ Quaternion FacingOf(std::string_view teamTag) {
     return teamTag == "Player" ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
 }
 
+/// Where a unit's bar lies on the unit itself, it goes with that.
+Ref<SceneObject> BarOf(AIController& unit) {
+    SceneObject* object = unit.hudController ? &unit.hudController->Owner() : nullptr;
+    return object == &unit.Owner() ? nullptr : object;
+}
+
 void RemoveFrom(ChessManager::Units& units, const Ref<AIController>& unit) {
     if (auto at = std::ranges::find(units, unit); at != units.end()) units.erase(at);
 }
@@ -156,7 +162,7 @@ void ChessManager::HideHeroUnit(const Ref<SceneObject>& object, bool isAlsoDeact
     gameManager->chessBoard->ReleasePiece(unit->Character()->GridPoint());
     RemoveFrom(listUnitOnBoard, unit);
     CCharacterManager::Instance().IgnoreInGame(unit->Character());
-    if (unit->hudController) unit->hudController->Owner().SetActive(false);
+    if (const Ref<SceneObject> bar = BarOf(*unit)) bar->SetActive(false);
     if (isAlsoDeactiveObj) object->SetActive(false);
 }
 
@@ -167,7 +173,7 @@ void ChessManager::UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiv
         listUnitOnBoard.push_back(unit);
     CCharacterManager::Instance().UnIgnoreInGame(unit->Character());
     if (unit->hudController) {
-        unit->hudController->Owner().SetActive(true);
+        if (const Ref<SceneObject> bar = BarOf(*unit)) bar->SetActive(true);
         unit->hudController->ActiveHPBar(true);
     }
     if (alsoActiveObj) object->SetActive(true);
@@ -176,7 +182,7 @@ void ChessManager::UnhideHeroUnit(const Ref<SceneObject>& object, bool alsoActiv
 void ChessManager::ClearAll() {
     for (const Ref<AIController>& unit : listHeroOnBoard) {
         if (!unit) continue;
-        if (unit->hudController) Destroy(&unit->hudController->Owner());
+        if (const Ref<SceneObject> bar = BarOf(*unit)) Destroy(bar);
         Destroy(&unit->Owner());
     }
     listHeroOnBoard.clear();
@@ -188,7 +194,7 @@ void ChessManager::DestroyGameObjectByGameTag(std::string_view tag) {
     for (size_t i = listHeroOnBoard.size(); i-- > 0;) {
         Ref<AIController> unit = listHeroOnBoard[i];
         if (unit->Owner().tag != tag) continue;
-        if (unit->hudController) DestroyNow(&unit->hudController->Owner());
+        if (const Ref<SceneObject> bar = BarOf(*unit)) DestroyNow(bar);
         DestroyNow(&unit->Owner());
         listHeroOnBoard.erase(listHeroOnBoard.begin() + i);
     }
@@ -203,7 +209,7 @@ void ChessManager::Reset(GameMode gameMode) {
         unit->ForceIdle();
         if (auto information = unit->ChessPrefabTransformInformation()) information->ResetTexture();
         unit->RemoveDeadTweenForIdle();
-        if (unit->hudController) Destroy(&unit->hudController->Owner());
+        if (const Ref<SceneObject> bar = BarOf(*unit)) Destroy(bar);
     }
     listHeroOnBeginBattle.clear();
 }

@@ -66,7 +66,7 @@ std::string NodeOf(int stage, bool mayBeTheEnd) {
     return record && (mayBeTheEnd || !record->IsInterstitialStage()) ? record->GetTextStage() : "";
 }
 
-void Reload() { Scenes::Load("scene_menu"); }
+void Reload() { GameManager::instance->ResetGame(); }
 
 void WatchBattlefield(bool watch) {
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(watch);
