@@ -4,7 +4,6 @@
 #include <thread>
 
 #include "app/DialogPreview.h"
-#include "app/MainMenuUI.h"
 #include "app/Options.h"
 #include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
@@ -20,6 +19,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
+#include "modes/campaign/UIBattleTab.h"
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
 
@@ -42,8 +42,8 @@ static bool WaitFor(Condition condition) {
 /// Logs in and taps on the button that begins the next battle, for somebody without a window.
 static bool BeginNextBattle() {
     return WaitFor([] {
-        const Ref<MainMenuUI> menu = Scenes::Find<MainMenuUI>();
-        if (menu && menu->btnBattle->IsInteractable()) menu->OnPlayClick();
+        const Ref<UIBattleTab> menu = Scenes::Find<UIBattleTab>();
+        if (menu && menu->btnStartBattle->IsInteractable()) menu->OnPlayClick();
         return GameManager::instance && GameManager::instance->IsBattlePhase();
     });
 }

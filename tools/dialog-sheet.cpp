@@ -1,11 +1,13 @@
 // Draws all dialogs with their sample data onto a few sheets: tools/dialog-sheet tells how.
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -17,7 +19,12 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
+#include "engine/text/Translate.h"
+#include "shop/CurrencyType.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 using namespace talvenor;
 
@@ -32,6 +39,39 @@ struct Shown {
     int errors = 0;
 };
 
+/// What lies over the dialogs, and is no dialog itself.
+const std::map<std::string, void (*)()> kOverlays = {
+    {"message",
+     [] {
+         UIManager::Instance().ShowMessage(Translate("UI_NETWORK_NOT_AVAILABLE"), Translate("UI_WARNING"),
+                                           MessageBox::YesNo, {}, true);
+     }},
+    {"price",
+     [] {
+         UIManager::Instance().ShowNoticeCurrency(Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, 300,
+                                                  120, {});
+     }},
+    {"tooltip",
+     [] {
+         UIManager::Instance().tooltipPopup->ShowTooltip("UI_NOTICE", "UI_TOOLTIP_GOLD", {0.9f, 0.6f},
+                                                         UITooltipPopup::ShowDirection::Upper);
+     }},
+    {"artifact",
+     [] {
+         auto aegis = std::make_shared<ItemInstance>();
+         aegis->ItemId = "ZEUS_AEGIS";
+         aegis->SetInt("star", 3);
+         UIManager::Instance().tooltipPopup->ShowArtifactToolTip(aegis, nullptr);
+     }},
+    {"notices",
+     [] {
+         UIManager& screens = UIManager::Instance();
+         screens.AddNotifyMessage(Translate("UI_SERVER_MAINTENANCE"), NotificationType::Alerts);
+         screens.AddNotifyMessage(Translate("UI_SERVER_MAINTENANCE"), NotificationType::System);
+         screens.AddFloatingText(Translate("UI_SERVER_MAINTENANCE"));
+     }},
+};
+
 /// Those with a component of their own, and those that only have a designer's file.
 std::vector<std::string> AllDialogs() {
     std::set<std::string> names;
@@ -40,7 +80,49 @@ std::vector<std::string> AllDialogs() {
         if (type->IsA(dialog) && type != &dialog && !type->IsAbstract()) names.emplace(type->Name());
     for (const auto& file : std::filesystem::directory_iterator(Files::Content("Dialogs")))
         if (const std::string name = file.path().stem(); name.starts_with("Popup")) names.insert(name);
+    for (const auto& [name, show] : kOverlays) names.insert(name);
     return {names.begin(), names.end()};
+}
+
+/// A word as another language might have it.
+std::string Foreign(std::string_view word, bool isArabic) {
+    if (!isArabic) return std::string(word) + std::string("ungenheiten").substr(0, (word.size() + 2) / 3);
+    constexpr const char* kLetters[] = {"ا", "ب", "ت", "ث", "ج", "ح", "خ", "د", "ذ", "ر", "ز", "س", "ش",
+                                        "ص", "ض", "ط", "ظ", "ع", "غ", "ف", "ق", "ك", "ل", "م", "ن", "ه"};
+    std::string letters;
+    for (const char letter : word) letters += kLetters[(letter | 32) - 'a'];
+    return letters;
+}
+
+/// Puts such texts in the place of the English ones; their gaps and colours stay.
+void TranslateAll(bool isArabic) {
+    std::string lines, texts = Files::Read(Files::Content("Texts/English.tsv")).value_or("");
+    for (size_t at = 0, end; (end = texts.find('\n', at)) != texts.npos; at = end + 1) {
+        const std::string line = texts.substr(at, end - at);
+        size_t place = line.find('\t') + 1;
+        lines += line.substr(0, place);
+        while (place < line.size()) {
+            size_t next = place;
+            if (const size_t closes = line.find(line[place] == '{' ? '}' : '>', place);
+                (line[place] == '{' || line[place] == '<') && closes != line.npos) {
+                next = closes + 1;
+                lines += line.substr(place, next - place);
+            } else if (line[place] == '\\') {
+                next = place + 2;
+                lines += line.substr(place, 2);
+            } else if (std::isalpha(static_cast<unsigned char>(line[place]))) {
+                while (next < line.size() && std::isalpha(static_cast<unsigned char>(line[next]))) ++next;
+                lines += Foreign(std::string_view(line).substr(place, next - place), isArabic);
+            } else {
+                lines += line[next++];
+            }
+            place = next;
+        }
+        lines += '\n';
+    }
+    const std::string folder = "build/dialogs/content/";
+    Files::Write(folder + "Texts/English.tsv", lines);
+    Content::Add(folder);
 }
 
 Shown Show(const std::string& name) {
@@ -51,8 +133,11 @@ Shown Show(const std::string& name) {
         std::printf("  %.*s\n", static_cast<int>(line.size()), line.data());
     });
     Loop::Reset();
-    if (!DialogPreview::Open(name)) ++shown.errors;
-    Loop::Run(0.5);
+    const auto overlay = kOverlays.find(name);
+    if (!DialogPreview::Open(overlay == kOverlays.end() ? name : "") && overlay == kOverlays.end())
+        ++shown.errors;
+    if (overlay != kOverlays.end()) overlay->second();
+    Loop::Run(0.6);
     const Vector2 pixels = Screen::Size() * kScale;
     shown.picture = DrawPicture(
         static_cast<int>(pixels.x), static_cast<int>(pixels.y),
@@ -89,9 +174,14 @@ void Write(const std::string& file, const std::vector<Shown>& all) {
 
 int main(int argc, char** argv) {
     int first = 1;
-    if (argc > 3 && std::string_view(argv[1]) == "--size") {
-        Screen::SetPixels(std::atoi(argv[2]), std::atoi(argv[3]));
-        first = 4;
+    const auto isNext = [&](std::string_view option) { return first < argc && argv[first] == option; };
+    if (isNext("--size") && first + 2 < argc) {
+        Screen::SetPixels(std::atoi(argv[first + 1]), std::atoi(argv[first + 2]));
+        first += 3;
+    }
+    if (isNext("--texts") && first + 1 < argc) {
+        TranslateAll(std::string_view(argv[first + 1]) == "arabic");
+        first += 2;
     }
     Screen::SetWatched(true);
     std::vector<std::string> names(argv + first, argv + argc);

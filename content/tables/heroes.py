@@ -27,8 +27,12 @@ BETTER_BORN = {"Common": 0.92, "Rare": 1.0, "Epic": 1.06, "Legendary": 1.12}
 
 # Normal attacks from afar: projectile and hit effect, for a class or for one hero.
 SHOTS = {"Ranger": "Arrow", "Mage": "Magic", "Warlock": "Shadow", "Mech": "Rocket",
-         "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
+         "Lynn": "BouncingArrow", "Turk": "Bullet", "Dusk": "Javelin", "FellowRaven": "Boomerang", "Sonata": "Holy",
          "Midu": "Holy", "Jeath": "Holy", "Doridezi": "Frost", "Viktor": "Lightning"}
+
+# What skills ask for by its usage.
+EFFECTS = {"Chain.Line": "LightningChain", "LioniasPassive1": "EnemyRage", "SyllaBear.Rage": "FireBurst",
+           "SyllaBear.Aura": "EnemyRage", "SyllaBear.Claws": "LightningHit"}
 
 # The signature abilities that a hero's item starts at level 0, 10, 20 and 30. "+" adds to the
 # abilities of the step before, "-" is none, any other entry replaces them.
@@ -122,7 +126,8 @@ def write(book):
     book.heroes = {hero["name"]: hero for hero in read_heroes()}
     for hero in book.heroes.values():
         write_hero(book, hero)
-    book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, "Chain.Line", "LightningChain", "spine", False)
+    for usage, effect in EFFECTS.items():
+        book.add("ConfigEffectSkill", len(book.rows["ConfigEffectSkill"]) + 1, usage, effect, "spine", False)
     write_bosses(book)
     write_signatures(book)
     write_synergies(book)

@@ -20,6 +20,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "rules/GameUtils.h"
+#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -98,7 +99,10 @@ void ItemDetailsComp::SetupItem(const ItemDetailRef& detail) {
         ShowPlain(gearRace);
     if (isFrame) ShowFrame();
     if (isSkin) Show(imgHeroSkin, detail->sprite);
+    if (UITooltipComponent* tooltip = Tooltip()) tooltip->Setup(*detail);
 }
+
+UITooltipComponent* ItemDetailsComp::Tooltip() const { return Owner().Get<UITooltipComponent>(); }
 
 void ItemDetailsComp::ShowHero() {
     Show(imgHeroAvatar, item_->sprite);
@@ -158,7 +162,11 @@ void ItemDetailsComp::ShowFrame() {
     ZKGameObjectUtils::SetUserFrameDivison(*imgDivision, frame->id);
 }
 
-void ItemDetailsComp::SetUpCustom(PictureRef sprite, int number) {
+void ItemDetailsComp::SetUpCustom(PictureRef sprite, int number, std::string_view content) {
+    if (UITooltipComponent* tooltip = Tooltip()) {
+        tooltip->isStatic = true;
+        tooltip->key_content = content;
+    }
     Switch(pnlNormal, true);
     for (const Ref<SceneObject>& part :
          {pnlHero, pnl_shard, pnl_bonus, pnl_lock, pnl_select, pnlFrame, pnlSkin})

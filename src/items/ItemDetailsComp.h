@@ -12,6 +12,7 @@ namespace talvenor {
 
 class Image;
 class Label;
+class UITooltipComponent;
 
 /// The cell that shows one reward, price or possession: a currency, a hero, a shard, a skin, anything. Cells
 /// are filled again and again; what a cell's look lacks is passed over.
@@ -37,8 +38,8 @@ public:
 
     const ItemDetailRef& Item() const { return item_; }
     void SetupItem(const ItemDetailRef& detail);
-    /// Anything else: a picture and a number, unless that is 0.
-    void SetUpCustom(std::shared_ptr<const Picture> sprite, int number);
+    /// Anything else: a picture, a number, unless that is 0, and the term that a tap tells.
+    void SetUpCustom(std::shared_ptr<const Picture> sprite, int number, std::string_view content = {});
     void SetActiveItem(bool active);  // in colour, or grey
     void SetMaxReward(std::string_view text);
     /// "level_rarity_division" of a hero that is lent, for the next SetupItem.
@@ -60,6 +61,7 @@ public:
     void OnFrame() override;
 
 private:
+    UITooltipComponent* Tooltip() const;  // null where a tap does something else
     void SetMarks(bool locked, bool selected);
     void ShowHero();
     void ShowTrialHero();

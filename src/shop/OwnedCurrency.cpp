@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "rules/GameUtils.h"
+#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -29,6 +30,8 @@ PictureRef OwnedCurrency::IconOf(const Text& code) {
 void OwnedCurrency::OnEnabled() {
     if (code.empty()) return;
     if (auto* label = Owner().Get<Label>()) label->SetIcon(IconOf(code));
+    if (auto* tooltip = Owner().Get<UITooltipComponent>())
+        (GameUtils::IsItemCurrency(code) ? tooltip->currencyType : tooltip->itemId) = code;
     Show(AmountOf(code));
 }
 

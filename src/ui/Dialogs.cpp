@@ -6,6 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Graphic.h"
@@ -75,7 +76,10 @@ Ref<UIDialog> Dialogs::GetDialogFromCacheOrCreateDefault(UIDialogName name) {
 Ref<UIDialog> Dialogs::CreateDefault(UIDialogName name) {
     const std::string path = "Dialogs/" + std::string(ToString(name));
     const auto designed = Resources::Load<SceneObject>(path);
-    if (!designed) return LogError("{} not found!", path), nullptr;
+    if (!designed) {
+        UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
+        return LogError("{} not found!", path), nullptr;
+    }
     if (!designed->Get<UIDialog>()) return LogError("{} doesn't have component UIDialog!", path), nullptr;
     return SceneObject::Copy(designed, &Owner())->Get<UIDialog>();
 }

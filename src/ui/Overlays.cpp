@@ -3,13 +3,16 @@
 #include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
+#include "foundation/ZKSceneManager.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"
@@ -28,7 +31,7 @@ void BackToLogin(MessageBox::DialogResult) { ReturnToLogin(); }
 
 DESCRIBE(Overlays, Member<&Self::Loading>(), Member<&Self::uiFloatingText>(),
          Member<&Self::uiNotificationManager>(), Member<&Self::messageBox>(), Member<&Self::fxFadeUI>(),
-         Member<&Self::tooltipPopup>());
+         Member<&Self::tooltipPopup>(), Member<&Self::rtOverlay>(), Member<&Self::myCamera>());
 
 void Overlays::Open() {
     const Ref<SceneObject> screen = SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/Overlays"));
@@ -37,6 +40,7 @@ void Overlays::Open() {
 
 void Overlays::OnCreated() {
     instance = this;
+    ZKSceneManager::Init();
     Messages::Listen<&Overlays::OnNetworkNotAvailable>(MessageType::OnNetworkNotAvailable, this);
     Messages::Listen<&Overlays::OnNetworkNotReached>(MessageType::OnNetworkNotReached, this);
     Messages::Listen<&Overlays::OnPeerDisconnected>(MessageType::OnPeerDisconnected, this);

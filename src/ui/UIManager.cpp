@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "assets/SpriteResource.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
 #include "shop/CurrencyType.h"
 #include "ui/UIDialogManager.h"
 
@@ -22,6 +25,14 @@ Ref<UIDialog> UIManager::GetTopDialogShowing() const {
 bool UIManager::IsAnyDialogShown() const {
     return IsShowingTopUI() || UIDialogManager::Instance().isAnyDialogShown();
 }
+
+void UIManager::FadeIn(const std::function<void()>& callback, float /*delay*/) const {
+    Tween::StopAll(rtOverlay);
+    if (callback) callback();
+}
+void UIManager::FadeOut(const std::function<void()>& callback, float delay) const { FadeIn(callback, delay); }
+
+float UIManager::ScaleRatio() { return Screen::Size().y / ReferenceResolution().y; }
 
 Ref<SceneObject> UIManager::rtViewRect() const { return UIDialogManager::Instance().rectView; }
 

@@ -13,6 +13,8 @@
 namespace talvenor {
 
 enum class CurrencyType : int;
+class Camera;
+class Image;
 class SceneObject;
 class UIDialog;
 class UITooltipPopup;
@@ -96,6 +98,10 @@ public:
         if (OnCompleted) OnCompleted();
     }
 
+    /// Stop the cover that somebody fades, and go on at once.
+    void FadeIn(const std::function<void()>& callback = {}, float delay = 0) const;
+    void FadeOut(const std::function<void()>& callback = {}, float delay = 0) const;
+
     /// The back key does nothing while this is set: the tutorial has a step that may not be left.
     bool IsDisableEscape = false;
 
@@ -107,7 +113,14 @@ public:
 
     /// Holds the dialogs, and what flies over them.
     Ref<SceneObject> rtViewRect() const;
-    Ref<UITooltipPopup> tooltipPopup;  // tells what an icon stands for; see UITooltipComponent
+    Ref<UITooltipPopup> tooltipPopup;        // tells what an icon stands for; see UITooltipComponent
+    Ref<Image> rtOverlay;                    // covers all that a screen fades out
+    Ref<Camera> myCamera;                    // "UICamera": sees widgets where they are on the screen
+    Ref<Camera> shareCamera, share10Camera;  // for the pictures that players share; of the screens that do so
+
+    /// How much higher the screen is than the one that designs are made for.
+    static float ScaleRatio();
+    static Vector2 ReferenceResolution() { return {1080, 1920}; }
 
     static UIManager& Instance() {
         static UIManager none;

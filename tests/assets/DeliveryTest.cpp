@@ -9,12 +9,17 @@
 #include "assets/delivery/GameAssetBundleManager.h"
 #include "assets/delivery/GameAssetPack.h"
 #include "assets/delivery/GameResourceManager.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DataSkill.h"
+#include "engine/draw/FigureLook.h"
+#include "engine/draw/Fonts.h"
 #include "engine/draw/Picture.h"
 #include "engine/io/Files.h"
 #include "engine/io/Gzip.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Templates.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/text/Translate.h"
 #include "platform/Version.h"
 #include "support/EngineTest.h"
 #include "support/WebServer.h"
@@ -64,6 +69,35 @@ TEST_F(DeliveryTest, WhatABundleHoldsIsFoundAsLongAsItIsThere) {
         EXPECT_EQ(bundle->PathOf("Mo"), "");
     }
     EXPECT_FALSE(AssetBundle::Open("sun", Files::Data("test/sun")));
+}
+
+TEST_F(DeliveryTest, ABundleBringsDesignsFiguresSkillsAndTexts) {
+    const std::string folder = Files::Data("test/more");
+    Files::Write(folder + "/Dialogs/PopupFar.json", R"({"children": [{"name": "Far"}]})");
+    Files::Write(folder + "/Dialogs/PopupUserBanned.json", R"({"children": [{"name": "Other"}]})");
+    Files::Write(folder + "/Figures/Durin.json", R"({"$type": "FigureLook", "head": "Other"})");
+    Files::Write(folder + "/Skills/Far.json", R"({"$type": "DataSkill", "Index": 7})");
+    Files::Write(folder + "/Texts/English.tsv", "UI_FAR\tFar away\n");
+    const std::string head = FigureLook::Of("Durin")->head, notice = Translate("UI_NOTICE");
+    for (int time = 0; time < 2; ++time) {
+        const auto shows = [](const char* dialog, const char* child) {
+            const Ref<SceneObject> found = Resources::Load<SceneObject>(dialog);
+            return found && found->FindChild(child);
+        };
+        EXPECT_FALSE(shows("Dialogs/PopupFar", "Far"));
+        EXPECT_FALSE(shows("Dialogs/PopupUserBanned", "Other"));
+        EXPECT_EQ(FigureLook::Of("Durin")->head, head);
+        EXPECT_FALSE(AbilityManager::Instance().Get("far"));
+        EXPECT_EQ(Translate("UI_FAR"), "UI_FAR");
+        const auto bundle = AssetBundle::Open("more", folder);
+        EXPECT_TRUE(shows("Dialogs/PopupFar", "Far"));
+        EXPECT_TRUE(shows("Dialogs/PopupUserBanned", "Other"));
+        EXPECT_EQ(FigureLook::Of("Durin")->head, "Other");
+        ASSERT_TRUE(AbilityManager::Instance().Get("far"));
+        EXPECT_EQ(AbilityManager::Instance().Get("far")->Index, 7);
+        EXPECT_EQ(Translate("UI_FAR"), "Far away");
+        EXPECT_EQ(Translate("UI_NOTICE"), notice);
+    }
 }
 
 TEST_F(DeliveryTest, ABundleArrivesWholeOrNotAtAll) {
@@ -232,6 +266,26 @@ TEST_F(WebTest, ADownloadCountsItsBytesAndComesOnce) {
     EXPECT_EQ(download(), "cached maps/moon done ");
     EXPECT_EQ(manager.TotalSizeDownload, 0u);
     EXPECT_EQ(Asked(folder + "/maps/moon"), 2);
+}
+
+TEST_F(WebTest, TextsCanUseTheFontsOfABundle) {
+    constexpr char32_t kRare = 0x10880;  // a letter that no font has which the game looks for
+    const std::string folder = Files::Data("test/fonts"), version(32, 'a');
+    const auto font = Files::Read("/usr/share/fonts/truetype/noto/NotoSansNabataean-Regular.ttf");
+    if (!font) GTEST_SKIP() << "needs the package fonts-noto-core";
+    Files::Write(folder + "/Fonts/Rare.ttf", *font);
+    Files::Write(folder + "/Fonts/about.txt", "no font");
+    Put("/" + std::string(kVersion) + "/bundles.json", R"({"fonts": ")" + version + R"("})");
+    Put("/" + std::string(kVersion) + "/fonts", AssetBundle::Pack(folder));
+    SceneObject::Create("bundles")->Add<GameAssetBundleManager>().url = server.Url("");
+
+    const int before = Fonts::Find(kRare, false);
+    std::string answers;
+    for (const char* bundle : {"", "fonts", "nothing"})
+        GameResourceManager::LoadBundleFont(bundle, [&](const std::string& name) { answers += name + ";"; });
+    EXPECT_TRUE(Happens([&] { return answers.size() >= 7; }));
+    EXPECT_TRUE(answers == ";Rare;;" || answers == ";;Rare;") << answers;
+    EXPECT_NE(Fonts::Find(kRare, false), before);
 }
 
 }  // namespace talvenor

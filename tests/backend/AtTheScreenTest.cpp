@@ -1,9 +1,10 @@
 #include "BackendTest.h"
 #include "app/CampaignBattle.h"
 #include "app/GameServerSuggestion.h"
-#include "app/MainMenuUI.h"
 #include "app/PlayFabWebClient.h"
 #include "app/PopupResult.h"
+#include "app/settings/PopupChangeName.h"
+#include "app/settings/PopupClaimRedemptionCode.h"
 #include "battle/GameManager.h"
 #include "config/ConfigTip.h"
 #include "engine/input/Input.h"
@@ -14,7 +15,10 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "modes/campaign/UIBattleTab.h"
 #include "net/api/ServerAPINetwork.h"
+#include "shop/CurrencyController.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
@@ -47,11 +51,11 @@ struct AtTheScreenTest : BackendTest {
     }
     /// Whether the menu waits for a tap.
     bool IsWelcome() {
-        const Ref<MainMenuUI> menu = Menu();
+        const Ref<UIBattleTab> menu = Menu();
         return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
-               menu->btnBattle->IsInteractable();
+               menu->btnStartBattle->IsInteractable();
     }
-    Ref<MainMenuUI> Menu() { return Scenes::Find<MainMenuUI>(); }
+    Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
     ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
     PopupResult* Result() {
         return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
@@ -65,7 +69,7 @@ struct AtTheScreenTest : BackendTest {
         }
     }
     void Fight() {
-        Tap(&Menu()->btnBattle->Owner());
+        Tap(&Menu()->btnStartBattle->Owner());
         ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     }
     void CutTheConnection() {
@@ -99,7 +103,7 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
     EXPECT_TRUE(Wait(isBack)) << "again";
     EXPECT_FALSE(UIManager::Instance().IsShowingLoading());
 
-    const Ref<MainMenuUI> before = Menu();
+    const Ref<UIBattleTab> before = Menu();
     CutTheConnection();
     Tap(Question().Btn01);
     EXPECT_TRUE(Wait([&] { return !before && IsWelcome() && isBack(); })) << "from the beginning";
@@ -110,14 +114,14 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Tap(Menu()->pnlTeam->Child(0)->FindChild("btnLevelUp"));
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    EXPECT_EQ(Menu()->txtGold->GetText(), "960");
+    EXPECT_EQ(Me().Currency.Gold, 960);
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
     Tap(Result()->Owner().FindChild("Shade"));
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
-    EXPECT_EQ(Menu()->txtGold->GetText(), "1160");
+    EXPECT_EQ(Me().Currency.Gold, 1160);
     EXPECT_EQ(Scenes::Find<CampaignBattle>()->team.size(), 3u) << "a hero has joined";
 }
 
@@ -147,6 +151,35 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     connection.Stop();
     for (bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
     expectNext("Stage 1-3", 1460);
+}
+
+TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    auto open = [](UIDialogName name) {
+        UIManager::Instance().ShowDialog(name);
+        Loop::Run(0.3);
+        return UIManager::Instance().GetTopDialogShowing();
+    };
+    for (const char* name : {"Freya", "Sigrun"}) {
+        auto* dialog = static_cast<PopupChangeName*>(open(UIDialogName::PopupChangeName).Get());
+        dialog->InputField->SetText(name);
+        dialog->OnClickedOK();
+        ASSERT_TRUE(Wait([&] { return Me().Profile.DisplayName() == name && Question().isShown(); }));
+        UIManager::Instance().HideAllActiveMessageBox();
+    }
+    EXPECT_EQ(Me().Currency.Gem, 0);
+    EXPECT_EQ(Scenes::Find<CurrencyController>()->txtUserName->GetText(), "Sigrun");
+
+    for (bool isFirst : {true, false}) {
+        auto* dialog =
+            static_cast<PopupClaimRedemptionCode*>(open(UIDialogName::PopupClaimRedemptionCode).Get());
+        dialog->InputField->SetText(" welcome ");
+        dialog->OnConfirmClick();
+        ASSERT_TRUE(Wait([&] { return dialog->state == DialogState::Hidden; }));
+        EXPECT_EQ(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupReward), isFirst);
+        UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+    }
+    EXPECT_EQ(Me().Currency.Gem, 100);
 }
 
 /// As after the removal of the back end's folder.

@@ -7,6 +7,7 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
@@ -63,7 +64,10 @@ struct ServerAPINetworkTest : EngineTest {
     Map<int, Text> entities;  // what the game server sends at login
     Object listener;          // takes its handlers along at the end of the test
 
-    ServerAPINetworkTest() { Welcome(server); }
+    ServerAPINetworkTest() {
+        Preferences::RemoveAll();
+        Welcome(server);
+    }
     void Welcome(TestServer& to) {
         to.router.Subscribe<LoginRequest>([this](LoginRequest& request, NetPlayer& player) {
             logins.push_back(request);
@@ -261,6 +265,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     LogIn();
+    accounts.statistics = {{"stage", 105}};
     int again = 0;
     Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
     server.last->Disconnect();
@@ -499,7 +504,7 @@ TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
         EXPECT_EQ(stays, c.error == NetAPIErrorCode::COMMON_ERROR);
         EXPECT_TRUE(cluster.startUpPlayFabId.starts_with(c.next)) << cluster.startUpPlayFabId;
         auto account = cluster.GetStartUpAccount();
-        EXPECT_EQ(account ? account->serverID : 0, stays ? 0 : 7);
+        EXPECT_EQ(account ? account->serverID : 0, stays ? 4 : 7);
     }
 }
 

@@ -1,17 +1,13 @@
 from skills.parts import *
 
 skill("BerthaUltimate", ultimate(),
-      last(around(2), place(per(4, 6, 6), every=1, inside=[hurt(per(40, 40, 45), vfx="FireHit")],
-                            entering=[asset("TakeMoreDamage", Percent=per(0.15, 0.15, 0.25), dmgType="All"),
-                                      change("Defense", per(-15, -15, -25), 6)]),
-           point=CROWD, follow=True, vfx_there="FireField"))
-ALLY = chosen("LowestHPPercent", whom="Teamate")
-WARMTH = per(1, 2, 2)
-skill("BerthaAbility1", passive(every_seconds(10)),
-      last(ALLY, asset("ShieldWithinCooldown", TimeExsist=8, DurationOfShield=3, Cooldown=1.5, damageType="All",
-                       PercentBasedOnCasterAttackDamage=0.7, EffectOnTarget=effect("ShieldFire", 3)),
-           asset("ActionOTDoSubOT", EffectAtPosition=effect("FireBurst"),
-                 subActionOT=dict(FindCharacter=around(WARMTH), ignore="Target",
-                                  subActionsBasedOnTargetBeaviour=[keep_hurting(25, 7, vfx="FireHit")]))),
-      act(ALLY, nearby(around(WARMTH), asset("DebuffHealing", percentDecreaseHealing=30)), seconds=8),
-      from_level(3, act(SELF, on_attacks([stun(0.6)], every=4), seconds=8)))
+      asset("BerthaUltimateAbility", _FindPoint=asset("TheMostEnemies", Range=7, RangeAffect=2, IsEmpty=True),
+            _Zone=around(2), Duration=per(4, 6, 6), Interval=1, _Damaged=hurt(per(45, 45, 50), vfx="FireHit"),
+            percentPerStack=per(0.05, 0.05, 0.08), MaxDefenseStolen=per(0.3, 0.3, 0.5), Range=2.5,
+            _VfxOnTarget=effect("FireHit"), _VfxExplosion=effect("FireBurst", Scale=[5, 1, 5]),
+            _VfxZone=effect("FireField", per(4, 6, 6), Scale=[5, 1, 5])))
+skill("BerthaAbility1", passive(BEGINNING),
+      asset("BerthaAbility1", _Term=chosen("LowestHPPercent", whom="Teamate"), _AOETerm=around(per(1, 2, 2)), Interval=1,
+            _Damaged=hurt(12, vfx="FireHit"), _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7),
+            PercentIncreaseDefense=20, ReMarked=True, _VfxInTeammate=effect("FireBurn", 9999),
+            TimeStun=from_level(3, 0.8), CooldownTime=4))

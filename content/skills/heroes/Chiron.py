@@ -1,12 +1,11 @@
 from skills.parts import *
 
 skill("ChironUltimate", ultimate(look=None),
-      act(asset("SyllabearLink", Range=7), heal(per(80, 110, 110)), vfx="HolyHeal"),
-      from_level(3, act(SELF, heal(110))),
-      act(asset("IgnoreTargetableTerm", Range=3, relationShip="Enemies"), state("Taunt", 3, vfx="EnemyRage")))
+      asset("ChironUltimateAbility", Targets=asset("SyllabearLink", Range=7), PercentHealing=per(0.6, 0.85, 0.85),
+            PercentExtra=0.06, PercentExtraHealChiron=from_level(3, 1), RangeTaunt=3, TimeTaunt=3,
+            _HealingEFfect=effect("HolyHeal"), _EffectOnChiron=effect("EnemyRage")))
 skill("ChironAbility1", passive(BEGINNING),
-      act(SELF, when_struck(asset(
-          "ShieldAndSubWhenHasExisted", PercentBasedOnMaxHP=per(0.06, 0.09, 0.09), TimeExsist=5, damageType="All",
-          EffectOnTarget=effect("ShieldStone", 5),
-          SubAction=strike_back(hurt(30, "Physical", vfx="SlashHit"))),
-          chance=per(10, 10, 15)), seconds=9999))
+      asset("ChironAbility1", MaxStack=30, StackTrigger=per(8, 8, 6),
+            _Shield=asset("ChironShield", PercentHPBasedOn=per(0.06, 0.09, 0.09), PercentReflectionDamaged=0.02,
+                          TypeReflection="Magical", TimeExsist=5, damageType="All",
+                          EffectOnTarget=effect("ShieldStone", 5))))

@@ -1,16 +1,10 @@
 from skills.parts import *
 
-
-def rocket(**times):
-    return dict(lob([hurt(70, "Physical", vfx="FireHit")], "RocketProjectile", **times), _Tag="DingerUltimate")
-
-
 skill("DingerUltimate", ultimate(perform=1.2, look="RandomHero"),
-      last(chosen("RandomHero"), rocket(every=0.2, seconds=per(0.9, 1.1, 1.1)), follow=True),
-      from_level(3, last(asset("GenusTerm", classFilter="Mech", relationShip="All"), asset(
-          "ActionOTDoSubOT", subActionOT=dict(FindCharacter=chosen("RandomHero"), PositionCalculate="Tracker", ignore="None",
-                                              subActionsBasedOnTargetBeaviour=[rocket()])), after=1)))
+      asset("DingerUltimateAbility", TargetFinder=chosen("RandomHero"), AmountRocket=per(5, 6, 6), Interval=0.2,
+            _ConfigRipple=dict(Height=4, **flying("RocketProjectile")), WhenHit=hurt(70, "Physical", vfx="FireHit"),
+            _GenusBonus=from_level(3, True)))
 skill("DingerAbility1", passive(every_seconds(8)),
-      last(chosen("RandomHero", per(2, 2, 3)), lob([nearby(
-          around(per(0, 1, 1)), hurt(30, "Physical", vfx="FireHit"), stun(0.8), EffectAtPosition=effect("FireBurst"))],
-          "GrenadeProjectile", 3)))
+      asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,
+            _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(30, "Physical", vfx="FireHit"),
+            _VFxHit=effect("FireBurst")))

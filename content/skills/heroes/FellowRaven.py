@@ -1,15 +1,10 @@
 from skills.parts import *
 
-# Whoever stands between an enemy that was struck and him is healed while the wing comes back.
-CARE = asset("ProjectileAction", Ripples=dict(Speed=6, isRevert=True, TypesOfCollision="AllTeamate"),
-             actionWhenHitTeamate=[heal(per(50, 70, 70))])
 skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
       last(chosen("FarthestEnemies"), asset(
-          "ShadowbladeProjectile", _Tag="FellowUltimate", Interval=per(0, 0, 0.5), Duration=per(0, 0, 0.6),
-          shadowBale=dict(Speed=12, Dagger=dict(MaxDaggerPerwave=1), TypesOfCollision="AllEnemies",
-                          **flying("BoomerangProjectile", 9)),
-          actionWhenHitEnemies=[hurt(per(175, 220, 165), "Physical", vfx="SlashHit")],
-          typeAddNewAbilityToTarget="Tracker", ActionOvertimeWhenHitEnemies=[CARE])))
+          "FellowRavenUltimate", _Tag="FellowUltimate", Interval=per(0, 0, 0.5), Duration=per(0, 0, 0.6),
+          PercentBasedOnCasterAttribute=per(1.75, 2.2, 1.65), damageType="Physical", PercentLifeLeech=per(0.4, 0.5, 0.5),
+          boomerang=dict(Speed=12, Radius=0.8, **flying("BoomerangProjectile", 9)))))
 
 SHINY = [fury(per(20, 30, 30)), from_level(3, heal(80))]
 skill("FellowRavenAbility1", passive(BEGINNING),

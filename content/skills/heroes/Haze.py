@@ -1,7 +1,7 @@
 from skills.parts import *
 
 skill("HazeUltimate", ultimate(),
-      last(SELF, chain(per(4, 5, 5), [hurt(per(165, 165, 200), vfx="FrostHit"), change("MovementSpeed", -30, 3),
-                                       change("AttackSpeed", -25, 3)])))
-skill("HazeAbility1", passive(OTHER_SKILL),
+      asset("HazeUltimateAbility", Bounce=per(4, 5, 5), SpeedOrb=9, Finder=around(4), VFX=effect("FrostProjectile", 20),
+            Damaged=hurt(190, vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25), IsLevel3=from_level(3, True), PercentIncrease=0.15))
+skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 175, 175), vfx="FrostHit"), vfx="FrostBurst"))

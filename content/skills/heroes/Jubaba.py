@@ -1,14 +1,9 @@
 from skills.parts import *
 
-# Each ward stands beside somebody of his side and shoots at whoever is nearest to it.
 skill("JubabaUltimate", ultimate(look=None),
-      last(chosen("Nearest", per(2, 2, 3), "MyForce"), asset(
-          "ActionOTDoSubOT", EffectAtPosition=effect("ShadowBurst", 8),
-          subActionOT=dict(FindCharacter=chosen("Nearest"), PositionCalculate="Target", ignore="Target",
-                           subActionsBasedOnTargetBeaviour=[
-                               shot([hurt(per(75, 100, 100), vfx="ShadowHit")], every=0.8, seconds=8)]))))
-# Neither strikes nor casts: all it can do is hop.
-HOPS = asset("BuffHardCC", EffectAtTarget=effect("PoisonBurst"), HardProperties=[
-    dict(PropertiesName=name, valueModify=dict(TotalTime=per(1.8, 1.8, 2.6))) for name in ("Disarm", "Silent")])
+      asset("JubabaUltimateAbility", DeathWardPath="JubabaWard", TargetFinder=chosen("Nearest"),
+            AmountWardSummon=per(2, 2, 3), PercentMaxHP=per(0.3, 0.45, 0.45), PercentAttackDamaged=per(0.6, 0.8, 0.8),
+            TimeExsist=8, IsLevel3=from_level(3, True)))
 skill("JubabaAbility1", passive(BEGINNING),
-      act(SELF, strike_back(HOPS, chance=per(10, 16, 16)), seconds=9999))
+      asset("JubabaAbility1", PercentHex=per(10, 16, 16), HexTime=per(1.8, 1.8, 2.7), CellJump=per(2, 2, 3),
+            HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))

@@ -1,11 +1,8 @@
 from skills.parts import *
 
-skill("KeepyUltimate", ultimate(look="FarthestEnemies"),
-      act(asset("ConeTerm", Range=4, Angle=160, relationShip="Enemies"), fury(-25), hurt(per(60, 100, 100), "Physical", vfx="SlashHit"),
-          from_level(3, stun(0.8)), after=0.2),
-      last(SELF, leap(chosen("FarthestEnemies"), "BeHind", 0.45)),
-      act(SELF, fury(20), after=0.5))
-# What falls near him comes back to him as health.
+skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
+      asset("KeepyUltimateAbility", TargetFinder=chosen("FarthestEnemies"), Damaged=per(60, 70, 70), PercetManaDecrease=0.25,
+            PercentConvert=per(0, 0.01, 0.01), StunTime=from_level(3, 0.8), Range=1, RadiusCollision=3.5,
+            _VfxItSelf=effect("WindBurst"), _VfxHit=effect("SlashHit", IsDirection=True)))
 skill("KeepyAbility1", passive(BEGINNING),
-      act(SELF, heal(percent_of_hp=per(4, 6, 6), basis="Lost"), every=3, seconds=9999),
-      from_level(3, last(around(9), soul(heal(percent_of_hp=8)))))
+      asset("KeepyAbility1", PercentCached=per(0.15, 0.25, 0.25), Hex=3, IsHealWhenKill=from_level(3, True)))

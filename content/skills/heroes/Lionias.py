@@ -1,7 +1,17 @@
 from skills.parts import *
 
+SCRATCHES = keep_hurting(55, 0.9, every=0.2, kind="Physical", vfx="SlashHit")
 skill("LioniasUltimate", ultimate(perform=1.2),
-      act(per(TARGET, TARGET, chosen("Nearest", 2)),
-          per(hurt(55, "Physical", vfx="SlashHit"), *[hurt_critically(55)] * 2), every=0.2, seconds=1))
-skill("LioniasAbility1", passive(every_seconds(6)),
-      act(SELF, change("AttackSpeed", per(20, 20, 30), 4), from_level(2, change("CriticalRate", flat=15, seconds=4))))
+      last(per(TARGET, TARGET, chosen("Nearest", 2)),
+           per(SCRATCHES, *[SCRATCHES | {"$type": "LioniasUltimateLv2", "UseSetting": False}] * 2)))
+
+
+def bonus(percent=0, flat=0):
+    return dict(TotalTime=9999, percent=percent, flatValue=flat)
+
+
+skill("LioniasAbility1", passive(BEGINNING),
+      last(TARGET, per(asset("LioniasPassive1", percentAttackSpeedBonus=bonus(25)),
+                       asset("LioniasPassive1Level2", percentAttackSpeedBonus=bonus(25), percentCritcalRate=bonus(flat=15)),
+                       asset("LioniasPassive1Level3", percentAttackSpeedBonus=bonus(25), percentCritcalRate=bonus(flat=15),
+                             BonusWhenTrigger=bonus(15))), follow=True))

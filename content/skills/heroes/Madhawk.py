@@ -4,4 +4,4 @@ skill("MadhawkUltimate", ultimate(),
       last(chosen("RandomHero", per(3, 4, 4)), shot([hurt(per(120, 120, 130), "Physical"),
           from_level(3, change("AttackSpeed", -35, 3))], "ArrowProjectile")))
 skill("MadhawkAbility1", passive(every_hits(per(5, 5, 4))),
-      act(TARGET, hurt(per(50, 70, 70), "Physical", vfx="SlashHit")))
+      act(TARGET, asset("MadhawkPassive", PercentBasedOnCasterAttribute=per(0.5, 0.7, 0.7))))

@@ -1,19 +1,12 @@
 from skills.parts import *
 
-FRIEND = chosen("HighestAttackDamage", whom="Teamate")
-skill("MiduUltimate", ultimate(look=None),
-      last(SELF, leap(FRIEND, "BeHind", 0.5, then=[
-          change("AttackDamage", 40, 6, vfx="HolyBurst"),
-          fury(30)])),
-      act(SELF, state("CantBeChosen", 3)),
-      from_level(2, last(FRIEND, asset("ShieldAndSubWhenHasExisted", PercentBasedOnMaxHP=0.15, TimeExsist=6,
-                                       damageType="All", EffectOnTarget=effect("ShieldHoly", 6),
-                                       SubAction=change("AttackSpeed", 10, 6)))),
-      from_level(3, act(FRIEND, cleanse())))
-COMPANY = around(2, "Teamate")
-skill("MiduAbility1", passive(hp_below(70)),
-      act(per(COMPANY, ALLIES, ALLIES),
-          asset("SpellPower", IsRemoveWhenEndSkill=True,
-                upgradePowerSpell=dict(modifierDamaged=dict(factor=1.15), modifierCCTimer=dict(factor=1.2),
-                                       canCritical=dict(factor=1.5))),
-          from_level(3, change("Defense", 15, 8)), seconds=8, vfx="HolyBurst"))
+skill("MiduUltimate", ultimate(look=None, until_done=True),
+      asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 2.8, -0.3],
+            SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=50, FuryRegenPerTick=8,
+            EffectFury=effect("HolyBurst"), Trail=effect("HolyBurst"), VFXAtLinker=effect("HolyHeal"),
+            Shield=from_level(2, shield(0.15, 6)), IsRemoveCC=from_level(3, True)))
+skill("MiduAbility1", passive(asset("MiduAbility1Trigger", Relative="SmallerEqual", Percent=70, CoolDown=14)),
+      asset("MiduAbility1", Finder=chosen("Nearest", 7, whom="Teamate", cells=2), TotalTime=8, Interval=1,
+            _Buffs=[change("AttackDamage", per(15, 20, 20), 1), change("AttackSpeed", 15, 1)],
+            VFXBuff=effect("HolyBurst"), IsLevel2=from_level(2, True), IsLevel3=from_level(3, True),
+            PercentDefense=from_level(3, dict(TotalTime=8, percent=20))))

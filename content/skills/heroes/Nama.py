@@ -10,11 +10,10 @@ def wave(*actions, **when):
 
 CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
 
-skill("NamaUltimate", ultimate(perform=1, look=None),
+skill("NamaUltimate", ultimate(perform=1, look=None, type="NamaUltimate"),
       last(SELF, leap(SELF, amid_enemies(2))),
       wave(CRASH, after=0.4, vfx="WaterBurst"),
-      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="HolyHeal"),
-      from_level(3, act(SELF, when_dead(ability(wave(CRASH, vfx="WaterBurst"))))))
+      act(SELF, heal(percent_of_hp=per(8, 12, 12)), after=0.4, vfx="HolyHeal"))
 skill("NamaAbility1", passive(BEGINNING),
       act(SELF, on_skills(hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),

@@ -7,5 +7,7 @@ USE["perform"]["VFXAtCaster"] = dict(VfxName="ShadowBurst", VfxInHalloween="Fire
 skill("NekrosiusUltimate", USE, act(around(2), *BELL, vfx_there="ShadowBurst"),
       from_level(3, act(around(2), *BELL, after=0.9, vfx="ShadowBurst")))
 skill("NekrosiusAbility1", passive(BEGINNING),
-      last(around(1), place(9999, entering=[asset("DebuffHealing", percentDecreaseHealing=per(30, 55, 55)),
-                                            from_level(3, change("Defense", -15, 9999))]), follow=True))
+      asset("NekrosiusAbility1", nekroPassiveAOETerm=around(1), percentDecreaseHealing=per(30, 55, 55),
+            percentDecreasePhysicResist=from_level(3, 15), grievousWoundsVfxSettings=effect("PoisonBurn", 9999),
+            signatureBurnedConfig=dict(Duration=9999, Interval=1, damageType="Magical"),
+            signatureBurnedVfxSettings=effect("FireBurn", 9999)))

@@ -1,7 +1,12 @@
 from skills.parts import *
 
+BEAM = dict(Speed=14, isUseConstant=True, DistanceConstant=16, IsDestroyWhenHit=False, TypesOfCollision="All",
+            Radius=per(2.2, 2.2, 3.6), **flying("HolyProjectile"))
 skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
-      act(ahead(7, per(40, 40, 80)), hurt(per(260, 300, 300), vfx="HolyHit"), vfx="HolyWave"),
-      act(asset("JustAliveTerm", Range=7), heal(per(80, 105, 105))))
-skill("RuvinaAbility1", passive(every_seconds(8)),
-      act(chosen("LowestHPPercent", whom="Teamate"), heal(per(110, 160, 160)), after=per(2, 2, 0)))
+      last(chosen("HighestDefense"),
+           asset("RuvinaUltimateAbility", _Tag="RuvinaUltimate", rocket=BEAM,
+                 actionWhenHitEnemies=[hurt(per(260, 300, 300), vfx="HolyHit")],
+                 actionWhenHitTeamate=[heal(per(110, 140, 140))]), vfx="HolyWave"))
+HURT = dict(HPpercent=per(30, 30, 50), relative="SmallerEqual")
+skill("RuvinaAbility1", passive(asset("RuvinaTrigger", targetBehaviour=around(7, "Teamate"), **HURT), once=True),
+      act(asset("RuvinaPassiveTerm", Range=7, relationShip="Teamate", **HURT), heal(per(350, 500, 500)), after=0.1))

@@ -1,14 +1,15 @@
 from skills.parts import *
 
-RAGE = 8
 MAULED = asset("CreateDamageAndSubAction", PercentBasedOnCasterAttribute=25, damageType="Physical",
-               EffectAtTarget=effect("SlashHit"), subActionWhenTargetDead=[change("Defense", 25, RAGE), heal(percent_of_hp=6)])
+               EffectAtTarget=effect("SlashHit"), subActionWhenTargetDead=[heal(percent_of_hp=6)])
 
 skill("SyllaBearUltimate", ultimate(look=None),
-      act(SELF, change("Defense", per(25, 35, 35), RAGE), change("AttackDamage", per(15, 25, 25), RAGE),
-          asset("ModifyAttackRange", range=1, IsResetWhenCompleted=True), asset("ChangeFindTargetBehaviour", type="LowestHP"),
-          on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2), seconds=RAGE, vfx="EnemyRage"))
+      asset("SyllaBearUltimate", ragingBaseDuration=8, ragingDurationExtend=2,
+            effectUltimateStart="SyllaBear.Rage", effectUltimateAura="SyllaBear.Aura",
+            increaseArmor=change("Defense", per(25, 35, 35), 9999, IsResetWhenEndSkill=True),
+            increaseMaxHp=asset("IncreaseMaxHP", PercentMaxHP=per(0.05, 0.08, 0.08)),
+            increaseAttackRange=asset("ModifyAttackRange", range=1, IsResetWhenCompleted=True),
+            rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2)))
 skill("SyllaBearAbility1", passive(BEGINNING),
-      act(SELF, on_attacks([change("AttackSpeed", 2, 9999)], on="OnCaster"),
-          from_level(2, on_attacks([hurt(50, vfx="LightningHit"), from_level(3, nearby(
-              chosen("Nearby", 2, cells=2), hurt(30, vfx="LightningHit")))], every=5)), seconds=9999))
+      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=3, DurationEmpower=4, effectOnHands="SyllaBear.Claws",
+            AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))

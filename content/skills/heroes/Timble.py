@@ -6,6 +6,8 @@ skill("TimbleUltimate", ultimate(look=None, perform=1),
                                                 damageType="Magical", EffectOnVictim=effect("FireBurn", 4))),
           from_level(3, change("Defense", -25, 5)), vfx="FireBurst"))
 skill("TimbleAbility1", passive(BEGINNING),
-      last(SELF, asset("ReactiveArmor", MaxStack=6, PercentDefensePerStack=per(3, 6, 6), PercentHpRegenPerStack=0.01,
-                       StackDuration=8, Duration=9999)),
-      from_level(3, act(SELF, when_struck(shield(0.08, 5, vfx="ShieldStone"), chance=8), seconds=9999)))
+      asset("TimbleAbility1", maxStack=6, stackDuration=8, percentDefenseBonusPerStack=per(3, 6, 6),
+            percentRecoveryBonusPerStack=0.3, isAbilityLv3=from_level(3, True), shieldCooldown=10,
+            timbleShieldConfig=asset("TimbleShieldByAttackOrDefense", PercentBasedOnCasterAttackDamage=60,
+                                     PercentBasedOnCasterDefense=150, damageType="All", TimeExsist=5,
+                                     EffectOnTarget=effect("ShieldStone", 5))))

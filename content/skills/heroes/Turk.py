@@ -1,23 +1,18 @@
 from skills.parts import *
 
-# As far from everybody as three cells allow.
-RETREAT = asset("FlyAction", targetMoveTo=SELF, Duration=0.4,
-                poitionToTeleport=asset("FindPositionToMove", Range=3, type="BeHind"))
-ARROW = [hurt(per(80, 75, 70), "Physical")]
-PACE = dict(every=per(0.7, 0.5, 0.5), seconds=4)
-skill("TurkUltimate", ultimate(look="FarthestEnemies"),
-      last(SELF, RETREAT),
-      last(chosen("FarthestEnemies"), per(*[shot(ARROW, "ArrowProjectile", 22, **PACE)] * 2,
-                                          shot(ARROW, "ArrowProjectile", 22, pierces=True, distance=14, **PACE)),
-           after=0.5, follow=True))
+
+def brewed(strength):
+    return dict(PercentBasedOnAttack=share(strength), Duration=5, Interval=1, damageType="Magical",
+                EffectOnVictim=effect("PoisonBurn", 5), PercentDecreaseAttackDamaged=dict(percent=-12),
+                PercentDecreaseManaRengen=dict(percent=-20))
 
 
-def brew(strength):
-    return asset("PoisonCaskBurn", IgniteBurned=dict(
-        PercentBasedOnAttack=share(strength), Duration=5, Interval=1, damageType="Magical", EffectOnVictim=effect("PoisonBurn", 5),
-        PercentDecreaseAttackDamaged=dict(percent=-12), PercentDecreaseManaRengen=dict(percent=-20)))
-
-
-skill("TurkAbility1", passive(every_seconds(8)),
-      last(chosen("RandomHero"), lob([brew(per(30, 45, 45))], "BoulderProjectile")),
-      from_level(3, last(around(1), place(6, entering=[brew(30)]), follow=True, vfx="PoisonField")))
+skill("TurkUltimate", ultimate(look=None, perform=0.4),
+      asset("TurkUltimateAbility", TimeInvisible=3, TimeIncreaseAttackRange=7, EffectAppear=effect("PoisonBurst"),
+            Change=asset("ChangeMaterials", materialToChange=dict(name="Fumes", colors={"_Emission": [0.1, 0.25, 0.05, 0]})),
+            _AttackSpeed=dict(TotalTime=7, percent=per(20, 60, 60)), newProjectileName=from_level(3, "BallistaProjectile"),
+            IsThroughPass=from_level(3, True)))
+skill("TurkAbility1", active(every_seconds(8), type="TurkAbility1", perform=0.4),
+      last(chosen("RandomHero"), lob([asset("PoisonCaskBurn", IgniteBurned=brewed(per(30, 45, 45)))], "BarrelProjectile")))
+named("TurkAbility1SubLevel3", asset("TurkAbility1Sub", Amount=2, StunTime=1.5, Poision=brewed(45),
+                                     PoisionBoxVFx=effect("PoisonField", 300, Scale=[1.2, 1, 1.2])))

@@ -1,9 +1,16 @@
 from skills.parts import *
 
-skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies"),
-      last(around(per(2, 2, 3)), place(4, entering=[state("Silent", 2)], inside=[hurt(68, vfx="LightningHit")],
-                                       every=per(0.8, 0.6, 0.6)), point=CROWD, follow=True, vfx_there="LightningField"))
+AHEAD = asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemies")
+# The same storm serves every time: what makes it larger stays.
+skill("ViktorUltimate", ultimate(cast=0.6, look="CenterEnemies", isMultiAbility=False),
+      asset("ViktorUltimateAbility", PrevFindPoint=CROWD, SubFind=CROWD, Duration=4, Interval=per(0.8, 0.6, 0.6),
+            IntervalCheckOutSide=0.05, SpeedElectric=8, percentAttackDamaged=0.68, dmgType="Magical", Range=per(2, 2, 3),
+            IsSlowAndDisableTarget=True, Silient=4, VFXElectric=effect("LightningField", 5, Scale=per([5, 1, 5], [5, 1, 5], [7, 1, 7])),
+            Hit=effect("LightningHit"), LineHitEffect=effect("LightningChain", 0.3)))
 skill("ViktorAbility1", passive(every_seconds(9)),
-      last(around(1), place(4, entering=[from_level(3, change("MovementSpeed", -40, 4))], inside=[hurt(30, vfx="LightningHit")],
-                            ending=[from_level(2, stun(1))]), follow=True, vfx_there="LightningField",
-           point=asset("PrevFindPointCenter", typeFinder="AttackTarget", relation="Enemies")))
+      asset("ViktorAbility1", PrevFindPoint=AHEAD, FinderCharacter=around(1), Duration=4, Interval=0.8,
+            IntervalCheckOutSide=0.2, MaxStack=3, Stun=1, Damaged=hurt(110, vfx="LightningHit"),
+            IsLevel2=from_level(2, True), IsLevel3=from_level(3, True),
+            DecreaseMovementSpeed=from_level(3, dict(TotalTime=5, percent=-40)),
+            DecreaseAttackSpeed=from_level(3, dict(TotalTime=5, percent=-20)),
+            VfxTrap=effect("LightningField", 5, Scale=[3, 1, 3]), victorAbility1HitVFXSettings=effect("LightningBurst")))

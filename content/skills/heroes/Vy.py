@@ -1,14 +1,14 @@
 from skills.parts import *
 
-skill("VyUltimate", ultimate(look="FarthestEnemies"),
-      last(SELF, leap(TARGET, "Front", 0.35, then=[hurt(per(170, 200, 200), "Physical", vfx="SlashHit"),
-                                                   state("AirBone", per(0.9, 1.3, 1.3))])),
-      act(around(1), push(1), after=0.45, vfx="WindBurst"),
-      act(TARGET, asset("DecreaseDamageExclusive", PercentDecrease=20), seconds=4),
-      from_level(3, last(SELF, asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=0.08, ExtraPerUnit=0.03, Range=2,
-                                     relationShip="Enemies", TimeExsist=5, damageType="All",
-                                     EffectOnTarget=effect("ShieldHoly", 5)), after=0.5)))
+skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
+      asset("VyUltimateAbility", chargeSpeed=14, _findTarget=chosen("FarthestEnemies"), _findTargetsKnockAside=around(0),
+            _damageActionKnockAside=hurt(60, "Physical", vfx="SlashHit"), distanceKnockAside=2, durationKnockAside=0.4,
+            durationStunKnockAside=0.6, durationKnockUp=per(0.6, 0.9, 0.9), durationStunKnockUp=per(1, 1.4, 1.4),
+            knockupHeight=per(2, 3, 3), _damageActionKnockUp=hurt(per(190, 220, 220), "Physical", vfx="SlashHit"),
+            _shield=from_level(3, shield(0.14, 5)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindBurst"),
+            vfxKnockUp=effect("WindBurst"), vfxKnockAside=effect("WindBurst"), _VfxVy_TitaniumGaunlet=effect("StoneBurst"),
+            CameraShakePunch="PowerAvg"))
 skill("VyAbility1", passive(BEGINNING),
-      act(SELF, asset("IncreaseMaxHP", PercentMaxHP=0.03), every=5, seconds=45),
-      from_level(2, act(SELF, change("Recovery", flat=12, seconds=9999))),
-      from_level(3, act(SELF, state("Immune", 9999, vfx="HolyBurst"), after=40)))
+      asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=25, TimeToStartRegenHp=per(9999, 10, 10),
+            PercentHpRegenBasedOnMaxHp=0.01, TimeToStartImmunity=per(9999, 9999, 30), vfxRegen=effect("HolyHeal"),
+            vfxImmune=effect("HolyBurst")))

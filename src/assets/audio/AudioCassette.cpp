@@ -75,8 +75,12 @@ void AudioCassette::OnSceneChanged(std::string_view left, std::string_view enter
 }
 
 void AudioCassette::Change(std::string_view music, float fadeTime) {
-    if (Ref<AudioCassette> player = Instance())
-        player->ChangeMusicFade(AudioManager::GetClip(music), fadeTime);
+    const Ref<AudioCassette> player = Instance();
+    if (!player) return;
+    const Ref<AudioClip> clip = AudioManager::GetClip(music);
+    const bool plays = player->wanted_.empty() ? player->musicAudioClip == clip && player->music_->IsPlaying()
+                                               : player->wanted_.back().clip == clip;
+    if (!plays) player->ChangeMusicFade(clip, fadeTime);
 }
 
 void AudioCassette::ChangeAfterBattle(GameMode mode, float fadeTime) {

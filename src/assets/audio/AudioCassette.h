@@ -30,7 +30,7 @@ public:
 
     /// Lets the music fade, and then the other one rise. Changes wait for each other.
     void ChangeMusicFade(const Ref<AudioClip>& clip, float fadeTime);
-    /// The same by name, for whoever doesn't care whether there is music at all.
+    /// The same by name, for whoever doesn't care whether there is music at all. What plays already goes on.
     static void Change(std::string_view music, float fadeTime);
     static void ChangeBattle() { Change("music_battle", 1); }
     /// Back to the part of the menu that this kind of battle belongs to.

@@ -142,7 +142,15 @@ void GameAssetBundleManager::DownloadConfigSilent() {
 
 void GameAssetBundleManager::GetBundleByName(std::string_view name, RemoteBundles::Loaded done,
                                              RemoteBundles::Progress progress) {
-    abm->GetBundle(name, std::move(done), std::move(progress));
+    if (abm) return abm->GetBundle(name, std::move(done), std::move(progress));
+    const Ref<RemoteBundles> store = &Owner().Add<RemoteBundles>();
+    store->Initialize(Address(), [=, name = std::string(name)](bool) {
+        const auto andEnd = [=](const Bundle& bundle) {
+            if (done) done(bundle);
+            Destroy(store);
+        };
+        store->GetBundle(name, andEnd, progress);
+    });
 }
 
 void GameAssetBundleManager::YieldLoadScene(std::string_view scene) {

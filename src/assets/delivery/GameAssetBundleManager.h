@@ -46,7 +46,7 @@ public:
     void ClearDownload();
     /// Only the tables of "configs/clientonly" and "configs/share", which come before the shipped ones.
     void DownloadConfigSilent();
-    /// These two need a download that is under way.
+    /// At any time. Null when the store doesn't have it or is out of reach.
     void GetBundleByName(std::string_view name, RemoteBundles::Loaded done, RemoteBundles::Progress progress);
     void GetBundleAsyncByName(std::string_view name, RemoteBundles::Loaded done) {
         GetBundleByName(name, std::move(done), {});

@@ -1,8 +1,12 @@
 #include "assets/delivery/GameResourceManager.h"
 
+#include <filesystem>
+
 #include "assets/delivery/DynamicAssetsManager.h"
+#include "assets/delivery/GameAssetBundleManager.h"
 #include "assets/delivery/PlayerAssetBundleHelper.h"
 #include "config/GameConfigManager.h"
+#include "engine/draw/Fonts.h"
 #include "engine/io/Settings.h"
 #include "engine/scene/Templates.h"
 #include "rules/GameUtils.h"
@@ -16,6 +20,7 @@ void GameResourceManager::Open() {
         [](GameAssetManager& packs) { packs.bundleUrl = Settings::Get("bundles.url"); });
     resources->Add<GameResourceManager>().gameAssetDelivery = &delivery;
     resources->Add<GameConfigManager>();  // reads tables and takes over those that come
+    resources->Add<GameAssetBundleManager>();
     resources->Add<DynamicAssetsManager>();
     resources->Add<PlayerAssetBundleHelper>();
     resources->KeepBetweenScenes();
@@ -42,6 +47,23 @@ void GameResourceManager::LoadBundlePrefab(std::string_view model, std::string_v
         return;
     }
     Instance()->Run(Instance()->gameAssetDelivery->AddAssetPackFromOnDemand(std::string(model), OnLoaded));
+}
+
+void GameResourceManager::LoadBundleFont(std::string_view bundleName,
+                                         std::function<void(const std::string&)> OnLoaded) {
+    const auto addFonts = [OnLoaded](const std::shared_ptr<AssetBundle>& bundle) {
+        if (!bundle && OnLoaded) OnLoaded("");
+        if (!bundle) return;
+        for (const std::string& name : bundle->GetAllAssetNames()) {
+            const std::filesystem::path file(name);
+            const bool isFont =
+                file.extension() == ".ttf" || file.extension() == ".otf" || file.extension() == ".ttc";
+            if (isFont && Fonts::Add(bundle->Folder() + name) && OnLoaded) OnLoaded(file.stem());
+        }
+    };
+    const Ref<GameAssetBundleManager> store = GameAssetBundleManager::Instance();
+    if (bundleName.empty() || !store) return addFonts(nullptr);
+    store->GetBundleAsyncByName(bundleName, addFonts);
 }
 
 void GameResourceManager::LoadTextureByImageUrl(std::string url, WebPictures::Loaded callback,

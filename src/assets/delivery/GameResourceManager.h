@@ -30,6 +30,9 @@ public:
     /// an empty reference when the model can't be had or when no bundle is named.
     static void LoadBundlePrefab(std::string_view model, std::string_view bundleName,
                                  std::function<void(const Ref<SceneObject>&)> OnLoaded);
+    /// Texts can use its fonts from then on. Called once for each, with its name; once with nothing when the
+    /// bundle can't be had.
+    static void LoadBundleFont(std::string_view bundleName, std::function<void(const std::string&)> OnLoaded);
     /// In the player's language where there is such a picture: "offer.png" is "offer_DE.png" for "de".
     static void LoadTextureByImageUrl(std::string url, WebPictures::Loaded callback,
                                       std::string_view countryCode);

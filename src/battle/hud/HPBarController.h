@@ -13,6 +13,7 @@ struct ShieldComp;
 class HPBarController : public Component {
 public:
     bool canUpdate = false;
+    float Recoverable = 0;  // HP that the unit may get back, as a share of its maximum
 
     virtual void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields) = 0;
     virtual void Show() = 0;

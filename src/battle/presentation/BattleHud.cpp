@@ -23,7 +23,7 @@ constexpr float kAboveHead = 2.05f;  // on the screen: figures stand upright the
 constexpr float kRises = 0.9f;       // seconds
 
 constexpr Color kMine{0.35f, 0.85f, 0.35f, 1}, kTheirs{0.9f, 0.3f, 0.25f, 1}, kFury{0.95f, 0.8f, 0.25f, 1},
-    kShield{0.85f, 0.93f, 1, 1}, kBack{0.05f, 0.05f, 0.08f, 0.75f};
+    kShield{0.85f, 0.93f, 1, 1}, kLost{0.95f, 0.65f, 0.4f, 0.7f}, kBack{0.05f, 0.05f, 0.08f, 0.75f};
 
 }  // namespace
 
@@ -48,6 +48,9 @@ void UnitBar::Paint(Painter& painter, const Camera& camera) const {
     painter.Rectangle({bar.x - 2, bar.y - height * 0.6f - 2, width + 4, height * 1.6f + 4}, kBack);
     painter.Rectangle({bar.x, bar.y, hp, height}, unit_->IsPlayerUnit() ? kMine : kTheirs);
     if (guarded > 0) painter.Rectangle({bar.x + hp, bar.y, guarded, height}, kShield);
+    const float lost =
+        std::min(Recoverable * static_cast<float>(unit_->MaxHP()) / whole * width, width - hp - guarded);
+    if (lost > 0) painter.Rectangle({bar.x + hp + guarded, bar.y, lost, height}, kLost);
     painter.Rectangle({bar.x, bar.y - height * 0.6f, fury * width, height * 0.45f}, kFury);
     StateLooks::PaintSigns(painter, *unit_, {bar.x + width / 2, bar.y + height * 1.4f}, spot->scale);
 }

@@ -1,6 +1,8 @@
 #include "battle/presentation/VFXOnRig.h"
 
 #include "battle/presentation/ProfileDummyHero.h"
+#include "config/ConfigEffectSkill.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "platform/PlatformUtils.h"
@@ -22,6 +24,13 @@ Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, 
         effect->transform.SetLocalRotation(kNoRotation);
     }
     return effect;
+}
+
+std::shared_ptr<VfxOnMarker> VfxOnMarker::Of(const std::string& usage, float duration) {
+    if (PlatformUtils::IsHeadless() || usage.empty()) return nullptr;
+    const ConfigEffectSkillRecord* record = GameConfigManager::configEffectSkill->GetConfigByUsage(usage);
+    if (!record) return nullptr;
+    return std::make_shared<VfxOnMarker>(duration, record->PrefabName, record->DummyName, record->IsLocal);
 }
 
 Ref<SceneObject> VfxOnMarker::SpawnBasedOnDummy(Transform& unit) {

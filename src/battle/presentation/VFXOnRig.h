@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <string>
+
 #include "battle/presentation/VFXSettings.h"
 
 namespace talvenor {
@@ -30,6 +33,8 @@ public:
         VfxName = name;
         Duration = duration;
     }
+    /// As the table has it under a usage. None without a display, or when it isn't there.
+    static std::shared_ptr<VfxOnMarker> Of(const std::string& usage, float duration = 100);
     /// On the model itself when it has no such point.
     Ref<SceneObject> SpawnBasedOnDummy(Transform& unit);
 };

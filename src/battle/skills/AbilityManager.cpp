@@ -5,6 +5,7 @@
 #include "battle/services/EffectStackableMananger.h"
 #include "battle/services/FrostManager.h"
 #include "battle/services/GrievousWoundsManager.h"
+#include "battle/services/KeppyMarkedManager.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/services/ViewUltimate.h"
 #include "battle/skills/AbilityController.h"
@@ -94,6 +95,7 @@ void AbilityManager::DoUpdate(float deltaTime) {
     EffectStackableMananger::DoUpate(deltaTime);
     GrievousWoundsManager::DoUpdate(deltaTime);
     ShieldManager::Instance().ShieldSystem.DoUpdate(deltaTime);
+    KeppyMarkedManager::DoUpdate(deltaTime);
 }
 
 void AbilityManager::ClearAll() {

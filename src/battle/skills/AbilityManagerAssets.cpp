@@ -11,6 +11,7 @@
 #include "battle/skills/SkillTrigger.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Copy.h"
+#include "engine/io/Content.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor {
@@ -22,16 +23,21 @@ std::string UpperCase(std::string_view text) {
     return upper;
 }
 
-/// The skill asset of a name, in any case. All are known for the life of the process; each is loaded once.
+/// By their names in capital letters; empty until somebody asks, and again when content comes or goes.
+Map<std::string, std::string>& SkillPaths() {
+    static auto& paths = *new Map<std::string, std::string>(kEmpty);
+    return paths;
+}
+const bool isListening = (Content::OnChanged().Add([](const std::string&) { SkillPaths().clear(); }), true);
+
+/// The skill asset of a name, in any case; each is loaded once.
 Ref<Asset> FindSkillAsset(std::string_view name) {
-    static const Map<std::string, std::string> paths = [] {
-        Map<std::string, std::string> found(kEmpty);
+    Map<std::string, std::string>& paths = SkillPaths();
+    if (paths.empty())
         for (const std::string& path : Assets::Below("Skills")) {
             std::string key = UpperCase(path.substr(path.rfind('/') + 1));
-            if (!found.Contains(key)) found[key] = path;
+            if (!paths.Contains(key)) paths[key] = path;
         }
-        return found;
-    }();
     const std::string* path = paths.Find(UpperCase(name));
     return path ? Assets::Load(*path) : nullptr;
 }

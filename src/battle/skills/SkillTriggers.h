@@ -108,10 +108,10 @@ public:
 protected:
     void Watch(CCharacter& owner) override;
     void Unwatch(CCharacter& owner) override;
+    int AfterCalculateHpPercent = 0;
 
 private:
     void Check(const Ref<ICharacter>&, int before, int after);
-    int AfterCalculateHpPercent = 0;
 };
 
 /// The owner's HP changed and holds against a threshold.

@@ -149,6 +149,8 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
             return FindNearestTargetDontCareAnythingElse();
         case kLowestHP:
             return FindLowestHP();
+        case kNobody:
+            return nullptr;
         default:
             return FindNearestTargetCanAttack();
     }

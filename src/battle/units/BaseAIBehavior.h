@@ -20,7 +20,7 @@ using IDamagedAble = CCharacter;
 class BaseAIBehavior : public Component {
 public:
     /// How a target is chosen; other codes than these mean the default.
-    enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4 };
+    enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4, kNobody = 5 };
 
     bool Recheck = false;  // look for a target again at the next decision to attack
 

@@ -106,10 +106,9 @@ public:
     float ChanceIgnoreCriticalDamaged = 0;
     BasicAttack CurrentAttack;  // the one that it is making
     AttackTimeInstance CurrentAttackTime;
-    /// The attacker has marked this unit: its attacks can't be dodged by it.
-    bool CantDodgeSkill(const Ref<BaseCharacter>& victim) const;
-    void AddCantDodge(const Ref<BaseCharacter>& victim);
-    void RemoveCantDodge(const Ref<BaseCharacter>& victim);
+    /// The victim is marked for this attacker, who may be none: it can neither dodge nor block nor outlive
+    /// him.
+    static bool CantDodgeSkill(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>& victim);
 
     // --- Crowd control
     void DoTaunt(const CCToken& token, const Ref<Object>& source) override;
@@ -203,7 +202,6 @@ private:
     Ref<BaseController> controller_;
     Ref<talvenor::ProfileDummyHero> profileDummy_;
     Ref<talvenor::SkillController> skillController_;
-    std::vector<Ref<BaseCharacter>> cantDodge_;
     RoutineHandle shake_;
     Routine Shake(Ref<SceneObject> model);
 };

@@ -121,7 +121,7 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     percentExtraCriticalDamage = 0;
     percentManaRecover = 100;
     PercentDecreaseDamageFromSkill = 0;
-    AttackRangeExtra = 0;
+    AttackRangeExtra = DeltaOriginDefense = 0;
     percentHealingIsAmplified = percentShieldingIsAmplified = 0;
     prevPercentDamageDeal = 100;
 
@@ -140,7 +140,6 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     OriginPercentDecreaseDamge = OriginPercentDecreaseSkillDamage = 0;
     ChanceIgnoreCriticalDamaged = 0;
     AttackCantDodge = false;
-    cantDodge_.clear();
     SetIsResurrectting(false);
     ExtraPercentExtraCriticalDamage = SoftCCValueType(0);
     ExtraRecoveryBasedOnMissingHealth = SoftCCValueType(0);

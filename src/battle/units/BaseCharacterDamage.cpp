@@ -6,6 +6,7 @@
 
 #include "battle/presentation/Shaker.h"
 #include "battle/services/DamageListeners.h"
+#include "battle/services/KeppyMarkedManager.h"
 #include "battle/services/LifeLeechSystem.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/units/BaseCharacter.h"
@@ -38,7 +39,7 @@ int CalculateDamaged(Attacker attacker, BaseCharacter& victim, DamagedHasVistior
 }
 
 bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHasVistior& damage) {
-    if (attacker && attacker->CantDodgeSkill(&victim)) return false;
+    if (BaseCharacter::CantDodgeSkill(attacker, &victim)) return false;
     if (victim.IsIgnoreAllDamage()) return true;
     if (damage.TypeOfDamaged == DamageType::Magical && victim.IsIgnoreMagicDamage()) return true;
     int roll = Random::Battle().Int(1, 101);
@@ -122,7 +123,7 @@ int BaseCharacter::CalculateThroughResistance(float amount, DamageType type, Ign
 }
 
 int BaseCharacter::CalculateHpRest(Attacker attacker, int damage) {
-    bool survives = IsImmortal() && !(attacker && attacker->CantDodgeSkill(this));
+    bool survives = IsImmortal() && !CantDodgeSkill(attacker, this);
     SetCurrentHp(std::clamp(CurrentHp() - static_cast<float>(damage), survives ? 1.0f : 0.0f,
                             static_cast<float>(std::max(1, MaxHP()))));
     return CeilToInt(CurrentHp());
@@ -249,13 +250,8 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, boo
     return result;
 }
 
-bool BaseCharacter::CantDodgeSkill(const Ref<BaseCharacter>& victim) const {
-    return std::ranges::find(cantDodge_, victim) != cantDodge_.end();
-}
-void BaseCharacter::AddCantDodge(const Ref<BaseCharacter>& victim) { cantDodge_.push_back(victim); }
-void BaseCharacter::RemoveCantDodge(const Ref<BaseCharacter>& victim) {
-    auto at = std::ranges::find(cantDodge_, victim);
-    if (at != cantDodge_.end()) cantDodge_.erase(at);
+bool BaseCharacter::CantDodgeSkill(Attacker attacker, Attacker victim) {
+    return KeppyMarkedManager::IsHitted(attacker, victim);
 }
 
 }  // namespace talvenor

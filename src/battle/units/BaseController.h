@@ -103,7 +103,7 @@ public:
     void ShowEffectHit(const BasicAttackData& attack);
     void SetTrail(int index);
 
-    std::unique_ptr<BasicAttackAction> AttackType_;  // melee, ranged, or what a hero puts in its place
+    std::shared_ptr<BasicAttackAction> AttackType_;  // melee, ranged, or what a hero puts in its place
     ProjectileData_ RangerTypeData_;
     std::string ProjectileTempChange;  // the name of the next projectile alone
     int IndexAnimAttackUsed = 1;       // 0 for a critical hit

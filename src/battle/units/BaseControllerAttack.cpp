@@ -136,7 +136,10 @@ void BaseController::DoBasicAttack(const BasicAttack& attack) {
     }
 }
 
-void BaseController::LaunchBasicAttack(const BasicAttack& attack) { AttackType_->DoAttack(target_, attack); }
+void BaseController::LaunchBasicAttack(const BasicAttack& attack) {
+    const std::shared_ptr<BasicAttackAction> kind = AttackType_;  // the hit may put another one in its place
+    kind->DoAttack(target_, attack);
+}
 
 void BaseController::DoShootTargetNormalAtk(const Ref<SceneObject>& from, float percentDamaged) {
     DoShoot(target_, from, percentDamaged);
@@ -203,7 +206,7 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
 bool BaseController::AccuracyCalculate(BasicAttackData& attack) {
     BaseCharacter& victim = *Character();
     const Ref<BaseCharacter>& attacker = attack.attacker;
-    if (attacker && attacker->CantDodgeSkill(&victim)) return true;
+    if (BaseCharacter::CantDodgeSkill(attacker, &victim)) return true;
 
     bool notDodged = true;
     float evasion = victim.Evasion();

@@ -135,6 +135,7 @@ float CCharacter::ReceiveHp(const Ref<ICharacter>&, float amount, float percentT
 }
 
 float CCharacter::ReceiveBuffHP(float amount, float percentToShield) {
+    if (IsDied()) return 0;
     float offered = PreReceiveHp ? PreReceiveHp(this, amount) : static_cast<float>(FloorToInt(amount));
     if (!(offered > 0)) return offered;
 

@@ -44,7 +44,7 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
     unit.levelTree = original->levelTree;
     unit.skinId = original->skinId;
     const std::shared_ptr<CharacterData> data = original->Data->Clone();
-    if (!recipe.hasClasses) data->info.classes.clear();
+    if (!recipe.hasClasses) data->info.classes = "None";
     controller.Init(battle, data);
     controller.idxFormation = -1;  // a retry has no cell for it
     unit.Type_ = recipe.type;

@@ -6,6 +6,8 @@
 //
 // What is missing keeps the value that the class starts with.
 
+#include <algorithm>
+#include <filesystem>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <optional>
@@ -14,6 +16,7 @@
 #include "engine/describe/Asset.h"
 #include "engine/describe/Description.h"
 #include "engine/describe/JsonReader.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Resources.h"
 #include "engine/values/Map.h"
@@ -23,6 +26,16 @@ namespace {
 
 Map<std::string, Ref<Asset>> byPath{kEmpty};
 std::vector<std::unique_ptr<Asset>> all;  // with those that are written inside others
+
+/// Other content can bring other versions of what is loaded. Who has the old ones keeps them.
+void LookAgain(const std::string& folder) {
+    const bool isOther = std::ranges::any_of(byPath, [&](const auto& asset) {
+        std::error_code missing;
+        return std::filesystem::exists(folder + asset.first + ".json", missing);
+    });
+    if (isOther) byPath.clear();
+}
+const bool isListening = (Content::OnChanged().Add<&LookAgain>(), true);
 
 /// None when there is no such file; empty when there is nothing of use in it.
 std::optional<Ref<Asset>> Open(std::string_view path);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "engine/io/Content.h"
 
 namespace talvenor {
 
@@ -13,8 +14,16 @@ DESCRIBE(FigureLook, Member<&FigureLook::skin>(), Member<&FigureLook::clothes>()
          Member<&FigureLook::head>(), Member<&FigureLook::behind>(), Member<&FigureLook::back>(),
          Member<&FigureLook::right>(), Member<&FigureLook::left>());
 
+/// Empty until somebody asks, and again when content comes or goes.
+static std::vector<std::string>& Paths() {
+    static auto& paths = *new std::vector<std::string>;
+    return paths;
+}
+static const bool isListening = (Content::OnChanged().Add([](const std::string&) { Paths().clear(); }), true);
+
 Ref<FigureLook> FigureLook::Of(std::string_view name) {
-    static const std::vector<std::string> paths = Assets::Below("Figures");
+    std::vector<std::string>& paths = Paths();
+    if (paths.empty()) paths = Assets::Below("Figures");
     if (paths.empty()) return nullptr;
     std::string own = "Figures/" + std::string(name);
     if (!std::ranges::binary_search(paths, own))

@@ -20,11 +20,9 @@ namespace {
 // In the order in which they are asked for a character. The last two have what the others lack: arrows,
 // stars and other signs.
 struct FontFile {
-    const char* regular;
-    const char* bold;
-    const char* script;
+    std::string regular, bold, script;
 };
-constexpr FontFile kFiles[] = {
+const FontFile kFiles[] = {
     {"NotoSans-Regular.ttf", "NotoSans-Bold.ttf", ""},
     {"NotoSansArabic-Regular.ttf", "NotoSansArabic-Bold.ttf", "Arab"},
     {"NotoSansThai-Regular.ttf", "NotoSansThai-Bold.ttf", "Thai"},
@@ -43,12 +41,13 @@ struct Font {
 
 struct Library {
     std::map<std::string, std::string, std::less<>> paths;
+    std::vector<FontFile> files{std::begin(kFiles), std::end(kFiles)};
     std::vector<Font> fonts;  // regular and bold of each file in turn; opened when needed
     std::vector<bool> tried;
     std::unordered_map<char32_t, int> found;
     int regionalFace = 0;
 
-    Library() : fonts(std::size(kFiles) * 2), tried(std::size(kFiles) * 2) {
+    Library() : fonts(files.size() * 2), tried(files.size() * 2) {
         if (TTF_Init() != 0) {
             LogError("No text can be drawn: {}", TTF_GetError());
             return;
@@ -61,7 +60,7 @@ struct Library {
             for (; !error && files != end; files.increment(error))
                 paths.emplace(files->path().filename().string(), files->path().string());
         }
-        if (!Open(0) && !Open(2 * (std::size(kFiles) - 1)))
+        if (!Open(0) && !Open(2 * (files.size() - 1)))
             LogError("No text can be drawn: install fonts-noto-core and fonts-noto-cjk.");
     }
 
@@ -81,7 +80,7 @@ struct Library {
     TTF_Font* Open(size_t number) {
         if (tried[number]) return fonts[number].measuring;
         tried[number] = true;
-        const FontFile& file = kFiles[number / 2];
+        const FontFile& file = files[number / 2];
         auto path = paths.find(number % 2 ? file.bold : file.regular);
         if (path == paths.end()) return nullptr;
         int face = number / 2 == kChineseJapaneseKorean ? regionalFace : 0;
@@ -89,13 +88,22 @@ struct Library {
             TTF_Font* font = TTF_OpenFontIndex(path->second.c_str(), kMeasured, face);
             if (!font) return font;
             TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
-            if (*file.script) TTF_SetFontScriptName(font, file.script);
+            if (!file.script.empty()) TTF_SetFontScriptName(font, file.script.c_str());
             return font;
         };
         Font font{open(), open(), kMeasured};
         if (!font.drawing) LogError("{} cannot be read: {}", path->second, TTF_GetError());
         if (font.drawing) fonts[number] = font;
         return fonts[number].measuring;
+    }
+
+    bool Add(const std::string& path) {
+        if (!paths.emplace(path, path).second) return true;
+        files.push_back({path, path, ""});
+        fonts.resize(files.size() * 2);
+        tried.resize(files.size() * 2);
+        found.clear();  // what no font had may be in this one
+        return Open(fonts.size() - 2) != nullptr;
     }
 
     bool Has(int number, char32_t character) {
@@ -165,12 +173,14 @@ void Fonts::SetLanguage(std::string_view code) {
     DrawnRuns().Clear();
 }
 
+bool Fonts::Add(const std::string& file) { return TheLibrary().Add(file); }
+
 int Fonts::Find(char32_t character, bool bold, int preferred) {
     Library& library = TheLibrary();
     if (preferred >= 0 && preferred % 2 == bold && library.Has(preferred, character)) return preferred;
     auto [found, isNew] = library.found.try_emplace(character * 2 + bold, -1);
     if (!isNew) return found->second;
-    for (size_t file = 0; file < std::size(kFiles); ++file) {
+    for (size_t file = 0; file < library.files.size(); ++file) {
         for (size_t number : {file * 2 + bold, file * 2 + !bold})  // the other weight is better than a box
             if (library.Has(static_cast<int>(number), character))
                 return found->second = static_cast<int>(number);

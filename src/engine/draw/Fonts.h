@@ -7,11 +7,16 @@
 
 namespace talvenor {
 
-/// The fonts of this machine: one for each script, with the look that belongs together.
+/// The fonts of this machine, and those that were added: one for each script, with the look that belongs
+/// together.
 class Fonts {
 public:
     /// Chinese, Japanese and Korean share characters that each writes in its own way: "zh-CN", "ja" ...
     static void SetLanguage(std::string_view code);
+
+    /// A file that came after the game: for characters that no font of this machine has. False when it is
+    /// none.
+    static bool Add(const std::string& file);
 
     /// The number of the font that has a character, `preferred` when that one does. 0 when none has: it will
     /// draw a box. -1 when there are no fonts at all.

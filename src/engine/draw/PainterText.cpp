@@ -47,12 +47,14 @@ void Painter::Text(std::string_view text, Rect area, const TextStyle& style) {
         for (const TextLayout::Piece& piece : layout.pieces) {
             Fonts::Letters letters = Fonts::Draw(piece.run, size * scale, outline);
             if (!letters.picture) continue;
-            float room = area.width - layout.lineWidths[piece.line] * size;
+            const float line = layout.lineWidths[piece.line];
+            float room = area.width - line * size;
             float share = style.across == TextStyle::Across::Left    ? 0
                           : style.across == TextStyle::Across::Right ? 1
                                                                      : 0.5f;
+            const bool hangsRight = layout.fromRight && style.across == TextStyle::Across::Left;
             Vector2 pen{
-                area.x + room * share + piece.x * size,
+                area.x + room * share + (piece.x + (hangsRight ? layout.width - line : 0)) * size,
                 top - below -
                     (static_cast<float>(piece.line) * TextLayout::kLineHeight + TextLayout::kBaseline) *
                         size};

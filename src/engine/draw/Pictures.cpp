@@ -38,7 +38,7 @@ Known& All() {
     static auto& known = *new Known;
     return known;
 }
-const bool isListening = (Content::OnChanged().Add([] { All() = {}; }), true);
+const bool isListening = (Content::OnChanged().Add([](const std::string&) { All() = {}; }), true);
 
 std::string PathOf(std::string_view name) { return "Pictures/" + std::string(name); }
 

@@ -140,6 +140,7 @@ private:
         ubidi_setPara(directions, text.data(), static_cast<int32_t>(text.size()), UBIDI_DEFAULT_LTR, nullptr,
                       &error);
         const UBiDiLevel* levels = ubidi_getLevels(directions, &error);
+        layout_.fromRight |= ubidi_getParaLevel(directions) % 2 == 1;
         if (U_SUCCESS(error)) std::copy_n(levels, text.size(), levels_.begin());
     }
 

@@ -25,6 +25,7 @@ struct TextLayout {
     std::vector<float> lineWidths;
     float width = 0;
     bool cutsWords = false;  // one was longer than a line
+    bool fromRight = false;  // as Arabic is written: shorter lines leave their room on the left
 
     float Height() const { return static_cast<float>(lineWidths.size()) * kLineHeight; }
 

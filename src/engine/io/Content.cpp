@@ -42,7 +42,7 @@ void Content::Add(const std::string& folder) {
         std::lock_guard lock(Lock());
         Added().push_back(folder);
     }
-    OnChanged()();
+    OnChanged()(folder);
 }
 
 void Content::Remove(const std::string& folder) {
@@ -52,11 +52,11 @@ void Content::Remove(const std::string& folder) {
         if (last == Added().rend()) return;
         Added().erase(std::next(last).base());
     }
-    OnChanged()();
+    OnChanged()(folder);
 }
 
-Event<void()>& Content::OnChanged() {
-    static auto& event = *new Event<void()>;
+Event<void(const std::string&)>& Content::OnChanged() {
+    static auto& event = *new Event<void(const std::string&)>;
     return event;
 }
 

@@ -22,7 +22,7 @@ public:
     static void Add(const std::string& folder);
     static void Remove(const std::string& folder);
     /// Raised by both: whoever remembers what there is and what is missing has to look again.
-    static Event<void()>& OnChanged();
+    static Event<void(const std::string& folder)>& OnChanged();
 };
 
 }  // namespace talvenor

@@ -4,16 +4,23 @@
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/io/Content.h"
 #include "engine/scene/TreeReader.h"
 
 namespace talvenor {
 namespace {
 
+auto& Known() {
+    static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
+    return known;
+}
+// Content that comes or goes may have others. Who uses the old ones keeps them.
+const bool isLookingAgain = (Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
+
 /// What stands in the world is a tree in a file, with "world": true; the other trees are screens.
 Ref<SceneObject> FindInWorld(std::string_view path) {
-    static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
     static auto& world = *new Ref<SceneObject>;  // holds them all
-    Ref<SceneObject>& found = known[std::string(path)];
+    Ref<SceneObject>& found = Known()[std::string(path)];
     auto file = found ? nullptr : Resources::Load<TextAsset>(path);
     if (!file) return found;
     auto tree = nlohmann::ordered_json::parse(file->text, nullptr, false, true);

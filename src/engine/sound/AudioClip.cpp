@@ -24,9 +24,10 @@ auto& Clips() {
     return clips;
 }
 
-const bool isListening =
-    (Content::OnChanged().Add([] { std::erase_if(Clips(), [](const auto& clip) { return !clip.second; }); }),
-     true);
+const bool isListening = (Content::OnChanged().Add([](const std::string&) {
+    std::erase_if(Clips(), [](const auto& clip) { return !clip.second; });
+}),
+                          true);
 
 struct Wave {
     int frequency = 0, channels = 0;

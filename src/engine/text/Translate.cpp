@@ -1,8 +1,10 @@
 #include "engine/text/Translate.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 #include "engine/core/Log.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/io/Preferences.h"
 
@@ -43,13 +45,19 @@ struct Texts {
         if (chosen.empty() || !Load(chosen)) Load(kLanguages[0].name);
     }
 
+    static std::string FileOf(const Known& known) { return "Texts/" + std::string(known.name) + ".tsv"; }
+
     bool Load(std::string_view name) {
         for (const Known& known : kLanguages) {
             if (known.name != name) continue;
-            auto text = Files::Read(Files::Content("Texts/" + std::string(name) + ".tsv"));
-            if (!text) return false;
+            std::string all;
+            std::vector<std::string> folders = Content::Folders();
+            std::ranges::reverse(folders);  // of two texts for a term the later one counts
+            for (const std::string& folder : folders)
+                if (auto text = Files::Read(folder + FileOf(known))) all += *text + '\n';
+            if (all.empty()) return false;
             language = &known;
-            source = std::move(*text);
+            source = std::move(all);
             ReadLines();
             return true;
         }
@@ -75,6 +83,8 @@ Texts& Current() {
     static Texts texts;
     return texts;
 }
+const bool isListening =
+    (Content::OnChanged().Add([](const std::string&) { Current().Load(Current().language->name); }), true);
 
 }  // namespace
 
@@ -100,8 +110,7 @@ bool Language::Choose(std::string_view name) {
 std::vector<std::string_view> Language::All() {
     std::vector<std::string_view> all;
     for (const Known& known : kLanguages)
-        if (Files::Read(Files::Content("Texts/" + std::string(known.name) + ".tsv")))
-            all.push_back(known.name);
+        if (!Content::FileOf(Texts::FileOf(known)).empty()) all.push_back(known.name);
     return all;
 }
 

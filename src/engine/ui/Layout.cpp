@@ -111,6 +111,7 @@ void Layout::Resized(Box& box) {
 
 void Layout::ChildChanged(Box& child) {
     if (isArranging) return;
+    if (FitOn(child) && child.Owner().IsShown()) Later(child);  // what it holds may have changed unseen
     if (Box* parent = child.ParentBox(); parent && (GroupOn(*parent) || FitOn(*parent))) Later(*parent);
 }
 

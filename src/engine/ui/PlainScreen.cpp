@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/describe/Description.h"
-#include "engine/io/Files.h"
+#include "engine/io/Content.h"
 #include "engine/scene/Component.h"
 #include "engine/text/Translate.h"
 
@@ -51,7 +51,7 @@ std::string WordsOf(std::string_view name) {
 std::string WidgetOf(const Description& type) {
     for (const Description* at = &type; at; at = at->Parent()) {
         std::string name(at->Name());
-        if (Files::Read(Files::Content("Widgets/" + name + ".json"))) return name;
+        if (!Content::FileOf("Widgets/" + name, {".json"}).empty()) return name;
     }
     return "";
 }

@@ -11,6 +11,7 @@
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Templates.h"
 #include "engine/scene/TreeReader.h"
@@ -167,7 +168,7 @@ Json ValuesFor(const Description& component, Json& frame) {
 /// The file of a designer, or the plain screen that it changes, before the theme has dressed it.
 Json Document(std::string_view path) {
     if (!Files::StaysInside(path)) return nullptr;
-    std::string file = Files::Content(std::string(path) + ".json");
+    const std::string file = Content::FileOf(path, {".json"});
     std::string name(path.substr(path.rfind('/') + 1));
     Json design = ReadFile(file);
     if (design.is_object() && design.value("world", false)) return nullptr;  // engine/scene/Templates.cpp
@@ -293,7 +294,14 @@ std::string Write(const Json& document) {
     return result + "\n";
 }
 
-const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(), true);
+auto& Known() {
+    static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
+    return known;
+}
+
+const bool isListening = (Templates::OnWanted().Add<&ScreenTemplates::Find>(),
+                          // Content that comes or goes may have other designs. Open screens stay as they are.
+                          Content::OnChanged().Add([](const std::string&) { Known().clear(); }), true);
 
 }  // namespace
 
@@ -303,15 +311,14 @@ static auto Guard(std::string_view path, const F& f) -> decltype(f()) {
     try {
         return f();
     } catch (const Json::exception& error) {
-        LogError("{}: {}", Files::Content(std::string(path) + ".json"), error.what());
+        LogError("{}: {}", path, error.what());
         return {};
     }
 }
 
 Ref<SceneObject> ScreenTemplates::Find(std::string_view path) {
-    static auto& known = *new std::unordered_map<std::string, Ref<SceneObject>>;
     static Ref<SceneObject>& screen = *new Ref<SceneObject>;
-    Ref<SceneObject>& found = known[std::string(path)];
+    Ref<SceneObject>& found = Known()[std::string(path)];
     if (found) return found;
     return found = Guard(path, [&]() -> Ref<SceneObject> {
                Json document = Document(path);

@@ -6,6 +6,7 @@
 #include "engine/describe/Description.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/TypeOf.h"
+#include "engine/io/Content.h"
 #include "engine/io/Files.h"
 
 namespace talvenor {
@@ -13,17 +14,23 @@ namespace {
 
 using Json = Theme::Json;
 
+/// Null until somebody asks, and again when content comes or goes.
+Json& Read() {
+    static auto& theme = *new Json;
+    return theme;
+}
+const bool isListening = (Content::OnChanged().Add([](const std::string&) { Read() = nullptr; }), true);
+
 const Json& Document() {
-    static const Json theme = [] {
-        const std::string file = Files::Content("Dialogs/Theme.json");
-        auto text = Files::ReadText(file);
-        Json read = text ? Json::parse(*text, nullptr, false, true) : Json();
-        if (!read.is_object()) {
-            LogError("{} is no theme.", file);
-            read = Json::object();
-        }
-        return read;
-    }();
+    Json& theme = Read();
+    if (!theme.is_null()) return theme;
+    const std::string file = Content::FileOf("Dialogs/Theme.json");
+    auto text = Files::ReadText(file);
+    theme = text ? Json::parse(*text, nullptr, false, true) : Json();
+    if (!theme.is_object()) {
+        LogError("{} is no theme.", file);
+        theme = Json::object();
+    }
     return theme;
 }
 

@@ -30,7 +30,6 @@ void ServerAPINetwork::StartService() {
     accounts.OnLoginFail.Add<&ServerAPINetwork::OnPlayFabLoginFail>(this);
     NetApiConfig::Instance().OnApplicationFocusOrUnPause.Add<&APINetworkHandler::OnApplicationFocusOrUnPause>(
         handler_.get());
-    UpdateLoginStatus(LOGIN_STEP::STARTING_LOGIN_PLAYFAB);
     accounts.Start();
 }
 

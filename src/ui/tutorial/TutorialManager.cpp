@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "battle/GameManager.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/describe/Copy.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/Formations.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/PopupGuide.h"
@@ -39,8 +41,20 @@ void TutorialManager::OnDestroyed() {
     ManualSingletonMono::OnDestroyed();
 }
 
+/// Who has never saved a team begins with the two heroes that everybody starts with.
+static void FillFirstFormation(ClientDataPlayer& me) {
+    std::shared_ptr<CampaignFormation>& formation = me.Data.KeyFormation.camp;
+    if (!formation) formation = std::make_shared<CampaignFormation>();
+    if (!formation->l.IsNull()) return;
+    formation->l = kEmpty;
+    for (const auto& [slot, hero] : {std::pair{0, "hero_Durin"}, {2, "hero_Kha"}})
+        if (const Items owned = me.Inventory.FindFromItemId(hero); !owned.empty())
+            formation->l[slot] = owned[0]->ItemInstanceId;
+}
+
 /// The rest of the scene stands by now, so that its steps find what they look for.
 void TutorialManager::OnFirstFrame() {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FillFirstFormation(*me);
     stage_ = GameManager::GetCurrentStageId();
     LoadTutorialByStage(stage_);
 }
@@ -104,6 +118,7 @@ void TutorialManager::LetGo() {
     timeScaleBefore_ = std::nullopt;
     SetDisableEscape(false);
     if (blockRaycastObject) SetTouchesBlocked(false);
+    if (handDragGuide) handDragGuide->SetActive(false);
     if (popupGuide) popupGuide->Hide();
 }
 

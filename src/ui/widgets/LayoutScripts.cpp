@@ -1,5 +1,7 @@
 #include "ui/widgets/LayoutScripts.h"
 
+#include <algorithm>
+#include <cstdlib>
 #include <glm/common.hpp>
 
 #include "engine/describe/Describe.h"
@@ -9,6 +11,8 @@
 
 namespace talvenor {
 
+DESCRIBE(ZKUIGrid, Member<&Self::cellSize>(), Member<&Self::cellSpacing>(), Member<&Self::arrangement>(),
+         Member<&Self::maxPerLine>(), Member<&Self::incluseInactive>(), Operation<&Self::Reposition>());
 DESCRIBE(GridContentScaler);
 DESCRIBE(ScaleSizeCameraOrtho, Member<&Self::minMaxSizeHeight>(), Member<&Self::minMaxSizeWidth>(),
          Member<&Self::minMaxRatio>(), Member<&Self::defaultAspectRatio>());
@@ -19,6 +23,22 @@ DESCRIBE(HideCanvasOutBoundComp, Member<&Self::upperMask>().Outside(), Member<&S
          Member<&Self::maskingObject>().Outside());
 DESCRIBE(UILink3DGameObject, Member<&Self::linkType>(), Member<&Self::UIObject>().Outside(),
          Member<&Self::WorldObject>().Outside(), Member<&Self::WorldCamera>().Outside());
+
+void ZKUIGrid::Reposition() {
+    maxPerLine = std::max(std::abs(maxPerLine), 1);
+    const Vector2 step = cellSize + cellSpacing;
+    int count = 0;
+    for (int i = 0; i < Owner().ChildCount(); ++i) {
+        const Ref<SceneObject> child = Owner().Child(i);
+        if (!child->Get<Box>() || (!incluseInactive && !child->IsShown())) continue;
+        Vector2Int cell{count % maxPerLine, count / maxPerLine};
+        if (arrangement == Arrangement::Horizontal) std::swap(cell.x, cell.y);
+        const Vector2 corner = Vector2(cell.x, cell.y) * step;
+        child->transform.SetLocalPosition(
+            {corner.x + cellSize.x / 2, -corner.y, child->transform.LocalPosition().z});
+        ++count;
+    }
+}
 
 void GridContentScaler::OnFirstFrame() {
     auto& grid = *Owner().Get<GridLayout>();

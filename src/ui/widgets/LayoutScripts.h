@@ -11,6 +11,18 @@ class Canvas;
 
 // Small things that a designer puts on elements and cameras to keep them in their place.
 
+ENUM(GridArrangement, int, Horizontal, Vertical)
+/// Puts its children into cells of one size when it is told to, and leaves them alone otherwise: line by
+/// line, or column by column with Horizontal. The pivots come to the middle of the cells' upper edges.
+struct ZKUIGrid : Component {
+    using Arrangement = GridArrangement;
+    Vector2 cellSize{0}, cellSpacing{0};
+    Arrangement arrangement = Arrangement::Vertical;
+    int maxPerLine = 0;
+    bool incluseInactive = false;
+    void Reposition();
+};
+
 /// Spreads the columns of a grid evenly over its width.
 struct GridContentScaler : Component {
     void OnFirstFrame() override;

@@ -11,6 +11,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "items/ItemDetail.h"
 #include "items/ItemDialogParams.h"
 #include "shop/GiftPack.h"
 #include "ui/UIManager.h"
@@ -58,6 +59,19 @@ void UITooltipComponent::ShowBubble(std::string_view title, std::string_view tex
     if (!bubble) return;
     bubble->SetPopupWidth(sizeX);
     bubble->ShowTooltip(title, text, UITooltipPopup::ViewportPointOf(Owner()), where);
+}
+
+void UITooltipComponent::Setup(const ItemDetail& item) {
+    isStatic = false;
+    quantity = item.num;
+    itemId = item.itemID;
+    gearInstance = item.gearInstance;
+    currencyType = item.currencyType;
+    rewardType = item.itemRewardType;
+    consumableType = item.itemConsumableType;
+    img = item.sprite;
+    race = item.race;
+    isElderTreeExp = item.isElderTreeExp;
 }
 
 void UITooltipComponent::OnClick() {

@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class Picture;
+struct ItemDetail;
 
 /// An icon that tells what it stands for when it is tapped: in the bubble, or in the dialog of the item.
 class UITooltipComponent : public Component {
@@ -37,6 +38,7 @@ public:
 
     float sizeX = 700;  // of the bubble
 
+    void Setup(const ItemDetail& item);
     void OnClick();
 
     /// Makes anything a button that tells its `descKey`.

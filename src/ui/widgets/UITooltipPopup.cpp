@@ -1,19 +1,30 @@
 #include "ui/widgets/UITooltipPopup.h"
 
+#include "assets/SpriteResource.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Screen.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+#include "items/ArtifactComp.h"
 
 namespace talvenor {
 
 DESCRIBE(UITooltipPopup, Member<&Self::content>(), Member<&Self::txt_title>(), Member<&Self::txt_content>(),
-         Member<&Self::txt_bottomContent>(), Member<&Self::topArrow>(), Member<&Self::botArrow>(),
+         Member<&Self::txt_bottomContent>(), Member<&Self::iconTitle>(), Member<&Self::iconHolder>(),
+         Member<&Self::ArtifactToolTip>(), Member<&Self::topArrow>(), Member<&Self::botArrow>(),
          Member<&Self::closeBtn>(), Member<&Self::disableCloseBtn>(), Member<&Self::showHideTime>(),
          Member<&Self::yOffSet>(), Operation<&Self::HidePopup>());
 
 void UITooltipPopup::OnCreated() {
     content->Owner().SetActive(false);
     closeBtn->SetActive(false);
+    ArtifactToolTip->Owner().SetActive(false);
+}
+
+/// Whether it hangs below its place or stands above it, as a share of its height.
+static float PivotFor(UITooltipPopup::ShowDirection direction, float below, float above) {
+    return direction == UITooltipPopup::ShowDirection::Upper ? below : above;
 }
 
 Vector2 UITooltipPopup::ViewportPointOf(const SceneObject& widget) {
@@ -28,13 +39,64 @@ void UITooltipPopup::ShowTooltip(std::string_view key_title, std::string_view ke
 
 void UITooltipPopup::ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
                                ShowDirection direction, std::string_view bottomContent) {
+    Fill(title, text, bottomContent);
+    Place(viewportPoint, direction, PivotFor(direction, 1, -0.5f));
+    Open();
+}
+
+void UITooltipPopup::ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
+                               ShowDirection direction, std::string_view titleIcon,
+                               const std::vector<PictureRef>& icons, const std::vector<bool>& iconGrey) {
+    Fill(title, text);
+    SetPrefabHolder(true);
+    iconTitle->SetText(titleIcon);
+    Rows(iconHolder, icons.size(), [&](int i, SceneObject& cell) {
+        const size_t place = i;
+        auto* icon = cell.FindChild("Avt")->Get<Image>();
+        icon->SetPicture(icons[place]);
+        const bool isGrey = place < iconGrey.size() && iconGrey[place];
+        icon->SetMaterial(isGrey ? SpriteResource::UIGrayScale : nullptr);
+    });
+    Place(viewportPoint, direction, PivotFor(direction, 1, -0.5f));
+    Open();
+}
+
+void UITooltipPopup::ShowPopup(std::string_view text, const SceneObject& objPosition,
+                               ShowDirection direction) {
+    Fill("", text);
+    Place(ViewportPointOf(objPosition), direction, PivotFor(direction, 1.2f, 0));
+    Open();
+}
+
+void UITooltipPopup::ShowPopup(std::string_view text, const Box& objPosition, ShowDirection direction) {
+    Fill("", text);
+    content->SetPivot({content->Pivot().x, PivotFor(direction, 1.2f, 0)});
+    content->SetAnchoredPosition(objPosition.AnchoredPosition());
+    Open();
+}
+
+void UITooltipPopup::ShowArtifactToolTip(const ItemRef& itemInstance,
+                                         const ConfigArtifactRecord* configArtifact) {
+    ArtifactToolTip->Owner().SetActive(true);
+    ArtifactToolTip->SetUpData(itemInstance, configArtifact);
+    closeBtn->SetActive(true);
+}
+
+void UITooltipPopup::Fill(std::string_view title, std::string_view text, std::string_view bottomContent) {
     txt_title->Owner().SetActive(!title.empty());
     txt_title->SetText(title);
     txt_content->SetText(text);
     txt_bottomContent->Owner().SetActive(!bottomContent.empty());
     txt_bottomContent->SetText(bottomContent);
-    Place(viewportPoint, direction);
+    SetPrefabHolder(false);
+}
 
+void UITooltipPopup::SetPrefabHolder(bool enable) {
+    iconTitle->Owner().SetActive(enable);
+    iconHolder->SetActive(enable);
+}
+
+void UITooltipPopup::Open() {
     const Ref<SceneObject> body = &content->Owner();
     currentSqRunning_.Stop();
     body->SetActive(true);
@@ -47,10 +109,12 @@ void UITooltipPopup::ShowPopup(std::string_view title, std::string_view text, Ve
 }
 
 void UITooltipPopup::HidePopup() {
-    const Ref<SceneObject> body = &content->Owner();
+    const Ref<SceneObject> body = &content->Owner(), card = &ArtifactToolTip->Owner();
+    if (!body->IsActive() && !card->IsActive()) return;
+    closeBtn->SetActive(false);
+    card->SetActive(false);
     if (!body->IsActive()) return;
     currentSqRunning_.Stop();
-    closeBtn->SetActive(false);
     body->transform.SetLocalScale(Vector3(1));
     currentSqRunning_ = Tween::Sequence(body);
     currentSqRunning_.Append(Tween::ScaleTo(body, 1.1f, showHideTime / 2))
@@ -60,11 +124,11 @@ void UITooltipPopup::HidePopup() {
 }
 
 /// The bubble stays on the screen; its arrow goes on pointing at the place.
-void UITooltipPopup::Place(Vector2 viewportPoint, ShowDirection direction) {
+void UITooltipPopup::Place(Vector2 viewportPoint, ShowDirection direction, float pivot) {
     const bool isUpper = direction == ShowDirection::Upper;
     topArrow->Owner().SetActive(isUpper);
     botArrow->Owner().SetActive(!isUpper);
-    content->SetPivot({content->Pivot().x, isUpper ? 1 : -0.5f});
+    content->SetPivot({content->Pivot().x, pivot});
 
     const Vector2 screen = Screen::Size(), place = (viewportPoint - 0.5f) * screen;
     const float limit = std::max(0.0f, screen.x / 2 - content->Width() * content->Pivot().x);

@@ -1,13 +1,20 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
+#include <vector>
 
+#include "data/ItemInstance.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 
 namespace talvenor {
+
+class ArtifactItemToolTip;
+class Picture;
+struct ConfigArtifactRecord;
 
 /// The bubble that tells what something is. There is one, UIManager::tooltipPopup; an arrow points at what it
 /// is about.
@@ -18,6 +25,9 @@ public:
 
     Ref<Box> content;  // what moves, grows and goes
     Ref<Label> txt_title, txt_content, txt_bottomContent;
+    Ref<Label> iconTitle;         // over a row of icons
+    Ref<SceneObject> iconHolder;  // cells, each with an image "Avt"
+    Ref<talvenor::ArtifactItemToolTip> ArtifactToolTip;
     Ref<Box> topArrow, botArrow;
     Ref<SceneObject> closeBtn;  // takes a tap anywhere once the bubble is open
     bool disableCloseBtn = false;
@@ -30,6 +40,16 @@ public:
     /// The same with texts that are no terms.
     void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
                    ShowDirection direction, std::string_view bottomContent = {});
+    /// With a row of icons, of which some may be grey.
+    void ShowPopup(std::string_view title, std::string_view text, Vector2 viewportPoint,
+                   ShowDirection direction, std::string_view titleIcon,
+                   const std::vector<std::shared_ptr<const Picture>>& icons,
+                   const std::vector<bool>& iconGrey = {});
+    /// Beside a thing; or exactly where a box is, which may be beyond the edge.
+    void ShowPopup(std::string_view text, const SceneObject& objPosition, ShowDirection direction);
+    void ShowPopup(std::string_view text, const Box& objPosition, ShowDirection direction);
+    /// The card in place of the bubble. The record counts when there is no instance.
+    void ShowArtifactToolTip(const ItemRef& itemInstance, const ConfigArtifactRecord* configArtifact);
     void HidePopup();
     void SetPopupWidth(float width) { content->SetWidth(width); }
 
@@ -39,7 +59,10 @@ public:
     void OnCreated() override;
 
 private:
-    void Place(Vector2 viewportPoint, ShowDirection direction);
+    void Fill(std::string_view title, std::string_view text, std::string_view bottomContent = {});
+    void SetPrefabHolder(bool enable);
+    void Place(Vector2 viewportPoint, ShowDirection direction, float pivot);
+    void Open();
 
     Tween currentSqRunning_;
 };

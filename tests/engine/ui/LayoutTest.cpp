@@ -1,6 +1,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
 #include "support/EngineTest.h"
@@ -116,6 +117,17 @@ TEST_F(LayoutTest, GridsAndFlowsBreakTheirLines) {
     Loop::Frame(0.01);
     EXPECT_EQ(On(*cells[0]).x, 425);
     EXPECT_EQ(On(*cells[2]), (Rect{160, 1880, 150, 40}));
+}
+
+TEST_F(LayoutTest, WhatChangedUnseenFitsWhenItIsShown) {
+    Box& panel = Add(screen);
+    panel.Owner().Add<FitContent>().across = true;
+    Label& text = panel.Owner().Add<Label>();
+    panel.Owner().SetActive(false);
+    text.SetText("a text that is longer than nothing");
+    panel.Owner().SetActive(true);
+    Loop::Frame(0.01);
+    EXPECT_FLOAT_EQ(panel.Width(), text.PreferredSize().x);
 }
 
 }  // namespace talvenor

@@ -43,9 +43,9 @@ protected:
         TestStep::begun.clear();
         TestStep::running.clear();
 
-        menu = SceneObject::Create("MainMenuUI");
+        menu = SceneObject::Create("uiContent");
         menu->Add<Canvas>();
-        for (const char* name : {"btnOther", "btnBattle"}) {
+        for (const char* name : {"btnOther", "btnStartBattle"}) {
             const Ref<SceneObject> button = SceneObject::Create(name, menu);
             button->Add<Button>().onClick.Add([this, name] { clicked += name; });
             button->Get<Box>()->SetAnchoredPosition({0, name == std::string("btnOther") ? 300.0f : -700.0f});
@@ -76,7 +76,7 @@ protected:
 TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Open();
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1001"));
-    Tap("btnBattle");  // that only answers the text
+    Tap("btnStartBattle");  // that only answers the text
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
     Tap("btnOther");
     EXPECT_EQ(accounts.documents.Get("Tutorial"), R"({"stepCompleted":1,"firstLose":0})");
@@ -85,8 +85,8 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     EXPECT_TRUE(Guide().handGuide->IsShown());
     Tap("btnOther");
     EXPECT_EQ(clicked, "") << "only the button that the text is about can be tapped";
-    Tap("btnBattle");
-    EXPECT_EQ(std::exchange(clicked, ""), "btnBattle");
+    Tap("btnStartBattle");
+    EXPECT_EQ(std::exchange(clicked, ""), "btnStartBattle");
     EXPECT_EQ(Text(), "");
     EXPECT_EQ(TutorialPlayerData::GetStepId(), 2);
 

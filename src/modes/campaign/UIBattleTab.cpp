@@ -1,11 +1,12 @@
-#include "app/MainMenuUI.h"
+#include "modes/campaign/UIBattleTab.h"
 
 #include <algorithm>
 #include <array>
 
 #include "app/CampaignBattle.h"
 #include "assets/SpriteResource.h"
-#include "battle/BattleScene.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
@@ -15,9 +16,8 @@
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/draw/Screen.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -28,22 +28,23 @@
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
-#include "ui/tutorial/TutorialManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 /// A hero of the team. A tap raises its level.
 struct TeamHeroRow : Component {
-    Ref<Image> imgHero;
+    Ref<Image> imgHero, imgArrow;
     Ref<Label> txtHero, txtHeroLevel;
     Ref<Button> btnLevelUp;
 };
 
-DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::txtHero>(), Member<&Self::txtHeroLevel>(), Member<&Self::btnLevelUp>());
-DESCRIBE(MainMenuUI, Member<&Self::txtName>(), Member<&Self::txtLevel>(), Member<&Self::txtGold>(),
-         Member<&Self::txtHeroExp>(), Member<&Self::txtGem>(), Member<&Self::txtStage>(),
-         Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnBattle"));
+DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Member<&Self::txtHero>(),
+         Member<&Self::txtHeroLevel>(), Member<&Self::btnLevelUp>());
+DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
+         Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
+         Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>());
 
 namespace {
 
@@ -59,45 +60,68 @@ bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
            });
 }
 
+/// The number of a stage within its chapter; nothing when it is no stage, or no battle.
+std::string NodeOf(int stage, bool mayBeTheEnd) {
+    const auto* record = GameConfigManager::configCampaignChapter->GetConfigById(stage);
+    return record && (mayBeTheEnd || !record->IsInterstitialStage()) ? record->GetTextStage() : "";
+}
+
 void Reload() { Scenes::Load("scene_menu"); }
+
+void WatchBattlefield(bool watch) {
+    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(watch);
+}
 
 }  // namespace
 
-void MainMenuUI::OnCreated() {
+void UIBattleTab::OnCreated() {
     battle_ = Scenes::Find<CampaignBattle>();
-    Messages::Listen<&MainMenuUI::OnPreparePhase>(MessageType::OnPreparePhase, this);
+    Messages::Listen<&UIBattleTab::Show>(MessageType::OnResetGame, this);
 }
 
-void MainMenuUI::OnFirstFrame() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+void UIBattleTab::OnEnabled() { WatchBattlefield(true); }
 
-    txtName->SetText(me->Profile.DisplayName());
-    txtLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me->Statistic.Level));
-    txtGold->SetText(GameUtils::MinimizeValue(me->Currency.Gold));
-    txtHeroExp->SetText(GameUtils::MinimizeValue(me->Currency.HeroExp));
-    txtGem->SetText(GameUtils::MinimizeValue(me->Currency.Gem));
-    const int stage = me->Statistic.Stage;
-    const bool isEnd = battle_->IsEndOfChapter();
-    const bool isFinished = GameConfigManager::configCampaignChapter->IsFinishedAllChapter(stage);
+/// Other pages cover the battlefield, so nobody draws it then. A battle only covers the menu.
+void UIBattleTab::OnDisabled() {
+    if (!Owner().IsActive()) WatchBattlefield(false);
+}
+
+void UIBattleTab::Show() {
+    SetTextStageNode(GameManager::GetCurrentStageId());
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) ShowTeam(*me);
+}
+
+void UIBattleTab::SetTextStageNode(int stage) {
+    const ConfigCampaignChapter& campaign = *GameConfigManager::configCampaignChapter;
+    const auto* record = campaign.GetConfigById(stage);
+    const bool isFinished = !record && campaign.IsFinishedAllChapter(stage);
+    if (!record && !isFinished) return;
+    const bool isEnd = record && record->IsInterstitialStage();
     const int fought = stage - (isEnd || isFinished);  // at an end, the last stage there was
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(fought));
+    txtCurrentStage->SetText(std::to_string(fought % 100));
+    txtPrevStage->SetText(NodeOf(fought - 1, true));
+    txtNextStage->SetText(NodeOf(fought + 1, false));
+    prevStageGO->SetActive(!txtPrevStage->GetText().empty());
+    nextStageGO->SetActive(!txtNextStage->GetText().empty());
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
-    btnBattle->SetInteractable(!isFinished);
-    ShowTeam(*me);
+    btnStartBattle->SetInteractable(!isFinished);
 }
 
-void MainMenuUI::ShowTeam(const ClientDataPlayer& me) {
+void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
     Rows(pnlTeam, battle_->team.size(), [&](int i, TeamHeroRow& row) {
         const BattleHeroInfo& hero = *battle_->team.At(i).second;
         const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);
+        const bool mayLevelUp = MayLevelUp(me, *item);
         row.imgHero->SetPicture(SpriteResource::GetHeroSprite(item->ItemId));
+        row.imgArrow->Owner().SetActive(mayLevelUp);
         row.txtHero->SetText(GameUtils::GetNameItemReward(ItemRewardType::HERO, item->ItemId));
         row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(hero.level));
-        row.btnLevelUp->SetInteractable(MayLevelUp(me, *item));
+        row.btnLevelUp->SetInteractable(mayLevelUp);
+        row.btnLevelUp->onClick.Clear();
         row.btnLevelUp->onClick.Add([this, button = row.btnLevelUp, item] {
             button->SetInteractable(false);
-            btnBattle->SetInteractable(false);
+            btnStartBattle->SetInteractable(false);
             const int level = PFHero::GetLevel(*item);
             ServerAPINetwork::Instance().SendRequest(
                 HeroLevelUpRequest{
@@ -107,24 +131,19 @@ void MainMenuUI::ShowTeam(const ClientDataPlayer& me) {
     });
 }
 
-void MainMenuUI::OnPreparePhase() { Owner().SetActive(false); }
+void UIBattleTab::OnClickedSettings() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
+}
 
-void MainMenuUI::OnPlayClick() {
-    btnBattle->SetInteractable(false);
+void UIBattleTab::OnPlayClick() {
+    btnStartBattle->SetInteractable(false);
     if (!battle_->IsEndOfChapter()) return battle_->Begin();
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},
         {.success = [](CampaignNextChapterResponse& answer,
                        ClientDataPlayer& me) { me.Statistic.Stage = answer.newStage; },
          .finally = [](CampaignNextChapterResponse&, ClientDataPlayer&) { Reload(); }});
-}
-
-SCENE(scene_menu) {
-    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
-    BuildBattlefield();
-    SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
-    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
-    if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }
 
 }  // namespace talvenor

@@ -1,0 +1,28 @@
+#include "app/IphoneXHelperUI.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "engine/ui/Box.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+DESCRIBE(IphoneXHelperUI, Member<&Self::offsetTop>());
+DESCRIBE(ActiveOniOS);
+
+void IphoneXHelperUI::OnCreated() {
+    const Ref<SceneObject> around = Owner().Parent();
+    if (around && around->GetInParents<IphoneXHelperUI>()) return;  // that one moves this, too
+    Messages::Listen<&IphoneXHelperUI::OnSetNotchSetting>(MessageType::OnSetNotchSetting, this);
+    if (Preferences::GetInt(kPreference) == 1) Apply(true);
+}
+
+void IphoneXHelperUI::OnSetNotchSetting(const Message& message) { Apply(message.Data<bool>()); }
+
+void IphoneXHelperUI::Apply(bool hasNotch) const {
+    Box& box = *Owner().Get<Box>();
+    box.SetOffsetMax({box.OffsetMax().x, hasNotch ? -offsetTop : 0});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Message;
+
+/// Keeps what stands on a screen clear of a notch at its upper edge, when the player has asked for that.
+class IphoneXHelperUI : public Component {
+public:
+    /// 1: there is a notch.
+    static constexpr std::string_view kPreference = "notchoption";
+
+    float offsetTop = 75;
+
+    void OnCreated() override;
+
+private:
+    void OnSetNotchSetting(const Message& message);
+    void Apply(bool hasNotch) const;
+};
+
+/// What only an iPhone shows is never seen here.
+struct ActiveOniOS : Component {
+    void OnFirstFrame() override { Owner().SetActive(false); }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,40 @@
+#include "app/LaunchGameUI.h"
+
+#include "app/DownloadAssetUI.h"
+#include "app/GameAuthenUIv2.h"
+#include "app/LaunchScreen.h"
+#include "assets/delivery/GameResourceManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "platform/GameAnalytic.h"
+
+namespace talvenor {
+
+DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetUI>());
+
+void LaunchGameUI::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    GameAnalytic::AddCustomEvent("load_login_scene_success");
+}
+
+void LaunchGameUI::OnFirstFrame() {
+    lbVersion->SetText(LaunchScreen::VersionText());
+    downloadAssetUI->Owner().SetActive(true);
+    gameAuthUI->Owner().SetActive(true);
+    LaunchScreen::ShowLogo(*imgLogo, "logo", "logo_cn");
+}
+
+SCENE(scene_login) {
+    GameResourceManager::Open();
+    const LaunchScreen screen;
+    const Ref<SceneObject> views =
+        SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/LaunchGameUI"), screen.canvas);
+    auto& launch = *views->Get<LaunchGameUI>();
+    launch.lbVersion = screen.version;
+    launch.imgLogo = screen.logo;
+}
+
+}  // namespace talvenor

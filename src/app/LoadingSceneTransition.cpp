@@ -1,0 +1,120 @@
+#include "app/LoadingSceneTransition.h"
+
+#include "app/GameAuthenUIv2.h"
+#include "app/LaunchGameUI.h"
+#include "app/ProgressBar.h"
+#include "assets/delivery/GameResourceManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "net/api/ServerAPINetwork.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(LoadingSceneTransition, Member<&Self::usingAssetPacks>(), Member<&Self::sceneToLoad>(),
+         Member<&Self::progressBar>(), Member<&Self::txtStatus>());
+
+GameAssetManager& LoadingSceneTransition::Content() {
+    return *GameResourceManager::Instance()->gameAssetDelivery;
+}
+
+void LoadingSceneTransition::OnFirstFrame() {
+    ServerAPINetwork::Instance().UpdateLoginStatus(LOGIN_STEP::NONE);
+    ServerAPINetwork::Instance().OnLoginStatus.Add<&LoadingSceneTransition::OnLoginStatusChanged>(this);
+    GameAssetManager& content = Content();
+    content.OnCompletedAllDownload.Add<&LoadingSceneTransition::OnCompletedAllDownload>(this);
+    content.OnLoadAllAssetsCompleted.Add<&LoadingSceneTransition::OnLoadAllAssetsCompleted>(this);
+    content.OnPercentAssetsLoaded.Add<&LoadingSceneTransition::OnPercentAssetsLoaded>(this);
+    content.OnLoadBundleFailed.Add<&LoadingSceneTransition::OnLoadBundleFailed>(this);
+    if (content.LoadResourceDone) {
+        progressBar->Owner().SetActive(false);
+        AfterUnscaled(0, this, [this] { SetLoadCompleted(); });
+        return;
+    }
+    content.DownloadConfigSilent();
+    GameAnalytic::AddCustomEvent("dlc_download");
+    LaunchGameUI::Instance()->gameAuthUI->CheckAndLogin();
+    SetLoadingSceneState(LoadingSceneState::LOADING_ASSETBUNDLES);
+}
+
+void LoadingSceneTransition::SetLoadingSceneState(LoadingSceneState state) {
+    if (state == loadingSceneState) return;
+    loadingSceneState = state;
+    GameAssetManager& content = Content();
+    switch (state) {
+        case LoadingSceneState::LOADING_ASSETBUNDLES:
+            return usingAssetPacks ? content.StartLoadingAssetBundlesFromAssetPacks()
+                                   : content.StartLoadingAssetBundlesFromStreaming();
+        case LoadingSceneState::LOADING_DISCRETE:
+            return usingAssetPacks ? content.StartLoadingDiscreteAssetPack()
+                                   : content.SetupDiscreteAssetsStreaming();
+        case LoadingSceneState::LOADING_ASSETS:
+            content.StartLoadingAssets();
+            return txtStatus->SetText(Translate("UI_LOADING_DATA") + "...");
+        case LoadingSceneState::LOADING_COMPLETE:
+            return LoadOnComplete();
+        case LoadingSceneState::LOADING_ERROR:
+            progressBar->SetPercentComplete(0);
+            return content.OnLoadBundleFailed();
+        case LoadingSceneState::LOADING_STARTUP:
+            return;
+    }
+}
+
+void LoadingSceneTransition::LoadOnComplete() {
+    Content().TriggerLoadResourceCompleted();
+    if (sceneToLoad.empty())
+        Content().DownloadOnDemandPack();
+    else
+        Scenes::Load(sceneToLoad);
+}
+
+void LoadingSceneTransition::SetLoadCompleted() {
+    loadingSceneState = LoadingSceneState::LOADING_COMPLETE;
+    Content().TriggerLoadResourceCompleted();
+}
+
+void LoadingSceneTransition::OnLoginStatusChanged(LOGIN_STEP step) {
+    if (step == LOGIN_STEP::START_GAME) Content().YieldLoadScene("scene_menu");
+    if (loadingSceneState != LoadingSceneState::LOADING_COMPLETE)
+        return txtStatus->SetText(Translate("UI_LOADING_DATA") + "...");
+    static constexpr const char* kTerms[] = {nullptr,
+                                             nullptr,
+                                             "UI_AUTHENTICATE_SUCCESS",
+                                             "UI_AUTHENTICATE_FAIL",
+                                             "UI_FETCH_SERVER_INFO",
+                                             "UI_ERROR_SERVER_NOT_FOUND",
+                                             "UI_CONNECT_TO_SERVER",
+                                             "UI_START_GAME"};
+    if (const char* term = kTerms[static_cast<int>(step)]) txtStatus->SetText(Translate(term));
+}
+
+void LoadingSceneTransition::OnCompletedAllDownload() {
+    progressBar->Owner().SetActive(false);
+    if (const LOGIN_STEP step = ServerAPINetwork::Instance().LoginStep; step != LOGIN_STEP::NONE)
+        OnLoginStatusChanged(step);
+    else
+        LaunchGameUI::Instance()->gameAuthUI->CheckAndLogin();
+}
+
+void LoadingSceneTransition::OnPercentAssetsLoaded(float share) { progressBar->SetPercentComplete(share); }
+
+void LoadingSceneTransition::OnLoadAllAssetsCompleted() {
+    if (!hasFailed_) SetLoadingSceneState(LoadingSceneState::LOADING_COMPLETE);
+}
+
+void LoadingSceneTransition::OnLoadBundleFailed() {
+    if (hasFailed_ || hasTriedAgain) return;
+    hasFailed_ = true;
+    UIManager::Instance().ShowMessage(Translate("UI_DOWNLOAD_RESOURCES_FAILED"), Translate("UI_NOTICE"),
+                                      [](MessageBox::DialogResult) {
+                                          hasTriedAgain = true;
+                                          Scenes::Load("scene_login");
+                                      });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,96 @@
+#include "app/menu/FeatureUnlockComponent.h"
+
+#include "app/menu/PopupFeatureLocked.h"
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/MessageType.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(FeatureUnlockComponent, Member<&Self::featureType>(), Member<&Self::lockAction>(),
+         Member<&Self::btnInteract>().Outside(), Member<&Self::btnFeatureLocked>().Outside(),
+         Member<&Self::imagesIconToGrayScale>().Outside(), Operation<&Self::OnClickedFeaturedLocked>());
+
+static int OpenedByServer() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Statistic.UnlockGameFeatures : 0;
+}
+
+void FeatureUnlockComponent::OnCreated() {
+    config_ = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(featureType));
+    if (!config_) LogError("The feature {} has no row that says when it opens", ToString(featureType));
+    if (lockAction == LockAction::GRAY) FindWidgets();
+    FollowPlayer();
+    using Self = FeatureUnlockComponent;
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnResetGame, this);
+    Messages::Listen<&Self::CheckSoon>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&Self::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
+}
+
+void FeatureUnlockComponent::OnDestroyed() {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        me->Statistic.OnUnlockedFeatureChanged.Remove<&FeatureUnlockComponent::CheckFeatureStatus>(this);
+}
+
+void FeatureUnlockComponent::FindWidgets() {
+    if (!btnInteract) btnInteract = Owner().Get<Selectable>();
+    if (imagesIconToGrayScale.empty())
+        for (const Ref<Image>& image : Owner().GetAllInChildren<Image>(true))
+            imagesIconToGrayScale.push_back(image);
+    if (btnFeatureLocked) return;
+    const auto lock = Resources::Load<SceneObject>("Widgets/FeatureLock");
+    btnFeatureLocked = SceneObject::Copy(lock, &Owner())->Get<Button>();
+    btnFeatureLocked->onClick.Add<&FeatureUnlockComponent::OnClickedFeaturedLocked>(this);
+}
+
+void FeatureUnlockComponent::FollowPlayer() {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
+        me->Statistic.OnUnlockedFeatureChanged.Remove<&FeatureUnlockComponent::CheckFeatureStatus>(this);
+        me->Statistic.OnUnlockedFeatureChanged.Add<&FeatureUnlockComponent::CheckFeatureStatus>(this);
+    }
+    CheckFeatureStatus(OpenedByServer());
+}
+
+/// The message of a new chapter comes before the player's stage is set.
+void FeatureUnlockComponent::CheckSoon() {
+    After(0, this, [this] { CheckFeatureStatus(OpenedByServer()); });
+}
+
+void FeatureUnlockComponent::CheckFeatureStatus(int unlockedFeatures) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool byServer = me && unlockedFeatures >> static_cast<int>(featureType) & 1;
+    const bool byStage =
+        config_ && config_->stage > 0 && config_->IsUnlockedByCurrentStage(GameManager::GetCurrentStageId());
+    const bool byVip = config_ && config_->vip > 0 && me && me->Statistic.VipLevel > config_->vip;
+    isUnlocked_ = byServer || byStage || byVip;
+    if (lockAction == LockAction::HIDE) return Owner().SetActive(isUnlocked_);
+    for (const Ref<Image>& image : imagesIconToGrayScale)
+        if (image) image->SetMaterial(isUnlocked_ ? nullptr : SpriteResource::spriteGrayScale);
+    if (btnInteract) btnInteract->SetInteractable(isUnlocked_);
+    if (btnFeatureLocked) btnFeatureLocked->Owner().SetActive(!isUnlocked_);
+}
+
+void FeatureUnlockComponent::OnClickedFeaturedLocked() {
+    if (!config_) return UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
+    const std::string stage = GameUtils::GetStageName(config_->stage);
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupFeatureLocked,
+        PopupFeatureLocked::Param{
+            config_->vip < 1 ? Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", stage)
+                             : Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK_OR_VIP", stage, config_->vip)});
+}
+
+}  // namespace talvenor

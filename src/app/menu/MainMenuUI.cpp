@@ -1,0 +1,184 @@
+#include "app/menu/MainMenuUI.h"
+
+#include <algorithm>
+
+#include "app/CampaignBattle.h"
+#include "app/FrameRateSettings.h"
+#include "app/PopupRateGame.h"
+#include "app/menu/MainTabsController.h"
+#include "app/menu/MenuSlideButtonController.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/BattleScene.h"
+#include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/Loop.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/draw/Screen.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
+#include "modes/campaign/UIBattleTab.h"
+#include "platform/GameAnalytic.h"
+#include "ui/Afterimage.h"
+#include "ui/UIManager.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace talvenor {
+
+DESCRIBE(MainMenuUI, Member<&Self::uiContent>(), Member<&Self::fxNextChapter>(), Member<&Self::txtFxChapter>(),
+         Member<&Self::tabButtons>(), Member<&Self::tabController>(), Operation<&Self::OnTournamentClick>(),
+         Operation<&Self::OnClickCLeaderboard>(), Operation<&Self::OnClickSetting>(),
+         Operation<&Self::ChangeName>(), Operation<&Self::OpenStoreTab>(), Operation<&Self::OpenHeroInfo>(),
+         Operation<&Self::OnEscapePressed>());
+
+namespace {
+
+constexpr float kFades = 0.2f;  // seconds
+constexpr int kOverTheBattlefield = 1;
+
+void Open(UIDialogName dialog, std::string_view sound = {}) {
+    if (!sound.empty()) SfxManager::Play2D(sound);
+    UIManager::Instance().ShowDialog(dialog);
+}
+
+}  // namespace
+
+ClientDataPlayer* MainMenuUI::player() { return ClientDataPlayer::PlayerMe(); }
+
+void MainMenuUI::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    GameAnalytic::useDelay = false;
+    FrameRateSettings::GetCacheSetting();
+    Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
+    Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
+    Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&MainMenuUI::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&MainMenuUI::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter,
+                                                                this);
+    Messages::Listen<&MainMenuUI::OnCompletedChangeNextChapter>(MessageType::OnCompletedChangeNextChapter,
+                                                                this);
+    UIManager::Instance().OnFirstObjectInteract.Add<&MainMenuUI::OnFirstObjectInteract>(this);
+}
+
+void MainMenuUI::OnFirstFrame() {
+    battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
+}
+
+void MainMenuUI::OnDestroyed() {
+    UIManager::Instance().OnFirstObjectInteract.Remove<&MainMenuUI::OnFirstObjectInteract>(this);
+    ManualSingletonMono::OnDestroyed();
+}
+
+/// It is gone at once, and only its look fades: neither a touch nor the tutorial finds it during a battle.
+void MainMenuUI::ActiveMenuUIContent(bool active) {
+    if (active == uiContent->IsActive()) return;
+    if (!active) Afterimage::Leave(*uiContent, kFades, 1, kOverTheBattlefield);
+    uiContent->SetActive(active);
+    if (!active) return;
+    const Ref<GroupAlpha> group = &uiContent->GetOrAdd<GroupAlpha>();
+    Tween::StopAll(group);
+    group->alpha = 0;
+    Tween::FadeTo(group, 1, kFades).Unscaled();
+}
+
+void MainMenuUI::ActiveMainGameUIContent(bool active) {
+    if (mainGameUI) mainGameUI->SetActive(active);
+}
+
+void MainMenuUI::ShowBattle() {
+    ActiveMenuUIContent(false);
+    ActiveMainGameUIContent(true);
+}
+
+void MainMenuUI::OnResetGame(const Message& message) {
+    ActiveMainGameUIContent(false);
+    // Between its battles the matrix has a screen of its own.
+    const auto& battle = message.Data<GameManager::ResetParam>();
+    ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
+    PopupRateGame::AskAfterBattle(battle.gameMode, battle.result);
+}
+
+// --- The way to the next chapter
+
+void MainMenuUI::OnHeroesMovedToPortalChapter() {
+    constexpr float kUntilNewMap = 0.5f, kUntilEnd = 1.5f;  // seconds
+    const int stage = GameManager::GetCurrentStageId();
+    txtFxChapter->SetText(Translate("UI_CHAPTER") + " " + std::to_string(stage / 100));
+    fxNextChapter->SetActive(true);
+    After(kUntilNewMap, this, [stage] {
+        if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
+    });
+    After(kUntilEnd, this, [this, stage] {
+        fxNextChapter->SetActive(false);
+        if (battleTab) battleTab->SetTextStageNode(stage);
+        Messages::Send(MessageType::OnCompletedLoadNewMap);
+    });
+}
+
+void MainMenuUI::OnCompletedChangeNextChapter() {
+    ActiveMenuUIContent(true);
+    if (battleTab) battleTab->btnStartBattle->SetInteractable(true);
+}
+
+// --- What buttons call
+
+void MainMenuUI::OnTournamentClick() { SfxManager::Play2D("SFX_Menu_BtnBattle_Tap"); }
+void MainMenuUI::OnClickCLeaderboard() { Open(UIDialogName::PopupLeaderboard, "SFX_Menu_Btn_Tap"); }
+void MainMenuUI::OnClickSetting() { Open(UIDialogName::PopupMainMenuSettings, "SFX_Menu_Btn_Tap"); }
+void MainMenuUI::OpenStoreTab() { Open(UIDialogName::PopupStore); }
+void MainMenuUI::OpenHeroInfo() { Open(UIDialogName::PopupHeroInfo); }
+
+void MainMenuUI::ChangeName() {
+    if (!player()) return;
+    const std::string_view name = player()->Profile.DisplayName();
+    if (name.empty() || name.find(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) != name.npos)
+        Open(UIDialogName::PopupChangeName);
+}
+
+bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
+    auto read = FromJson<List<Text>>(Preferences::GetText("newIdExclude"));
+    return read && std::ranges::count(*read, Text(newsId)) > 0;
+}
+
+void MainMenuUI::OnEscapePressed() {
+    UIManager& screens = UIManager::Instance();
+    if (screens.IsAnyDialogShown()) return;
+    const Ref<GameManager> battle = GameManager::instance;
+    if (battle && battle->gamePhase() != GamePhase::NONE) {
+        constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
+        if (mainGameUI && !std::ranges::count(kGoesOn, battle->gameMode)) mainGameUI->Call("OnClickedPause");
+        return;
+    }
+    screens.ShowMessage(
+        Translate("UI_EXIT_CONFIRM"), Translate("UI_WARNING"), MessageBox::YesNo,
+        [](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Yes) Loop::Quit();
+        },
+        false);
+}
+
+void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {
+    GameAnalytic::AddCustomEvent("first_clicked_button", {{"clicked_button", touched->name}});
+}
+
+SCENE(scene_menu) {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    BuildBattlefield();
+    SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
+    if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
+}
+
+}  // namespace talvenor

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/ManualSingletonMono.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class Label;
+class MainTabsController;
+class MenuSlideButtonController;
+class Message;
+class UIBattleTab;
+
+/// The menu: its five pages, the row of buttons that leads to them, and the bar above that tells who the
+/// player is. The battlefield lies behind it. While a battle is set up or fought, what that shows takes the
+/// menu's place.
+class MainMenuUI : public ManualSingletonMono<MainMenuUI> {
+public:
+    Ref<SceneObject> uiContent;
+    Ref<SceneObject> mainGameUI;  // what a battle shows; empty when the scene has none
+    Ref<SceneObject> fxNextChapter;
+    Ref<Label> txtFxChapter;
+    Ref<MenuSlideButtonController> tabButtons;
+    Ref<MainTabsController> tabController;
+    Ref<UIBattleTab> battleTab;
+
+    /// Null before the login.
+    static ClientDataPlayer* player();
+
+    void ActiveMenuUIContent(bool active);
+    void ActiveMainGameUIContent(bool active);
+
+    // What buttons call.
+
+    void OnTournamentClick();
+    void OnClickCLeaderboard();
+    void OnClickSetting();
+    /// Only for those who have none of their own yet.
+    void ChangeName();
+    void OpenStoreTab();
+    void OpenHeroInfo();
+    /// The back key, when nothing lies over the menu or the battle.
+    void OnEscapePressed();
+    /// Whether the player has opened this piece of news.
+    static bool CheckNewBeRead(std::string_view newsId);
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void ShowBattle();
+    void OnResetGame(const Message& message);
+    void OnBeginChangeNextChapter() { ActiveMenuUIContent(false); }
+    void OnHeroesMovedToPortalChapter();
+    void OnCompletedChangeNextChapter();
+    void OnFirstObjectInteract(const Ref<SceneObject>& touched);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+class Label;
+
+/// A button of the row; the mark lies behind the page's sign while that page is shown.
+struct MenuTabButton : Component {
+    Ref<SceneObject> On;
+    Ref<Label> tabName;
+};
+
+/// The row of buttons that leads to the menu's pages, and the music of each.
+class MenuSlideButtonController : public Component {
+public:
+    List<Ref<MenuTabButton>> buttons = kEmpty;  // by the number of the page
+
+    void OnChangeTab(int tabIdx);
+    void ResetButtons();
+
+    void OnCreated() override;
+
+private:
+    void Mark(int tabIdx);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#include "app/menu/PopupFeatureLocked.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFeatureLocked, Extends<UIDialog>(), Member<&Self::content>(),
+         Member<&Self::txtContent>().In("content"));
+
+void PopupFeatureLocked::OnCreated() {
+    UIDialog::OnCreated();
+    UIDialogManager::Instance().OnShowDialog.Add<&PopupFeatureLocked::OnShowDialog>(this);
+}
+
+void PopupFeatureLocked::OnDestroyed() {
+    UIDialogManager::Instance().OnShowDialog.Remove<&PopupFeatureLocked::OnShowDialog>(this);
+    UIDialog::OnDestroyed();
+}
+
+void PopupFeatureLocked::OnShowDialog(UIDialogName name) {
+    if (name != dialogName && state == DialogState::Shown) CloseDialog();
+}
+
+void PopupFeatureLocked::Shown() {
+    const Param param = useMockupData ? Param{Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", "3-5")}
+                                      : std::any_cast<const Param&>(Parameter);
+    txtContent->SetText(param.text);
+    content->SetAnchoredPosition(param.anchorPosition);
+}
+
+}  // namespace talvenor

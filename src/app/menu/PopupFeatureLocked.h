@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math/Vector.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Box;
+class Label;
+
+/// Tells why something can't be used yet. It never stays below another dialog.
+class PopupFeatureLocked : public UIDialog {
+public:
+    struct Param {
+        std::string text;
+        Vector2 anchorPosition{0};
+    };
+
+    Ref<Box> content;
+    Ref<Label> txtContent;
+
+    void OnCreated() override;
+    void Shown() override;
+    void OnDestroyed() override;
+
+private:
+    void OnShowDialog(UIDialogName name);
+};
+
+}  // namespace talvenor

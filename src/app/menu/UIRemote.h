@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "app/UIDirection.h"
+
+namespace talvenor {
+
+/// Leads the player from any screen to another place of the game, step by step:
+///
+///     UIRemote::Show({UIDirection::TAB_FORTRESS, UIDirection::TOWER_OF_MADNESS});
+struct UIRemote {
+    /// Closes all dialogs first.
+    static void Show(const std::vector<UIDirection>& actions);
+    /// Only the steps that lead to one of the menu's pages; dialogs stay.
+    static void SwitchTab(std::vector<UIDirection> actions);
+};
+
+}  // namespace talvenor

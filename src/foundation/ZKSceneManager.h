@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Scenes.h"
+
+namespace talvenor {
+
+/// Tells the whole game of every scene that has been loaded: the message "OnSceneLoaded" has its name.
+struct ZKSceneManager {
+    /// A second time changes nothing.
+    static void Init();
+
+    static bool IsCurrentScene(std::string_view scene) { return Scenes::Active() == scene; }
+    static void LoadLevel(std::string_view scene) { Scenes::Load(scene); }
+    static void ReloadCurrentScene() { Scenes::Load(Scenes::Active()); }
+};
+
+}  // namespace talvenor

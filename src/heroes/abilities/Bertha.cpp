@@ -1,0 +1,228 @@
+#include "heroes/abilities/Bertha.h"
+
+#include <algorithm>
+
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/values/BetweenBattles.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+
+DESCRIBE(BerthaBurned, Extends<BaseBurned>(), Member<&Self::PercentDecreaseHealing>());
+DESCRIBE(BerthaAbility1, Member<&Self::Term_>("_Term"), Member<&Self::AOETerm_>("_AOETerm"),
+         Member<&Self::Damaged_>("_Damaged"), Member<&Self::Interval>(), Member<&Self::Burned_>("_Burned"),
+         Member<&Self::VfxInTeammate_>("_VfxInTeammate"), Member<&Self::PercentIncreaseDefense>(),
+         Member<&Self::ReMarked>(), Member<&Self::TimeStun>(), Member<&Self::CooldownTime>());
+DESCRIBE(BerthaUltimateAbility, Member<&Self::FindPoint_>("_FindPoint"), Member<&Self::Zone_>("_Zone"),
+         Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::Damaged_>("_Damaged"),
+         Member<&Self::percentPerStack>(), Member<&Self::MaxDefenseStolen>(), Member<&Self::VfxOnTarget_>("_VfxOnTarget"),
+         Member<&Self::VfxZone_>("_VfxZone"), Member<&Self::VfxExplosion_>("_VfxExplosion"), Member<&Self::ShakeName>(),
+         Member<&Self::Offset>(), Member<&Self::MinAmountEffect>(), Member<&Self::MaxAmountEffectPerWave>(),
+         Member<&Self::IntervalEffectSpawn>(), Member<&Self::Range>());
+
+namespace {
+
+/// What all Berthas of a battle know of its units.
+struct BerthaCaching {
+    Map<Ref<ICharacter>, int64_t> stunnedUntil;  // the step from which on they can be stunned again
+    Map<Ref<ICharacter>, float> defenseStolen;   // the share so far
+    Map<Ref<ICharacter>, SoftToken> specialStolen;
+} caching;
+void ForgetAll() { caching = {}; }
+const ClearedBetweenBattles<&ForgetAll> cleared;
+
+bool IsBurned(const Ref<ICharacter>& unit) {
+    return std::ranges::any_of(BurnedDamagedManager::All(), [&](const BurnedDamagedManager::Record& burn) {
+        return burn->victim == unit && dynamic_cast<const BerthaBurned*>(burn.get());
+    });
+}
+
+}  // namespace
+
+// --- The burn
+
+float BerthaBurned::CompareTo(BurnDamaged& other) {
+    const auto* same = dynamic_cast<const BerthaBurned*>(&other);
+    return same ? same->PercentDecreaseHealing - PercentDecreaseHealing : BaseBurned::CompareTo(other);
+}
+void BerthaBurned::DoApply() {
+    BaseBurned::DoApply();
+    if (!isReducing_) victim->PreReceiveHp.Add<&BerthaBurned::DecreaseHPHealing>(this);
+    isReducing_ = true;
+}
+void BerthaBurned::Completed() {
+    if (isReducing_ && victim) victim->PreReceiveHp.Remove<&BerthaBurned::DecreaseHPHealing>(this);
+    isReducing_ = false;
+}
+
+// --- Warm company
+
+void BerthaAbility1::Initialize(AbilityController&) {
+    isPulsing_ = false;
+    if (!Owner_) return Completed();
+    if (TimeStun > 0) {
+        Owner_->OnNormalAttackHitted.Remove<&BerthaAbility1::BasicAttackHit>(this);
+        Owner_->OnNormalAttackHitted.Add<&BerthaAbility1::BasicAttackHit>(this);
+        if (Owner_->skillController) {
+            Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
+            Owner_->skillController->OnAnotherAbility.Add<&BerthaAbility1::Stun>(this);
+        }
+    }
+    Mark();
+}
+
+void BerthaAbility1::Mark() {
+    currentTime_ = 0;
+    amount_ = 0;
+    TurnOffVFX();
+    Characters found;
+    if (Term_) Term_->Func(Owner_, Owner_->Position(), found);
+    teammate_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
+    if (!teammate_) return Completed();
+    if (VfxInTeammate_) VfxInTeammate_->SpawnOn(teammate_->GetTransform(), true, Owner_->skinId);
+    if (PercentIncreaseDefense <= 0) return;
+    const float percent = PercentIncreaseDefense.Accept(Controller_->GetAllModifier());
+    teammate_->DoModifyDefense(MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percent, 0.0f), this);
+}
+
+void BerthaAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_) return Completed();
+    if (!teammate_ || teammate_->IsDied()) {
+        if (!ReMarked) return Completed();
+        Mark();
+        if (isCompleted_) return;
+    }
+    constexpr float kFirst = 0.1f;
+    currentTime_ += deltaTime;
+    if (currentTime_ < kFirst + Interval * static_cast<float>(amount_)) return;
+    ++amount_;
+    if (Owner_->IsAlive()) Pulse();
+}
+
+void BerthaAbility1::Pulse() {
+    Characters near;
+    if (AOETerm_) AOETerm_->Func(Owner_, teammate_->Position(), near);
+    if (near.empty()) return;
+    BurnedDamagedManager::Apply(Owner_, near, Burned_);
+    if (Damaged_) Damaged_->Act(Owner_, near, Controller_->GetAllModifier());
+    if (!Owner_ || !Owner_->skillController) return;
+    isPulsing_ = true;
+    Owner_->skillController->OnAnotherAbility(Owner_, near);
+    isPulsing_ = false;
+}
+
+void BerthaAbility1::Stun(const Ref<IAbilityExecuter>&, const Characters& units) {
+    if (isPulsing_) return;
+    for (const Ref<ICharacter>& unit : units) StunBurned(unit);
+}
+
+void BerthaAbility1::StunBurned(const Ref<ICharacter>& victim) {
+    if (!victim || !victim->IsAlive() || !IsBurned(victim)) return;
+    const int64_t now = Clock::Steps();
+    int64_t& until = caching.stunnedUntil[victim];
+    if (now <= until) return;
+    until = now + static_cast<int64_t>(CooldownTime / AbilityManager::DELTATIME());
+    victim->DoStun(MakePooled<CCValueTimer>(TimeStun.Accept(Controller_->GetAllModifier())), Owner_);
+}
+
+void BerthaAbility1::Exit(AbilityController&) {
+    TurnOffVFX();
+    teammate_ = nullptr;
+    if (!Owner_) return;
+    Owner_->OnNormalAttackHitted.Remove<&BerthaAbility1::BasicAttackHit>(this);
+    if (Owner_->skillController)
+        Owner_->skillController->OnAnotherAbility.Remove<&BerthaAbility1::Stun>(this);
+}
+
+// --- Hearth and home
+
+void BerthaUltimateAbility::Initialize(AbilityController&) {
+    currentTime_ = 0;
+    amount_ = amountVfx_ = 0;
+    if (!Owner_) return Completed();
+    position_ = FindPoint_ ? FindPoint_->Func(Owner_, Owner_) : Owner_->Position();
+    position_.y = 0;
+    if (VfxZone_) VfxZone_->SpawnAt(position_);
+    Shaker::Shake("BerthaUltimate");
+}
+
+void BerthaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_) return Completed();
+    currentTime_ += deltaTime;
+    if (currentTime_ >= IntervalEffectSpawn * static_cast<float>(amountVfx_)) {
+        ++amountVfx_;
+        Scatter();
+    }
+    if (currentTime_ >= Interval * static_cast<float>(amount_)) {
+        ++amount_;
+        DoActions(controller, deltaTime);
+    }
+    if (currentTime_ <= Duration) return;
+    if (VfxExplosion_) VfxExplosion_->SpawnAt(position_);
+    if (!ShakeName.empty()) Shaker::Shake(ShakeName);
+    Completed();
+}
+
+/// What is only seen has dice of its own.
+void BerthaUltimateAbility::Scatter() const {
+    static Random& dice = *new Random;
+    if (!VfxOnTarget_) return;
+    for (int i = dice.Int(MinAmountEffect, MaxAmountEffectPerWave); i > 0; --i)
+        VfxOnTarget_->SpawnAt(position_ + Offset +
+                              Vector3{dice.Float(-Range, Range), 0, dice.Float(-Range, Range)});
+}
+
+void BerthaUltimateAbility::DoActions(AbilityController& controller, float) {
+    Characters inside;
+    if (Zone_) Zone_->Func(Owner_, position_, inside);
+    const Visitors power = controller.GetAllModifier();  // what a hit sets off may ask for it again
+    if (Damaged_) Damaged_->Act(Owner_, inside, power);
+    for (const Ref<ICharacter>& unit : inside) {
+        if (!unit) continue;
+        if (unit.As<BossCharacter>() || KRulesFind::IsSuperMech(unit))
+            MeltGreat(unit);
+        else
+            Melt(unit);
+    }
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), inside);
+    if (Owner_ && Owner_->skillController)
+        Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, inside, power);
+}
+
+/// Never more than the most, whoever of them has taken the rest.
+void BerthaUltimateAbility::Melt(const Ref<ICharacter>& unit) {
+    float& stolen = caching.defenseStolen[unit];
+    const float share = std::min(percentPerStack, MaxDefenseStolen - stolen);
+    if (share <= 0) return;
+    stolen += share;
+    unit->DeltaOriginDefense -= unit->OriginDefense * share;
+    unit->ExtraDefense.OriginValue = unit->OriginDefense + unit->DeltaOriginDefense;
+}
+
+/// Bosses have no such limit.
+void BerthaUltimateAbility::MeltGreat(const Ref<ICharacter>& unit) {
+    SoftToken& stolen = caching.specialStolen[unit];
+    const float loss = percentPerStack * unit->Defense();
+    if (stolen && unit->ExtraDefense.IsExists(stolen, Owner_)) {
+        stolen->flatValue -= loss;
+        return;
+    }
+    stolen = MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -loss);
+    unit->DoModifyDefense(SoftToken(stolen), Owner_);
+}
+
+void BerthaUltimateAbility::Exit(AbilityController&) {
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    TurnOffVFX();
+}
+
+}  // namespace talvenor

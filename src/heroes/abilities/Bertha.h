@@ -1,0 +1,92 @@
+#pragma once
+
+#include "battle/actions/DamageActions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/BurnedDamagedManager.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Hurts nobody, but lets its victim keep only a part of the healing it receives.
+class BerthaBurned : public Copied<BerthaBurned, BaseBurned> {
+public:
+    float PercentDecreaseHealing = 0.5f;  // the share it keeps
+
+    float CalculateDamagedValue(const Visitors&) override { return 0; }
+    float CompareTo(BurnDamaged& other) override;
+    void DoApply() override;
+    void Completed() override;
+
+private:
+    float DecreaseHPHealing(const Ref<ICharacter>&, float hp) { return PercentDecreaseHealing * hp; }
+    bool isReducing_ = false;
+};
+
+/// An ally burns with her fire: it is tougher, and her fire gets at those around it. Later her hits stun
+/// whoever burns.
+class BerthaAbility1 : public HeroAbility {
+public:
+    Ref<TargetBehaviour> Term_, AOETerm_;  // the ally; whom the fire gets at around it
+    Ref<KSkill::CreateDamage> Damaged_;
+    float Interval = 0.5f;
+    BerthaBurned Burned_;
+    std::shared_ptr<VFXSettings> VfxInTeammate_;
+    FlatValue PercentIncreaseDefense;
+    bool ReMarked = false;  // another ally takes over from one that falls
+    TimerValue TimeStun;
+    float CooldownTime = 0;  // for each victim of a stun, whoever stuns it
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(VfxInTeammate_); }
+
+private:
+    void Mark();
+    void Pulse();
+    void BasicAttackHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&,
+                        const ResultDamaged&) {
+        StunBurned(victim);
+    }
+    void Stun(const Ref<IAbilityExecuter>&, const Characters& units);
+    void StunBurned(const Ref<ICharacter>& victim);
+
+    Ref<BaseCharacter> teammate_;
+    float currentTime_ = 0;
+    int amount_ = 0;
+    bool isPulsing_ = false;  // these hits don't stun
+};
+
+/// A burning circle that melts armour for the rest of the battle.
+class BerthaUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<FindPointToMove> FindPoint_;
+    Ref<TargetBehaviour> Zone_;
+    float Duration = 4, Interval = 1;
+    Ref<KSkill::CreateDamage> Damaged_;
+    float percentPerStack = 0, MaxDefenseStolen = 0;  // shares of the defence
+    std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_;
+    std::string ShakeName = "BerthaUltimate";
+    Vector3 Offset{0.3f, 0, 0.3f};  // of what is seen in the circle
+    int MinAmountEffect = 3, MaxAmountEffectPerWave = 7;
+    float IntervalEffectSpawn = 0.5f;
+    float Range = 3.2f;
+
+    AbilityTag A_Tag() const override { return AbilityTag::BerthaUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void DoActions(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(VfxOnTarget_, VfxZone_); }
+
+private:
+    void Melt(const Ref<ICharacter>& unit);
+    void MeltGreat(const Ref<ICharacter>& unit);
+    void Scatter() const;
+
+    Vector3 position_{0};
+    float currentTime_ = 0;
+    int amount_ = 0, amountVfx_ = 0;
+};
+
+}  // namespace talvenor

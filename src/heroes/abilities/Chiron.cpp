@@ -1,0 +1,133 @@
+#include "heroes/abilities/Chiron.h"
+
+#include <algorithm>
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(ChironShield, Extends<KSkill::CreateShield>(), Member<&Self::PercentHPBasedOn>(),
+         Member<&Self::PercentReflectionDamaged>(), Member<&Self::TypeReflection>(),
+         Member<&Self::ReflecBonus_>("_ReflecBonus"));
+DESCRIBE(ChironAbility1, Member<&Self::MaxStack>(), Member<&Self::StackTrigger>(), Member<&Self::Shield_>("_Shield"));
+DESCRIBE(ChironUltimateAbility, Member<&Self::Targets>(), Member<&Self::PercentHealing>(),
+         Member<&Self::PercentExtra>(), Member<&Self::PercentExtraHealChiron>(), Member<&Self::RangeTaunt>(),
+         Member<&Self::TimeTaunt>(), Member<&Self::HealingEFfect_>("_HealingEFfect"),
+         Member<&Self::EffectOnChiron_>("_EffectOnChiron"));
+
+// --- The shield
+
+float ChironShield::CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) {
+    extra_ = extra;
+    const Ref<ICharacter> unit = caster.As<ICharacter>();
+    return unit ? ShieldValue(PercentHPBasedOn * static_cast<float>(unit->MaxHP())).Accept(extra) : 0;
+}
+
+float ChironShield::Absorb(Shield& shield, Unit attacker, Unit victim, DamagedHasVistior& hit) {
+    if (attacker && victim && PercentReflectionDamaged > 0) Reflect(attacker, victim);
+    return CreateShield::Absorb(shield, attacker, victim, hit);
+}
+
+void ChironShield::Reflect(Unit attacker, Unit victim) const {
+    const Ref<BaseCharacter> unit = attacker.As<BaseCharacter>();
+    if (!unit || unit->IsDied()) return;
+    const float share = PercentReflectionDamaged.Accept(extra_) + ReflecBonus_ * static_cast<float>(Amount_);
+    const DamagedHasVistior damage(share * static_cast<float>(victim->MaxHP()), TypeReflection);
+    const Vector3 place = unit->Position();
+    const ResultDamaged result = unit->OnTakeDamagedIgnoreNotify(
+        damage.Accept(extra_) * SkillDamage::Factor(victim, unit), TypeReflection, false,
+        victim.As<BaseCharacter>(), IgnoreResistant::None);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+}
+
+// --- Learning by pain
+
+void ChironAbility1::Initialize(AbilityController&) {
+    conquest_ = 0;
+    if (!Owner_) return Completed();
+    Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
+    Owner_->OnTakeNormalAttackData.Add<&ChironAbility1::IncreaseConquest>(this);
+}
+
+void ChironAbility1::IncreaseConquest(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&,
+                                      BasicAttackData&) {
+    if (conquest_ >= MaxStack) return;
+    ++conquest_;
+    if (StackTrigger > 0 && conquest_ % StackTrigger == 0) Give(conquest_ / StackTrigger);
+}
+
+void ChironAbility1::Give(int number) {
+    const Ref<ChironShield> shield = CopyForBattle(Shield_);
+    if (!shield) return;
+    shield->Amount_ = number;
+    shields_.push_back(shield);
+    shield->Start(Owner_, {Owner_}, Controller_->GetAllModifier());
+}
+
+void ChironAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
+    for (size_t i = 0; i < shields_.size();) {
+        const Ref<ChironShield> shield = shields_[i];
+        shield->DoUpdate(Owner_, {Owner_}, deltaTime, controller.GetAllModifier());
+        if (!shield->IsCompleted && shield->IsContains(Owner_)) {
+            ++i;
+            continue;
+        }
+        shields_.erase(shields_.begin() + static_cast<std::ptrdiff_t>(i));
+        shield->Reset();
+        GiveBack(shield);
+    }
+}
+
+void ChironAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->OnTakeNormalAttackData.Remove<&ChironAbility1::IncreaseConquest>(this);
+    for (const Ref<ChironShield>& shield : shields_) {
+        shield->Reset();
+        GiveBack(shield);
+    }
+    shields_.clear();
+}
+
+// --- The final lesson
+
+void ChironUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (Owner_) DoActions(controller, deltaTime);
+    Completed();
+}
+
+int ChironUltimateAbility::SpendLessons() const {
+    if (!Owner_->skillController) return 0;
+    const auto skill = Owner_->skillController->FindSkillBasedOnAbility(typeid(ChironAbility1));
+    if (!skill || !skill->AbilityController_) return 0;
+    const auto lessons = skill->AbilityController_->CurrentState().As<ChironAbility1>();
+    return lessons ? lessons->Spend() : 0;
+}
+
+void ChironUltimateAbility::DoActions(AbilityController& controller, float) {
+    if (EffectOnChiron_) EffectOnChiron_->SpawnOn(Owner_->GetTransform());
+    const float share = PercentHealing + static_cast<float>(SpendLessons()) * PercentExtra;
+    if (PercentExtraHealChiron > 0)
+        HealingSystem::Heal(Owner_, {Owner_}, share * Owner_->AttackDamage() * PercentExtraHealChiron, {}, 0);
+    Characters pupils;
+    if (Targets) Targets->Func(Owner_, controller.Marker()->Position(), pupils);
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), pupils);
+    for (const Ref<ICharacter>& unit : pupils) {
+        if (!unit) continue;
+        HealingSystem::Heal(Owner_, {unit}, share * unit->AttackDamage(), {}, 0);
+        if (HealingEFfect_) HealingEFfect_->SpawnOn(unit->GetTransform(), true);
+    }
+    if (RangeTaunt < 1) return;
+    Characters enemies;
+    FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), static_cast<float>(RangeTaunt),
+                                      RelationShip::Enemies, enemies);
+    for (const Ref<ICharacter>& enemy : enemies) enemy->DoTaunt(MakePooled<CCValueTimer>(TimeTaunt), Owner_);
+}
+
+}  // namespace talvenor

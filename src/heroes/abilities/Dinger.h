@@ -1,0 +1,85 @@
+#pragma once
+
+#include <functional>
+
+#include "battle/actions/DamageActions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/targeting/ProjectileKinds.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// A volley of grenades that stun where they land. Nobody is struck twice.
+class DingerAbility1 : public HeroAbility, public IAbilityTag {
+public:
+    Ref<TargetBehaviour> Term_, SubTerm_;  // at whom, and who is hurt around each of them
+    KSkill::ParabolType Knot_;
+    Ref<KSkill::CreateDamage> Damaged_;
+    std::shared_ptr<VFXSettings> VFxHit_;
+    TimerValue StunTime;
+
+    std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;  // what flies in place of the grenades
+    Characters BeHitted_;
+
+    AbilityTag A_Tag() const override { return AbilityTag::DingerAbility1; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    void Hit(const Ref<ICharacter>& owner, const Characters& hits, KSkill::Projectile&);
+    std::shared_ptr<KSkill::KProjectileType> other_;
+    KSkill::KProjectileType* current_ = nullptr;
+};
+
+/// A rocket of his: they leave from his right and his left in turn.
+class DingerParabolType : public KSkill::ParabolType {
+public:
+    int IndexRocket = 0;  // of the salvo, from 1 on
+
+protected:
+    Vector3 PositionLaunched() const override;
+};
+
+/// Rocket after rocket, and one more for each machine on the board. They look for somebody else when their
+/// target falls.
+class DingerUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<TargetBehaviour> TargetFinder;
+    DingerParabolType ConfigRipple_;
+    int AmountRocket = 3;
+    float Interval = 0.25f;
+    Ref<KSkill::Action> WhenHit;
+    bool GenusBonus_ = false;        // machines count
+    bool IsLevel2 = false;           // their rockets do something else
+    Ref<KSkill::Action> ActionLv2_;  // namely this
+    Ref<KSkill::Action> ActionLv3_;  // of every rocket
+
+    Event<void(const Ref<ICharacter>& owner, const Characters& hits, KSkill::Projectile&,
+               const Ref<KSkill::Action>& done, const Visitors& extra)>
+        Hitted_;
+    /// The salvo that a rocket belongs to, from 0 on, or -1.
+    int FindIndexProjectileHit(const KSkill::Projectile& rocket) const;
+
+    AbilityTag A_Tag() const override { return AbilityTag::DingerUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    void CountMachines();
+    void Aim(const Ref<ICharacter>& target);
+    void UpdateTarget();
+    void CreateRipple(const Characters& targets);
+    void OnHit(const Ref<ICharacter>& owner, const Characters& hits, KSkill::Projectile& rocket);
+
+    PooledList<std::shared_ptr<DingerParabolType>> RippleInGame_;
+    Characters targets_;
+    Ref<ICharacter> target_;
+    Visitors power_;
+    int amountIncrease_ = 0;
+    float currentTime_ = 0;
+    bool isInterrupted_ = false;
+};
+
+}  // namespace talvenor

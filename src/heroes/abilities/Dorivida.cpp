@@ -1,0 +1,82 @@
+#include "heroes/abilities/Dorivida.h"
+
+#include <algorithm>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/BasicAttackAction.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(DorividaAbility1, Member<&Self::AOE>(), Member<&Self::Damaged>(), Member<&Self::VFXAtSpec>(),
+         Member<&Self::PercentDamaged>(), Member<&Self::SilientTime>());
+DESCRIBE(DorividaUltimateAbility, Member<&Self::silentGenusTerm>(), Member<&Self::ultSilentConfig>(),
+         Member<&Self::flyToTargetConfig>(), Member<&Self::dorividaTrailVfxSettings>());
+
+// --- Low sweep
+
+void DorividaAbility1::Initialize(AbilityController&) {
+    if (!Owner_) return Completed();
+    const auto blow = MakePooled<DorividaEmpowerAttack>();
+    blow->PercentDamaged = PercentDamaged;
+    blow->CallBack_ = [this](const Ref<IDamagedAble>& victim, const BasicAttack&) { Splash(victim); };
+    Owner_->Controller().AttackType_ = blow;
+}
+
+void DorividaAbility1::Splash(const Ref<IDamagedAble>& victim) {
+    if (isCompleted_ || !Owner_) return;  // one blow for each use
+    Completed();
+    Characters around;
+    if (AOE) AOE->Func(Owner_, Owner_->Position(), around);
+    if (const auto at = std::ranges::find(around, victim); at != around.end()) {
+        around.erase(at);
+        if (SilientTime > 0) victim->DoSilent(MakePooled<CCValueTimer>(SilientTime), Owner_);
+    }
+    if (VFXAtSpec) VFXAtSpec->SpawnAt(Owner_->Position());
+    if (Damaged) Damaged->Act(Owner_, around, Controller_ ? Controller_->GetAllModifier() : Visitors());
+}
+
+void DorividaAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->Controller().AttackType_ = MakePooled<MeleeAttack>();
+}
+
+// --- Hush
+
+void DorividaUltimateAbility::Initialize(AbilityController&) {
+    TurnOff(dorividaTrailVfxSettings);
+    if (!Owner_ || !flyToTargetConfig) return Completed();
+    Characters found;
+    if (silentGenusTerm) silentGenusTerm->Func(Owner_, Owner_->Position(), found);
+    if (ultSilentConfig) ultSilentConfig->Act(Owner_, found, {});
+    flyToTargetConfig->Start(Owner_, {Owner_}, {});
+    if (flyToTargetConfig->targetMoveTo) {
+        flyToTargetConfig->targetMoveTo->Func(Owner_, Owner_->Position(), found);
+        ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
+    }
+    if (dorividaTrailVfxSettings) dorividaTrailVfxSettings->SpawnOn(Owner_->GetTransform(), true);
+}
+
+void DorividaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, {});
+    if (!flyToTargetConfig || flyToTargetConfig->IsCompleted) Completed();  // it may have ended the battle
+}
+
+void DorividaUltimateAbility::Exit(AbilityController&) {
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    if (flyToTargetConfig) flyToTargetConfig->Reset();
+}
+
+float DorividaUltimateDamageNormalize::CalculateExtraWithData(DamagedHasVistior&, const Ref<Object>& data) {
+    if (const Ref<ICharacter> unit = data.As<ICharacter>())
+        unit->DoModifyDefense(
+            MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, -percentReduceDefense, 0.0f),
+            dorividaSign0);
+    return 0;
+}
+
+}  // namespace talvenor

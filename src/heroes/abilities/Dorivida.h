@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/BuffActions.h"
+#include "battle/actions/TeleportAction.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// His next blow is harder, hits everyone around, and may silence whom it was meant for.
+class DorividaAbility1 : public HeroAbility {
+public:
+    Ref<TargetBehaviour> AOE;
+    Ref<KSkill::Action> Damaged;  // of the others around him
+    std::shared_ptr<VFXSettings> VFXAtSpec;
+    float PercentDamaged = 0.5f;  // more, as a share
+    float SilientTime = 0;
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    void Splash(const Ref<IDamagedAble>& victim);
+};
+
+/// Silences some of his enemies and leaps at one.
+class DorividaUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<TargetBehaviour> silentGenusTerm;
+    Ref<KSkill::BuffHardCC> ultSilentConfig;
+    Ref<KSkill::FlyAction> flyToTargetConfig;
+    std::shared_ptr<VFXSettings> dorividaTrailVfxSettings;
+
+    AbilityTag A_Tag() const override { return AbilityTag::DorividaUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+};
+
+/// His signature's: each blow of the ultimate takes armour off for good.
+class DorividaUltimateDamageNormalize : public ExtraNormalize {
+public:
+    Ref<Object> dorividaSign0;
+    float percentReduceDefense = 0;
+
+    float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;
+};
+
+}  // namespace talvenor

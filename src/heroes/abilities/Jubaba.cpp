@@ -1,0 +1,159 @@
+#include "heroes/abilities/Jubaba.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/BasicAttackAction.h"
+#include "battle/units/MadeUnits.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+
+namespace talvenor {
+
+DESCRIBE(JubabaAbility1, Member<&Self::PercentHex>(), Member<&Self::HexTime>(), Member<&Self::CellJump>(),
+         Member<&Self::HexModel>(), Member<&Self::HitEffect>());
+DESCRIBE(JubabaUltimateAbility, Member<&Self::DeathWardPath>(), Member<&Self::AmountWardSummon>(),
+         Member<&Self::PercentMaxHP>(), Member<&Self::PercentAttackDamaged>(), Member<&Self::PercentHpHas>(),
+         Member<&Self::TargetFinder>(), Member<&Self::TimeExsist>(), Member<&Self::IsLevel3>());
+
+// --- Hop along
+
+void JubabaAbility1::Initialize(AbilityController&) {
+    beHexed_.clear();
+    hopping_.clear();
+    if (!Owner_) return Completed();
+    Owner_->OnTakeNormalAttackData.Remove<&JubabaAbility1::TakeNormalAttack>(this);
+    Owner_->OnTakeNormalAttackData.Add<&JubabaAbility1::TakeNormalAttack>(this);
+}
+
+void JubabaAbility1::TakeNormalAttack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&,
+                                      BasicAttackData&) {
+    if (Random::Battle().Int(0, 100) <= PercentHex && attacker) DoHex(attacker);
+}
+
+void JubabaAbility1::DoHex(const Ref<BaseCharacter>& victim) {
+    if (std::ranges::find(beHexed_, Ref<ICharacter>(victim)) != beHexed_.end()) return;
+    beHexed_.push_back(victim);
+    const CCToken hex = MakePooled<CCValueTimer>(HexTime, true);
+    victim->DoHex(hex, this);
+    if (HitEffect) HitEffect->SpawnAt(victim->Position());
+    OnEnemyHexed(victim, hex);
+    if (!victim || !victim->IsHexed()) return;
+    // It may not walk off between two hops.
+    const CCToken root = MakePooled<CCValueTimer>(HexTime, true);
+    victim->DoRoot(root, this);
+    if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(false);
+    if (HexModel) HexModel->SpawnOn(victim->GetTransform(), true, 0, HexTime * 2);
+    hopping_.push_back({victim, hex, root, 0, 0});
+}
+
+void JubabaAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    const int most = CellJump <= 2 ? 2 : 3;
+    for (size_t i = 0; i < hopping_.size();) {
+        Hopping& hopping = hopping_[i];
+        const bool isHopping = hopping.victim && hopping.victim->IsAlive() && hopping.victim->IsHexed();
+        hopping.untilNext -= deltaTime;
+        if (isHopping && (hopping.untilNext > 0 || hopping.hops < most)) {
+            if (hopping.untilNext <= 0) Hop(hopping);
+            ++i;
+            continue;
+        }
+        const Hopping done = hopping;
+        hopping_.erase(hopping_.begin() + static_cast<std::ptrdiff_t>(i));
+        Finish(done);
+    }
+}
+
+void JubabaAbility1::Hop(Hopping& hopping) const {
+    constexpr float kHeight = 0.4f;
+    const float seconds = HexTime / static_cast<float>(std::max(1, CellJump));
+    ++hopping.hops;
+    hopping.untilNext = seconds;
+    const ChessPiece* cell =
+        GameManager::instance->chessBoard->FindRandomEmptySquareSurround(hopping.victim->GridPoint());
+    if (!cell) return;
+    const Vector3 place = Displacement::Begin(hopping.victim, cell->Position());
+    const Routine leap = Displacement::Leap(hopping.victim, place, kHeight, seconds, place);
+    DashSystem::Dash(hopping.victim, leap);
+}
+
+/// Also for whoever was cured or fell on the way.
+void JubabaAbility1::Finish(const Hopping& hopping) {
+    const Ref<BaseCharacter>& victim = hopping.victim;
+    if (!victim) return;
+    if (HitEffect) HitEffect->SpawnAt(victim->Position());
+    if (HexModel) HexModel->RemoveFrom(victim->GetTransform());
+    if (const Ref<SceneObject> model = victim->characterModel()) model->SetActive(true);
+    victim->RemoveHex(hopping.hex, this);
+    victim->RemoveRoot(hopping.root, this);
+}
+
+void JubabaAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->OnTakeNormalAttackData.Remove<&JubabaAbility1::TakeNormalAttack>(this);
+    for (const Hopping& hopping : hopping_) Finish(hopping);
+    hopping_.clear();
+}
+
+// --- Bone neighbours
+
+void JubabaUltimateAbility::Initialize(AbilityController& controller) {
+    wards_.clear();
+    age_ = 0;
+    Characters found;
+    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (found.empty()) return Completed();
+    const Vector2Int cell = found.front()->GridPoint();
+    for (int i = 0; i < AmountWardSummon; ++i)
+        if (const Ref<BaseCharacter> ward = SummonDeathWard(cell)) {
+            wards_.push_back(ward);
+            OnWardSummoned(ward);
+        }
+}
+
+Ref<BaseCharacter> JubabaUltimateAbility::SummonDeathWard(Vector2Int cell) {
+    const Ref<BaseCharacter> ward = MadeUnits::Make(
+        Owner_, cell, {.joins = MadeUnits::Joins::Units, .hasClasses = false, .model = DeathWardPath});
+    if (!ward) return nullptr;
+    ward->OriginAttackDamge = std::trunc(PercentAttackDamaged * ward->OriginAttackDamge);
+    ward->SetAttackDamage(ward->OriginAttackDamge);
+    ward->SetMaxHP(static_cast<int>(std::ceil(PercentMaxHP * static_cast<float>(Owner_->MaxHP()))));
+    ward->SetCurrentHp(PercentHpHas * static_cast<float>(ward->MaxHP()));
+
+    BaseController& controller = ward->Controller();
+    controller.AttackType_ = std::make_unique<RangerAttack>();
+    controller.RangerTypeData_ = {"JubabaWard_Projectile", 15, "JubabaWard_Hit", true};
+
+    const auto forBattle = [](bool isForced) {
+        return MakePooled<CCConst_>(AbilityManager::TIME_BATTLE, isForced);
+    };
+    ward->DoRoot(forBattle(true), &controller);
+    if (IsLevel3) {
+        ward->DoIgnored(forBattle(true), this);
+        ward->DoImmune(forBattle(false), this);
+        ward->DoCantChangedPosition(forBattle(true), this);
+        ward->PercentDecreaseDamageFromSkill = 1;
+    }
+    return ward;
+}
+
+void JubabaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    age_ += deltaTime;
+    std::erase_if(wards_, [](const Ref<BaseCharacter>& ward) { return !ward || ward->IsDied(); });
+    if (wards_.empty() || age_ >= TimeExsist || !GameManager::instance->IsBattlePhase()) Completed();
+}
+
+void JubabaUltimateAbility::Exit(AbilityController&) {
+    for (const Ref<BaseCharacter>& ward : wards_)
+        if (ward && !ward->IsDied()) ward->ImDead();
+    wards_.clear();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/ViewUltimate.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Whoever strikes him may turn into something that hops about for a while, once in a battle.
+class JubabaAbility1 : public HeroAbility {
+public:
+    int PercentHex = 0;  // of 0 to 99 by the dice, up to this
+    float HexTime = 2;
+    int CellJump = 2;  // the hops that fit into that time; two or three are made
+    std::shared_ptr<VFXSettings> HexModel, HitEffect;
+
+    /// Also for whoever refuses it.
+    Event<void(const Ref<ICharacter>& victim, const CCToken& hex)> OnEnemyHexed;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    struct Hopping {
+        Ref<BaseCharacter> victim;
+        CCToken hex, root;
+        int hops;
+        float untilNext;
+    };
+    void TakeNormalAttack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&, BasicAttackData&);
+    void DoHex(const Ref<BaseCharacter>& victim);
+    void Hop(Hopping& hopping) const;
+    void Finish(const Hopping& hopping);
+
+    Characters beHexed_;
+    PooledList<Hopping> hopping_;
+};
+
+/// Puts up wards beside an enemy, which shoot as he would and fall after a while.
+class JubabaUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    std::string DeathWardPath;
+    int AmountWardSummon = 2;
+    float PercentMaxHP = 1, PercentAttackDamaged = 1;  // shares of his own
+    float PercentHpHas = 1;                            // the share of it that a ward begins with
+    Ref<TargetBehaviour> TargetFinder;
+    float TimeExsist = 8;
+    bool IsLevel3 = false;  // nobody minds them, and no skill hurts them
+
+    Event<void(const Ref<BaseCharacter>& ward)> OnWardSummoned;
+
+    AbilityTag A_Tag() const override { return AbilityTag::JubabaaUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    Ref<BaseCharacter> SummonDeathWard(Vector2Int cell);
+    PooledList<Ref<BaseCharacter>> wards_;
+    float age_ = 0;
+};
+
+}  // namespace talvenor

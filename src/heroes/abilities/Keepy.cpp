@@ -1,0 +1,238 @@
+#include "heroes/abilities/Keepy.h"
+
+#include <algorithm>
+
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/KMathf.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/CharacterMovement.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(KeepyAbility1, Member<&Self::PercentCached>(), Member<&Self::Hex>(), Member<&Self::IsHealWhenKill>());
+DESCRIBE(KeepyUltimateAbility, Member<&Self::TargetFinder>(), Member<&Self::MarkedDuration>(),
+         Member<&Self::TimeDelayToDash>(), Member<&Self::DashSpeed>(), Member<&Self::StunTime>(),
+         Member<&Self::Damaged>(), Member<&Self::PercetManaDecrease>(), Member<&Self::PercentConvert>(),
+         Member<&Self::Range>(), Member<&Self::RadiusCollision>(), Member<&Self::VfxItSelf_>("_VfxItSelf"),
+         Member<&Self::VfxTrail_>("_VfxTrail"), Member<&Self::VfxHit_>("_VfxHit"));
+
+// --- Lost and found
+
+void KeepyAbility1::Initialize(AbilityController&) {
+    Healed_.Clear();
+    distanceMoved_ = 0;
+    hpCached_ = untilCheck_ = 0;
+    if (!Owner_) return Completed();
+    oldGrid_ = Owner_->GridPoint();
+    Follow(true);
+}
+
+void KeepyAbility1::Follow(bool isOn) {
+    const Ref<CharacterMovement> walk = Owner_->Controller().CharacterMovement();
+    Owner_->OnHPChange.Remove<&KeepyAbility1::HpChanged>(this);
+    Owner_->OnKill.Remove<&KeepyAbility1::KillCheck>(this);
+    if (walk) walk->OnMovedToDesPos.Remove<&KeepyAbility1::Check>(this);
+    if (!isOn) return;
+    Owner_->OnHPChange.Add<&KeepyAbility1::HpChanged>(this);
+    if (IsHealWhenKill) Owner_->OnKill.Add<&KeepyAbility1::KillCheck>(this);
+    if (walk) walk->OnMovedToDesPos.Add<&KeepyAbility1::Check>(this);
+}
+
+void KeepyAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    constexpr float kInterval = 1.0f / 6;
+    if (!Owner_ || Owner_->IsDied() || (untilCheck_ += deltaTime) < kInterval) return;
+    untilCheck_ = 0;
+    Check();
+}
+
+void KeepyAbility1::Check() {
+    const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(Owner_->Position());
+    if (BoardGeometryHexagon::CheckValidGrid(cell)) {
+        if (BoardGeometryHexagon::CheckValidGrid(oldGrid_))
+            distanceMoved_ += KMathf::RangeHexOdd_R(oldGrid_, cell);
+        oldGrid_ = cell;
+    }
+    if (distanceMoved_ < Hex) return;
+    distanceMoved_ -= Hex;
+    Release();
+}
+
+void KeepyAbility1::KillCheck(const Ref<ICharacter>&, const Ref<ICharacter>&) {
+    distanceMoved_ = 0;
+    Release();
+}
+
+void KeepyAbility1::Release() {
+    if (Owner_->IsDied()) return;
+    Cap();
+    const float hp = std::exchange(hpCached_, 0);
+    const HealAmounts& healed = HealingSystem::Heal(Owner_, {Owner_}, hp, Owner_->GetPowerSpellFactor(), 0);
+    const float amount = healed.empty() ? 0 : healed.front();
+    Cap();
+    if (!healed.empty()) Healed_(Owner_, amount);
+}
+
+void KeepyAbility1::HpChanged(const Ref<ICharacter>&, int previous, int current) {
+    if (current < previous) hpCached_ += PercentCached * static_cast<float>(previous - current);
+    Cap();
+}
+
+/// Nobody gets back more than he lacks.
+void KeepyAbility1::Cap() {
+    const float maximum = static_cast<float>(std::max(1, Owner_->MaxHP()));
+    hpCached_ = std::clamp(maximum - Owner_->CurrentHp(), 0.0f, hpCached_);
+    if (HPBarController* bar = Owner_->Controller().hudController.Get())
+        bar->Recoverable = hpCached_ / maximum;
+}
+
+void KeepyAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
+    if (Owner_ && unit == Owner_) Cap();
+}
+
+void KeepyAbility1::Exit(AbilityController&) {
+    if (!Owner_) return;
+    Follow(false);
+    hpCached_ = 0;
+    Cap();
+}
+
+// --- Smash and dash
+
+void KeepyUltimateAbility::Initialize(AbilityController& controller) {
+    flow_ = EFlow::Marked;
+    time_ = 0;
+    ticks_ = 0;
+    way_ = nullptr;
+    landing_ = {};
+    beHitted_.clear();
+    Characters found;
+    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    target_ = found.empty() ? nullptr : found.front().As<BaseCharacter>();
+    if (!target_) return Completed();
+    constexpr float kHidden = 2;
+    Owner_->DoCantBeChosen(hidden_ = MakePooled<CCConst_>(kHidden), this);
+    TargetableSystem::Instance().SkillTarget(Owner_->UDID, target_->UDID);
+    if (VfxItSelf_) VfxItSelf_->SpawnOn(Owner_->GetTransform());
+    Owner_->GetTransform().LookAt(target_->Position());
+}
+
+void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    constexpr float kStrikes = 1;  // seconds from the start of the dash
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    time_ += deltaTime;
+    if (flow_ == EFlow::Dash) return Dash(deltaTime);
+    if (flow_ == EFlow::ExecuteAfterDash) {
+        StrikeWhenDue();
+        if (time_ >= kStrikes && Controller_) Report();
+        return;
+    }
+    if (time_ < TimeDelayToDash) {
+        if (time_ > MarkedDuration) Report();
+        return;
+    }
+    if (!Owner_->IsCanMove()) return;  // he waits for as long as it takes
+    if (!target_) return Report();
+    constexpr float kReached = 0.5f, kTurns = 1;
+    if (VfxTrail_) VfxTrail_->SpawnOn(Owner_->GetTransform(), true);
+    way_ = MakePooled<FollowTrajectory>(Owner_->Position(), Ref<SceneObject>(&target_->Owner()), DashSpeed,
+                                        kReached, kTurns);
+    time_ = 0;
+    flow_ = EFlow::Dash;
+}
+
+void KeepyUltimateAbility::Dash(float deltaTime) {
+    StrikeWhenDue();
+    if (!Controller_ || Owner_->IsDied()) return;
+    Owner_->SetPosition(way_->Calculate(deltaTime));
+    if (!way_->IsCompleted()) return;
+    flow_ = EFlow::ExecuteAfterDash;
+    Land();
+}
+
+void KeepyUltimateAbility::StrikeWhenDue() {
+    constexpr float kInterval = 1.0f / 6;
+    if (time_ < static_cast<float>(ticks_) * kInterval) return;
+    ++ticks_;
+    KeppyDamaged();
+}
+
+void KeepyUltimateAbility::KeppyDamaged() {
+    DamagedHasVistior damage(Damaged / 100, DamageType::Magical);
+    damage.value_ = Owner_->AttackDamage() * damage.Accept(Controller_->GetAllModifier());
+    Characters near;
+    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+        Owner_, Owner_->Position(), static_cast<float>(Range), RelationShip::Enemies, near);
+    for (const Ref<ICharacter>& enemy : near) {
+        const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
+        if (!victim || victim->IsDied() || victim->IsIgnored() ||
+            !CollisionCalculator::CircleCollision(Owner_->Position(), Owner_->radius * RadiusCollision,
+                                                  victim->Position(), victim->radius, false) ||
+            std::ranges::find(beHitted_, enemy) != beHitted_.end())
+            continue;
+        beHitted_.push_back(enemy);
+        Strike(victim, damage);
+        if (!Controller_) return;  // that was the end of the battle
+    }
+}
+
+void KeepyUltimateAbility::Strike(const Ref<BaseCharacter>& victim, const DamagedHasVistior& damage) {
+    const float fury = victim->Fury(),
+                drained = std::clamp(PercetManaDecrease * fury, 0.0f, std::max(0.0f, fury));
+    victim->SetFury(fury - drained);
+    const float amount = damage * SkillDamage::Factor(Owner_, victim) * (1 + drained * PercentConvert);
+    const Vector3 place = victim->Position(), way = Normalized(place - Owner_->Position());
+    const ResultDamaged result =
+        victim->TakeKeppyDamaged(amount, damage.TypeOfDamaged, damage.IsCritical, Owner_);
+    if (StunTime > 0 && victim) victim->DoStun(MakePooled<CCValueTimer>(StunTime), this);
+    if (VfxHit_ && Owner_) VfxHit_->SpawnAt(Owner_->Position() + way * 1.5f, way);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+}
+
+void KeepyUltimateAbility::Land() {
+    constexpr float kHeight = 0.1f, kSeconds = 0.5f;
+    if (const auto animator = Owner_->Controller().CharAnimator()) animator->OnEndPerformSkill();
+    Vector3 place = BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint());
+    const Vector3 lookAt = way_->m_End;
+    for (int range = 1; target_ && range < 7; ++range) {
+        Vector3 behind;
+        if (!BoardGeometryHexagon::FindBeHind(*Owner_, *target_, behind, range)) continue;
+        place = behind;
+        break;
+    }
+    const Routine landing =
+        Displacement::Leap(Owner_, Displacement::Begin(Owner_, place), kHeight, kSeconds, lookAt);
+    landing_ = landing;
+    DashSystem::Dash(Owner_, landing);
+    if (target_ && target_->IsTargetable()) Owner_->Controller().SetTarget(target_);
+}
+
+/// Whom he struck, to those who do something about it.
+void KeepyUltimateAbility::Report() {
+    Completed();
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), beHitted_);
+    if (Owner_ && Owner_->skillController) Owner_->skillController->OnAnotherAbility(Owner_, beHitted_);
+}
+
+void KeepyUltimateAbility::Exit(AbilityController&) {
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    if (!Owner_ || !hidden_) return;
+    if (target_) TargetableSystem::Instance().SkillRemoveTarget_(Owner_->UDID, target_->UDID);
+    Owner_->RemoveCantBeChosen(hidden_, this);
+    hidden_ = nullptr;
+    if (flow_ == EFlow::Dash && !landing_.IsRunning()) Displacement::End(Owner_);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/targeting/Trajectory.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// A part of the health he loses is not lost for good: he finds it again by walking, and perhaps by a kill.
+class KeepyAbility1 : public HeroAbility, public IAbilityTag, public ISonata {
+public:
+    float PercentCached = 0;  // a share of each loss
+    int Hex = 3;              // cells to walk for it
+    bool IsHealWhenKill = false;
+
+    Event<void(const Ref<ICharacter>& keppy, float hp)> Healed_;
+
+    AbilityTag A_Tag() const override { return AbilityTag::KeppyAbility1; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
+
+private:
+    void Follow(bool isOn);
+    void Check();
+    void HpChanged(const Ref<ICharacter>&, int previous, int current);
+    void KillCheck(const Ref<ICharacter>&, const Ref<ICharacter>&);
+    void Release();
+    void Cap();
+
+    Vector2Int oldGrid_;
+    int distanceMoved_ = 0;  // in cells, since the last time
+    float hpCached_ = 0, untilCheck_ = 0;
+};
+
+/// Runs through the enemies to one of them, takes their fury, and lands behind it.
+class KeepyUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<TargetBehaviour> TargetFinder;
+    float MarkedDuration = 1;  // he gives up when he hasn't set out by then
+    float TimeDelayToDash = 0.2f;
+    float DashSpeed = 16;
+    float StunTime = 0;
+    float Damaged = 100;           // percent of his attack
+    float PercetManaDecrease = 0;  // a share of the victim's fury
+    float PercentConvert = 0;      // more damage for each point taken, as a share
+    int Range = 1;                 // cells around him
+    float RadiusCollision = 1;     // times his own size
+    std::shared_ptr<VFXSettings> VfxItSelf_, VfxHit_;
+    std::shared_ptr<VFXOnRig> VfxTrail_;
+
+    AbilityTag A_Tag() const override { return AbilityTag::KeppyUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    enum class EFlow { Marked, Dash, ExecuteAfterDash };
+    void Dash(float deltaTime);
+    void StrikeWhenDue();
+    void KeppyDamaged();
+    void Strike(const Ref<BaseCharacter>& victim, const DamagedHasVistior& damage);
+    void Land();
+    void Report();
+
+    EFlow flow_ = EFlow::Marked;
+    Ref<BaseCharacter> target_;
+    float time_ = 0;
+    int ticks_ = 0;
+    std::shared_ptr<FollowTrajectory> way_;
+    Characters beHitted_;
+    CCToken hidden_;
+    RoutineHandle landing_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#include "heroes/abilities/Liona.h"
+
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+
+namespace talvenor {
+
+DESCRIBE(LionaPassive1, Extends<KSkill::DecreaseDamaged>(), Member<&Self::Scale>(), Member<&Self::Duration>(),
+         Member<&Self::subActWhenCompleted>(), Member<&Self::CameraShake>());
+
+void LionaPassive1::ScaleTo(Hero unit, float size) const { Tween::ScaleTo(&unit->Owner(), size, Duration); }
+
+void LionaPassive1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    caster_ = caster.As<ICharacter>();
+    DecreaseDamaged::Act(caster, targets, extra);
+    isBuffed_ = true;
+}
+
+void LionaPassive1::Setup(Hero unit) {
+    DecreaseDamaged::Setup(unit);
+    ScaleTo(unit, Scale);
+}
+
+/// Only the first to shrink gets what comes at the end.
+void LionaPassive1::UnSet(Hero unit) {
+    DecreaseDamaged::UnSet(unit);
+    ScaleTo(unit, 1);
+    if (!isBuffed_) return;
+    isBuffed_ = false;
+    if (!subActWhenCompleted || !caster_ || !unit->IsAlive()) return;
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    subActWhenCompleted->Act(caster_, {unit}, caster_->GetPowerSpellFactor());
+}
+
+void LionaPassive1::Reset() {
+    DecreaseDamaged::Reset();
+    isBuffed_ = false;
+    if (IsResetWhenEndSkill && subActWhenCompleted) subActWhenCompleted->Reset();
+}
+
+}  // namespace talvenor

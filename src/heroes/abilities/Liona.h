@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "battle/actions/DecreaseDamaged.h"
+#include "battle/actions/SubAction.h"
+
+namespace talvenor {
+
+/// Grows, and takes less damage as long as she is tall.
+class LionaPassive1 : public KSkill::DecreaseDamaged {
+public:
+    float Scale = 1;
+    float Duration = 0.5f;  // of growing and shrinking
+    Ref<KSkill::ActionSubAbility> subActWhenCompleted;
+    std::string CameraShake;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+protected:
+    void OwnParts() override { subActWhenCompleted = CopyForBattle(subActWhenCompleted); }
+    void Setup(Hero unit) override;
+    void UnSet(Hero unit) override;
+
+private:
+    void ScaleTo(Hero unit, float size) const;
+    Ref<ICharacter> caster_;
+    bool isBuffed_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,109 @@
+#include "heroes/abilities/Lionias.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+
+namespace talvenor {
+
+DESCRIBE(LioniasPassive1, Member<&Self::HPPercentTrigger>(), Member<&Self::percentAttackSpeedBonus>());
+DESCRIBE(LioniasPassive1Level2, Extends<LioniasPassive1>(), Member<&Self::percentCritcalRate>());
+DESCRIBE(LioniasPassive1Level3, Extends<LioniasPassive1Level2>(), Member<&Self::HPTriggerLevel3>(),
+         Member<&Self::BonusWhenTrigger>());
+DESCRIBE(LioniasUltimateLv2, Extends<KSkill::DoCreateDamage>(), Member<&Self::UseSetting>(),
+         Member<&Self::PercentCriticalRate>(), Member<&Self::FactorDamageCritical>());
+
+// --- Smell of blood
+
+void LioniasPassive1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    DoUpdate(caster, targets, 0, extra);
+}
+void LioniasPassive1::DoUpdate(KSkill::Caster caster, const Characters& targets, float, const Visitors&) {
+    if (!me_) me_ = caster.As<BaseCharacter>();
+    if (me_) Check(targets);
+}
+void LioniasPassive1::Remove(KSkill::Caster, const Characters&, const Visitors&) { Reset(); }
+void LioniasPassive1::Reset() {
+    if (std::exchange(isBonused_, false)) DoDecrease();
+    TurnOff(vfx_);
+}
+
+void LioniasPassive1::Check(const Characters& targets) {
+    const bool isHurt = IsAnyBelow(targets, HPPercentTrigger);
+    if (isHurt == isBonused_) return;
+    if (!isHurt) return Reset();
+    isBonused_ = true;
+    DoIncrease();
+    if (!vfx_) vfx_ = VfxOnMarker::Of("LioniasPassive1");
+    if (vfx_) vfx_->SpawnBasedOnDummy(me_->GetTransform());
+}
+
+bool LioniasPassive1::IsAnyBelow(const Characters& targets, float percent) {
+    return std::ranges::any_of(targets,
+                               [&](const auto& unit) { return unit && unit->CurrentHpPercent() <= percent; });
+}
+
+SoftToken LioniasPassive1::AddSpeed(const SoftCCValueTimer& bonus) const {
+    SoftToken token = MakePooled<SoftCCValueTimer>(bonus);
+    me_->DoModifyAttackSpeed(token, me_);
+    return token;
+}
+void LioniasPassive1::TakeSpeed(SoftToken& token) const {
+    if (me_ && token) me_->RemoveModifyAttackSpeed(token, me_);
+    token = nullptr;
+}
+
+void LioniasPassive1::DoIncrease() { speed_ = AddSpeed(percentAttackSpeedBonus); }
+void LioniasPassive1::DoDecrease() { TakeSpeed(speed_); }
+
+void LioniasPassive1Level2::DoIncrease() {
+    LioniasPassive1::DoIncrease();
+    me_->DoModifyCriticalRate(critical_ = MakePooled<SoftCCValueTimer>(percentCritcalRate), me_);
+}
+void LioniasPassive1Level2::DoDecrease() {
+    LioniasPassive1::DoDecrease();
+    if (me_) me_->RemoveModifyCriticalRate(critical_, me_);
+}
+
+void LioniasPassive1Level3::Check(const Characters& targets) {
+    LioniasPassive1Level2::Check(targets);
+    const bool isHurt = IsAnyBelow(targets, HPTriggerLevel3);
+    if (isHurt && !further_) further_ = AddSpeed(BonusWhenTrigger);
+    if (!isHurt) TakeSpeed(further_);
+}
+void LioniasPassive1Level3::Reset() {
+    LioniasPassive1Level2::Reset();
+    TakeSpeed(further_);
+}
+
+// --- Thousand scratches
+
+void LioniasUltimateLv2::Reset() {
+    DoCreateDamage::Reset();
+    isCrited_ = false;
+}
+
+void LioniasUltimateLv2::CreateDamage(KSkill::Caster caster, const Characters& targets,
+                                      const Visitors& extra) {
+    factor_ = 1;
+    const Ref<ICharacter> me = caster.As<ICharacter>();
+    if (me && !targets.empty()) {
+        const float rate = UseSetting ? PercentCriticalRate.value_ : me->CriticalRate();
+        if (Random::Battle().Float() <= rate / 100) {
+            factor_ = FactorDamageCritical.Accept(extra);
+            if (!std::exchange(isCrited_, true)) --amount, currentOverTime -= Interval;
+        }
+    }
+    DoCreateDamage::CreateDamage(caster, targets, extra);
+}
+
+float LioniasUltimateLv2::CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) {
+    return factor_ * std::ceil(DoCreateDamage::CalculateFlatValueFromAttribute(caster, extra));
+}
+
+}  // namespace talvenor

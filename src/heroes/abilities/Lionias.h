@@ -1,0 +1,83 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/DamageActions.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/values/SoftCCValueType.h"
+
+namespace talvenor {
+
+/// He is faster as long as one of his targets is badly hurt.
+class LioniasPassive1 : public KSkill::ActionOverTime {
+public:
+    float HPPercentTrigger = 50;
+    SoftCCValueTimer percentAttackSpeedBonus;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
+                  const Visitors& extra) override;
+
+protected:
+    virtual void DoIncrease();
+    virtual void DoDecrease();
+    virtual void Check(const Characters& targets);
+    static bool IsAnyBelow(const Characters& targets, float percent);
+    SoftToken AddSpeed(const SoftCCValueTimer& bonus) const;
+    void TakeSpeed(SoftToken& token) const;
+
+    Ref<BaseCharacter> me_;
+
+private:
+    SoftToken speed_;
+    bool isBonused_ = false;
+    std::shared_ptr<VfxOnMarker> vfx_;
+};
+
+/// And lands more critical hits.
+class LioniasPassive1Level2 : public LioniasPassive1 {
+public:
+    SoftCCValueTimer percentCritcalRate;
+
+protected:
+    void DoIncrease() override;
+    void DoDecrease() override;
+
+private:
+    SoftToken critical_;
+};
+
+/// And is a little faster as soon as one of them is hurt at all.
+class LioniasPassive1Level3 : public LioniasPassive1Level2 {
+public:
+    float HPTriggerLevel3 = 70;
+    SoftCCValueTimer BonusWhenTrigger;
+
+    void Reset() override;
+
+protected:
+    void Check(const Characters& targets) override;
+
+private:
+    SoftToken further_;
+};
+
+/// Blows that may be critical. The first that is brings one blow more.
+class LioniasUltimateLv2 : public KSkill::DoCreateDamage {
+public:
+    bool UseSetting = true;  // its own rate, not the caster's
+    FlatValue PercentCriticalRate;
+    FlatValue FactorDamageCritical = 2;
+
+    void Reset() override;
+    float CalculateFlatValueFromAttribute(KSkill::Caster caster, const Visitors& extra) override;
+    void CreateDamage(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+
+private:
+    float factor_ = 1;  // of this blow
+    bool isCrited_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,230 @@
+#include "heroes/abilities/Midu.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+DESCRIBE(MiduAbility1, Member<&Self::TotalTime>(), Member<&Self::Interval>(), Member<&Self::Buffs_>("_Buffs"),
+         Member<&Self::Finder>(), Member<&Self::VFXBuff>(), Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(),
+         Member<&Self::PercentDefense>());
+DESCRIBE(MiduAbility1Trigger, Extends<KSkill::HPTriggerSkill>(), Member<&Self::CoolDown>());
+DESCRIBE(MiduUltimateAbility, Member<&Self::Offset>(), Member<&Self::TargetFinder>(), Member<&Self::SpeedToAttach>(),
+         Member<&Self::TimeAttach>(), Member<&Self::Interval>(), Member<&Self::ScaleWhenAttach>(),
+         Member<&Self::FuryRegenPerTick>(), Member<&Self::PercentAttackIncrease>(), Member<&Self::EffectFury>(),
+         Member<&Self::Trail>(), Member<&Self::VFXAtLinker>(), Member<&Self::IsRemoveCC>(), Member<&Self::Shield>());
+
+// --- Encouraging words
+
+void MiduAbility1::Initialize(AbilityController& controller) {
+    currentTime_ = 0;
+    amount_ = 0;
+    characters_.clear();
+    if (!Owner_) return Completed();
+    if (Finder) Finder->Func(Owner_, controller.Marker()->Position(), characters_);
+    characters_.push_back(Owner_);
+    Owner_->OnRealDead.Add<&MiduAbility1::WhenMiduDead>(this);
+    if (!IsLevel3) return;
+    PercentDefense.TotalTime = TotalTime;
+    for (const Ref<ICharacter>& unit : characters_) Defend(unit);
+}
+
+void MiduAbility1::Defend(const Ref<ICharacter>& unit) {
+    if (unit)
+        defenses_.Add(unit, *SoftStat::Find("ModifyDefense"), MakePooled<BuffTimer_>(PercentDefense), this);
+}
+
+void MiduAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    currentTime_ += deltaTime;
+    if (currentTime_ >= Interval * static_cast<float>(amount_)) {
+        DoActions(controller, deltaTime);
+        ++amount_;
+    }
+    if (currentTime_ > TotalTime) Completed();
+}
+
+Ref<BaseCharacter> MiduAbility1::FindAllyInUltimate() const {
+    const Skill* current = Owner_->skillController ? Owner_->skillController->CurrentSkill.get() : nullptr;
+    if (!current || !current->AbilityController_) return nullptr;
+    const auto ride = current->AbilityController_->CurrentState().As<MiduUltimateAbility>();
+    return ride ? ride->AllyAttach : nullptr;
+}
+
+void MiduAbility1::DoActions(AbilityController&, float) {
+    if (!Owner_) return Completed();
+    if (VFXBuff) VFXBuff->SpawnOn(Owner_->GetTransform(), true);
+    KSkill::ActAll(Buffs_, Owner_, characters_, Owner_->GetPowerSpellFactor());
+    const Ref<BaseCharacter> ridden = IsLevel2 || IsLevel3 ? FindAllyInUltimate() : nullptr;
+    if (!ridden) return;
+    // Nearest to his mouth, it hears him twice from now on.
+    KSkill::ActAll(Buffs_, Owner_, {ridden}, Owner_->GetPowerSpellFactor());
+    if (VFXBuff) VFXBuff->SpawnOn(ridden->GetTransform(), true);
+    if (std::ranges::find(characters_, Ref<ICharacter>(ridden)) != characters_.end()) return;
+    Defend(ridden);
+    characters_.push_back(ridden);
+}
+
+void MiduAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->OnRealDead.Remove<&MiduAbility1::WhenMiduDead>(this);
+    if (IsLevel3)
+        defenses_.TakeBackAll();
+    else
+        defenses_.ForgetAll();
+    characters_.clear();
+}
+
+void MiduAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
+    if (unit && unit == Owner_) AbilityManager::Instance().AddExtraAbility(unit, this).StartAbility();
+}
+
+void MiduAbility1Trigger::Init(Skill& skill) {
+    index_ = 0;
+    Timer::Leave<&MiduAbility1Trigger::DoUpdate>(this);
+    Timer::Follow<&MiduAbility1Trigger::DoUpdate>(this);
+    skill.OnUseSkill.Remove<&MiduAbility1Trigger::WaitSkillCompleted>(this);
+    skill.OnUseSkill.Add<&MiduAbility1Trigger::WaitSkillCompleted>(this);
+    HPTriggerSkill::Init(skill);
+}
+
+bool MiduAbility1Trigger::Decide(Skill& skill) {
+    if (!HPTriggerSkill::Decide(skill) || (index_ > 0 && currentTime_ < CoolDown)) return false;
+    if (!skill.owner || !skill.owner->IsAlive()) return false;
+    currentTime_ = 0;
+    return true;
+}
+
+void MiduAbility1Trigger::DoUpdate(float deltaTime) {
+    currentTime_ += deltaTime;
+    if (currentTime_ < CoolDown || !skill_ || !skill_->owner) return;
+    AfterCalculateHpPercent = static_cast<int>(skill_->owner->CurrentHpPercent());  // he may have been healed
+    Fire();
+}
+
+void MiduAbility1Trigger::WaitSkillCompleted(const std::shared_ptr<Skill>&) {
+    Timer::Leave<&MiduAbility1Trigger::DoUpdate>(this);
+    ++index_;
+}
+
+void MiduAbility1Trigger::Reset() {
+    HPTriggerSkill::Reset();
+    Timer::Leave<&MiduAbility1Trigger::DoUpdate>(this);
+    Timer::Follow<&MiduAbility1Trigger::DoUpdate>(this);
+    currentTime_ = 0;
+}
+
+void MiduAbility1Trigger::Exit(Skill& skill) {
+    Timer::Leave<&MiduAbility1Trigger::DoUpdate>(this);
+    skill.OnUseSkill.Remove<&MiduAbility1Trigger::WaitSkillCompleted>(this);
+    HPTriggerSkill::Exit(skill);
+}
+
+// --- Saddle up
+
+void MiduUltimateAbility::Initialize(AbilityController& controller) {
+    currentTimeAttach_ = 0;
+    amount_ = 0;
+    isOff_ = false;
+    AllyAttach = nullptr;
+    flight_ = nullptr;
+    strength_ = nullptr;
+    Characters found;
+    if (Owner_ && TargetFinder) TargetFinder->Func(Owner_, controller.Marker()->Position(), found);
+    if (!found.empty()) AllyAttach = found.front().As<BaseCharacter>();
+    if (!AllyAttach || AllyAttach == Owner_) return Completed();
+    TakeOff();
+}
+
+void MiduUltimateAbility::TakeOff() {
+    isOff_ = true;
+    flight_ = MakePooled<ParabolTrajectory>(Owner_->Position(), Ref<SceneObject>(&AllyAttach->Owner()),
+                                            SpeedToAttach);
+    if (Trail) Trail->SpawnOn(Owner_->GetTransform(), true);
+    for (const char* state : {"CantBeChosen", "IgnoreAllDamage", "Ignored", "Disarm"})
+        states_.Add(Owner_, *HardState::Find(state), MakePooled<CCConst_>(0.0f, true), Owner_);
+    Displacement::Begin(Owner_, Owner_->Position());  // he walks no further
+    BoardSet::Release(Owner_);
+    Owner_->SetGridPoint(BoardGeometryHexagon::EMPTY_GRID);
+    Scale(ScaleWhenAttach);
+}
+
+void MiduUltimateAbility::Scale(float to) const {
+    constexpr float kSeconds = 1;
+    Tween::ScaleTo(&Owner_->Owner(), to, kSeconds);
+}
+
+void MiduUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    constexpr float kRest = 0.5f;
+    if (isCompleted_) return;
+    if (!Owner_ || !AllyAttach || AllyAttach->IsDied()) return Completed();
+    if (!flight_) {
+        currentTimeAttach_ += deltaTime;
+        if (currentTimeAttach_ <= TimeAttach) Ride(deltaTime);
+        if (currentTimeAttach_ > TimeAttach + kRest) Completed();
+        return;
+    }
+    Owner_->SetPosition(flight_->Calculate(deltaTime));
+    if (!flight_->IsCompleted()) return;
+    flight_ = nullptr;
+    DoActions(controller, deltaTime);
+    if (VFXAtLinker && AllyAttach) VFXAtLinker->SpawnOn(AllyAttach->GetTransform(), true);
+}
+
+void MiduUltimateAbility::DoActions(AbilityController& controller, float) {
+    const Visitors& power = Owner_->GetPowerSpellFactor();
+    strength_ = MakePooled<SoftCCValueTimer>(TimeAttach, PercentAttackIncrease.Accept(power), 0.0f);
+    AllyAttach->DoModifyAttackDamage(strength_, Owner_);
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), AllyAttach);
+    if (IsRemoveCC) AllyAttach->ResetNegativeCC();
+    if (Shield) Shield->Start(Owner_, {AllyAttach}, power);
+    OnAttached(controller, this);
+}
+
+void MiduUltimateAbility::Ride(float) {
+    Owner_->SetPosition(AllyAttach->Position() + Offset);
+    if (currentTimeAttach_ < Interval * static_cast<float>(amount_)) return;
+    ++amount_;
+    AllyAttach->SetFury(
+        std::min(static_cast<float>(AllyAttach->MaxFury()), AllyAttach->Fury() + FuryRegenPerTick.value_));
+    if (EffectFury) EffectFury->SpawnAt(AllyAttach->Position());
+}
+
+/// Behind the ally, or wherever there is room.
+void MiduUltimateAbility::GetOut() {
+    Vector3 place{0};
+    if (!AllyAttach || (!BoardGeometryHexagon::FindBack(*Owner_, *AllyAttach, place, 1) &&
+                        !BoardGeometryHexagon::FindBack(*Owner_, *AllyAttach, place, 2))) {
+        const ChessPiece* free = GameManager::instance->chessBoard->FindARandomEmptySquare();
+        if (!free) return;
+        place = free->Position();
+    }
+    Displacement::Begin(Owner_, place);
+    Displacement::End(Owner_);
+}
+
+void MiduUltimateAbility::Exit(AbilityController&) {
+    if (AllyAttach && strength_) AllyAttach->RemoveModifyAttackDamage(strength_, Owner_);
+    if (isOff_ && Owner_) {
+        if (Owner_->IsAlive() && GameManager::instance) GetOut();
+        Scale(1);
+    }
+    states_.TakeBackAll();
+    if (Shield && isOff_) Shield->Reset();
+    isOff_ = false;
+    AllyAttach = nullptr;
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    TurnOffVFX();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,73 @@
+#include "heroes/abilities/Nama.h"
+
+#include <algorithm>
+
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/DataSkill.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/CCharacter.h"
+
+namespace talvenor {
+
+DESCRIBE(NamaHealing, Member<&Self::PercentHealingBasedOnAttack>());
+
+static const SkillClass<NamaUltimate> registered(SkillType::NamaUltimate);
+
+void NamaUltimate::InitDataSkill(DataSkill& data, int level) {
+    UltimateSkill::InitDataSkill(data, level);
+    currentLevel_ = level;
+}
+
+void NamaUltimate::Init() {
+    UltimateSkill::Init();
+    isUsedFromDeath_ = false;
+    if (currentLevel_ != 3 || !owner) return;
+    owner->OnRealDead.Remove<&NamaUltimate::UseUltimate>(this);
+    owner->OnRealDead.Add<&NamaUltimate::UseUltimate>(this);
+}
+
+void NamaUltimate::Exit() {
+    UltimateSkill::Exit();
+    if (owner) owner->OnRealDead.Remove<&NamaUltimate::UseUltimate>(this);
+}
+
+void NamaUltimate::UseUltimate(const Ref<ICharacter>& nama) {
+    normalize_.factor = 0.5f;
+    cc_.factor = 1;
+    normalize_.EndNormalize();
+    cc_.EndNormalize();
+    isUsedFromDeath_ = true;
+    nama->RemoveNegativeEffect();
+    if (!SkillController) return;
+    // Nobody asks the queue of the dead again: what she was doing makes room now.
+    if (const std::shared_ptr<Skill> current = SkillController->CurrentSkill;
+        current && !current->IsCompleted())
+        current->SkillComplete();
+    SkillController->ReceiveRequestUseSkill(shared_from_this());
+}
+
+void NamaUltimate::DoUseSkill() {
+    if (!isUsedFromDeath_) return UltimateSkill::DoUseSkill();
+    isUsedFromDeath_ = false;
+    CalculateMana();
+    ++amountCurrent;
+    AbilityController_->dameModifyerByCasting = {&normalize_, &cc_};
+    AbilityController_->StartAbility();
+    SkillComplete();
+}
+
+void NamaHealing::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    const Ref<ICharacter> nama = caster.As<ICharacter>();
+    if (!nama) return;
+    Characters healed;
+    std::ranges::copy_if(targets, std::back_inserter(healed), [&](const Ref<ICharacter>& unit) {
+        return unit && !KRulesFind::IsFriend(nama, unit);
+    });
+    HealingSystem::Heal(nama, healed, PercentHealingBasedOnAttack * nama->AttackDamage(), extra, 0);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,88 @@
+#include "heroes/abilities/Nekrosius.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(NekrosiusSignatureBurned, Extends<BaseBurned>(), Member<&Self::PercentMaxHP>());
+DESCRIBE(NekrosiusAbility1, Member<&Self::nekroPassiveAOETerm>(), Member<&Self::checkInsideInterval>(),
+         Member<&Self::percentDecreaseHealing>(), Member<&Self::percentDecreasePhysicResist>(),
+         Member<&Self::signatureBurnedConfig>(), Member<&Self::signatureBurnedVfxSettings>(),
+         Member<&Self::grievousWoundsVfxSettings>());
+
+float NekrosiusSignatureBurned::CalculateDamagedValue(const Visitors& extra) {
+    return victim ? PercentMaxHP.Accept(extra) * static_cast<float>(victim->MaxHP()) / 100 : 0;
+}
+
+void NekrosiusAbility1::Initialize(AbilityController&) {
+    DissolveAll();
+    currentCheckTime_ = 0;
+    if (!Owner_) return Completed();
+    Owner_->OnRealDead.Remove<&NekrosiusAbility1::OnDead>(this);
+    Owner_->OnRealDead.Add<&NekrosiusAbility1::OnDead>(this);
+}
+
+void NekrosiusAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    currentCheckTime_ += deltaTime;
+    if (currentCheckTime_ <= checkInsideInterval || !Owner_ || !Owner_->IsAlive() || !nekroPassiveAOETerm)
+        return;
+    currentCheckTime_ = 0;
+    Characters inside;
+    nekroPassiveAOETerm->Func(Owner_, Owner_->Position(), inside);
+    for (size_t i = 0; i < debuffDatas_.size();) {
+        if (std::erase(inside, debuffDatas_[i].character) > 0) {
+            ++i;
+            continue;
+        }
+        const EnemyDebuffData left = std::move(debuffDatas_[i]);
+        debuffDatas_.erase(debuffDatas_.begin() + static_cast<std::ptrdiff_t>(i));
+        Dissolve(left);
+    }
+    for (const Ref<ICharacter>& unit : inside)
+        if (unit) Debuff(unit);
+}
+
+void NekrosiusAbility1::Debuff(const Ref<ICharacter>& unit) {
+    EnemyDebuffData data{unit, nullptr, nullptr};
+    wounded_.AddOnce(this, unit);
+    if (grievousWoundsVfxSettings) grievousWoundsVfxSettings->SpawnOn(unit->GetTransform(), true);
+    if (percentDecreasePhysicResist > 0) {
+        data.resist =
+            MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, 0.0f, -percentDecreasePhysicResist);
+        unit->DoModifyPhysicResist(data.resist, this);
+    }
+    if (isSignatureBurn) {
+        const auto burn = MakePooled<NekrosiusSignatureBurned>(signatureBurnedConfig);
+        burn->PercentMaxHP = percentMaxHPBurn;
+        BurnedDamagedManager::Apply(Owner_, unit, burn);
+        data.burn = burn;
+        if (signatureBurnedVfxSettings) signatureBurnedVfxSettings->SpawnOn(unit->GetTransform(), true);
+    }
+    debuffDatas_.push_back(std::move(data));
+}
+
+void NekrosiusAbility1::Dissolve(const EnemyDebuffData& data) {
+    wounded_.Remove(this, data.character);
+    if (data.burn) BurnedDamagedManager::Remove(data.burn);
+    if (!data.character) return;
+    if (data.resist) data.character->RemoveModifyPhysicResist(data.resist, this);
+    for (const auto& effect : {grievousWoundsVfxSettings, signatureBurnedVfxSettings})
+        if (effect) effect->RemoveFrom(data.character->GetTransform());
+}
+
+void NekrosiusAbility1::DissolveAll() {
+    const auto all = std::exchange(debuffDatas_, {});
+    for (const EnemyDebuffData& data : all) Dissolve(data);
+}
+
+void NekrosiusAbility1::Exit(AbilityController&) {
+    if (Owner_) Owner_->OnRealDead.Remove<&NekrosiusAbility1::OnDead>(this);
+    DissolveAll();
+}
+
+}  // namespace talvenor

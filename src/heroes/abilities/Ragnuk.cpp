@@ -1,0 +1,113 @@
+#include "heroes/abilities/Ragnuk.h"
+
+#include "battle/GameManager.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+DESCRIBE(RagnukAbility1, Member<&Self::AmountShrine>(), Member<&Self::CooldownToRaiseShrine>(),
+         Member<&Self::TimeDelayToRaise>(), Member<&Self::Interval>(), Member<&Self::Damaged>(), Member<&Self::BuffHP>(),
+         Member<&Self::ShrineVFX>(), Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(), Member<&Self::StunTime>());
+
+void RagnukAbility1::Initialize(AbilityController&) {
+    if (!Owner_) return Completed();
+    Messages::StopListening<&RagnukAbility1::AnotherDead>(MessageType::OnHeroDied, this);
+    if (IsLevel2) Messages::Listen<&RagnukAbility1::AnotherDead>(MessageType::OnHeroDied, this);
+    Begin();
+}
+
+void RagnukAbility1::Begin() {
+    cooldown_ = currentTime_ = 0;
+    checks_ = 0;
+    shrines_.clear();
+    free_.clear();
+    TurnOffVFX();
+    for (int column = 1; column < ChessBoardHexagon::COLUMN - 1; ++column)
+        for (int row = 1; row < ChessBoardHexagon::ROW - 1; ++row) free_.push_back({column, row});
+    RaiseShrines();
+    RaiseShrines();
+}
+
+void RagnukAbility1::RaiseShrines() {
+    for (int i = 0; i < AmountShrine && !free_.empty(); ++i) {
+        const auto at = free_.begin() + Random::Battle().Int(0, static_cast<int>(free_.size()));
+        const Vector2Int cell = *at;
+        free_.erase(at);
+        shrines_.push_back(
+            {cell, 0, ShrineVFX ? ShrineVFX->SpawnAt(BoardGeometryHexagon::PointFromGrid(cell)) : nullptr});
+    }
+}
+
+void RagnukAbility1::AnotherDead(const Message& message) {
+    if (!message.Is<Ref<SceneObject>>() || !Owner_ || Owner_->IsDied()) return;
+    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+    if (body && body->Get<BaseCharacter>()) RaiseShrines();
+}
+
+void RagnukAbility1::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (!Owner_) return Completed();
+    if (Owner_->IsDied()) {  // it rests, to hear of his return
+        if (!shrines_.empty()) TurnOffVFX();
+        return shrines_.clear();
+    }
+    currentTime_ += deltaTime;
+    if (cooldown_ > CooldownToRaiseShrine) {
+        RaiseShrines();
+        cooldown_ = 0;
+    }
+    if (currentTime_ > Interval * static_cast<float>(checks_)) {
+        ++checks_;
+        CheckShrines(controller);
+    }
+    cooldown_ += deltaTime;
+    currentTime_ += deltaTime;
+}
+
+void RagnukAbility1::CheckShrines(AbilityController& controller) {
+    for (size_t i = 0; i < shrines_.size();) {
+        Shrine& shrine = shrines_[i];
+        shrine.TimeExists += Interval;
+        const ChessPiece& cell = GameManager::instance->chessBoard->GetPiece(shrine.Grid);
+        const Ref<ICharacter> unit = cell.chessCharacter;
+        if (shrine.TimeExists <= TimeDelayToRaise || !unit || !unit->IsAlive()) {
+            ++i;
+            continue;
+        }
+        if (shrine.VFX) shrine.VFX->SetActive(false);
+        free_.push_back(shrine.Grid);
+        shrines_.erase(shrines_.begin() + static_cast<std::ptrdiff_t>(i));
+        Trigger(unit, controller);
+        if (!Owner_) return;
+    }
+}
+
+void RagnukAbility1::Trigger(const Ref<ICharacter>& unit, AbilityController& controller) {
+    const bool isAlly = unit->IdTeam() == FinderCharacter::TeamOf(Owner_);
+    const Visitors& power = Owner_->GetPowerSpellFactor();
+    if (isAlly) {
+        if (BuffHP) BuffHP->Act(Owner_, {unit}, power);
+    } else {
+        if (Damaged) Damaged->Act(Owner_, {unit}, power);
+        if (IsLevel3 && unit) unit->DoStun(MakePooled<CCValueTimer>(StunTime), Owner_);
+    }
+    OnShrineTriggered(unit, controller, isAlly);
+}
+
+void RagnukAbility1::Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) {
+    if (unit && unit == Owner_) Begin();
+}
+
+void RagnukAbility1::Exit(AbilityController&) {
+    Messages::StopListening<&RagnukAbility1::AnotherDead>(MessageType::OnHeroDied, this);
+    shrines_.clear();
+    TurnOffVFX();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "battle/actions/BuffActions.h"
+#include "battle/actions/DamageActions.h"
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXSettings.h"
+#include "engine/core/Messages.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Shrines rise on the board. Whoever is the first to stand on one is healed, if he is a friend, or struck.
+class RagnukAbility1 : public HeroAbility, public ISonata {
+public:
+    int AmountShrine = 1;  // at a time
+    float CooldownToRaiseShrine = 8;
+    float TimeDelayToRaise = 1;  // of a shrine's own time, until it works
+    float Interval = 0.2f;       // between two looks at the shrines, by a clock that goes twice as fast
+    Ref<KSkill::CreateDamage> Damaged;
+    Ref<KSkill::BuffHpBasedOnOwnerHp> BuffHP;
+    std::shared_ptr<VFXSettings> ShrineVFX;
+    bool IsLevel2 = false;  // more of them whenever somebody dies
+    bool IsLevel3 = false;  // they stun
+    float StunTime = 1;
+
+    Event<void(const Ref<ICharacter>& unit, AbilityController&, bool isAlly)> OnShrineTriggered;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(ShrineVFX); }
+    void Resurrects(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) override;
+
+private:
+    struct Shrine {
+        Vector2Int Grid;
+        float TimeExists;
+        Ref<SceneObject> VFX;
+    };
+    void Begin();
+    void RaiseShrines();
+    void CheckShrines(AbilityController& controller);
+    void Trigger(const Ref<ICharacter>& unit, AbilityController& controller);
+    void AnotherDead(const Message& message);
+
+    PooledList<Shrine> shrines_;
+    PooledList<Vector2Int> free_;
+    float cooldown_ = 0, currentTime_ = 0;
+    int checks_ = 0;
+};
+
+}  // namespace talvenor

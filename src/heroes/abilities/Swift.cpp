@@ -1,0 +1,77 @@
+#include "heroes/abilities/Swift.h"
+
+#include <string_view>
+#include <utility>
+
+#include "battle/actions/ChangeMaterials.h"
+#include "battle/skills/DataSkill.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/skills/SkillManager.h"
+#include "engine/core/Pooled.h"
+#include "engine/core/Reused.h"
+#include "engine/draw/Material.h"
+
+namespace talvenor {
+
+DESCRIBE(SwiftUltimateAbility, Member<&Self::Duration>(), Member<&Self::materialToChange>(), Member<&Self::Immortal>(),
+         Member<&Self::PercentAttack>(), Member<&Self::PercentAttackSpeed>(), Member<&Self::PercentStun>(),
+         Member<&Self::TimeStun>());
+
+static const SkillClass<SwiftUltimate> registered(SkillType::SwiftUltimate);
+
+void SwiftUltimate::RequestUseSkill(const Ref<talvenor::SkillController>& controller) {
+    if (controller && controller->owner) controller->owner->RemoveNegativeEffect();
+    UltimateSkill::RequestUseSkill(controller);
+}
+
+void SwiftUltimateAbility::Initialize(AbilityController& controller) {
+    current_ = 0;
+    if (!Owner_) return Completed();
+    time_ = Duration.Accept(controller.GetAllModifier());
+    Owner_->SetFury(0);
+    furious_.AddOnce(this, Owner_);
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
+    FillColorModel::Change(Owner_, materialToChange);
+
+    // What makes him stronger runs out by itself.
+    Owner_->DoModifyAttackSpeed(MakePooled<BuffConst_>(time_, PercentAttackSpeed, 0.0f), this);
+    if (PercentAttack > 0)
+        Owner_->DoModifyAttackDamage(MakePooled<BuffTimer_>(time_, PercentAttack, 0.0f), this);
+    Owner_->DoModifyResistDebuff(MakePooled<SoftCCValueTimer>(time_, 0.0f, 100.0f), this);
+    SetEffect();
+
+    const auto hold = [this](std::string_view state) {
+        states_.Add(Owner_, *HardState::Find(state), MakePooled<CCConst_>(time_), this);
+    };
+    hold("Immune");
+    hold("CantChangedPosition");
+    if (Immortal > 0) hold("Immortal");
+}
+
+void SwiftUltimateAbility::SetEffect() {
+    if (PercentStun <= 0 || TimeStun <= 0) return;
+    effect_ = MakeReused<StunOnHit>();
+    effect_->Init();
+    effect_->_Owner = Owner_;
+    effect_->TimeStun = TimeStun;
+    effect_->_PercentApplyEffect = PercentStun;
+    Owner_->AddEffectOnNormalAttack(effect_);
+}
+
+void SwiftUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    current_ += deltaTime;
+    if (current_ >= time_ || !Owner_ || Owner_->IsDied()) Completed();
+}
+
+void SwiftUltimateAbility::Exit(AbilityController&) {
+    states_.TakeBackAll();
+    furious_.Clear(this);
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    const auto effect = std::exchange(effect_, nullptr);
+    if (!Owner_) return;
+    FillColorModel::Remove(Owner_, materialToChange);
+    if (effect) Owner_->RemoveEffect(effect);
+}
+
+}  // namespace talvenor

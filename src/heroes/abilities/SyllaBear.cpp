@@ -1,0 +1,101 @@
+#include "heroes/abilities/SyllaBear.h"
+
+#include <algorithm>
+
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(SyllaBearUltimate, Member<&Self::ragingBaseDuration>(), Member<&Self::ragingDurationExtend>(),
+         Member<&Self::increaseArmor>(), Member<&Self::increaseMaxHp>(), Member<&Self::increaseAttackRange>(),
+         Member<&Self::rootAttack>(), Member<&Self::effectUltimateStart>(), Member<&Self::effectUltimateAura>());
+DESCRIBE(SyllabearAbility1, Member<&Self::ChargeMax>(), Member<&Self::BonusAttackSpeedPerCharge>(),
+         Member<&Self::DurationEmpower>(), Member<&Self::AttackChainedEffect>(), Member<&Self::effectOnHands>());
+
+// --- Bear with me
+
+template <class Do>
+void SyllaBearUltimate::Each(Do&& act) const {
+    for (const Ref<KSkill::Action>& action : {increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack})
+        if (action) act(*action);
+}
+
+void SyllaBearUltimate::Initialize(AbilityController&) {
+    left_ = ragingBaseDuration;
+    if (!Owner_) return Completed();
+    if (!vfxUltimateStart_) vfxUltimateStart_ = VfxOnMarker::Of(effectUltimateStart);
+    if (!vfxUltimateAura_) vfxUltimateAura_ = VfxOnMarker::Of(effectUltimateAura);
+    furious_.AddOnce(this, Owner_);
+    kills_.AddOnce(this, Owner_);
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), Owner_);
+    Each([this](KSkill::Action& action) { action.Act(Owner_, {Owner_}, {}); });
+    for (const auto& effect : {vfxUltimateStart_, vfxUltimateAura_})
+        if (effect) effect->SpawnBasedOnDummy(Owner_->GetTransform());
+}
+
+void SyllaBearUltimate::DoUpdate(AbilityController&, float deltaTime) {
+    if ((left_ -= deltaTime) <= 0 || !Owner_ || Owner_->IsDied()) Completed();
+}
+
+void SyllaBearUltimate::Exit(AbilityController&) {
+    furious_.Clear(this);
+    kills_.Clear(this);
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    Each([](KSkill::Action& action) { action.Reset(); });
+    TurnOffVFX();
+}
+
+// --- Claw rhythm
+
+void SyllabearAbility1::Initialize(AbilityController&) {
+    hits_ = hitsToEmpower_ = 0;
+    empowered_ = 0;
+    if (!Owner_) return Completed();
+    if (!vfxOnHands_) vfxOnHands_ = VfxOnMarker::Of(effectOnHands);
+    speed_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
+    Owner_->DoModifyAttackSpeed(speed_, this);
+    hit_.AddOnce(this, Owner_);
+}
+
+void SyllabearAbility1::Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
+    speed_->percent = static_cast<float>(std::min(++hits_, ChargeMax) * BonusAttackSpeedPerCharge);
+    if (++hitsToEmpower_ == ChargeMax) {
+        empowered_ = DurationEmpower;
+        if (vfxOnHands_) vfxOnHands_->SpawnBasedOnDummy(Owner_->GetTransform());
+    }
+    if (empowered_ > 0) StartChain(victim);
+}
+
+void SyllabearAbility1::StartChain(const Ref<ICharacter>& victim) {
+    if (!AttackChainedEffect) return;
+    const Ref<KSkill::ActionChained> chain = CopyForBattle(AttackChainedEffect);
+    chain->Start(Owner_, {victim}, {});
+    chains_.push_back(chain);
+}
+
+void SyllabearAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (!Owner_) return Completed();
+    if (empowered_ > 0 && (empowered_ -= deltaTime) <= 0) {
+        hitsToEmpower_ = 0;
+        TurnOffVFX();
+    }
+    for (size_t i = 0; i < chains_.size(); ++i)  // a leap may end the battle, and all chains with it
+        if (const Ref<KSkill::ActionChained> chain = chains_[i]) chain->DoUpdate(Owner_, {}, deltaTime, {});
+    std::erase_if(chains_, [this](const auto& chain) {
+        if (chain && !chain->IsCompleted) return false;
+        if (chain) GiveBack(chain);
+        return true;
+    });
+}
+
+void SyllabearAbility1::Exit(AbilityController&) {
+    for (const auto& chain : chains_)
+        if (chain) chain->Reset(), GiveBack(chain);
+    chains_.clear();
+    hit_.Clear(this);
+    TurnOffVFX();
+}
+
+}  // namespace talvenor

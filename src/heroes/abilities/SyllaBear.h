@@ -1,0 +1,68 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/actions/ActionChained.h"
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Turns into a raging bear. It lasts longer with every kill, and brings no fury.
+class SyllaBearUltimate : public HeroAbility, public IAbilityTag {
+public:
+    float ragingBaseDuration = 8, ragingDurationExtend = 0;
+    Ref<KSkill::Action> increaseArmor, increaseMaxHp, increaseAttackRange, rootAttack;  // on himself
+    std::string effectUltimateStart, effectUltimateAura;  // usages in the table of skill effects
+
+    AbilityTag A_Tag() const override { return AbilityTag::SyllaBearUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(vfxUltimateStart_, vfxUltimateAura_); }
+
+private:
+    template <class Do>
+    void Each(Do&& act) const;
+    void OnKill(const Ref<ICharacter>&, const Ref<ICharacter>&) { left_ += ragingDurationExtend; }
+    int DontReceveMana(int) { return 0; }
+
+    float left_ = 0;  // seconds
+    std::shared_ptr<VfxOnMarker> vfxUltimateStart_, vfxUltimateAura_;
+    UnitHook<&CCharacter::OnKill, &SyllaBearUltimate::OnKill> kills_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &SyllaBearUltimate::DontReceveMana> furious_;
+};
+
+/// Each blow makes the next one faster. After enough of them sparks leap from whom he strikes, for a while.
+class SyllabearAbility1 : public HeroAbility {
+public:
+    int ChargeMax = 5;
+    int BonusAttackSpeedPerCharge = 2;  // percent
+    float DurationEmpower = 4;
+    Ref<KSkill::ActionChained> AttackChainedEffect;
+    std::string effectOnHands;  // a usage in the table of skill effects
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(vfxOnHands_); }
+
+protected:
+    void OwnParts() override {}  // each blow gets a copy of the chain
+
+private:
+    void Hit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&);
+    void StartChain(const Ref<ICharacter>& victim);
+
+    SoftToken speed_;
+    int hits_ = 0, hitsToEmpower_ = 0;
+    float empowered_ = 0;  // seconds left
+    PooledList<Ref<KSkill::ActionChained>> chains_;
+    std::shared_ptr<VfxOnMarker> vfxOnHands_;
+    UnitHook<&BaseCharacter::OnNormalAttackWhenHit, &SyllabearAbility1::Hit> hit_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,237 @@
+#include "heroes/abilities/Viktor.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/presentation/EffectBehaviour.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/draw/Shape.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(ElectricPlace, Member<&Self::PrevFindPoint>(), Member<&Self::Duration>(), Member<&Self::Interval>(),
+         Member<&Self::IntervalCheckOutSide>(), Member<&Self::DelayTimeToFisrtCall>(),
+         Member<&Self::DecreaseAttackSpeed>(), Member<&Self::DecreaseMovementSpeed>());
+DESCRIBE(ViktorAbility1, Extends<ElectricPlace>(), Member<&Self::FinderCharacter>(), Member<&Self::MaxStack>(),
+         Member<&Self::Damaged>(), Member<&Self::Stun>(), Member<&Self::IsLevel2>(), Member<&Self::IsLevel3>(),
+         Member<&Self::VfxTrap>(), Member<&Self::victorAbility1HitVFXSettings>());
+DESCRIBE(ViktorUltimateAbility, Extends<ElectricPlace>(), Member<&Self::SubFind>(), Member<&Self::SpeedElectric>(),
+         Member<&Self::percentAttackDamaged>(), Member<&Self::dmgType>(), Member<&Self::IsSlowAndDisableTarget>(),
+         Member<&Self::Silient>(), Member<&Self::VFXElectric>(), Member<&Self::Hit>(), Member<&Self::LineHitEffect>(),
+         Member<&Self::CameraShake>(), Member<&Self::Range>(), Member<&Self::DontIgnoreUntargetable>());
+
+// --- What both are
+
+void ElectricPlace::Initialize(AbilityController&) {
+    currentDuration_ = 0;
+    amountExecute_ = firstAction_;
+    amountCheckOutSide_ = 0;
+    InElectric_.clear();
+    place_ = Owner_ && PrevFindPoint ? PrevFindPoint->Func(Owner_) : kOrigin;
+    if (!Owner_) Completed();
+}
+
+bool ElectricPlace::IsDue(float interval, int count) const {
+    return std::floor((currentDuration_ - DelayTimeToFisrtCall) / interval) >= static_cast<float>(count);
+}
+
+void ElectricPlace::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_) return Completed();
+    if (IsDue(IntervalCheckOutSide, amountCheckOutSide_)) {
+        ++amountCheckOutSide_;
+        CheckOutSide(deltaTime);
+        if (InElectric_.empty()) Drift(deltaTime);
+    }
+    if (IsDue(Interval, amountExecute_)) {
+        ++amountExecute_;
+        DoActions(controller, deltaTime);
+    }
+    currentDuration_ += deltaTime;
+    if (currentDuration_ - Duration - DelayTimeToFisrtCall <= deltaTime) return;
+    DoWhenEnd();
+    Completed();
+}
+
+void ElectricPlace::CheckOutSide(float) {
+    Characters found;
+    Find(found);
+    for (size_t i = 0; i < InElectric_.size();) {
+        if (std::ranges::find(found, InElectric_[i]) != found.end()) {
+            ++i;
+            continue;
+        }
+        const Ref<ICharacter> left = InElectric_[i];
+        InElectric_.erase(InElectric_.begin() + static_cast<std::ptrdiff_t>(i));
+        Left(left);
+    }
+}
+
+void ElectricPlace::Enter(const Ref<ICharacter>& unit) {
+    if (!unit || std::ranges::find(InElectric_, unit) != InElectric_.end()) return;
+    InElectric_.push_back(unit);
+    Entered(unit);
+}
+
+void ElectricPlace::Slow(const Ref<ICharacter>& unit) {
+    slows_.Add(unit, *SoftStat::Find("ModifyAttackSpeed"), MakePooled<DebuffTimer_>(DecreaseAttackSpeed),
+               this);
+    slows_.Add(unit, *SoftStat::Find("ModifyMovementSpeed"), MakePooled<DebuffTimer_>(DecreaseMovementSpeed),
+               this);
+}
+void ElectricPlace::Left(const Ref<ICharacter>& unit) { slows_.TakeBack(unit); }
+
+void ElectricPlace::Exit(AbilityController&) {
+    slows_.TakeBackAll();
+    InElectric_.clear();
+    TurnOffVFX();
+}
+
+// --- Live floor
+
+void ViktorAbility1::Initialize(AbilityController& controller) {
+    ElectricPlace::Initialize(controller);
+    counter_.clear();
+    cachingStuned_.clear();
+    if (VfxTrap) VfxTrap->SpawnAt(place_);
+}
+
+void ViktorAbility1::Find(Characters& found) {
+    if (FinderCharacter) FinderCharacter->Func(Owner_, place_, found);
+    if (IsLevel3)
+        for (const Ref<ICharacter>& unit : found) Enter(unit);
+}
+void ViktorAbility1::Entered(const Ref<ICharacter>& unit) {
+    if (IsLevel3) Slow(unit);
+}
+void ViktorAbility1::Left(const Ref<ICharacter>& unit) {
+    ElectricPlace::Left(unit);
+    counter_.Remove(unit);
+}
+
+void ViktorAbility1::DoActions(AbilityController&, float deltaTime) {
+    CheckOutSide(deltaTime);
+    Characters found;
+    Find(found);
+    for (const Ref<ICharacter>& unit : found) {
+        Enter(unit);
+        if (unit) Stack(unit);
+    }
+}
+
+void ViktorAbility1::Stack(const Ref<ICharacter>& unit) {
+    int& charges = counter_[unit];
+    if (++charges == 1 || charges != MaxStack) return;
+    counter_.Remove(unit);
+    if (std::ranges::find(cachingStuned_, unit) == cachingStuned_.end()) Strike(unit);
+}
+
+void ViktorAbility1::Strike(const Ref<ICharacter>& unit) {
+    cachingStuned_.push_back(unit);
+    if (victorAbility1HitVFXSettings) victorAbility1HitVFXSettings->SpawnOn(unit->GetTransform(), true);
+    unit->DoStun(MakePooled<CCValueTimer>(Stun), Owner_);
+    if (Damaged) Damaged->Act(Owner_, {unit}, Owner_->GetPowerSpellFactor());
+    OnAbility1DamageCharacter(unit);
+}
+
+void ViktorAbility1::DoWhenEnd() {
+    if (!IsLevel2) return;
+    const Characters inside = InElectric_;
+    for (const Ref<ICharacter>& unit : inside)
+        if (unit && unit->IsAlive() && std::ranges::find(cachingStuned_, unit) == cachingStuned_.end())
+            Strike(unit);
+}
+
+void ViktorAbility1::Exit(AbilityController& controller) {
+    ElectricPlace::Exit(controller);
+    counter_.clear();
+}
+
+// --- Pocket storm
+
+void ViktorUltimateAbility::Initialize(AbilityController& controller) {
+    ElectricPlace::Initialize(controller);
+    const Ref<SceneObject> storm = VFXElectric ? VFXElectric->SpawnAt(place_) : nullptr;
+    VFXElectricIngame_ = storm ? storm->Get<EffectBehaviour>() : nullptr;
+}
+
+void ViktorUltimateAbility::Find(Characters& found) {
+    Range = std::min(Range, 7.0f);
+    if (DontIgnoreUntargetable)
+        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, place_, Range, RelationShip::Enemies,
+                                                                found);
+    else
+        FinderCharacter::FindAOECharacter(Owner_, place_, Range, RelationShip::Enemies, found);
+    std::erase(found, Ref<ICharacter>(Owner_));
+}
+
+void ViktorUltimateAbility::Drift(float deltaTime) {
+    if (!SubFind) return;
+    const Vector3 way = SubFind->Func(Owner_) - place_;
+    const float distance = glm::length(way), step = SpeedElectric * deltaTime;
+    if (!(distance > 0) || !std::isfinite(distance)) return;  // there is nobody left to look for
+    place_ += way * std::min(1.0f, step / distance);
+    if (VFXElectricIngame_) VFXElectricIngame_->GetTransform().SetPosition(place_);
+}
+
+void ViktorUltimateAbility::Entered(const Ref<ICharacter>& unit) {
+    if (!IsSlowAndDisableTarget) return;
+    Slow(unit);
+    silences_.Add(unit, *HardState::Find("Silent"), MakePooled<CCValueTimer>(Silient), this);
+}
+void ViktorUltimateAbility::Left(const Ref<ICharacter>& unit) {
+    ElectricPlace::Left(unit);
+    silences_.TakeBack(unit);
+}
+
+void ViktorUltimateAbility::DoActions(AbilityController& controller, float deltaTime) {
+    CheckOutSide(deltaTime);
+    Characters found;
+    Find(found);
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
+    if (found.empty()) return;
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    DamagedHasVistior value(Owner_->AttackDamage() * percentAttackDamaged.value_, dmgType);
+    for (const Ref<ICharacter>& unit : found) {
+        if (!unit || !Owner_) continue;
+        value.value_ =
+            value.AcceptWithData(controller.dameModifyerByCasting, unit);  // and so for the next one
+        const float factor = SkillDamage::Factor(Owner_, unit.As<BaseCharacter>());
+        ShowHit(unit);
+        SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(value.value_ * factor)),
+                                 dmgType);
+        Enter(unit);
+    }
+}
+
+void ViktorUltimateAbility::ShowHit(const Ref<ICharacter>& unit) const {
+    constexpr float kCloud = 5;
+    if (Hit) Hit->SpawnOn(unit->GetTransform(), true);
+    const Ref<SceneObject> bolt = LineHitEffect ? LineHitEffect->SpawnAt(place_ + kUp * kCloud) : nullptr;
+    LineRenderer* line = bolt ? bolt->GetInChildren<LineRenderer>() : nullptr;
+    if (!line) return;
+    line->inWorld = true;
+    line->points = {place_ + kUp * kCloud, unit->Position()};
+}
+
+void ViktorUltimateAbility::Exit(AbilityController& controller) {
+    silences_.TakeBackAll();
+    VFXElectricIngame_ = nullptr;
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    ElectricPlace::Exit(controller);
+}
+
+float ViktorSign0UltimateDamageNormalize::CalculateExtraWithData(DamagedHasVistior& x,
+                                                                 const Ref<Object>& data) {
+    const Ref<ICharacter> unit = data.As<ICharacter>();
+    const bool isMarked = unit && std::ranges::find(markCharacters, unit) != markCharacters.end();
+    return isMarked ? Result(x) * percentBonus / 100 : 0;
+}
+
+}  // namespace talvenor

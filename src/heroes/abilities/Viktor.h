@@ -1,0 +1,123 @@
+#pragma once
+
+#include <string>
+
+#include "battle/actions/DamageActions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/units/UnitValues.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+class EffectBehaviour;
+
+/// A place of lightning: once its delay is over it looks who left, and does its work, each at an interval of
+/// its own.
+class ElectricPlace : public HeroAbility {
+public:
+    Ref<PrevFindPositionToPerform> PrevFindPoint;
+    float Duration = 4, Interval = 1, IntervalCheckOutSide = 0.2f;
+    float DelayTimeToFisrtCall = 0;
+    SoftCCValueTimer DecreaseAttackSpeed, DecreaseMovementSpeed;  // as long as one is inside
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+protected:
+    virtual void Find(Characters& found) = 0;
+    virtual void Entered(const Ref<ICharacter>&) {}
+    virtual void Left(const Ref<ICharacter>& unit);
+    virtual void DoWhenEnd() {}
+    void CheckOutSide(float deltaTime);
+    virtual void Drift(float) {}  // while nobody is inside
+    void Enter(const Ref<ICharacter>& unit);
+    void Slow(const Ref<ICharacter>& unit);
+
+    Vector3 place_{0};
+    Characters InElectric_;
+    int firstAction_ = 0;  // intervals before the first one
+
+private:
+    bool IsDue(float interval, int count) const;
+    float currentDuration_ = 0;  // before this step
+    int amountExecute_ = 0, amountCheckOutSide_ = 0;
+    Placed<SoftStat> slows_;
+};
+
+/// A trap that charges whoever stays in it, until it strikes and stuns them.
+class ViktorAbility1 : public ElectricPlace {
+public:
+    Ref<TargetBehaviour> FinderCharacter;
+    int MaxStack = 2;  // the first charge never strikes
+    Ref<KSkill::CreateDamage> Damaged;
+    float Stun = 1;
+    bool IsLevel2 = false;  // strikes also who is there at its end
+    bool IsLevel3 = false;  // slows
+    std::shared_ptr<VFXSettings> VfxTrap, victorAbility1HitVFXSettings;
+
+    Event<void(const Ref<ICharacter>&)> OnAbility1DamageCharacter;
+
+    ViktorAbility1() { firstAction_ = 1; }
+    void Initialize(AbilityController& controller) override;
+    void DoActions(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(VfxTrap, victorAbility1HitVFXSettings); }
+
+protected:
+    void Find(Characters& found) override;
+    void Entered(const Ref<ICharacter>& unit) override;
+    void Left(const Ref<ICharacter>& unit) override;
+    void DoWhenEnd() override;
+
+private:
+    void Stack(const Ref<ICharacter>& unit);
+    void Strike(const Ref<ICharacter>& unit);
+    PooledMap<Ref<ICharacter>, int> counter_;
+    Characters cachingStuned_;
+};
+
+/// A whirl of lightning that strikes and silences whoever is in it, and looks for others when nobody is.
+class ViktorUltimateAbility : public ElectricPlace, public IAbilityTag {
+public:
+    Ref<PrevFindPositionToPerform> SubFind;  // where it drifts
+    float SpeedElectric = 0;
+    FlatValue percentAttackDamaged;  // a share
+    DamageType dmgType{};
+    bool IsSlowAndDisableTarget = false;
+    float Silient = 0;
+    std::shared_ptr<VFXSettings> VFXElectric, Hit, LineHitEffect;
+    std::string CameraShake;
+    float Range = 2;
+    bool DontIgnoreUntargetable = false;
+
+    Ref<EffectBehaviour> VFXElectricIngame_;
+
+    AbilityTag A_Tag() const override { return AbilityTag::ViktorUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoActions(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(VFXElectric, Hit, LineHitEffect); }
+
+protected:
+    void Find(Characters& found) override;
+    void Entered(const Ref<ICharacter>& unit) override;
+    void Left(const Ref<ICharacter>& unit) override;
+    void Drift(float deltaTime) override;
+
+private:
+    void ShowHit(const Ref<ICharacter>& unit) const;
+    Placed<HardState> silences_;
+};
+
+/// His signature's: the ultimate hurts those more whom the trap has marked.
+class ViktorSign0UltimateDamageNormalize : public ExtraNormalize {
+public:
+    float percentBonus = 0;
+    Characters markCharacters;
+
+    void UpdateMarkCharacters(const Characters& marked) { markCharacters = marked; }
+    float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,206 @@
+#include "heroes/abilities/Vy.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BaseAIBehavior.h"
+#include "engine/core/Pooled.h"
+#include "engine/draw/Shape.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(VyAbility1, Member<&Self::MaxHpIncreaseSpeed>(), Member<&Self::MaxHPIncreaseVolume>(),
+         Member<&Self::TimeToStartRegenHp>(), Member<&Self::PercentHpRegenBasedOnMaxHp>(),
+         Member<&Self::TimeToStartImmunity>(), Member<&Self::vfxRegen>(), Member<&Self::vfxImmune>());
+DESCRIBE(VyUltimateAbility, Member<&Self::chargeSpeed>(), Member<&Self::durationKnockAside>(),
+         Member<&Self::durationStunKnockAside>(), Member<&Self::distanceKnockAside>(), Member<&Self::knockAsideDelay>(),
+         Member<&Self::findTargetsKnockAside_>("_findTargetsKnockAside"),
+         Member<&Self::damageActionKnockAside_>("_damageActionKnockAside"), Member<&Self::durationKnockUp>(),
+         Member<&Self::durationStunKnockUp>(), Member<&Self::knockupHeight>(), Member<&Self::findTarget_>("_findTarget"),
+         Member<&Self::damageActionKnockUp_>("_damageActionKnockUp"), Member<&Self::shield_>("_shield"),
+         Member<&Self::vfxLink>(), Member<&Self::vfxOnHand>(), Member<&Self::vfxKnockUp>(), Member<&Self::vfxKnockAside>(),
+         Member<&Self::VfxVy_TitaniumGaunlet_>("_VfxVy_TitaniumGaunlet"), Member<&Self::CameraShakePerUnitShock>(),
+         Member<&Self::CameraShakePunch>(), Member<&Self::CameraShakeGrounded>());
+
+static void ShakeCamera(const std::string& name) {
+    if (!name.empty()) Shaker::Shake(name);
+}
+
+// --- Slow breath
+
+void VyAbility1::Initialize(AbilityController&) {
+    amountIncreaseHP_ = 0;
+    currentTime_ = currentTimeRegen_ = 0;
+    isImmuned_ = false;
+    if (!Owner_) return Completed();
+    hpPerTick_ =
+        RoundHalfEven(MaxHpIncreaseSpeed * static_cast<float>(Owner_->AttributeRef->baseAttr.maxHP) / 100);
+}
+
+void VyAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_) return Completed();
+    if (!Owner_->IsAlive()) return;
+    currentTime_ += deltaTime;
+    Grow();
+    if (currentTime_ > TimeToStartRegenHp) Regenerate(deltaTime);
+    if (isImmuned_ || currentTime_ <= TimeToStartImmunity) return;
+    isImmuned_ = true;
+    if (vfxImmune) vfxImmune->SpawnOn(Owner_->GetTransform());
+    Owner_->DoImmune(MakePooled<CCConst_>(AbilityManager::TIME_BATTLE), this);
+}
+
+void VyAbility1::Grow() {
+    const auto ticks = static_cast<float>(amountIncreaseHP_);
+    if (currentTime_ - 1 <= ticks || ticks >= MaxHPIncreaseVolume / MaxHpIncreaseSpeed) return;
+    ++amountIncreaseHP_;
+    CharacterAttribute& attributes = *Owner_->AttributeRef;
+    attributes.baseAttr.maxHP = SaturatedSum(attributes.baseAttr.maxHP, hpPerTick_);
+    attributes.currentHP = SaturatedSum(attributes.currentHP, hpPerTick_);
+}
+
+void VyAbility1::Regenerate(float deltaTime) {
+    if (currentTime_ - TimeToStartRegenHp < deltaTime && vfxRegen) vfxRegen->SpawnOn(Owner_->GetTransform());
+    currentTimeRegen_ += deltaTime;
+    if (currentTimeRegen_ <= 1 || PercentHpRegenBasedOnMaxHp <= 0) return;
+    currentTimeRegen_ = 0;
+    HealingSystem::Heal(Owner_, {Owner_}, PercentHpRegenBasedOnMaxHp * static_cast<float>(Owner_->MaxHP()),
+                        {}, 0);
+}
+
+// --- Up you go
+
+void VyUltimateAbility::Initialize(AbilityController&) {
+    targetsHit_.clear();
+    target_ = nullptr;
+    rush_ = {};
+    line_ = nullptr;
+    isKnockingUp_ = false;
+    waited_ = 0;
+    Characters found;
+    if (Owner_ && findTarget_) findTarget_->Func(Owner_, Owner_->Position(), found);
+    if (!found.empty()) target_ = found.front().As<BaseCharacter>();
+    if (!target_) return Completed();
+    Charge(AbilityManager::DELTATIME());
+}
+
+void VyUltimateAbility::Charge(float step) {
+    const Vector3 way = target_->Position() - Owner_->Position();
+    Owner_->DoImmune(MakePooled<CCConst_>(glm::dot(way, way) / chargeSpeed * step), Owner_);
+    if (vfxOnHand) vfxOnHand->SpawnOn(Owner_->GetTransform());
+    line_ = vfxLink ? vfxLink->SpawnAt(kOrigin) : nullptr;
+    Link();
+    Owner_->GetTransform().LookAt(target_->Position());
+    // Where she comes down again is hers from now on.
+    if (const ChessPiece* cell =
+            GameManager::instance->chessBoard->FindRandomEmptySquareSurround(target_->GridPoint()))
+        Displacement::Begin(Owner_, cell->Position());
+    const Ref<VyUltimateAbility> self = this;
+    rush_ = AbilityManager::Instance().CastRushToTarget(
+        Owner_, target_, chargeSpeed, [self](const auto&, const auto&) { self->ActionWhileCharging(); },
+        [self](const auto&, const auto&) { self->ActionWhenChargeEnds(); },
+        [](const auto& vy, const auto&) { return !vy || !vy->IsCanMove(); });
+}
+
+void VyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    if (!isKnockingUp_) {
+        if (!rush_.IsRunning()) Completed();  // she was stopped, or there is nobody left to rush at
+        return;
+    }
+    if (waited_ < durationKnockUp && waited_ + deltaTime >= durationKnockUp) {
+        if (VfxVy_TitaniumGaunlet_) VfxVy_TitaniumGaunlet_->SpawnAt(Owner_->Position());
+        ShakeCamera(CameraShakeGrounded);
+    }
+    waited_ += deltaTime;
+    if (waited_ <= durationStunKnockUp) return;
+    if (auto* controller = Owner_->Owner().Get<AIController>();
+        controller && controller->aIBehavior && target_ && !target_->IsDied())
+        controller->aIBehavior->SwitchTarget(target_);
+    Completed();
+}
+
+void VyUltimateAbility::ActionWhileCharging() {
+    Characters near;
+    if (findTargetsKnockAside_) findTargetsKnockAside_->Func(Owner_, Owner_->Position(), near);
+    for (const Ref<ICharacter>& unit : near) {
+        if (!unit || unit == target_ || std::ranges::find(targetsHit_, unit) != targetsHit_.end()) continue;
+        targetsHit_.push_back(unit);
+        KnockAside(unit);
+    }
+    Link();
+}
+
+void VyUltimateAbility::KnockAside(const Ref<ICharacter>& unit) {
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), unit);
+    if (damageActionKnockAside_) damageActionKnockAside_->Act(Owner_, {unit}, Owner_->GetPowerSpellFactor());
+    if (!unit) return;
+    unit->DoStun(MakePooled<CCValueTimer>(durationStunKnockAside), Owner_);
+    if (KRules::IsUnStable(unit))
+        AbilityManager::Instance().CastKnockAside(Owner_, unit.As<BaseCharacter>(), durationKnockAside,
+                                                  distanceKnockAside, knockAsideDelay);
+    if (vfxKnockAside) vfxKnockAside->SpawnOn(unit->GetTransform());
+    ShakeCamera(CameraShakePerUnitShock);
+}
+
+void VyUltimateAbility::ActionWhenChargeEnds() {
+    isKnockingUp_ = true;
+    TurnOff(vfxLink);
+    const Vector3 place = target_->Position();
+    target_->DoStun(MakePooled<CCValueTimer>(durationStunKnockUp), Owner_);
+    if (KRules::CanKnocup(Owner_, target_)) {
+        const Routine flight = AbilityManager::IEKnockUp(&target_->Owner(), durationKnockUp, knockupHeight);
+        AbilityManager::Instance().Run(flight);
+    }
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), target_);
+    ShakeCamera(CameraShakePunch);
+    if (damageActionKnockUp_) damageActionKnockUp_->Act(Owner_, {target_}, Owner_->GetPowerSpellFactor());
+    if (!Owner_) return;
+    if (vfxKnockUp) vfxKnockUp->SpawnAt(place);
+    JumpTo(place, durationKnockUp);
+    if (shield_) shield_->Start(Owner_, {Owner_}, {});
+    if (const Ref<CharacterAnimatorController> animation = Owner_->Controller().CharAnimator()) {
+        animation->IsChannelingPerform = true;
+        animation->OnStartPerformSkill(durationKnockUp + durationStunKnockUp);
+    }
+}
+
+/// To the cell that is hers.
+void VyUltimateAbility::JumpTo(Vector3 lookAt, float seconds) {
+    constexpr float kHeight = 0.1f;
+    const Routine leap = Displacement::Leap(Owner_, BoardGeometryHexagon::KPointFromGrid(Owner_->GridPoint()),
+                                            kHeight, seconds, lookAt);
+    DashSystem::Dash(Owner_, leap);
+}
+
+void VyUltimateAbility::Link() const {
+    LineRenderer* line = line_ ? line_->GetInChildren<LineRenderer>() : nullptr;
+    if (!line || !target_) return;
+    line->inWorld = true;
+    line->points = {Owner_->Position() + kUp, target_->Position() + kUp};
+}
+
+void VyUltimateAbility::Exit(AbilityController&) {
+    constexpr float kStumble = 0.2f;
+    rush_.Stop();
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    TurnOffVFX();
+    if (!isKnockingUp_ && target_ && Owner_ && Owner_->IsAlive()) JumpTo(target_->Position(), kStumble);
+    target_ = nullptr;
+    targetsHit_.clear();
+}
+
+}  // namespace talvenor

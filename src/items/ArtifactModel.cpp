@@ -1,0 +1,53 @@
+#include "items/ArtifactModel.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigArtifact.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/text/Translate.h"
+
+namespace talvenor {
+
+ArtifactModel::ArtifactModel(ItemRef instance) : itemInstance(std::move(instance)) {
+    if (!itemInstance) return;
+    itemId = itemInstance->ItemId;
+    config = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId);
+}
+
+std::string ArtifactModel::artifactName() const {
+    return config ? Translate("UI_" + config->stackCatalogId) : std::string(itemId);
+}
+std::string ArtifactModel::artifactLocation() const {
+    return config ? Translate("UI_" + config->stackCatalogId + "_LOCATION") : "";
+}
+
+PictureRef ArtifactModel::artifactIcon() const {
+    return config ? SpriteResource::GetSprite(config->artifactDesc.icon) : nullptr;
+}
+PictureRef ArtifactModel::fragmentIcon() const {
+    return config ? SpriteResource::GetSprite(config->artifactDesc.fragmentIcon) : nullptr;
+}
+const ArtifactDesc& ArtifactModel::artifactDesc() const {
+    static const ArtifactDesc none;
+    return config ? config->artifactDesc : none;
+}
+
+int ArtifactModel::Star() const { return itemInstance ? PFArtifact::GetStar(*itemInstance) : 0; }
+int ArtifactModel::NextStar() const { return std::min(Star() + 1, kMostStars); }
+
+ArtifactAttribute ArtifactModel::artifactAttributeByStar(int star) const {
+    return config ? config->artifactAttributes.Get(std::to_string(star)) : ArtifactAttribute();
+}
+
+bool ArtifactModel::CanEnhance() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(NextStar());
+    if (!me || !cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
+    const int fragments = *itemInstance->RemainingUses - 1;  // the artifact itself is one of them
+    return fragments >= cost->fragmentRequired && me->Currency.Of("GO") >= cost->goldRequired;
+}
+
+}  // namespace talvenor

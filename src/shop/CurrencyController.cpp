@@ -1,0 +1,85 @@
+#include "shop/CurrencyController.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigAccountLevel.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+
+namespace talvenor {
+
+DESCRIBE(CurrencyController, Member<&Self::avatar>(), Member<&Self::txtUserName>(), Member<&Self::txtLevel>(),
+         Member<&Self::txtPowerRating>(), Member<&Self::sldExp>());
+
+void CurrencyController::OnCreated() { instance = this; }
+
+void CurrencyController::OnFirstFrame() {
+    SubscribePlayerMeDataEvent();
+    Messages::Listen<&CurrencyController::OnChangeUserAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
+    Messages::Listen<&CurrencyController::OnChangeUserFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    Messages::Listen<&CurrencyController::SubscribePlayerMeDataEvent>(MessageType::OnPlayerMeChanged, this);
+}
+
+void CurrencyController::OnDestroyed() { UnSubscribePlayerMeDataEvent(); }
+
+void CurrencyController::SubscribePlayerMeDataEvent() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    UnSubscribePlayerMeDataEvent();  // the same player may come again
+    avatar->Render(*me);
+    UpdateUserName(me->Profile.DisplayName());
+    OnLevelChange(me->Statistic.Level);
+    OnPowerRatingChange();
+    me->Profile.OnDisplayNameChange.Add<&CurrencyController::UpdateUserName>(this);
+    me->Statistic.OnLevelChanged.Add<&CurrencyController::OnLevelChange>(this);
+    me->Statistic.OnExpChanged.Add<&CurrencyController::OnExpChange>(this);
+    me->Inventory.OnTotalPowerChanged.Add<&CurrencyController::OnPowerRatingChange>(this);
+}
+
+void CurrencyController::UnSubscribePlayerMeDataEvent() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    me->Profile.OnDisplayNameChange.Remove<&CurrencyController::UpdateUserName>(this);
+    me->Statistic.OnLevelChanged.Remove<&CurrencyController::OnLevelChange>(this);
+    me->Statistic.OnExpChanged.Remove<&CurrencyController::OnExpChange>(this);
+    me->Inventory.OnTotalPowerChanged.Remove<&CurrencyController::OnPowerRatingChange>(this);
+}
+
+void CurrencyController::UpdateUserName(const Text& name) {
+    const bool isNew = name.empty() || name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
+    txtUserName->SetText(isNew ? Translate("UI_NEW_PLAYER") : std::string(name));
+    txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
+}
+
+void CurrencyController::OnLevelChange(int level) {
+    txtLevel->SetText(Translate("UI_LV") + "." + std::to_string(level));
+    avatar->RenderLevel(level);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me) sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(level, me->Statistic.Exp));
+}
+
+void CurrencyController::OnExpChange(int exp) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me) sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(me->Statistic.Level, exp));
+}
+
+void CurrencyController::OnPowerRatingChange() {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        txtPowerRating->SetText(GameUtils::MinimizeValue(me->Inventory.UpdateTotalPowerRating(*me), false));
+}
+
+void CurrencyController::OnChangeUserAvatar(const Message& message) {
+    avatar->RenderUserAvatar(message.Data<int>());
+}
+void CurrencyController::OnChangeUserFrame(const Message& message) {
+    avatar->RenderUserFrame(message.Data<int>());
+}
+
+}  // namespace talvenor

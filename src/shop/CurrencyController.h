@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class ClientDataPlayer;
+class Label;
+class Message;
+class Slider;
+
+/// The bar on top of the menu: who the player is, how strong, and what they own. It follows the player's
+/// data.
+class CurrencyController : public Component {
+public:
+    static inline Ref<CurrencyController> instance;
+
+    Ref<AvatarSlotComp> avatar;
+    Ref<Label> txtUserName, txtLevel, txtPowerRating;
+    Ref<Slider> sldExp;
+
+    void SubscribePlayerMeDataEvent();
+    void UnSubscribePlayerMeDataEvent();
+    void UpdateUserName(const Text& name);
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void OnLevelChange(int level);
+    void OnExpChange(int exp);
+    void OnPowerRatingChange();
+    void OnChangeUserAvatar(const Message& message);
+    void OnChangeUserFrame(const Message& message);
+};
+
+}  // namespace talvenor

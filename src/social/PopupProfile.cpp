@@ -1,0 +1,189 @@
+#include "social/PopupProfile.h"
+
+#include <algorithm>
+
+#include "app/NetApiConfig.h"
+#include "assets/ZKGameObjectUtils.h"
+#include "config/ConfigAccountLevel.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/input/Clipboard.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/Formations.h"
+#include "platform/Version.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PopupProfileSettingTab.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupProfile, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleInfo, &Self::OnTabChanged>().In("Tabs").Caption("UI_INFO"),
+         Member<&Self::ToggleSetting, &Self::OnTabChanged>().In("Tabs").Caption("UI_SETTINGS"),
+         Member<&Self::InfoTab>(), Member<&Self::SettingTab>(), Member<&Self::ImagePlayerAvatar>().In("InfoTab"),
+         Member<&Self::TextPlayerName>().In("InfoTab"), Member<&Self::TextPlayerId>().In("InfoTab"),
+         Member<&Self::TextClanName>().In("InfoTab"), Member<&Self::TextServerId>().In("InfoTab"),
+         Member<&Self::btnChangeName, &Self::OnChangeNameClick>().In("InfoTab").Caption("UI_CHANGE_NAME"),
+         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>().In("InfoTab").Caption("UI_CHANGE_AVATAR"),
+         Operation<&Self::OnClickCopyPlayerId>().Button().In("InfoTab").Caption("UI_COPY_ID"), Member<&Self::GroupLevelVipInfo>().In("InfoTab"),
+         Member<&Self::TextPlayerLevel>().In("GroupLevelVipInfo"), Member<&Self::SliderLevel>().In("GroupLevelVipInfo"),
+         Member<&Self::TextPlayerLevelProgress>().In("GroupLevelVipInfo"),
+         Member<&Self::vipLevel>().In("GroupLevelVipInfo"), Member<&Self::SliderVip>().In("GroupLevelVipInfo"),
+         Member<&Self::TextVipLevelProgress>().In("GroupLevelVipInfo"),
+         Member<&Self::VipNotify>().In("GroupLevelVipInfo"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
+         Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
+         Member<&Self::txtArenaHightestRank>().In("InfoTab"),
+         Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"), Member<&Self::TextVersion>().In("InfoTab"),
+         Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
+
+bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }
+
+void PopupProfile::Shown() {
+    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
+    kept_ = param.Player;
+    player_ = kept_ ? kept_.get() : ClientDataPlayer::PlayerMe();
+    if (!player_) return LogError("There is no player to show");
+
+    RenderPlayerInfo();
+    RenderAccountLevelAndVip();
+    RenderPlayerStats();
+    RenderFormation();
+    for (const Ref<Button>& button : {btnChangeName, btnChangeAvatar}) button->Owner().SetActive(IsMe());
+    TextVersion->Owner().SetActive(IsMe());
+    TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + "." +
+                         std::to_string(kBuildNumber));
+    if (IsMe()) player_->Profile.OnDisplayNameChange.Add<&PopupProfile::OnChangeNameSuccess>(this);
+    Messages::Listen<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
+    Messages::Listen<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+
+    SettingTab->Shown();
+    const auto has = [&](Tab tab) { return std::ranges::count(param.ActiveTabs, tab) > 0; };
+    ToggleInfo->Owner().SetActive(has(Tab::Info));
+    ToggleSetting->Owner().SetActive(has(Tab::Setting) && IsMe());
+    const bool toSettings = param.StartupTab == Tab::Setting && ToggleSetting->Owner().IsActive();
+    ToggleInfo->ShowOn(!toSettings);
+    ToggleSetting->ShowOn(toSettings);
+    OnTabChanged();
+}
+
+void PopupProfile::Hidden() {
+    if (player_ && IsMe())
+        player_->Profile.OnDisplayNameChange.Remove<&PopupProfile::OnChangeNameSuccess>(this);
+    Messages::StopListening<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
+    Messages::StopListening<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    player_ = nullptr;
+    kept_ = nullptr;
+}
+
+void PopupProfile::OnTabChanged() {
+    InfoTab->SetActive(!ToggleSetting->IsOn());
+    SettingTab->Owner().SetActive(ToggleSetting->IsOn());
+}
+
+void PopupProfile::RenderPlayerInfo() {
+    ImagePlayerAvatar->Render(*player_);
+    OnChangeNameSuccess(player_->Profile.DisplayName());
+    TextPlayerId->SetText(Translate("UI_PROFILE_ID", player_->PlayerId));
+    TextClanName->SetText(
+        Translate("UI_PROFILE_CLAN", player_->ClanName.empty() ? Text("-") : player_->ClanName));
+    TextServerId->SetText(Translate("UI_PROFILE_SERVER", player_->Statistic.Server));
+}
+
+void PopupProfile::RenderAccountLevelAndVip() {
+    GroupLevelVipInfo->SetActive(IsMe());
+    if (!IsMe()) return;
+    const MyStatistic& my = player_->Statistic;
+    const auto named = [](const char* term, int value) {
+        return Translate(term) + ": " + std::to_string(value);
+    };
+    const auto progress = [](int done, int all) { return std::to_string(done) + "/" + std::to_string(all); };
+
+    const auto* before = GameConfigManager::configAccountLevel->GetConfigByLevel(std::max(my.Level - 1, 0));
+    const auto* next = GameConfigManager::configAccountLevel->GetConfigByLevel(my.Level);
+    const int from = before ? before->cumXP : 0;
+    TextPlayerLevel->SetText(named("UI_LEVEL", my.Level));
+    SliderLevel->SetValue(ConfigAccountLevel::GetFillExpPercent(my.Level, my.Exp));
+    TextPlayerLevelProgress->SetText(progress(std::max(my.Exp, from) - from, next ? next->cumXP - from : 0));
+
+    const auto* reached = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel);
+    const auto* above = GameConfigManager::ConfigVip->GetConfigRecordByLevel(my.VipLevel + 1);
+    const int gained = std::max(my.VipExp - (reached ? reached->cumXP : 0), 0);
+    vipLevel->SetText(named("UI_VIP", my.VipLevel));
+    SliderVip->SetValue(above ? static_cast<float>(gained) / static_cast<float>(std::max(above->deltaXP, 1))
+                              : 1);
+    TextVipLevelProgress->SetText(above ? progress(gained, above->deltaXP) : Translate("UI_MAX"));
+    VipNotify->Owner().SetActive(my.HasClaimableVipReward());
+}
+
+void PopupProfile::RenderPlayerStats() {
+    const MyStatistic& stats = player_->Statistic;
+    txtCurrentChapter->SetText(GameUtils::GetStageName(stats.Stage));
+    txtCurrentTower->SetText(std::to_string(stats.TowerLevel));
+    txtTotalPowerRating->SetText(GameUtils::MinimizeValue(stats.PowerCampaign, false));
+    txtArenaHightestRank->SetText(stats.PeakArenaRank < 1 ? "-" : std::to_string(stats.PeakArenaRank));
+}
+
+/// A tile for each place of the campaign's team.
+void PopupProfile::RenderFormation() {
+    const auto& team = player_->Data.KeyFormation.camp;
+    std::vector<ItemRef> heroes;
+    if (team)
+        for (const auto& [place, id] : team->l)
+            if (const ItemRef hero = player_->Inventory.FindFromInstanceId(id)) heroes.push_back(hero);
+    Rows(primeHeroes, heroes.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Profile;
+        tile.SetPlayerOwnThisHero(kept_);
+        tile.IsMyHero = IsMe();
+        tile.LoadUI(heroes[i]);
+    });
+}
+
+void PopupProfile::OnChangeNameSuccess(const Text& newName) {
+    const bool isNew = newName.empty() || newName == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
+    TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : std::string(newName));
+}
+void PopupProfile::OnChangedAvatar(const Message& message) {
+    if (player_ && IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());
+}
+void PopupProfile::OnChangedFrame(const Message& message) {
+    if (player_ && IsMe()) ImagePlayerAvatar->RenderUserFrame(message.Data<int>());
+}
+
+void PopupProfile::OnChangeNameClick() {
+    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+}
+void PopupProfile::OnChangeAvatarClick() {
+    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeAvatar);
+}
+void PopupProfile::OnRedemptionCode() {
+    if (IsMe()) UIManager::Instance().ShowDialog(UIDialogName::PopupClaimRedemptionCode);
+}
+
+void PopupProfile::OnClickCopyPlayerId() {
+    if (!player_) return;
+    Clipboard::Set(player_->PlayerId);
+    UIManager::Instance().AddFloatingText(
+        Translate("UI_PROFILE_ID_COPY") + ": " + std::string(player_->PlayerId), {0, 0}, FloatingType::OK);
+}
+
+void PopupProfile::OnVersionClick() {
+    constexpr int kHidden = 10;  // taps
+    if (++versionClickCount_ >= kHidden)
+        UIManager::Instance().AddFloatingText(NetApiConfig::Instance().buildVersion);
+}
+
+}  // namespace talvenor

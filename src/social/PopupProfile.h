@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Button;
+class ClientDataPlayer;
+class HeroTierComp;
+class Image;
+class Label;
+class Message;
+class PopupProfileSettingTab;
+class Slider;
+class Toggle;
+
+/// Who a player is: name, clan and server, how far they have come, and the team that brought them there.
+/// Players find their settings here, too.
+class PopupProfile : public UIDialog {
+public:
+    enum class Tab { Info, Setting, Formation_Arena, Formation_Tournament };
+
+    struct Param {
+        std::vector<Tab> ActiveTabs{Tab::Info, Tab::Setting};
+        std::shared_ptr<ClientDataPlayer> Player;  // null: whoever plays
+        Tab StartupTab = Tab::Info;
+    };
+
+    Ref<Toggle> ToggleInfo, ToggleSetting;
+    Ref<SceneObject> InfoTab;
+    Ref<PopupProfileSettingTab> SettingTab;
+
+    Ref<AvatarSlotComp> ImagePlayerAvatar;
+    Ref<Label> TextPlayerName, TextPlayerId, TextClanName, TextServerId, TextVersion;
+    Ref<SceneObject> GroupLevelVipInfo, primeHeroes;
+    Ref<Label> TextPlayerLevel, vipLevel;
+    Ref<Slider> SliderLevel, SliderVip;
+    Ref<Label> TextPlayerLevelProgress, TextVipLevelProgress;
+    Ref<Image> VipNotify;
+    Ref<Label> txtCurrentChapter, txtCurrentTower, txtTotalPowerRating, txtArenaHightestRank;
+    Ref<Button> btnChangeName, btnChangeAvatar;
+
+    void OnTabChanged();
+    void OnChangeNameClick();
+    void OnChangeAvatarClick();
+    void OnRedemptionCode();
+    void OnClickCopyPlayerId();
+    void OnVersionClick();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    bool IsMe() const;
+    void RenderPlayerInfo();
+    void RenderAccountLevelAndVip();
+    void RenderPlayerStats();
+    void RenderFormation();
+    void OnChangeNameSuccess(const Text& newName);
+    void OnChangedAvatar(const Message& message);
+    void OnChangedFrame(const Message& message);
+
+    ClientDataPlayer* player_ = nullptr;      // while it is open
+    std::shared_ptr<ClientDataPlayer> kept_;  // of another player
+    int versionClickCount_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Button;
+class Toggle;
+
+/// The settings, as a page of the player's profile: what the device remembers, and the ways to everything
+/// about the account.
+class PopupProfileSettingTab : public Component {
+public:
+    Ref<Toggle> Music, SFX, FPS, Notch, Shake;
+    Ref<Button> btnRedemptionCode;
+
+    /// The profile has opened.
+    void Shown();
+
+    void OnMusicToggle(int isOn);
+    void OnSFXToggle(int isOn);
+    void OnSetMaxFPS(int isOn);
+    void OnNotchToggle(int isOn);
+    void OnSetShake(int isOn);
+
+    void OnBtnDailyLoginClick();
+    void OnBtnLanguageClick();
+    void OnBtnLinkClick();
+    void OnBtnSwitchClick();
+    void OnBtnChangeServerClick();
+    void OnBtnTermOfServicesClick();
+    void OnBtnCommunityClick();
+    void OnClickedHelpButton();
+    /// Some stores don't want the code's button to be seen at once.
+    void OnClickedTriggerRedemptionCode();
+
+private:
+    int countTriggerRedemptionCode_ = 0;
+};
+
+}  // namespace talvenor

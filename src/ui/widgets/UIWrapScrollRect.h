@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vector.h"
+#include "ui/UIDepth.h"
+
+namespace talvenor {
+
+class Label;
+class ScrollView;
+class UIWrapScrollRect;
+
+/// One of the few cells that pass through a long list. Whoever shows the list fills it for its DataIndex.
+class UIWrapScrollRectItem : public UIDepth {
+public:
+    Ref<UIWrapScrollRect> myScrollRect;
+    Ref<Label> lblPositon;  // tells where it is, for whoever builds a list; mostly there is none
+    int localIndex = 0;     // among the cells, at the start
+    int realIndex = 0;      // in the list; a list without an end goes on below 0
+
+    int DataIndex() const;
+
+    void OnFrame() override;
+};
+
+/// A list that scrolls to the side, column by column: the cells that leave the view on one side come back on
+/// the other. In a scroll view without ends it begins anew after the last entry.
+class UIWrapScrollRect : public Component {
+public:
+    Ref<ScrollView> scrollRect;
+    int itemSize = 100;  // the width and height of a cell
+    int totalItem = 100;
+    Vector2 gap{0};
+    int maxPerLine = 1;  // cells in a column
+
+    /// From the beginning of the list.
+    void Reposition();
+    void SwapFirstToLast();
+    void SwapLastToFirst();
+
+    void OnFirstFrame() override;
+
+private:
+    void OnScrolling(Vector2 position);
+    UIWrapScrollRectItem* ItemAt(int place) const;  // -1: the last
+    void Put(UIWrapScrollRectItem& item, int column, int row) const;
+    void MoveTo(UIWrapScrollRectItem& item, int realIndex) const;
+    float FromLeft(const UIWrapScrollRectItem& item) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,165 @@
+#include "app/menu/FeatureUnlockComponent.h"
+#include "app/menu/MainMenuUI.h"
+#include "app/menu/MainTabsController.h"
+#include "app/menu/MenuSlideButtonController.h"
+#include "app/menu/PopupFeatureLocked.h"
+#include "app/menu/UIRemote.h"
+#include "battle/GameManager.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "support/EngineTest.h"
+#include "ui/Dialogs.h"
+#include "ui/Overlays.h"
+#include "ui/UIMessageBox.h"
+
+namespace talvenor {
+namespace {
+
+using Tab = MainTabsController::Tab;
+
+/// The menu of a player who has come as far as a stage.
+struct MenuTest : EngineTest {
+    std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
+    int sameTab = 0;
+
+    explicit MenuTest(int stage = 305) {
+        if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+        me->Statistic.Stage = stage;
+        ClientDataPlayer::SetPlayerMe(me);
+        Dialogs::Open();
+        Overlays::Open();
+        Scenes::Load("scene_menu");
+        Loop::Run(0.1);
+        Messages::Of(MessageType::OnSameTabClicked).Add([this](const Message&) { ++sameTab; });
+    }
+    ~MenuTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+
+    static MainTabsController& Tabs() { return *MainTabsController::instance; }
+    static void Tap(int tab) { Tabs().slideButtonController->buttons[tab]->Owner().Get<Button>()->Click(); }
+    static std::string Shown() {
+        std::string shown;
+        for (int i = 0; i < 5; ++i)
+            if (Tabs().PageAt(i)->IsShown()) shown += MainTabsController::kPages[i];
+        return shown;
+    }
+    static void Back() {
+        for (bool down : {true, false}) {
+            Input::FeedKey(Key::Escape, down);
+            Loop::Run(0.05);
+        }
+    }
+    static UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
+};
+
+TEST_F(MenuTest, OnePageAtATimeAndNoneInTheFirstSecond) {
+    Tap(Tab::Heroes);
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(), "BattleTab");
+    Loop::Run(0.6);
+
+    Tap(Tab::Store);
+    Tap(Tab::Social);  // too soon
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(), "StoreTab");
+    EXPECT_EQ(Tabs().currentTabIndex, Tab::Store);
+    EXPECT_FALSE(Tabs().top->Owner().IsActive());
+
+    Tap(Tab::Heroes);
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(), "HeroesTab");
+    EXPECT_TRUE(Tabs().top->Owner().IsActive());
+    EXPECT_EQ(sameTab, 0);
+    Tap(Tab::Heroes);
+    EXPECT_EQ(sameTab, 1);
+}
+
+TEST_F(MenuTest, TheRemoteClosesDialogsAndGoesStepByStep) {
+    Loop::Run(1);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    UIRemote::Show({UIDirection::TAB_HEROES, UIDirection::POPUP_PROFILE});
+    EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
+    Loop::Run(0.15);
+    EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
+    Loop::Run(0.3);
+    EXPECT_TRUE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupProfile));
+    EXPECT_EQ(Shown(), "HeroesTab");
+
+    UIRemote::SwitchTab({UIDirection::POPUP_COMMUNITY, UIDirection::TAB_CAMPAIGN});
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(), "BattleTab");
+}
+
+TEST_F(MenuTest, ABattleTakesItsPlaceAndGivesItBack) {
+    const Ref<SceneObject> content = MainMenuUI::Instance()->uiContent;
+    Messages::Send(MessageType::OnPreparePhase);
+    EXPECT_FALSE(content->IsShown());
+    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{GameMode::MATRIX});
+    EXPECT_FALSE(content->IsShown());
+    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    EXPECT_TRUE(content->IsShown());
+}
+
+TEST_F(MenuTest, TheBackKeyAsksBeforeItLeaves) {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    Loop::Run(0.3);
+    Back();
+    EXPECT_FALSE(UIManager::Instance().IsAnyDialogShown());
+    EXPECT_FALSE(Question().isShown());
+    Back();
+    EXPECT_TRUE(Question().isShown());
+    Back();
+    EXPECT_FALSE(Question().isShown());
+    EXPECT_FALSE(Loop::IsQuitting());
+}
+
+struct FeatureTest : MenuTest {
+    FeatureTest() : MenuTest(105) {}
+};
+
+TEST_F(FeatureTest, OpensBehindItsStageAboveItsVipLevelOrByTheServer) {
+    auto isOpen = [&](GameFeature feature, int stage, int vip = 0, int byServer = 0) {
+        me->Statistic.Stage = stage;
+        me->Statistic.VipLevel = vip;
+        const Ref<SceneObject> button = SceneObject::Create("btn");
+        button->Add<Button>();
+        auto& gate = button->Add<FeatureUnlockComponent>([&](auto& made) { made.featureType = feature; });
+        gate.CheckFeatureStatus(byServer);
+        EXPECT_EQ(gate.IsUnlocked(), button->Get<Button>()->IsInteractable());
+        return gate.IsUnlocked();
+    };
+    EXPECT_FALSE(isOpen(GameFeature::Fortress, 105));
+    EXPECT_TRUE(isOpen(GameFeature::Fortress, 106));
+    EXPECT_FALSE(isOpen(GameFeature::X2Speed, 105, 1));
+    EXPECT_TRUE(isOpen(GameFeature::X2Speed, 105, 2));
+    EXPECT_TRUE(isOpen(GameFeature::CastleLord, 105, 0, 1 << static_cast<int>(GameFeature::CastleLord)));
+}
+
+TEST_F(FeatureTest, ALockedPageExplainsItselfAndOpensWithTheNextVictory) {
+    Loop::Run(1);
+    const Ref<SceneObject> button = &Tabs().slideButtonController->buttons[Tab::Fortress]->Owner();
+    const Ref<Button> lock = button->FindChild("FeatureLock")->Get<Button>();
+    lock->Click();
+    Loop::Run(0.2);
+    auto* why = dynamic_cast<PopupFeatureLocked*>(UIManager::Instance().GetTopDialogShowing().Get());
+    ASSERT_TRUE(why);
+    EXPECT_EQ(why->txtContent->GetText(), "Win stage 1-5 to open this.");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupFeatureLocked));
+
+    me->Statistic.Stage = 106;
+    Messages::Send(MessageType::OnResetGame, GameManager::ResetParam{});
+    Loop::Run(0.1);
+    EXPECT_FALSE(lock->Owner().IsActive());
+    Tap(Tab::Fortress);
+    Loop::Run(0.5);
+    EXPECT_EQ(Shown(), "FortressTab");
+}
+
+}  // namespace
+}  // namespace talvenor

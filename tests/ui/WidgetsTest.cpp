@@ -1,0 +1,153 @@
+#include "app/menu/FeatureUnlockComponent.h"
+#include "app/menu/MainTabsController.h"
+#include "app/menu/SwitchSubTabComponent.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "support/EngineTest.h"
+#include "ui/widgets/ChangeSubtabComp.h"
+#include "ui/widgets/EmptyNote.h"
+#include "ui/widgets/LayoutScripts.h"
+#include "ui/widgets/UIWrapScrollRect.h"
+
+namespace talvenor {
+
+struct WidgetsTest : EngineTest {
+    Ref<SceneObject> screen = SceneObject::Create("screen");
+    WidgetsTest() { screen->Add<Canvas>(); }
+};
+
+TEST_F(WidgetsTest, AListSaysThatItIsEmptyOnlyWhileNoRowIsShown) {
+    const Ref<SceneObject> list = SceneObject::Create("list", screen);
+    const Ref<SceneObject> row = SceneObject::Create("row", SceneObject::Create("Content", list));
+    const Ref<SceneObject> note = SceneObject::Create("Empty", list);
+    Label& text = note->Add<Label>();
+    note->Add<EmptyNote>();
+    for (const bool isShown : {true, false, true}) {
+        row->SetActive(isShown);
+        Loop::Frame(0.02);
+        EXPECT_EQ(text.IsEnabled(), !isShown);
+    }
+}
+
+/// Five cells for a hundred entries, in a view of the screen's width.
+struct WrapScrollRectTest : WidgetsTest {
+    UIWrapScrollRect* list;
+    Ref<SceneObject> content;
+
+    UIWrapScrollRect& Open(ScrollMovement movement, int maxPerLine) {
+        const Ref<SceneObject> object = SceneObject::Create("view", screen);
+        object->Add<Box>().Attach({0, 0}, {0, 0}, {300, 400});
+        Box& box = SceneObject::Create("content", object)->Add<Box>();
+        box.SetPivot({0, 1});
+        content = &box.Owner();
+        for (int i = 0; i < 5; ++i) {
+            const Ref<SceneObject> cell = SceneObject::Create("cell", content);
+            cell->Add<Box>();
+            cell->Add<UIWrapScrollRectItem>();
+        }
+        object->Add<ScrollView>([&](ScrollView& view) {
+            view.horizontal = true, view.vertical = false;
+            view.movement = movement;
+            view.SetContent(&box);
+        });
+        list = &object->Add<UIWrapScrollRect>([&](UIWrapScrollRect& wrap) { wrap.maxPerLine = maxPerLine; });
+        Loop::Frame(0.02);
+        return *list;
+    }
+    std::string Shown() const {
+        std::string entries;
+        for (int i = 0; i < content->ChildCount(); ++i)
+            entries += std::to_string(content->Child(i)->Get<UIWrapScrollRectItem>()->DataIndex()) + " ";
+        return entries;
+    }
+};
+
+TEST_F(WrapScrollRectTest, CellsThatLeaveTheViewComeBackOnTheOtherSideUpToTheEnd) {
+    UIWrapScrollRect& wrap = Open(ScrollMovement::Elastic, 1);
+    EXPECT_EQ(Shown(), "0 1 2 3 4 ");
+    ScrollView& view = *wrap.scrollRect;
+    for (int i = 0; i < 100; ++i) {
+        view.SetVelocity({-2000, 0});
+        Loop::Frame(0.02);
+    }
+    EXPECT_GT(content->Child(0)->Get<UIWrapScrollRectItem>()->realIndex, 10);
+    for (int i = 0; i < 200; ++i) wrap.SwapFirstToLast();
+    EXPECT_EQ(Shown(), "95 96 97 98 99 ");
+    for (int i = 0; i < 200; ++i) wrap.SwapLastToFirst();
+    EXPECT_EQ(Shown(), "0 1 2 3 4 ");
+}
+
+TEST_F(WrapScrollRectTest, WithoutAnEndTheListGoesOnBeforeItsBeginning) {
+    UIWrapScrollRect& wrap = Open(ScrollMovement::Unrestricted, 2);
+    wrap.SwapLastToFirst();
+    EXPECT_EQ(Shown(), "99 0 1 2 3 ");
+    const Vector3 place = content->Child(0)->transform.LocalPosition();
+    EXPECT_EQ(place, Vector3(-50, -100, 0));  // one column to the left, in its second line
+}
+
+TEST_F(WidgetsTest, AGridFillsLinesOrColumns) {
+    ZKUIGrid& grid = SceneObject::Create("grid", screen)->Add<ZKUIGrid>();
+    for (int i = 0; i < 4; ++i) SceneObject::Create("cell", &grid.Owner())->Add<Box>();
+    grid.Owner().Child(1)->SetActive(false);
+    grid.cellSize = {100, 50};
+    grid.cellSpacing = {10, 10};
+    grid.maxPerLine = -2;
+    const auto last = [&] { return Vector2(grid.Owner().Child(3)->transform.LocalPosition()); };
+    grid.Reposition();
+    EXPECT_EQ(grid.maxPerLine, 2);
+    EXPECT_EQ(last(), Vector2(50, -60));
+    grid.arrangement = GridArrangement::Horizontal;
+    grid.incluseInactive = true;
+    grid.Reposition();
+    EXPECT_EQ(last(), Vector2(160, -60));
+}
+
+TEST_F(WidgetsTest, ATapOnTheOpenMainTabLeadsToTheNextOfItsTabs) {
+    MainTabsController& menu = SceneObject::CreateTemplate("menu")->Add<MainTabsController>();
+    MainTabsController::instance = &menu;
+    const Ref<ToggleGroup> group = &screen->Add<ToggleGroup>();
+    SwitchSubTabComponent& tabs = SceneObject::Create("tabs", screen)->Add<SwitchSubTabComponent>();
+    for (int i = 0; i < 3; ++i) {
+        tabs.subTab.push_back(&SceneObject::Create("tab", screen)->Add<Toggle>());
+        tabs.subTab.back()->SetGroup(group);
+    }
+    std::string way;
+    for (tabs.tabIdx = menu.currentTabIndex; way.size() < 4;) {
+        tabs.OnClick();
+        for (int i = 0; i < 3; ++i)
+            if (tabs.subTab[i]->IsOn()) way += std::to_string(i);
+    }
+    EXPECT_EQ(way, "0120");
+    ++menu.currentTabIndex;
+    tabs.OnClick();
+    EXPECT_TRUE(tabs.subTab[0]->IsOn()) << "another main tab is open";
+    MainTabsController::instance = nullptr;
+}
+
+TEST_F(WidgetsTest, SubTabsOfLockedFeaturesArePassedOver) {
+    GameConfigManager::LoadAll();
+    ChangeSubtabComp& tabs = SceneObject::Create("tabs", screen)->Add<ChangeSubtabComp>([&](auto& made) {
+        made.tglGroup = &screen->Add<ToggleGroup>();
+        for (int i = 0; i < 3; ++i) {
+            made.subTabs.push_back(SceneObject::Create("tab", screen));
+            made.subTabs[i]->template Add<Toggle>();
+        }
+        made.subTabs[1]->template Add<FeatureUnlockComponent>().featureType = GameFeature::Arena;
+    });
+    std::string way;
+    for (int tap = 0; tap < 3; ++tap) {
+        way += std::to_string(tabs.currentIdx);
+        EXPECT_TRUE(tabs.subTabs[tabs.currentIdx]->Get<Toggle>()->IsOn());
+        Messages::Send(MessageType::OnSameTabClicked);
+    }
+    EXPECT_EQ(way, "020");
+}
+
+}  // namespace talvenor
