@@ -36,8 +36,8 @@ void AIController::OnResurrect() {
 
 void AIController::OnEnabled() {
     if (!hudController) return;
+    hudController->Show();
     hudController->ActiveHPBar(true);
-    hudController->canUpdate = true;
 }
 void AIController::OnDisabled() {
     if (hudController) hudController->Hide();
