@@ -6,7 +6,8 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/presentation/BattleHud.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
@@ -91,9 +92,8 @@ void BuildView() {
         manager.enterPoint->transform.SetPosition({0, 0, -9});
     });
     Ref<SceneObject> hud = SceneObject::Create("Hud");
-    hud->Add<BattleHud>();
-    hud->Add<RisingTexts>();
-    hud->Add<HudPainter>([](HudPainter& painter) { painter.sortingOrder = 1; });
+    hud->Add<MainGameUI>();
+    hud->Add<HUDTextManager>([](HUDTextManager& texts) { texts.sortingOrder = -1; });  // below all widgets
 }
 
 }  // namespace

@@ -1,24 +1,56 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
-#include "engine/scene/Component.h"
+#include "battle/GamePhase.h"
+#include "battle/hud/HealthBarFadeComponent.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Drawable.h"
 
 namespace talvenor {
 
 class BaseCharacter;
 struct ShieldComp;
 
-/// The bar over a unit with its HP, its shields and its fury. A battle without a display has none.
-class HPBarController : public Component {
+/// The bar over a unit: its HP, shields and fury while it fights, its level, race and division while a team
+/// is set up. Has an object of its own, which goes before or after the unit's. A battle without a display has
+/// none.
+class HPBarController : public Drawable {
 public:
-    bool canUpdate = false;
-    float Recoverable = 0;  // HP that the unit may get back, as a share of its maximum
+    bool canUpdate = false;  // follows its unit
+    float Recoverable = 0;   // HP that the unit may get back, as a share of its maximum
+    Ref<BaseCharacter> characterOwner;
+    HealthBarFadeComponent HealthBarFade;
 
-    virtual void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields) = 0;
-    virtual void Show() = 0;
-    virtual void Hide() = 0;
-    virtual void ActiveHPBar(bool active) = 0;
+    /// Takes a unit; again after each set-up of it, which empties its events.
+    void Subscribe(const Ref<BaseCharacter>& unit);
+    void Unsubscribe();
+    void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields);
+    void SetActiveByGamePhase(GamePhase phase);
+    void ActiveHPBar(bool active) { isHpShown_ = active; }
+    void ActiveTextLevel(bool active) { isLevelShown_ = active; }
+    void UpdatePosition();
+    void Show();
+    void Hide();
+    void ResetHPBar();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnLateFrame() override;
+    bool IsOnScreen() const override { return true; }
+    void Draw(Painter& painter, const Camera* camera) override;
+
+private:
+    void OnPreparePhase();
+    void OnBattlePhase();
+    void OnCurrentHPChange(const Ref<BaseCharacter>& unit, int previous, int current);
+    void PaintHp(Painter& painter, Rect bar) const;
+    void PaintLevel(Painter& painter, Vector2 middle) const;
+
+    std::shared_ptr<ShieldComp> shields_;
+    std::optional<Spot> spot_;  // of the unit's feet on the screen
+    bool isHpShown_ = false, isLevelShown_ = false;
 };
 
 }  // namespace talvenor

@@ -11,9 +11,16 @@ class MainGameUI : public Component {
 public:
     static inline Ref<MainGameUI> instance;
 
-    void OnCreated() override { instance = this; }
+    Ref<SceneObject> canvas_HeroHUD;  // holds the bars of all units
+
+    void OnCreated() override;
+    void OnDestroyed() override;
     /// Gives the unit a bar, or binds the one it has again.
-    virtual void CreateHPBar(const Ref<BaseController>& unit) = 0;
+    void CreateHPBar(const Ref<BaseController>& unit);
+    void HideHPBar();
+
+private:
+    void OnBattlePhase();
 };
 
 }  // namespace talvenor

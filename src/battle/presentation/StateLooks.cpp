@@ -27,9 +27,6 @@ constexpr Color kDark{0.1f, 0.08f, 0.14f, 1}, kRed{0.95f, 0.25f, 0.2f, 1}, kPale
     kSteel{0.78f, 0.83f, 0.9f, 1}, kPink{1, 0.45f, 0.7f, 1}, kGreen{0.4f, 0.8f, 0.35f, 1},
     kLeaf{0.3f, 0.6f, 0.2f, 1}, kIce{0.65f, 0.88f, 1, 1}, kGold{1, 0.85f, 0.35f, 1};
 
-/// Only looks: asking the unit itself would write down the answer.
-bool Holds(const CCValueType& state) { return state.RemainTime > 0 || state.IsForceTrue(); }
-
 // --- Signs; each is 1 high and wide, around its middle
 
 void Cross(Painter& painter) {

@@ -20,6 +20,9 @@ public:
 
     StateLooks();
 
+    /// Whether a state is on. Only looks: asking the unit itself would write down the answer.
+    static bool Holds(const CCValueType& state) { return state.RemainTime > 0 || state.IsForceTrue(); }
+
     /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
     static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
     /// A row of signs for states that the body doesn't show, from the middle of its lower edge.

@@ -35,9 +35,7 @@ void AIController::OnResurrect() {
 }
 
 void AIController::OnEnabled() {
-    if (!hudController) return;
-    hudController->ActiveHPBar(true);
-    hudController->canUpdate = true;
+    if (hudController) hudController->Show();
 }
 void AIController::OnDisabled() {
     if (hudController) hudController->Hide();
