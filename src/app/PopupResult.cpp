@@ -4,7 +4,6 @@
 #include "battle/GameManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "foundation/SceneName.h"
 #include "items/ItemGrid.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
