@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "battle/Death.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+
+TEST(BattleStart, LetsBothSidesWalkInBeforeTheFight) {
+    Battle battle({Dummy()}, {Dummy()});
+    GameManager& game = battle.Game();
+    int begun = 0;
+    Messages::Of(MessageType::OnBattlePhase).Add([&](const Message&) { ++begun; });
+    game.BeginPreparation();
+    battle.Run(1);
+    EXPECT_TRUE(game.IsPreparePhase());
+    game.BeginPreparation();  // what was under way counts no more
+    battle.Run(3.5f);
+    EXPECT_EQ(begun, 0);
+    const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::ENEMY_FORMATION[0]);
+    EXPECT_EQ(battle.Enemy()->Position(), cell);
+    battle.Run(3);
+    EXPECT_EQ(begun, 1);
+    EXPECT_EQ(game.intCountdown, 88);
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST(BattleStart, AssassinsLeapBehindTheLines) {
+    Battle battle({Hero("Akyla"), Dummy()}, {Dummy(), Dummy(), Dummy(), Dummy()});
+    ASSERT_TRUE(battle.Mine()->IsClass(EClass::Assassin));
+    battle.Game().BeginPreparation();
+    battle.Run(3.9f);
+    const Vector2Int cell = battle.Mine()->GridPoint();
+    EXPECT_TRUE(ChessBoardHexagon::IsGridEnemy(cell)) << cell.x << ", " << cell.y;
+    EXPECT_LT(Distance(battle.Mine()->Position(), BoardGeometryHexagon::KPointFromGrid(cell)), 0.3f);
+    EXPECT_EQ(battle.Mine(1)->GridPoint(), ChessBoardHexagon::PLAYER_FORMATION[1]);
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
+    Battle battle({Dummy()}, {Dummy()});
+    int asked = 0;
+    Death::_Before.push_back([&](const Ref<BaseCharacter>& unit, bool& dies) {
+        if (asked++ > 0) return;
+        unit->ImResurrected();
+        unit->SetCurrentHp(1);
+        dies = false;
+    });
+    const auto kill = [&] { battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr); };
+    kill();
+    EXPECT_TRUE(battle.Game().IsBattlePhase());
+    kill();
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::WIN);
+}
+
+TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
+    Battle battle({Dummy()}, {Dummy()});
+    GameManager& game = battle.Game();
+    game.gameMode = GameMode::ARENA;
+    battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    BattleResult told = BattleResult::NONE;
+    Messages::Of(MessageType::OnResetGame).Add([&](const Message& message) {
+        told = message.Data<GameManager::ResetParam>().result;
+    });
+    game.ResetGame();
+    EXPECT_EQ(told, BattleResult::WIN);
+    EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
+    EXPECT_TRUE(game.heroesManager->listHeroOnBoard.empty());
+    EXPECT_EQ(battle.errors, "");
+}
+
+}  // namespace talvenor

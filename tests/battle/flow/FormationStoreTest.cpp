@@ -1,0 +1,73 @@
+#include <gtest/gtest.h>
+
+#include "battle/flow/FormationStore.h"
+#include "config/GameConfigManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+
+namespace talvenor {
+
+/// Which team a mode edits, whether heroes are put there one by one, and which one fights.
+TEST(FormationStore, KnowsTheTeamOfEachMode) {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    using Store = FormationStore;
+    using Param = PopupSetupTeamParam;
+    struct Case {
+        Param param;
+        FormationRef Store::*edited;
+        bool takesHeroes;
+        FormationRef Store::*fights;  // null: the one on the board
+    };
+    const Case cases[] = {
+        {{.gameMode = GameMode::CAMPAIGN},
+         &Store::listPlayerCampaignMode,
+         true,
+         &Store::listPlayerCampaignMode},
+        {{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Elf},
+         &Store::listPlayerTowerElf,
+         true,
+         &Store::listPlayerTowerElf},
+        {{.gameMode = GameMode::ARENA, .isDefTeam = true},
+         &Store::listPlayerArenaDef,
+         true,
+         &Store::listPlayerArenaDef},
+        {{.gameMode = GameMode::FRIENDLY_BATTLE},
+         &Store::listPlayerFriendAttack,
+         true,
+         &Store::listPlayerArenaDef},
+        {{.gameMode = GameMode::TRAIL_ASCENSION},
+         &Store::listPlayerEvtLostSigil,
+         true,
+         &Store::listPlayerEvtLostSigil},
+        {{.gameMode = GameMode::LUNAR_BOSS}, &Store::listPlayerEvtLostSigil, false, nullptr},
+        {{.gameMode = GameMode::CLAN_WAR, .isDeployTeam = true},
+         &Store::listPlayerClanWarDeploy,
+         true,
+         &Store::listPlayerClanWarBattle},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(static_cast<int>(c.param.gameMode));
+        FormationStore store;
+        EXPECT_EQ(store.GetListFormationByGameMode(c.param), store.*c.edited);
+        store.SaveHeroSetupForGameMode(c.param, 2, {.id = 7});
+        EXPECT_EQ((store.*c.edited)->size(), c.takesHeroes);
+
+        if (c.fights) (*(store.*c.fights))[5] = {.id = 9};
+        (*store.listPlayerBattle)[0] = {.id = 1};
+        store.SaveListPlayerBattleByGameMode(c.param);
+        EXPECT_EQ(store.listPlayerBattle->Contains(5), c.fights != nullptr);
+        EXPECT_NE(store.listPlayerBattle, store.*c.edited) << "a copy fights";
+    }
+}
+
+TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
+    FormationStore store;
+    const PopupSetupTeamParam castle{
+        .gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 12, .idxCastleFormation = 1};
+    (*store.GetListFormationByGameMode(castle))[0] = {.id = 7};
+    EXPECT_TRUE(store.GetListFormationByGameMode(castle)->empty());
+    store.SaveHeroSetupForGameMode(castle, 0, {.id = 7});
+    EXPECT_EQ(store.GetListFormationByGameMode(castle)->size(), 1u);
+    EXPECT_TRUE(store.castleLordSubDef.empty());
+}
+
+}  // namespace talvenor
