@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "battle/GameManager.h"
+#include "battle/flow/UnitLoader.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
@@ -35,8 +36,8 @@ inline GameManager& BeginBattle(const Fight& fight) {
     GameManager& battle = *GameManager::instance;
     for (int side = 0; side < 2; ++side)
         for (int slot = 0; slot < 7; ++slot)
-            battle.LoadAIController({.idx = slot, .id = fight.teams[side][slot], .level = fight.level},
-                                    side == 0 ? "Player" : "Enemy");
+            UnitLoader::Add({.idx = slot, .id = fight.teams[side][slot], .level = fight.level},
+                            side == 0 ? "Player" : "Enemy");
     fight.pass();
     battle.StartBattle();
     return battle;

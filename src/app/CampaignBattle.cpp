@@ -98,7 +98,7 @@ void CampaignBattle::Begin() {
     network.SendRequest(CampaignStageBeginRequest{.playerStage = stage},
                         {.success =
                              [self = Ref(this)](CampaignStageBeginResponse&, ClientDataPlayer&) {
-                                 if (self) GameManager::instance->StartBattle();
+                                 if (self) GameManager::instance->BeginPreparation();
                              },
                          .error = [](CampaignStageBeginResponse&, int) { Scenes::Load("scene_menu"); }});
 }

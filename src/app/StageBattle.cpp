@@ -6,6 +6,7 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
 #include "config/ConfigCampaignChapter.h"
@@ -31,19 +32,15 @@ bool StageBattle::Start(int stage) {
     Scenes::Load("scene_battle");
     Loop::Run(0.05);
     PutOnBoard(stage, FirstTeam());
-    GameManager::instance->StartBattle();
+    GameManager::instance->BeginPreparation();
     return true;
 }
 
 void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
-    GameManager& battle = *GameManager::instance;
-    battle.gameMode = GameMode::CAMPAIGN;
+    GameManager::instance->gameMode = GameMode::CAMPAIGN;
     if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
-    for (const auto& [slot, hero] : team) battle.LoadAIController(*hero, "Player");
-    const ConfigCampaignChapterRecord* record =
-        GameConfigManager::configCampaignChapter->GetConfigById(stage);
-    if (!record) return;
-    for (const auto& [slot, hero] : record->listEnemyInfo) battle.LoadAIController(*hero, "Enemy");
+    for (const auto& [slot, hero] : team) UnitLoader::Add(*hero, "Player");
+    UnitLoader::LoadEnemyFromCampaignStage(stage);
 }
 
 void StageBattle::ShowCellNumbers() {

@@ -13,19 +13,35 @@ namespace talvenor {
 
 void Death::Died(const Ref<BaseCharacter>& unit) {
     BoardSet::Release(unit);
-    Messages::Send(MessageType::OnHeroDied, Ref<SceneObject>(&unit->Owner()));
+    Messages::Send(MessageType::OnHeroDied, Ref<SceneObject>(&unit->Owner()), unit);
     if (!unit) return;
     unit->OnRealDead(unit);
-    CCharacterManager::Instance().ReCheck();
 
-    // What hears of a death may bring the unit back.
+    bool dies = true;
+    const std::vector<CanDie> hooks = _Before;
+    for (const CanDie& hook : hooks) hook(unit, dies);
+    CCharacterManager::Instance().ReCheck();
+    if (unit && dies && Condition::IsEnd(unit->IdTeam())) Condition::End(unit->IdTeam());
+}
+
+static void EndFight(BattleResult result) {
     GameManager* battle = GameManager::instance.Get();
-    if (!battle || !battle->IsBattlePhase()) return;
-    if (battle->heroesManager->IsAllPlayerDied()) {
-        battle->EndBattle(BattleResult::LOSE);
-    } else if (battle->heroesManager->IsAllEnemiesDied()) {
-        battle->EndBattle(BattleResult::WIN);
-    }
+    if (battle && battle->IsBattlePhase()) battle->ChangeGamePhase(GamePhase::END, result);
+}
+
+bool Condition::IsEnd(int team) {
+    const GameManager* battle = GameManager::instance.Get();
+    if (!battle) return false;
+    return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
+           (team == 1 && battle->heroesManager->IsAllEnemiesDied());
+}
+
+void Condition::End(int team) {
+    EndFight(!IsEnd(team) ? BattleResult::NONE : team == 0 ? BattleResult::LOSE : BattleResult::WIN);
+}
+
+void Condition::End() {
+    EndFight(IsEnd(0) ? BattleResult::LOSE : IsEnd(1) ? BattleResult::WIN : BattleResult::NONE);
 }
 
 }  // namespace talvenor

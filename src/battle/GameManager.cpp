@@ -1,24 +1,13 @@
 #include "battle/GameManager.h"
 
-#include "assets/Modeling.h"
-#include "assets/audio/AudioCassette.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
-#include "battle/services/ShieldManager.h"
-#include "battle/skills/AbilityManager.h"
-#include "battle/skills/FlowInitSkill.h"
-#include "battle/synergies/RaceClassBuffGiver.h"
-#include "battle/units/AIController.h"
-#include "battle/units/BossCharacter.h"
-#include "battle/units/CCharacterManager.h"
-#include "battle/units/CharacterData.h"
+#include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 
@@ -34,6 +23,11 @@ void GameManager::OnCreated() {
     chessBoard->Subscribe();
     heroesManager = std::make_unique<ChessManager>(this);
     heroesManager->InitializedOnStart();
+    Messages::Listen<&GameManager::OnRetryGame>(MessageType::OnRetryGame, this);
+
+    constexpr int kLastSlowStage = 216;
+    usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
+    FormationStore::Instance().InitPlayerFormation();
 }
 
 void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }
@@ -49,104 +43,44 @@ int GameManager::GetCurrentStageId() {
     return me ? me->Statistic.Stage : PFStatistic().Stage;
 }
 
-Ref<AIController> GameManager::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {
-    const bool isPlayer = tag == "Player";
-    auto data = std::make_shared<CharacterData>(hero.id);
-    Ref<SceneObject> object = Modeling::LoadPrefab(
-        data->Path(), isPlayer ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
-    object->SetLayerOfAll(GameLayer::Character);
-    AIController& controller = object->GetOrAdd<AIController>();
-    BaseCharacter& unit = *controller.Character();
-    unit.SetId(hero.id);
-    unit.InstanceId = std::string(std::string_view(hero.instanceId));
-    unit.level = hero.level;
-    unit.tier = hero.tier;
-    unit.division = hero.division;
-    unit.levelStrengthen = hero.levelStrengthen;
-    unit.listGearEquipped = hero.listGearEquipped;
-    unit.levelSignature = hero.signatureLevel;
-    unit.levelTree = hero.levelTree;
-    unit.skinId = hero.skinId;
-    controller.Init(this, data);
-    controller.idxFormation = hero.idx;
-
-    const auto& formation =
-        isPlayer ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
-    const Vector2Int cell = formation.at(hero.idx);
-    chessBoard->SetPiece(object, cell);
-    object->transform.SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
-    heroesManager->listHeroOnBoard.push_back(&controller);
-    return &controller;
-}
-
-void GameManager::Announce(GamePhase phase) {
+void GameManager::ChangeGamePhase(GamePhase phase, BattleResult result) {
+    battleResult = result;
+    if (gamePhase_ == phase) return;
     gamePhase_ = phase;
-    if (phase == GamePhase::PREPARE) AudioCassette::Change("music_battle", 3);
-    if (phase == GamePhase::END) AudioCassette::ChangeAfterBattle(gameMode, 1);
-    if (phase == GamePhase::PREPARE) Messages::Send(MessageType::OnPreparePhase);
-    if (phase == GamePhase::BATTLE) Messages::Send(MessageType::OnBattlePhase);
-    if (phase == GamePhase::END) Messages::Send(MessageType::OnEndBattle, battleResult);
-}
-
-void GameManager::StartBattle() {
-    battleResult = BattleResult::NONE;
-    isEndGame = false;
-    steps_ = 0;
-    intCountdown = timeBattle;
-    AbilityManager::Instance().ClearAll();
-    Announce(GamePhase::PREPARE);
-    chessBoard->InitOnBattlePhase();
-    Timer::RestartBattleTime();
-    heroesManager->InitOnBattlePhase();
-    RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
-    synergies.Recalculate();
-    synergies.ShowEffect();
-    synergies.InitBattle();
-    Announce(GamePhase::BATTLE);
-    IsCooldown = true;
-    ShieldManager::Instance().InitCharacters_();
-    const ChessManager::Units units = heroesManager->listUnitOnBoard;
-    for (const Ref<AIController>& controller : units) {
-        if (!controller) continue;
-        Ref<BaseCharacter> unit = controller->Character();
-        if (unit->IsMysteryBoss || unit.As<BossCharacter>()) {
-            FlowInitSkill::InitBossSkill(unit);
-        } else {
-            FlowInitSkill::InitSkill(unit, unit->level);
-        }
+    if (phase == GamePhase::PREPARE) {
+        OnPreparePhase();
+        Messages::Send(MessageType::OnPreparePhase);
+    } else if (phase == GamePhase::BATTLE) {
+        Messages::Send(MessageType::OnBattlePhase);
+        Messages::Send(MessageType::OnBattlePhaseInitialized);
+        IsCooldown = true;
+    } else if (phase == GamePhase::END) {
+        OnEndBattle();
+        Messages::Send(MessageType::OnEndBattle, battleResult, this);
     }
 }
 
 void GameManager::DoUpdate(float deltaTime) {
+    constexpr int kWalkIn = 6, kGetReady = 3 * kStepsInASecond, kFight = 4 * kStepsInASecond;
+    if (IsPreparePhase()) {
+        ++preparedSteps_;
+        if (preparedSteps_ == kWalkIn) WalkIn();
+        if (preparedSteps_ == kGetReady) GetReady();
+        if (preparedSteps_ == kFight) BeginFight();
+        return;
+    }
     if (isEndGame || !IsBattlePhase()) return;
     ++steps_;
     heroesManager->UpdateOnBattlePhase(deltaTime);
-    if (IsCooldown && steps_ % kStepsInASecond == 0) CountDown();
+    if (IsCooldown && steps_ % kStepsInASecond == 0) DoCountdown();
 }
 
-void GameManager::CountDown() {
+void GameManager::DoCountdown() {
     --intCountdown;
     Messages::Send(MessageType::OnCooldown, intCountdown, this);
     if (intCountdown > 0) return;
     IsCooldown = false;
-    EndBattle(BattleResult::LOSE);
-}
-
-void GameManager::EndBattle(BattleResult result) {
-    if (isEndGame) return;
-    isEndGame = true;
-    IsCooldown = false;
-    battleResult = result;
-    gamePhase_ = GamePhase::END;
-    AbilityManager::Instance().ClearAll();  // nobody burns on
-    const bool isWon = result == BattleResult::WIN;
-    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
-        if (!unit) continue;
-        if (!unit->Character()->IsDied() && unit->IsPlayer() == isWon) unit->Character()->OnVictory();
-        unit->UnSubcribe();
-    }
-    CCharacterManager::Instance().Clear();
-    Announce(GamePhase::END);
+    ChangeGamePhase(GamePhase::END, BattleResult::LOSE);
 }
 
 }  // namespace talvenor

@@ -1,25 +1,34 @@
 #pragma once
 
+#include <functional>
 #include <memory>
-#include <string_view>
+#include <string>
 
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
 #include "battle/GamePhase.h"
+#include "battle/flow/BossUpStatInit.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
 
-class AIController;
 class ChessBoardHexagon;
 class ChessManager;
-struct BattleHeroInfo;
+struct ConfigCampaignChapterRecord;
+struct ConfigTowerRecord;
+struct PFBattleLogInfo;
 
-/// Runs one battle: puts both sides on the board, gives the units their skills, lets them fight step by step
-/// and ends it when a side has fallen.
+/// Leads every battle through its phases: both sides walk in, fight until one has fallen or the time is up,
+/// and the board is cleared for the next.
+///
+///     UnitLoader::LoadEnemyFromCampaignStage(305);        both sides stand on the board
+///     GameManager::instance->BeginPreparation();          and the battle runs its course
+///
+/// In three sources: GameManager.cpp (phases and countdown), flow/BattleStart.cpp, flow/BattleEnd.cpp (the
+/// end, and what comes after it).
 class GameManager : public Component {
 public:
-    static inline Ref<GameManager> instance;  // of the loaded battle
+    static inline Ref<GameManager> instance;  // of the loaded battlefield
 
     /// The data of the message "OnResetGame".
     struct ResetParam {
@@ -29,13 +38,22 @@ public:
     /// Where the player is in the campaign; at its first stage before the login.
     static int GetCurrentStageId();
 
+    // --- The battle that is set up or fought
     GameMode gameMode = GameMode::CAMPAIGN;
     BattleResult battleResult = BattleResult::NONE;
-    bool isEndGame = false;
-    int timeBattle = 90;    // seconds that a battle may take; then it is lost
-    int intCountdown = 90;  // those that are left
-    bool IsCooldown = false;
+    bool isEndGame = false;                          // until the next reset
+    int timeBattle = 90;                             // seconds that a battle may take; then it is lost
+    int intCountdown = 90;                           // those that are left
+    bool IsCooldown = false;                         // it is counted down
+    std::string opponentName;                        // for logs and the screen
+    int OldStage = 0, NextStage = 0;                 // of the campaign, before and after
+    std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
+    const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
+    const ConfigTowerRecord* confTower = nullptr;
+    BossUpStatInit bossUpStat;  // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
+    bool usingSpeedX2 = false;  // the player wants double speed, and may have it
+
     uint8_t replayObjectId = 0;
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
@@ -47,24 +65,49 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
+    // --- Phases
     GamePhase gamePhase() const { return gamePhase_; }
+    bool IsPreparePhase() const { return gamePhase_ == GamePhase::PREPARE; }
     bool IsBattlePhase() const { return gamePhase_ == GamePhase::BATTLE; }
+    /// Does what the phase asks for and tells everybody, before it returns. The phase that holds already only
+    /// takes the result.
+    void ChangeGamePhase(GamePhase phase, BattleResult result);
+    /// A battle with those who stand on the board, from the walk-in on.
+    void BeginPreparation();
+    /// The same without the walk-in: all fight at once, from where they stand.
+    void StartBattle();
     /// Steps fought so far.
     int Steps() const { return steps_; }
+    int TimeElapsed() const { return timeBattle - intCountdown; }
 
-    /// Puts a hero on its side's formation cell. The tag names the side: "Player" or "Enemy".
-    Ref<AIController> LoadAIController(const BattleHeroInfo& hero, std::string_view tag);
-    /// The units that stand on the board begin to fight.
-    void StartBattle();
-    void EndBattle(BattleResult result);
+    // --- After a battle (flow/BattleEnd.cpp)
+    /// Back to the menu, or to the screen of the mode.
+    void ResetGame();
+    /// The same when the server knows nothing of the battle, at whatever moment.
+    void ForceGotoMainMenu();
+    /// The same teams once more, as the player sets them up.
+    void RetryGame();
 
 private:
     void DoUpdate(float deltaTime);
-    void CountDown();
-    void Announce(GamePhase phase);
+    void DoCountdown();
+
+    // flow/BattleStart.cpp, in this order
+    void PrepareClock();
+    void OnPreparePhase();
+    void WalkIn();
+    void GetReady();
+    void JoinForces();
+    void BeginFight();
+
+    // flow/BattleEnd.cpp
+    void OnEndBattle();
+    void ClearBattle();
+    void OnRetryGame() { RetryGame(); }
 
     GamePhase gamePhase_ = GamePhase::NONE;
-    int steps_ = 0;
+    int steps_ = 0;          // of the fight
+    int preparedSteps_ = 0;  // of the preparation
 };
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #include "shop/ShopPacks.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/time/Clock.h"
 
 namespace talvenor {
 
@@ -42,5 +43,7 @@ DESCRIBE(MonthlyCardReward,
          Member<&Self::LastClaimedAt>(2, "2"),
          Member<&Self::sendRemind>(3, "3"));
 DESCRIBE(MonthlyCardRewards, Member<&Self::BoughtCards>(0, "0"));
+
+bool ShopSubscription::IsSubscribed() const { return isSubscribe || ExpiredAt > Clock::UtcNow(); }
 
 }  // namespace talvenor

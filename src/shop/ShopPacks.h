@@ -59,6 +59,8 @@ struct ShopSubscription {
     Text productId;
     bool isSubscribe = false;
     DateTime ExpiredAt, LastPurchased;
+
+    bool IsSubscribed() const;
 };
 
 struct ShopInvestment {

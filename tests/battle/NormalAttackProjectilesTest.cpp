@@ -70,7 +70,7 @@ struct Figure : Component, IIdleTarget {
 };
 TEST_F(NormalShot, HitsFiguresOutsideABattle) {
     Figure& figure = battle.Enemy()->Owner().Add<Figure>();
-    battle.Game().EndBattle(BattleResult::LOSE);
+    battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::LOSE);
     Shoot("ArrowProjectile", 0);
     battle.Run(2);
     EXPECT_EQ(figure.damage, 10);

@@ -5,6 +5,7 @@
 #include "assets/Modeling.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
@@ -120,7 +121,7 @@ Battle::Unit Battle::Place(const Hero& hero, int slot, const char* side) {
     if (!record) throw std::invalid_argument("no hero is called " + hero.name);
     const BattleHeroInfo info{
         .idx = slot, .id = record->id, .level = hero.level, .signatureLevel = hero.signatureLevel};
-    return Game().LoadAIController(info, side)->Character();
+    return UnitLoader::Add(info, side)->Character();
 }
 
 void Battle::Run(float seconds) {

@@ -76,7 +76,7 @@ public:
     void RemoveNegativeEffect(const Ref<ICharacter>& unit);
 
     // --- Forced motion (AbilityManagerRoutines.cpp)
-    float HeightAssasinJump = 0.5f, DurationAssasinJump = 3;
+    float HeightAssasinJump = 3, DurationAssasinJump = 0.5f;  // seconds
     /// Ends by itself, through StopRoutine, or between battles.
     RoutineHandle Run(const Routine& routine);
     void StopRoutine(const RoutineHandle& routine);

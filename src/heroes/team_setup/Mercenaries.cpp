@@ -1,6 +1,8 @@
 #include "heroes/team_setup/Mercenaries.h"
 
+#include "battle/GameMode.h"
 #include "engine/describe/Describe.h"
+#include "modes/TowerRace.h"
 
 namespace talvenor {
 
@@ -58,6 +60,14 @@ DESCRIBE(LoanApplicant,
          Member<&Self::frame>(5),
          Member<&Self::level>(6));
 DESCRIBE(LoanApplicants, Member<&Self::Slots>(0), Member<&Self::BonusFriendPoint>(1));
+
+int RentMercenaries::GetUseCount(GameMode gameMode, TowerRace towerRace) const {
+    int place = CAMPAIGN;
+    if (gameMode == GameMode::TOWER) place = TOWER + static_cast<int>(towerRace);
+    if (gameMode == GameMode::DUNGEON) place = DUNGEON_TRIAL;
+    if (gameMode == GameMode::MATRIX) place = MATRIX;
+    return place < useCount.Count() ? useCount[place] : 0;
+}
 
 std::shared_ptr<RentMercenarySlot> RentMercenaries::FindMercenarySlotByInstanceId(
     std::string_view instanceId) const {

@@ -7,6 +7,9 @@
 
 namespace talvenor {
 
+enum class GameMode : int;
+enum class TowerRace : int;
+
 struct RentMercenaryGear {
     Text ItemId, ItemInstanceId;
     int ep = 0;  // enhancement points
@@ -53,6 +56,9 @@ struct RentMercenaries {
     List<std::shared_ptr<RentMercenarySlot>> Slots = kEmpty;
     int lastSeemNumOfMercenary = 0;  // when the player last looked
     List<int> useCount = List<int>(LENGTH);
+
+    /// How often mercenaries have fought there this week. Most modes share the campaign's count.
+    int GetUseCount(GameMode gameMode, TowerRace towerRace) const;
 
     /// By what stands for the hero in formations: "Mercenary-owner-hero". Null when there is none.
     std::shared_ptr<RentMercenarySlot> FindMercenarySlotByInstanceId(std::string_view instanceId) const;

@@ -31,4 +31,11 @@ DESCRIBE(MatrixMode,
          Member<&Self::manaStatus>(7, "7"),
          Member<&Self::notifiedStages>(8, "8"));
 
+List<std::shared_ptr<BattleHeroInfo>> MatrixMode::GetListEnemiesByCurrentStageFloor(int tileIndex) const {
+    const auto stage = currentStageFloor ? stages.Get(currentStageFloor->stage) : nullptr;
+    const auto floor = stage ? stage->floors.Get(currentStageFloor->floor) : nullptr;
+    const auto tile = floor ? floor->tilesInfo.Get(tileIndex) : nullptr;
+    return tile ? tile->listEnemies : List<std::shared_ptr<BattleHeroInfo>>();
+}
+
 }  // namespace talvenor

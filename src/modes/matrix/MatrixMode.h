@@ -52,6 +52,9 @@ struct MatrixMode {
     float hpStatus = 1;  // of heroes that aren't in the list, 0 to 1
     int manaStatus = 0;
     List<int> notifiedStages;  // the player has seen that they are open
+
+    /// Who waits on a tile of the floor where the player is; null for nobody.
+    List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tileIndex) const;
 };
 
 }  // namespace talvenor

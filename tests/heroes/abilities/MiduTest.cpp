@@ -9,7 +9,7 @@ namespace talvenor {
 TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
     for (const bool falls : {false, true}) {
         Battle battle({Hero("Midu").At(2, 2).Level(130).Fury(100), Dummy().At(1, 2).Level(130), Dummy()},
-                      {Dummy()});
+                      {Dummy().Level(130)});
         const Battle::Unit &midu = battle.Mine(), &ally = battle.Mine(1);
         const float strength = ally->AttackDamage();
         battle.Run(2.5f);

@@ -1,0 +1,146 @@
+// How a battle begins: the first four seconds after everybody has been put on the board.
+
+#include "assets/audio/AudioCassette.h"
+#include "battle/Death.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/AssassinJumps.h"
+#include "battle/flow/SavedStates.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/services/ShieldManager.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/FlowInitSkill.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/units/CharacterMovement.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+namespace {
+
+constexpr float kOutOfSight = 1000;
+
+/// From beyond the edge of the board straight to a cell, in stretches of equal length.
+std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
+    constexpr int kStretches = 6;
+    constexpr float kLength = 9;
+    std::vector<Vector3> way;
+    for (int i = 0; i <= kStretches; ++i)
+        way.push_back(cell - ahead * (kLength * static_cast<float>(kStretches - i) / kStretches));
+    return way;
+}
+
+/// In these modes the player's heroes come from afar, too.
+bool IsAwayMatch(GameMode mode) { return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD; }
+
+Vector3 CellOf(const AIController& unit) {
+    return BoardGeometryHexagon::KPointFromGrid(const_cast<AIController&>(unit).Character()->GridPoint());
+}
+
+}  // namespace
+
+void GameManager::BeginPreparation() {
+    gamePhase_ = GamePhase::NONE;  // a preparation that was running ends here
+    ChangeGamePhase(GamePhase::PREPARE, BattleResult::NONE);
+}
+
+void GameManager::PrepareClock() {
+    steps_ = preparedSteps_ = 0;
+    isEndGame = IsCooldown = false;
+    intCountdown = timeBattle;
+    AbilityManager::Instance().ClearAll();
+    chessBoard->InitOnBattlePhase();
+    Timer::RestartBattleTime();
+    AudioCassette::Change("music_battle", 3);
+}
+
+void GameManager::OnPreparePhase() {
+    PrepareClock();
+    constexpr int kFirstWithoutHelp = 300;  // the first chapters are to be won by ultimates
+    const bool isHelped = GetCurrentStageId() < kFirstWithoutHelp;
+    const SavedStates saved(*this);
+    const ChessManager::Units units = heroesManager->listHeroOnBoard;
+    for (const Ref<AIController>& unit : units) {
+        if (!unit) continue;
+        unit->Init(this, nullptr);
+        Transform& place = unit->GetTransform();
+        if (unit->IsPlayer()) {
+            if (isHelped) unit->Character()->SetFury(50);
+            unit->Owner().SetActive(true);
+        }
+        if (!unit->IsPlayer() || gameMode == GameMode::TOURNAMENT)
+            place.SetPosition(place.Position() - kOutOfSight * place.Forward());
+        saved.Restore(*unit);
+    }
+}
+
+void GameManager::WalkIn() {
+    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
+        if (!unit || unit->Character()->IsDied()) continue;
+        const Vector3 cell = CellOf(*unit);
+        const Quaternion facing =
+            unit->IsPlayer() ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN;
+        CharacterMovement& movement = *unit->CharacterMovement();
+        if (!unit->IsPlayer() || IsAwayMatch(gameMode)) {
+            unit->Owner().SetActive(true);
+            movement.MoveToPositionOnPreparePhase(WayIn(cell, facing * kForward));
+        } else if (Distance(unit->Character()->Position(), cell) > 0.01f) {
+            movement.desPos = cell;
+            movement.dirAtDesPos = facing;
+            movement.isMoving = true;
+            unit->Character()->OnStartMove(1);
+            unit->GetTransform().LookAt(cell);
+        } else {
+            unit->GetTransform().SetRotation(facing);
+        }
+    }
+}
+
+void GameManager::GetReady() {
+    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
+        if (unit && !unit->Character()->IsDied()) unit->GetTransform().SetPosition(CellOf(*unit));
+    JoinForces();
+    AssassinJumps::Start(*this);
+}
+
+/// Who takes part in the fight is settled, and what they have in common takes effect.
+void GameManager::JoinForces() {
+    heroesManager->InitOnBattlePhase();
+    Death::_Before.clear();
+    RaceClassBuffGiver& synergies = RaceClassBuffGiver::Instance();
+    synergies.Recalculate();
+    synergies.ShowEffect();
+    synergies.InitBattle();
+}
+
+void GameManager::BeginFight() {
+    ChangeGamePhase(GamePhase::BATTLE, BattleResult::NONE);
+    ShieldManager::Instance().InitCharacters_();
+    const ChessManager::Units units = heroesManager->listUnitOnBoard;
+    for (const Ref<AIController>& controller : units) {
+        if (!controller) continue;
+        const Ref<BaseCharacter> unit = controller->Character();
+        if (unit->IsMysteryBoss || unit.As<BossCharacter>()) {
+            FlowInitSkill::InitBossSkill(unit);
+        } else {
+            FlowInitSkill::InitSkill(unit, unit->level);
+        }
+    }
+    // The enemies of a castle may all have fallen to those who came before.
+    if (gameMode == GameMode::CASTLE_LORD && heroesManager->IsAllEnemiesDied())
+        ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+}
+
+void GameManager::StartBattle() {
+    PrepareClock();
+    gamePhase_ = GamePhase::PREPARE;
+    Messages::Send(MessageType::OnPreparePhase);
+    JoinForces();
+    BeginFight();
+}
+
+}  // namespace talvenor

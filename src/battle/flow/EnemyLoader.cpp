@@ -1,0 +1,110 @@
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CharacterData.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigTower.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanTypes.h"
+
+namespace talvenor {
+
+void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
+    ClearSide("Enemy");
+    GameManager& battle = *GameManager::instance;
+    const ConfigCampaignChapter& stages = *GameConfigManager::configCampaignChapter;
+    battle.confCampaign = stages.GetConfigById(stage);
+    if (!battle.confCampaign) {
+        if (stages.IsFinishedAllChapter(stage)) return LogWarning("All chapters are finished");
+        return LogError("Fatal Error. Cannot find campaign stage = {}", stage);
+    }
+    const HeroTeam& enemies = battle.confCampaign->listEnemyInfo;
+    LoadEnemyFromList(enemies);
+    const ConfigHeroRecord* strongest = GameUtils::GetHeroStrongestInList(enemies);
+    if (!strongest) return;
+    battle.opponentName = strongest->name;
+    if (!(battle.confCampaign->bossScale > 1)) return;
+    const auto& units = battle.heroesManager->listHeroOnBoard;
+    const auto boss = std::ranges::find_if(
+        units, [&](const Unit& unit) { return unit && !unit->IsPlayer() && unit->Id() == strongest->id; });
+    if (boss != units.end()) (*boss)->GetTransform().SetLocalScale(Vector3(battle.confCampaign->bossScale));
+}
+
+void UnitLoader::LoadEnemyFromTowerLevel(int towerLevel) {
+    ClearSide("Enemy");
+    GameManager& battle = *GameManager::instance;
+    battle.confTower = ConfigTower::Of(PopupSetupTeam::param.towerRace).GetConfigByLevel(towerLevel);
+    if (!battle.confTower) return LogError("Config Null TowerLevel = {}", towerLevel);
+    LoadEnemyFromList(battle.confTower->listEnemyInfo);
+    if (const auto* strongest = GameUtils::GetHeroStrongestInList(battle.confTower->listEnemyInfo))
+        battle.opponentName = strongest->name;
+}
+
+void UnitLoader::LoadBoss(int bossId) {
+    const ConfigHeroRecord* boss = GameConfigManager::configBoss->GetConfigRecordById(bossId);
+    if (!boss || !GameConfigManager::configHero->GetConfigRecordById(bossId))
+        return LogError("Clan Boss Config not found. Id = {}", bossId);
+    constexpr int kMiddle = 1;
+    LoadBossFromList({{kMiddle, std::make_shared<BattleHeroInfo>(
+                                    BattleHeroInfo{.idx = kMiddle,
+                                                   .id = bossId,
+                                                   .instanceId = std::to_string(bossId),
+                                                   .level = 1,
+                                                   .tier = static_cast<int>(boss->GetHeroRarity())})}});
+}
+void UnitLoader::LoadClanBoss(ClanBossType bossType) { LoadBoss(static_cast<int>(bossType)); }
+
+void UnitLoader::LoadBossFromList(const HeroTeam& listConf) {
+    for (const auto& [slot, boss] : listConf) {
+        BattleHeroInfo info = *boss;
+        info.idx = slot;
+        PutOnBoard(LoadBossContorller(info, "Enemy"), info);
+    }
+}
+
+void UnitLoader::LoadMysteryBoss(const std::shared_ptr<BattleHeroInfo>& bossInfo, float scale,
+                                 float mulStatHP, float critChance, std::string_view abilityList) {
+    if (!bossInfo) return LogError("bossInfo null");
+    constexpr int kHighest = 410, kStrengthened = 240;
+    BattleHeroInfo info = *bossInfo;
+    info.level = std::clamp(bossInfo->level, 1, kHighest);
+    info.levelStrengthen = std::max(bossInfo->level - kStrengthened, 0) * 10;
+    info.signatureLevel = -1;
+    info.levelTree = info.skinId = 0;
+    const Unit unit = Add(info, "Enemy");
+    unit->Character()->IsMysteryBoss = true;
+    unit->GetTransform().SetLocalScale(Vector3(scale));
+    BossUpStatInit& stats = GameManager::instance->bossUpStat;
+    stats = {mulStatHP, critChance, std::string(abilityList)};
+    stats.ApplyCharacterStat(*unit->Character());
+}
+
+void BossUpStatInit::ApplyCharacterStat(BaseCharacter& character) const {
+    constexpr int kLordOfLight = 57;
+    constexpr float kWholeBattle = 99;  // seconds
+    const ConfigHeroRecord* record = GameConfigManager::configBoss->GetConfigRecordById(kLordOfLight);
+    const int steps = character.level / 20;
+    const int64_t factor = ConfigSingleValue::GetIntValue(ConfigSingleValueName::BOSS_EVENT_FACTOR_HP, 1);
+    character.SetMaxHP(SaturatedSum(character.MaxHP() * (factor + steps), 0));
+    character.SetCurrentHp(static_cast<float>(character.MaxHP()));
+    if (!record) return;
+    const auto add = [&](float value) { return MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value); };
+    const auto resist = [&](float of) { return static_cast<float>(3 * steps + TruncToInt(of)); };
+    character.DoModifyCriticalRate(add(record->critRate), &character);
+    character.DoModifyPhysicResist(add(resist(record->physicResist)), &character);
+    character.DoModifyMagicResist(add(resist(record->magicResist)), &character);
+    if (!abilityList.empty()) character.Data->charAttr.abilityList = abilityList;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "engine/values/Map.h"
+#include "heroes/team_setup/HeroBoardInfo.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+enum class GameMode : int;
+enum class TowerRace : int;
+struct Castle;
+struct PopupSetupTeamParam;
+
+using Formation = Map<int, HeroBoardInfo>;  // by slot
+/// Never null. Screens hold on to the one that they edit; after a rebuild they ask for it again.
+using FormationRef = std::shared_ptr<Formation>;
+using Formations = Map<int, FormationRef>;  // by number of the team
+using ThreeFormations = std::array<FormationRef, 3>;
+
+/// The player's teams for every mode as they are being edited, and the two that fight now.
+///
+/// In two sources: FormationStore.cpp (which one belongs to what), SavedFormations.cpp (from the player's
+/// data).
+class FormationStore {
+public:
+    static FormationStore& Instance();
+    FormationStore();
+
+    FormationRef listPlayerBattle, listEnemyBattle;  // who fights, and from where
+
+    FormationRef listPlayerCampaignMode;
+    // Stages that several teams fight: as saved, and as they go into the battle.
+    Formations listPlayerTeamCampaignMode = kEmpty, listPlayerTeamCampaignBattle = kEmpty;
+    FormationRef listPlayerTowerMode, listPlayerTowerBeast, listPlayerTowerElf, listPlayerTowerGoblin,
+        listPlayerTowerHuman, listPlayerTowerUndead;
+    FormationRef listPlayerArenaAtk, listPlayerArenaDef, listPlayerFriendAttack;
+    FormationRef listPlayerDungeon, listPlayerMatrix;
+    FormationRef listPlayerClanBossKOL, listPlayerClanBossQOD;
+    FormationRef listPlayerClanWarBattle, listPlayerClanWarDeploy;
+    FormationRef listPlayerEvtLostSigil;  // also of the trail, the lunar and the naga boss
+    FormationRef listPlayerFriendExplore, listPlayerWorldBoss;
+    std::array<FormationRef, 10> listPlayerSubFormation;  // those with a name
+    ThreeFormations listPlayerTeamTournamentAtk, listPlayerTeamTournamentDef, listPlayerTeamGrandTournament;
+    Formations castleLordAttack = kEmpty;
+    Map<int, Formations> castleLordDefense = kEmpty, castleLordSubDef = kEmpty;  // by castle
+
+    // --- Which one a team set-up means
+    /// Where there is none, an empty one that nobody keeps.
+    FormationRef GetListFormationByGameMode(const PopupSetupTeamParam& param);
+    void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, int idx, const HeroBoardInfo& info);
+    /// The given object takes the old one's place.
+    void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list);
+    void SaveHeroSetupForTeamCampaign(int team, const FormationRef& list);
+    ThreeFormations& GetListHeroTournament(bool isDefTeam) {
+        return isDefTeam ? listPlayerTeamTournamentDef : listPlayerTeamTournamentAtk;
+    }
+    void SaveHeroSetupTournament(int team, bool isDef, const FormationRef& list, GameMode mode);
+    FormationRef GetCastleLordFormation(bool isDefTeam, int idxFormation, int castleId,
+                                        bool isSubDefTeam) const;
+    /// The battle begins with that team.
+    void SaveListPlayerBattleByGameMode(const PopupSetupTeamParam& param);
+
+    // --- From what the servers keep (SavedFormations.cpp). Heroes that are gone leave their slot empty.
+    void InitPlayerFormation();
+    void SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
+                                     TowerRace towerType);
+    void SaveListTeamFormationCampaign();
+    void SaveListTeamFormationPlayerData(GameMode gameMode, bool isDefendTeam);
+    void SaveListAtkCastleLord();
+    /// Of the castles in the season, those that are the player's.
+    void SaveListDefCastleLord(const Map<int, std::shared_ptr<Castle>>& castles);
+    /// Tells the server how strong a team is that others fight.
+    static void SyncPowerRatingToServer(GameMode gameMode, int powerRating);
+
+private:
+    FormationRef* Find(const PopupSetupTeamParam& param);
+    void SaveTeamCampaignHero(int team, int idx, const HeroBoardInfo& info);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,246 @@
+#include <algorithm>
+#include <numeric>
+
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/flow/FormationStore.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/FormationMessages.h"
+#include "rules/GameFormula.h"
+#include "social/clan/ClanWar.h"
+
+namespace talvenor {
+namespace {
+
+using Slots = Map<int, Text>;  // instance ids of heroes
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+HeroBoardInfo OnBoard(const BattleHeroInfo& hero, int slot) {
+    return {hero.id, hero.instanceId, ChessBoardHexagon::PLAYER_FORMATION.at(slot)};
+}
+bool IsSlot(int slot) {
+    return slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
+}
+
+/// Owned heroes, and in some modes also borrowed ones and those of a run.
+FormationRef Resolve(const ClientDataPlayer& me, const Slots& slots, GameMode mode) {
+    auto formation = std::make_shared<Formation>(kEmpty);
+    for (const auto& [slot, id] : slots)
+        if (const auto hero = IsSlot(slot) ? me.GetBattleHeroInfo(id, mode) : nullptr)
+            (*formation)[slot] = OnBoard(*hero, slot);
+    return formation;
+}
+FormationRef ResolveOwned(const ClientDataPlayer& me, const Slots& slots) {
+    auto formation = std::make_shared<Formation>(kEmpty);
+    for (const auto& [slot, id] : slots)
+        if (const ItemRef hero = IsSlot(slot) ? me.Inventory.FindFromInstanceId(id) : nullptr)
+            if (const BattleHeroInfo info = me.GetBattleHeroInfo(*hero); info.id)
+                (*formation)[slot] = OnBoard(info, slot);
+    return formation;
+}
+
+/// Teams of castles keep their heroes by value: those that the player has lost since are left out.
+void AddOwned(const ClientDataPlayer& me, const HeroTeams& teams, Formations& formations) {
+    for (const auto& [index, team] : teams) {
+        FormationRef& formation = formations[index];
+        if (!formation) formation = std::make_shared<Formation>(kEmpty);
+        for (const auto& [slot, hero] : team)
+            if (hero && IsSlot(slot) && me.Inventory.FindFromInstanceId(hero->instanceId))
+                (*formation)[slot] = OnBoard(*hero, slot);
+    }
+}
+
+/// The heroes of a run that can still fight, where they stood last.
+Slots Standing(const Heroes& heroes) {
+    Slots slots = kEmpty;
+    for (const auto& hero : heroes)
+        if (hero && hero->idx >= 0 && hero->status == HeroStatus::ALIVE) slots[hero->idx] = hero->instanceId;
+    return slots;
+}
+Slots StandingInRun(Heroes& heroes) {
+    constexpr size_t kShortestId = 4;
+    std::erase_if(heroes, [](const auto& hero) { return !hero || hero->instanceId.size() < kShortestId; });
+    return Standing(heroes);
+}
+
+template <class Record, class Member>
+Slots SlotsOf(const std::shared_ptr<Record>& record, Member member) {
+    return record ? (*record).*member : Slots();
+}
+
+/// What is saved for a mode.
+Slots SavedSlots(ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+    const KeyFormation& saved = me.Data.KeyFormation;
+    switch (param.gameMode) {
+        case GameMode::NONE:
+            return SlotsOf(saved.GetSubFormationByIndex(param.idxSubFormation), &SubFormation::l);
+        case GameMode::CAMPAIGN:
+            return SlotsOf(saved.camp, &CampaignFormation::l);
+        case GameMode::TOWER:
+            switch (param.towerRace) {
+                case TowerRace::Beast:
+                    return SlotsOf(saved.towerBeast, &TowerFormation::l);
+                case TowerRace::Elf:
+                    return SlotsOf(saved.towerElf, &TowerFormation::l);
+                case TowerRace::Goblin:
+                    return SlotsOf(saved.towerGoblin, &TowerFormation::l);
+                case TowerRace::Human:
+                    return SlotsOf(saved.towerHuman, &TowerFormation::l);
+                case TowerRace::Undead:
+                    return SlotsOf(saved.towerUndead, &TowerFormation::l);
+                default:
+                    return SlotsOf(saved.tower, &TowerFormation::l);
+            }
+        case GameMode::ARENA:
+            return SlotsOf(saved.arena,
+                           param.isDefTeam ? &ArenaFormation::defFormation : &ArenaFormation::atkFormation);
+        case GameMode::FRIENDLY_BATTLE:
+            return SlotsOf(saved.arena, &ArenaFormation::atkFormation);
+        case GameMode::DUNGEON: {
+            const auto& run = me.Data.KeyGameMode.DungeonMode;
+            return run ? StandingInRun(run->listHeroes) : Slots();
+        }
+        case GameMode::MATRIX: {
+            const auto& run = me.Data.KeyMatrix.matrix;
+            return run ? StandingInRun(run->listHeroes) : Slots();
+        }
+        case GameMode::CLAN_BOSS_KOL:
+            return SlotsOf(saved.kolFormation, &ClanBossFormation::formation);
+        case GameMode::CLAN_BOSS_QOD:
+            return SlotsOf(saved.qodFormation, &ClanBossFormation::formation);
+        case GameMode::EVENT_LOST_SIGIL:
+        case GameMode::TRAIL_ASCENSION:
+            return SlotsOf(saved.evtLostSigilFormation, &EventFormation::formation);
+        case GameMode::CLAN_WAR: {
+            if (param.isDeployTeam) return Standing(param.listHeroesDeploy);
+            const auto& war = me.Data.KeyClan.clanWar;
+            return war ? Standing(war->listHeroes) : Slots();
+        }
+        case GameMode::FRIEND_BOSS:
+            return SlotsOf(saved.friendExploreFormation, &FriendExploreBossFormation::formation);
+        case GameMode::WORLD_BOSS:
+            return SlotsOf(saved.worldBossFormation, &WorldBossFormation::formation);
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+void FormationStore::InitPlayerFormation() {
+    *this = FormationStore();
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    constexpr auto kNormal = TowerRace::Normal;
+    for (GameMode mode :
+         {GameMode::CAMPAIGN, GameMode::ARENA, GameMode::FRIENDLY_BATTLE, GameMode::DUNGEON,
+          GameMode::CLAN_BOSS_KOL, GameMode::CLAN_BOSS_QOD, GameMode::CLAN_WAR, GameMode::EVENT_LOST_SIGIL,
+          GameMode::MATRIX, GameMode::FRIEND_BOSS, GameMode::WORLD_BOSS})
+        SaveListFormationPlayerData(mode, 0, false, kNormal);
+    for (TowerRace race :
+         {kNormal, TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead})
+        SaveListFormationPlayerData(GameMode::TOWER, 0, false, race);
+    for (size_t i = 0; i < listPlayerSubFormation.size(); ++i)
+        SaveListFormationPlayerData(GameMode::NONE, static_cast<int>(i), false, kNormal);
+    SaveListTeamFormationCampaign();
+    for (bool isDefence : {false, true}) SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
+
+    // Whoever never set up the grand tournament defends it with the tournament's teams.
+    const KeyFormation& saved = me->Data.KeyFormation;
+    if (saved.grandTournament && saved.grandTournament->defTeam.empty() && saved.tournament)
+        saved.grandTournament->defTeam = saved.tournament->defTeam;
+    SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
+    SaveListAtkCastleLord();
+
+    if (saved.arena && !saved.arena->defFormation.IsNull()) {
+        SaveListFormationPlayerData(GameMode::ARENA, 0, true, kNormal);
+        const int power = std::accumulate(
+            listPlayerArenaDef->begin(), listPlayerArenaDef->end(), 0, [&](int sum, const auto& entry) {
+                const auto hero = me->GetBattleHeroInfo(entry.second.instanceId, GameMode::ARENA);
+                return sum + (hero ? GameFormula::GetHeroPowerRating(*hero) : 0);
+            });
+        if (power != me->Statistic.PowerArena) SyncPowerRatingToServer(GameMode::ARENA, power);
+    }
+    listPlayerBattle = std::make_shared<Formation>(*listPlayerCampaignMode);
+}
+
+void FormationStore::SaveListFormationPlayerData(GameMode gameMode, int idxSubFormation, bool isDefTeam,
+                                                 TowerRace towerType) {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    PopupSetupTeamParam param{.gameMode = gameMode,
+                              .isDefTeam = isDefTeam,
+                              .idxSubFormation = idxSubFormation,
+                              .towerRace = towerType};
+    if (gameMode == GameMode::CLAN_WAR) {
+        param.isDeployTeam = PopupSetupTeam::param.isDeployTeam;
+        param.listHeroesDeploy = PopupSetupTeam::param.listHeroesDeploy;
+    }
+    const bool hasSource = gameMode != GameMode::TOURNAMENT && gameMode != GameMode::GRAND_TOURNAMENT &&
+                           gameMode != GameMode::LUNAR_BOSS && gameMode != GameMode::NAGA_BOSS &&
+                           gameMode != GameMode::CASTLE_LORD && gameMode != GameMode::TEST_HERO;
+    FormationRef* store = !me || !hasSource                ? nullptr
+                          : gameMode == GameMode::CAMPAIGN ? &listPlayerCampaignMode
+                                                           : Find(param);
+    if (!store) return;
+    const Slots slots = SavedSlots(*me, param);
+    if (slots.empty()) {
+        (*store)->clear();
+    } else {
+        *store = Resolve(*me, slots, gameMode);
+    }
+}
+
+void FormationStore::SaveListTeamFormationCampaign() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto saved = me ? me->Data.KeyFormation.camp : nullptr;
+    if (!saved || saved->lt.empty()) return;
+    listPlayerTeamCampaignMode = kEmpty;
+    for (const auto& [team, heroes] : saved->lt)
+        listPlayerTeamCampaignMode[team] =
+            Resolve(*me, heroes ? heroes->teamCampaign : Slots(), GameMode::CAMPAIGN);
+    listPlayerTeamCampaignBattle = listPlayerTeamCampaignMode;
+}
+
+void FormationStore::SaveListTeamFormationPlayerData(GameMode gameMode, bool isDefendTeam) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const bool isGrand = gameMode == GameMode::GRAND_TOURNAMENT;
+    const KeyFormation& all = me->Data.KeyFormation;
+    const auto& saved = isGrand ? all.grandTournament : all.tournament;
+    if (!saved || (!isGrand && gameMode != GameMode::TOURNAMENT)) return;
+    const auto& teams = isGrand || isDefendTeam ? saved->defTeam : saved->atkTeam;
+    if (teams.IsNull()) return;
+    ThreeFormations& store = isGrand ? listPlayerTeamGrandTournament : GetListHeroTournament(isDefendTeam);
+    for (size_t i = 0; i < store.size(); ++i)
+        store[i] = ResolveOwned(*me, i < teams.size() ? teams[i] : Slots());
+}
+
+void FormationStore::SaveListAtkCastleLord() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto castles = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    if (castles) AddOwned(*me, castles->castleLordAtkData, castleLordAttack);
+}
+
+void FormationStore::SaveListDefCastleLord(const Map<int, std::shared_ptr<Castle>>& castles) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    castleLordDefense = castleLordSubDef = kEmpty;
+    for (const auto& [id, castle] : castles) {
+        if (!castle || castle->ownerId != me->PlayerId) continue;
+        AddOwned(*me, castle->defenseTeam, castleLordDefense[id]);
+        AddOwned(*me, castle->subDefTeam, castleLordSubDef[id]);
+    }
+}
+
+void FormationStore::SyncPowerRatingToServer(GameMode gameMode, int powerRating) {
+    ServerAPINetwork::Instance().SendRequest(
+        UpdateFormationPowerRatingRequest{.gameMode = gameMode, .powerRating = powerRating});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,207 @@
+#include "battle/flow/UnitLoader.h"
+
+#include "assets/Modeling.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/units/CharacterData.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/GameLayer.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "shop/ShopPacks.h"
+
+namespace talvenor {
+namespace {
+
+bool IsMine(std::string_view tag) { return tag == "Player"; }
+
+AIController& Load(const std::string& model, std::string_view tag) {
+    Ref<SceneObject> object = Modeling::LoadPrefab(
+        model, IsMine(tag) ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
+    object->SetLayerOfAll(GameLayer::Character);
+    return object->GetOrAdd<AIController>();
+}
+
+/// What a unit is set up from: before Init, which reads it.
+void Describe(BaseCharacter& unit, const BattleHeroInfo& hero) {
+    unit.SetId(hero.id);
+    unit.InstanceId = std::string(std::string_view(hero.instanceId));
+    unit.level = hero.level;
+    unit.tier = hero.tier;
+    unit.division = hero.division;
+    unit.listGearEquipped = hero.listGearEquipped;
+}
+
+/// Subscribers may send a rented hero once more than others.
+bool MayFight(const ClientDataPlayer& me, std::string_view instanceId, GameMode mode, TowerRace race) {
+    if (!MercenaryManager::IsMercenary(instanceId)) return true;
+    const auto& rented = me.Data.KeyFriend.rentMercenaries;
+    const auto& subscription = me.Data.KeyShop.subscriptionPack;
+    const int allowance = subscription && subscription->IsSubscribed();
+    return !rented || rented->GetUseCount(mode, race) <= allowance;
+}
+
+void ShowArrival(const UnitLoader::Unit& unit) {
+    EffectManager::Show("FxTeamSetup_SelectHero", unit->Character()->Position(), 2);
+}
+
+}  // namespace
+
+UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {
+    auto data = std::make_shared<CharacterData>(hero.id);
+    const auto* skin =
+        hero.skinId > 0 ? GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId) : nullptr;
+    AIController& controller = Load(skin ? skin->name : data->Path(), tag);
+    BaseCharacter& unit = *controller.Character();
+    Describe(unit, hero);
+    unit.levelStrengthen = hero.levelStrengthen;
+    unit.levelSignature = hero.signatureLevel;
+    unit.levelTree = hero.levelTree;
+    unit.skinId = hero.skinId;
+    controller.Init(GameManager::instance, data);
+    controller.idxFormation = hero.idx;
+    return &controller;
+}
+
+UnitLoader::Unit UnitLoader::LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag) {
+    auto data = std::make_shared<BossData>(boss.id);
+    AIController& controller = Load(data->Path(), tag);
+    Describe(controller.AddCharacter<BossCharacter>(), boss);
+    controller.Init(GameManager::instance, data);
+    controller.idxFormation = boss.idx;
+    return &controller;
+}
+
+void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
+    GameManager& battle = *GameManager::instance;
+    const SceneObject& object = unit->Owner();
+    const bool isMine = IsMine(object.tag);
+    const Vector2Int cell =
+        (isMine ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION).at(hero.idx);
+    battle.heroesManager->listHeroOnBoard.push_back(unit);
+    battle.chessBoard->SetPlayerToBoard(&unit->Owner(), cell);
+    FormationStore& formations = FormationStore::Instance();
+    (*(isMine ? formations.listPlayerBattle : formations.listEnemyBattle))[hero.idx] = {
+        hero.id, isMine ? hero.instanceId : Text(std::to_string(hero.idx)), cell};
+}
+
+void UnitLoader::ClearSide(std::string_view tag) {
+    GameManager::instance->heroesManager->DestroyGameObjectByGameTag(tag);
+    FormationStore& formations = FormationStore::Instance();
+    (IsMine(tag) ? formations.listPlayerBattle : formations.listEnemyBattle) =
+        std::make_shared<Formation>(kEmpty);
+}
+
+void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx) {
+    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
+    ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    board.UpdateFormationHighLight(false);
+    ClearSide("Player");
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    for (const auto& [slot, hero] : Formation(*formation)) {
+        (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
+        if (!MayFight(me, hero.instanceId, param.gameMode, param.towerRace)) continue;
+        const auto found = me.GetBattleHeroInfo(hero.instanceId, param.gameMode);
+        if (!found) {
+            LogError("Cannot find hero with instanceId = {}", hero.instanceId);
+            continue;
+        }
+        BattleHeroInfo info = *found;
+        info.idx = slot;
+        const Unit unit = Add(info, "Player");
+        if (spawnFx) ShowArrival(unit);
+    }
+    board.UpdateFormationHighLight(true);
+}
+
+void UnitLoader::LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx) {
+    ClearSide("Player");
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    for (const auto& hero : listHeroes) {
+        (*FormationStore::Instance().listPlayerBattle)[hero->idx] = {
+            hero->id, hero->instanceId, ChessBoardHexagon::PLAYER_FORMATION.at(hero->idx)};
+        if (me && !MayFight(*me, hero->instanceId, param.gameMode, param.towerRace)) continue;
+        const auto known = me ? me->GetBattleHeroInfo(hero->instanceId, param.gameMode) : nullptr;
+        BattleHeroInfo info = known ? *known : *hero;
+        info.idx = hero->idx;
+        const Unit unit = Add(info, "Player");
+        if (spawnFx) ShowArrival(unit);
+    }
+}
+
+void UnitLoader::LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, bool spawnFx) {
+    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(param);
+    ClearSide("Player");
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    for (const auto& [slot, hero] : Formation(*formation)) {
+        (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
+        const auto info = me.GetBattleHeroInfoInCastle(hero.instanceId);
+        if (!info) {
+            LogError("Cannot find hero with instanceId = {}", hero.instanceId);
+            continue;
+        }
+        info->idx = slot;
+        const Unit unit = Add(*info, "Player");
+        BaseCharacter& character = *unit->Character();
+        character.SetCurrentHp(
+            static_cast<float>(RoundHalfEven(info->hpPercent * static_cast<float>(character.MaxHP()))));
+        if (spawnFx) ShowArrival(unit);
+    }
+    GameManager::instance->chessBoard->UpdateFormationHighLight(true);
+}
+
+void UnitLoader::LoadEnemyFromList(const HeroTeam& listConf) {
+    for (const auto& [slot, hero] : listConf) {
+        BattleHeroInfo info = *hero;
+        info.idx = slot;
+        Add(info, "Enemy");
+    }
+}
+
+void UnitLoader::LoadEnemyFromList(const Heroes& listHeroes) {
+    for (const auto& hero : listHeroes)
+        if (hero->idx >= 0) Add(*hero, "Enemy");
+}
+
+void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag) {
+    if (team < 0 || team >= listTeam.Count()) return;
+    GameManager::instance->heroesManager->DestroyGameObjectByGameTag(playerTag);
+    for (const auto& [slot, hero] : listTeam[team]) {
+        BattleHeroInfo info = *hero;
+        info.idx = slot;
+        info.instanceId = "";
+        Add(info, playerTag);
+    }
+    GameManager::instance->chessBoard->UpdateFormationHighLight(true);
+}
+
+void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
+                                                std::string_view playerTag) {
+    const GameManager& battle = *GameManager::instance;
+    battle.heroesManager->DestroyGameObjectByGameTag(playerTag);
+    // Whoever attacks sees only the first of the teams that defend.
+    if (team != 0 && !PopupSetupTeam::param.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
+    if (const HeroTeam* heroes = dictTeam.Find(team))
+        for (const auto& [slot, hero] : *heroes) {
+            BattleHeroInfo info = *hero;
+            info.idx = slot;
+            BaseCharacter& character = *Add(info, playerTag)->Character();
+            character.SetCurrentHp(
+                static_cast<float>(RoundHalfEven(info.hpPercent * static_cast<float>(character.MaxHP()))));
+        }
+    battle.chessBoard->UpdateFormationHighLight(true);
+}
+
+}  // namespace talvenor

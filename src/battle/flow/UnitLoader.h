@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/core/Ref.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+class AIController;
+enum class ClanBossType : int;
+struct PopupSetupTeamParam;
+
+/// Puts units on the board of the next battle, and writes down who they are in the two battle formations.
+///
+/// In two sources: UnitLoader.cpp (any unit, and the player's teams), EnemyLoader.cpp (stages, towers and
+/// bosses). A side is the tag "Player" or "Enemy".
+struct UnitLoader {
+    using Unit = Ref<AIController>;
+    using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+    // --- One unit: it stands nowhere yet
+    static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag);
+    static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
+    /// On the cell of its place in the formation.
+    static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
+    static Unit Add(const BattleHeroInfo& hero, std::string_view tag) {
+        Unit unit = LoadAIController(hero, tag);
+        PutOnBoard(unit, hero);
+        return unit;
+    }
+
+    // --- The player's side, in place of who stood there. Rented heroes fight only so often.
+    static void LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx);
+    static void LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx);
+    /// For castles all heroes are of the same tier, and keep their injuries.
+    static void LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, bool spawnFx);
+
+    // --- Enemies, beside those who are there
+    static void LoadEnemyFromList(const HeroTeam& listConf);
+    static void LoadEnemyFromList(const Heroes& listHeroes);
+    /// One of several teams takes the place of a side. Where there is no such team, nothing happens.
+    static void LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag);
+    static void LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int team,
+                                               std::string_view playerTag);
+
+    // --- Enemies of modes (EnemyLoader.cpp)
+    static void LoadEnemyFromCampaignStage(int stage);
+    /// Of the tower that the team is set up for.
+    static void LoadEnemyFromTowerLevel(int towerLevel);
+    static void LoadBoss(int bossId);
+    static void LoadClanBoss(ClanBossType bossType);
+    static void LoadBossFromList(const HeroTeam& listConf);
+    /// A hero of an enemy team that has grown beyond itself.
+    static void LoadMysteryBoss(const std::shared_ptr<BattleHeroInfo>& bossInfo, float scale, float mulStatHP,
+                                float critChance, std::string_view abilityList);
+
+private:
+    static void ClearSide(std::string_view tag);
+};
+
+}  // namespace talvenor
