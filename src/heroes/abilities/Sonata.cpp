@@ -167,6 +167,7 @@ void SonataUltimate::Revive() {
     unit->SetIsResurrectting(false);
     const float hp =
         std::min(PercentMaxHp * static_cast<float>(unit->MaxHP()), FactorAttack * Owner_->AttackDamage());
+    unit->AttributeRef->currentHP = 0;  // whoever was killed outright had some left
     KExecuteUnit::OnResurrect(Owner_, unit, gridSummon_, hp);
     Completed();
     if (!unit) return;

@@ -13,7 +13,9 @@ TEST(Sonata, CallsBackTheStrongestOfTheFallen) {
     battle.Mine()->SetFury(100);
     battle.Run(0.5f);
     EXPECT_EQ(battle.Mine()->Fury(), 100);  // nobody to call back yet
+    battle.Mine()->SetFury(0);
     for (int i : {1, 2, 3}) battle.Mine(i)->ImDead();
+    battle.Mine()->SetFury(100);
     battle.Run(2);
     EXPECT_TRUE(battle.Mine(2)->IsAlive());
     EXPECT_TRUE(battle.Mine(1)->IsDied() && battle.Mine(3)->IsDied());
