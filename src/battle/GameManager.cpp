@@ -18,6 +18,7 @@
 #include "foundation/GameLayer.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
@@ -115,6 +116,7 @@ void GameManager::StartBattle() {
             FlowInitSkill::InitSkill(unit, unit->level);
         }
     }
+    SignatureManager::Instance().Set(units);
 }
 
 void GameManager::DoUpdate(float deltaTime) {
@@ -138,6 +140,7 @@ void GameManager::EndBattle(BattleResult result) {
     IsCooldown = false;
     battleResult = result;
     gamePhase_ = GamePhase::END;
+    SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
     const bool isWon = result == BattleResult::WIN;
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard) {
