@@ -8,6 +8,7 @@
 #include "app/StageBattle.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -51,10 +52,34 @@ HeroTeam CampaignBattle::StrongestTeam(const ClientDataPlayer& player) {
 
 void CampaignBattle::OnCreated() {
     Messages::Listen<&CampaignBattle::OnEndBattle>(MessageType::OnEndBattle, this);
+    Messages::Listen<&CampaignBattle::OnResetGame>(MessageType::OnResetGame, this);
+    SetOut();
+}
+
+/// The board has been cleared for the next battle.
+void CampaignBattle::OnResetGame() {
+    if (GameManager::instance->heroesManager->listHeroOnBoard.empty()) SetOut();
+}
+
+void CampaignBattle::SetOut() {
+    isResultSent_ = false;
+    Messages::StopListening<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     Messages::Listen<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     stage = GameManager::GetCurrentStageId();
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) team = StrongestTeam(*me);
     StageBattle::PutOnBoard(stage, team);
+}
+
+void CampaignBattle::MoveHero(int from, int to) {
+    auto hero = team.Get(from), other = team.Get(to);
+    if (!hero) return;
+    team.Remove(from);
+    team.Remove(to);
+    for (const auto& [place, moved] : {std::pair{to, hero}, std::pair{from, other}})
+        if (moved) {
+            moved->idx = place;
+            team[place] = moved;
+        }
 }
 
 bool CampaignBattle::IsEndOfChapter() const {

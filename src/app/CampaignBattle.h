@@ -20,6 +20,8 @@ public:
     /// The strongest heroes, those who fight from afar behind the others.
     static HeroTeam StrongestTeam(const ClientDataPlayer& player);
 
+    /// To another place in the team; who stood there takes his.
+    void MoveHero(int from, int to);
     /// Nobody fights there: it is only the way to the next chapter.
     bool IsEndOfChapter() const;
     void Begin();
@@ -27,6 +29,8 @@ public:
     void OnCreated() override;
 
 private:
+    void SetOut();
+    void OnResetGame();
     void OnEndBattle();
     void OnReLoginSuccessful();
     void SendResult();

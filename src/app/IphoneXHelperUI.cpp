@@ -12,6 +12,8 @@ DESCRIBE(IphoneXHelperUI, Member<&Self::offsetTop>());
 DESCRIBE(ActiveOniOS);
 
 void IphoneXHelperUI::OnCreated() {
+    const Ref<SceneObject> around = Owner().Parent();
+    if (around && around->GetInParents<IphoneXHelperUI>()) return;  // that one moves this, too
     Messages::Listen<&IphoneXHelperUI::OnSetNotchSetting>(MessageType::OnSetNotchSetting, this);
     if (Preferences::GetInt(kPreference) == 1) Apply(true);
 }

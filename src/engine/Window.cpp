@@ -267,16 +267,15 @@ bool Window::Open(const std::string& title) {
 bool Window::IsOpen() { return window != nullptr; }
 
 void Window::Run() {
-    constexpr uint64_t kFrame = 16;  // milliseconds
     Loop::SkipRealTime();
     while (!isClosed && !Loop::IsQuitting()) {
         uint64_t start = SDL_GetTicks64();
         for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
         MeasureWindow();
         Loop::LiveFrame();
-        // The card waits for the display by itself, unless there is nothing to draw.
-        uint64_t spent = SDL_GetTicks64() - start;
-        if ((!card || !isVisible) && spent < kFrame) SDL_Delay(static_cast<uint32_t>(kFrame - spent));
+        // The card often waits for the display by itself; then there is little left to wait for.
+        const uint64_t spent = SDL_GetTicks64() - start, frame = 1000 / std::max(frameRate, 1);
+        if (spent < frame) SDL_Delay(static_cast<uint32_t>(frame - spent));
     }
     Loop::Quit();
     Loop::OnDraw().Remove<&DrawFrame>();

@@ -14,6 +14,9 @@ public:
     static bool IsOpen();
     /// Runs the game until the player closes the window or the game quits.
     static void Run();
+    /// At most so many pictures a second; the display may show fewer.
+    static void SetFrameRate(int framesPerSecond) { frameRate = framesPerSecond; }
+    static int FrameRate() { return frameRate; }
 
     static bool HasFocus();
     static Event<void(bool hasFocus)>& OnFocusChanged();
@@ -24,6 +27,9 @@ public:
     /// Plays so many seconds without a window and writes what there is to see then, in as many pixels as the
     /// screen has. False when the file can't be written.
     static bool Screenshot(const std::string& file, double seconds);
+
+private:
+    static inline int frameRate = 60;
 };
 
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #include "shop/CurrencyController.h"
 
+#include "assets/SpriteResource.h"
 #include "config/ConfigAccountLevel.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -54,6 +55,7 @@ void CurrencyController::UnSubscribePlayerMeDataEvent() {
 void CurrencyController::UpdateUserName(const Text& name) {
     const bool isNew = name.empty() || name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     txtUserName->SetText(isNew ? Translate("UI_NEW_PLAYER") : std::string(name));
+    txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
 }
 
 void CurrencyController::OnLevelChange(int level) {

@@ -11,7 +11,7 @@ class Toggle;
 /// about the account.
 class PopupProfileSettingTab : public Component {
 public:
-    Ref<Toggle> Music, SFX, Shake;
+    Ref<Toggle> Music, SFX, FPS, Notch, Shake;
     Ref<Button> btnRedemptionCode;
 
     /// The profile has opened.
@@ -19,6 +19,8 @@ public:
 
     void OnMusicToggle(int isOn);
     void OnSFXToggle(int isOn);
+    void OnSetMaxFPS(int isOn);
+    void OnNotchToggle(int isOn);
     void OnSetShake(int isOn);
 
     void OnBtnDailyLoginClick();

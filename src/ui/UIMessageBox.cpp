@@ -1,7 +1,5 @@
 #include "ui/UIMessageBox.h"
 
-#include <fmt/core.h>
-
 #include <array>
 
 #include "engine/describe/Describe.h"
@@ -13,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Selection.h"
+#include "engine/ui/Theme.h"
 #include "rules/GameUtils.h"
 
 namespace talvenor {
@@ -112,8 +111,8 @@ void UIMessageBox::ShowPrice(const MessageBox::MessageItem& item) {
         word.SetText(Format(words[i], price));
     });
     txtSourceOwned->SetIcon(item.iconSupport);
-    txtSourceOwned->SetText(fmt::format("<color={}>{}</color>", owned < required ? "#ff0000" : "#ffffff",
-                                        GameUtils::MinimizeValue(owned, false)));
+    txtSourceOwned->SetText(GameUtils::MinimizeValue(owned, false));
+    txtSourceOwned->SetColor(Theme::ColorOf(owned < required ? "missing" : "text"));
 }
 
 void UIMessageBox::OnBtnClick(int index) {

@@ -3,6 +3,8 @@
 #include "app/GameServerSuggestion.h"
 #include "app/PlayFabWebClient.h"
 #include "app/PopupResult.h"
+#include "app/settings/PopupChangeName.h"
+#include "app/settings/PopupClaimRedemptionCode.h"
 #include "battle/GameManager.h"
 #include "config/ConfigTip.h"
 #include "engine/input/Input.h"
@@ -13,8 +15,10 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "net/api/ServerAPINetwork.h"
+#include "shop/CurrencyController.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIMessageBox.h"
@@ -147,6 +151,35 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     connection.Stop();
     for (bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
     expectNext("Stage 1-3", 1460);
+}
+
+TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    auto open = [](UIDialogName name) {
+        UIManager::Instance().ShowDialog(name);
+        Loop::Run(0.3);
+        return UIManager::Instance().GetTopDialogShowing();
+    };
+    for (const char* name : {"Freya", "Sigrun"}) {
+        auto* dialog = static_cast<PopupChangeName*>(open(UIDialogName::PopupChangeName).Get());
+        dialog->InputField->SetText(name);
+        dialog->OnClickedOK();
+        ASSERT_TRUE(Wait([&] { return Me().Profile.DisplayName() == name && Question().isShown(); }));
+        UIManager::Instance().HideAllActiveMessageBox();
+    }
+    EXPECT_EQ(Me().Currency.Gem, 0);
+    EXPECT_EQ(Scenes::Find<CurrencyController>()->txtUserName->GetText(), "Sigrun");
+
+    for (bool isFirst : {true, false}) {
+        auto* dialog =
+            static_cast<PopupClaimRedemptionCode*>(open(UIDialogName::PopupClaimRedemptionCode).Get());
+        dialog->InputField->SetText(" welcome ");
+        dialog->OnConfirmClick();
+        ASSERT_TRUE(Wait([&] { return dialog->state == DialogState::Hidden; }));
+        EXPECT_EQ(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupReward), isFirst);
+        UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+    }
+    EXPECT_EQ(Me().Currency.Gem, 100);
 }
 
 /// As after the removal of the back end's folder.

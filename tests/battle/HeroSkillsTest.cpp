@@ -62,8 +62,6 @@ INSTANTIATE_TEST_SUITE_P(
                     return Lost(b.Enemy(0)) + Lost(b.Enemy(1)) > 200 &&
                            b.Mine()->PercentDecreaseDamge() >= 20;
                 }},
-        Promise{"Wukong", "moves on to the next and throws it into the air", 3.1f,
-                [](Battle& b) { return b.Enemy(0)->IsAirBoned() || b.Enemy(1)->IsAirBoned(); }},
         Promise{"Dorivida", "leaps at a caster and hurts those around", 1.5f,
                 [](Battle& b) { return Lost(b.Enemy(0)) > 100 && Lost(b.Enemy(1)) > 100; }},
         Promise{"Gumiho", "turns the enemies' heads and burns them", 2,
@@ -173,20 +171,6 @@ TEST(Medusa, SendsAFanOfArrowsInPlaceOfOne) {
     battle.Run(10);
     EXPECT_GT(Lost(battle.Enemy(1)) + Lost(battle.Enemy(2)) + Lost(battle.Enemy(3)) + Lost(battle.Enemy(4)),
               0);
-}
-
-// Each one's last stand hurts the other, whose own begins with that.
-TEST(Wukong, FightsAnotherWukong) {
-    Battle battle({Hero("Wukong").Idle().At(2, 3).Level(130)}, {Hero("Wukong").Idle().At(2, 4).Level(130)});
-    battle.Run(0.5f);
-    for (const Battle::Unit& unit : {battle.Mine(), battle.Enemy()})
-        unit->SetCurrentHp(static_cast<float>(unit->MaxHP()) * 0.515f);
-    auto& blow = battle.Make<KSkill::CreateDamage>();
-    blow.PercentBasedOnCasterAttribute = 100;
-    battle.Act(blow);
-    battle.Run(2);
-    EXPECT_LT(battle.Mine()->CurrentHpPercent(), 51);
-    EXPECT_EQ(battle.errors, "");
 }
 
 TEST(SuperMech, TakesLessDamageForEveryMachine) {

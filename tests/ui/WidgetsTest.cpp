@@ -1,12 +1,17 @@
+#include "app/menu/FeatureUnlockComponent.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/SwitchSubTabComponent.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
 #include "support/EngineTest.h"
+#include "ui/widgets/ChangeSubtabComp.h"
 #include "ui/widgets/EmptyNote.h"
 #include "ui/widgets/LayoutScripts.h"
 #include "ui/widgets/UIWrapScrollRect.h"
@@ -124,6 +129,25 @@ TEST_F(WidgetsTest, ATapOnTheOpenMainTabLeadsToTheNextOfItsTabs) {
     tabs.OnClick();
     EXPECT_TRUE(tabs.subTab[0]->IsOn()) << "another main tab is open";
     MainTabsController::instance = nullptr;
+}
+
+TEST_F(WidgetsTest, SubTabsOfLockedFeaturesArePassedOver) {
+    GameConfigManager::LoadAll();
+    ChangeSubtabComp& tabs = SceneObject::Create("tabs", screen)->Add<ChangeSubtabComp>([&](auto& made) {
+        made.tglGroup = &screen->Add<ToggleGroup>();
+        for (int i = 0; i < 3; ++i) {
+            made.subTabs.push_back(SceneObject::Create("tab", screen));
+            made.subTabs[i]->template Add<Toggle>();
+        }
+        made.subTabs[1]->template Add<FeatureUnlockComponent>().featureType = GameFeature::Arena;
+    });
+    std::string way;
+    for (int tap = 0; tap < 3; ++tap) {
+        way += std::to_string(tabs.currentIdx);
+        EXPECT_TRUE(tabs.subTabs[tabs.currentIdx]->Get<Toggle>()->IsOn());
+        Messages::Send(MessageType::OnSameTabClicked);
+    }
+    EXPECT_EQ(way, "020");
 }
 
 }  // namespace talvenor

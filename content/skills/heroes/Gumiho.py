@@ -1,11 +1,10 @@
 from skills.parts import *
 
-BEWITCHED = per(2, 2, 2.2)
-skill("GumihoUltimate", ultimate(look=None),
-      last(chosen("Nearest", 3), shot([state("Mesmerize", BEWITCHED, vfx="FireBurst"), burn(per(15, 25, 25), 4),
-                                       from_level(3, change("AttackDamage", 30, BEWITCHED))], "FireProjectile", 10)),
-      act(SELF, asset("ConvertNormalAttackDamageToMagical", dmgTypeConvertTo="Magical",
-                      percentIncreaseDamaged=per(0.1, 0.2, 0.2)), seconds=6))
+BEWITCHED = 1.5
+skill("GumihoUltimate", ultimate(look=None, type="GumihoUltimate"),
+      asset("GumihoUltimateAbility", MesmerizeTime=BEWITCHED, SilentTime=BEWITCHED, PercentAttackInCrease=from_level(3, 30),
+            _Term=chosen("Nearest", 3), _Damaged=hurt(per(40, 55, 55), vfx="FireHit"),
+            _Knot=dict(Speed=10, MaxProjectile=-1, **flying("FireProjectile"))))
 skill("GumihoAbility1", passive(BEGINNING),
       act(SELF, asset("AllureAction", MagicResist=dict(TotalTime=4, percent=-15), IsDecreaseDamagedFromAnother=True,
                       PercentDecreaseDamaged=per(0.12, 0.18, 0.18), GenderAffect="Male", PercentAffected=1.2,

@@ -2,6 +2,6 @@ from skills.parts import *
 
 skill("HazeUltimate", ultimate(),
       asset("HazeUltimateAbility", Bounce=per(4, 5, 5), SpeedOrb=9, Finder=around(4), VFX=effect("FrostProjectile", 20),
-            Damaged=hurt(165, vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25), IsLevel3=from_level(3, True), PercentIncrease=0.1))
+            Damaged=hurt(190, vfx="FrostHit"), Slow=dict(TotalTime=3, percent=-25), IsLevel3=from_level(3, True), PercentIncrease=0.15))
 skill("HazeAbility1", passive(asset("HazeAbility1Trigger")),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(per(130, 175, 175), vfx="FrostHit"), vfx="FrostBurst"))

@@ -1,12 +1,12 @@
 from skills.parts import *
 
 skill("MiduUltimate", ultimate(look=None, until_done=True),
-      asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 1, 0],
-            SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=40, FuryRegenPerTick=8,
+      asset("MiduUltimateAbility", TargetFinder=chosen("HighestAttackDamage", whom="Teamate"), Offset=[0, 2.8, -0.3],
+            SpeedToAttach=2, TimeAttach=4, Interval=1, PercentAttackIncrease=50, FuryRegenPerTick=8,
             EffectFury=effect("HolyBurst"), Trail=effect("HolyBurst"), VFXAtLinker=effect("HolyHeal"),
             Shield=from_level(2, shield(0.15, 6)), IsRemoveCC=from_level(3, True)))
 skill("MiduAbility1", passive(asset("MiduAbility1Trigger", Relative="SmallerEqual", Percent=70, CoolDown=14)),
       asset("MiduAbility1", Finder=chosen("Nearest", 7, whom="Teamate", cells=2), TotalTime=8, Interval=1,
-            _Buffs=[change("AttackDamage", per(12, 15, 15), 1), change("AttackSpeed", 10, 1)],
+            _Buffs=[change("AttackDamage", per(15, 20, 20), 1), change("AttackSpeed", 15, 1)],
             VFXBuff=effect("HolyBurst"), IsLevel2=from_level(2, True), IsLevel3=from_level(3, True),
-            PercentDefense=from_level(3, dict(TotalTime=8, percent=15))))
+            PercentDefense=from_level(3, dict(TotalTime=8, percent=20))))

@@ -1,14 +1,11 @@
 from skills.parts import *
 
-SIZE, TIME = per(2, 3, 3), per(5, 5, 8)
+CELLS, TIME = per(2, 3, 3), per(5, 5, 8)
+WIDTH = per(5, 7, 7)
 skill("RafikiUltimate", ultimate(),
-      last(around(SIZE), place(TIME, entering=[
-          change("PercentManaRegen", -60, TIME),
-          asset("TrackingCharacter", OnUseSkill=True, Limit=-1, BuffWhenTrigger=[hurt(180, vfx="HolyHit")])]),
-           point=CROWD, follow=True, vfx_there="HolyField"))
-HIT = [hurt(per(75, 75, 95), vfx="ShadowHit")]
-WARD = ability(last(chosen("Nearest"), dict(shot(HIT, every=1, seconds=10),
-                                            ActionOvertimeWhenHitEnemies=[from_level(2, chain(2, HIT))]), follow=True))
-skill("RafikiAbility1", passive(DYING, once=True),
-      last(SELF, asset("MarkedCharacter", TypeAddAbility="Tracker", TypeMarker="Tracker",
-                       EffectOnMarker=effect("ShadowBurst", 10), AllAbilitiesWhenTrigger=[WARD])))
+      asset("RafikiUltimateAbility", Duration=TIME, Interval=0.2, PrevFindPoint=CROWD, FinderCharacter=around(CELLS),
+            Damaged=hurt(180, vfx="HolyHit"), PercentReduceMana=-60, VFXConfig=effect("HolyChain", 0.4),
+            Ward=effect("HolyField", TIME, Scale=[WIDTH, 1, WIDTH])))
+skill("RafikiAbility1", passive(BEGINNING),
+      asset("RafikiAbility1", TimeWardExists=10, IsLevel2=from_level(2, True), AmountBounce=2, RangeBounce=3,
+            IsLevel3=from_level(3, True)))

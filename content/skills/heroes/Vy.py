@@ -5,7 +5,7 @@ skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             _damageActionKnockAside=hurt(60, "Physical", vfx="SlashHit"), distanceKnockAside=2, durationKnockAside=0.4,
             durationStunKnockAside=0.6, durationKnockUp=per(0.6, 0.9, 0.9), durationStunKnockUp=per(1, 1.4, 1.4),
             knockupHeight=per(2, 3, 3), _damageActionKnockUp=hurt(per(190, 220, 220), "Physical", vfx="SlashHit"),
-            _shield=from_level(3, shield(0.14, 5)), vfxLink=effect("Chain.Line", 2), vfxOnHand=effect("WindBurst"),
+            _shield=from_level(3, shield(0.14, 5)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindBurst"),
             vfxKnockUp=effect("WindBurst"), vfxKnockAside=effect("WindBurst"), _VfxVy_TitaniumGaunlet=effect("StoneBurst"),
             CameraShakePunch="PowerAvg"))
 skill("VyAbility1", passive(BEGINNING),

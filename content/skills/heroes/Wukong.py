@@ -1,21 +1,9 @@
 from skills.parts import *
 
-
-def move_on(whom, after):
-    """He is there at once."""
-    return asset("TeleportAction", targetMoveTo=whom, DelayToMove=after, Duration=0,
-                 poitionToTeleport=asset("FindPositionToMove", Range=1, type="Nearby"),
-                 EffectAtPositionAppear=effect("WindBurst"))
-
-
-WHIRL = hurt(per(60, 60, 75), "Physical", vfx="StoneHit")
-WHIRLS = per(1, 1.5, 1.5)
-skill("WukongUltimate", ultimate(look=None, perform=1.2),
-      act(around(1), WHIRL, state("AirBone", 0.5), every=0.5, seconds=WHIRLS, vfx="WindField", follow=True),
-      last(SELF, move_on(chosen("FarthestEnemies"), per(1.1, 1.6, 1.6))),
-      act(around(1), WHIRL, state("AirBone", 0.8), after=per(1.3, 1.8, 1.8), vfx="WindBurst"))
+skill("WukongUltimate", ultimate(look=None, until_done=True),
+      asset("WukongUltimateAbility", FindCharacter=around(1), Duration=per(1.9, 2.4, 2.4), Interval=0.5, KnockUpTime=0.7, StunTime=0.8,
+            Height=2.5, WaitMovingTime=0.1, percentAttackDamaged=per(0.45, 0.45, 0.55), VFx=effect("WindField", 5)))
 # The old one goes on striking where he has stood.
 skill("WukongAbility1", passive(hp_below(50), once=True),
-      act(around(1), hurt(per(40, 55, 55), "Physical", vfx="StoneHit"), every=1, seconds=per(6, 6, 9), vfx_there="WindField",
-          point=SPOT, follow=True),
-      last(SELF, move_on(chosen("FarthestEnemies"), 0.1)))
+      asset("WukongAbility1", TimeExsist=per(6, 6, 10), PercentDamagedReceive=30, PercentCopyAttribute=per(0.15, 0.25, 0.25),
+            materialToChange=dict(name="OldSkin", colors={"_Emission": [0.1, 0.1, 0.25, 0]})))

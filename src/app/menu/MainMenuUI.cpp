@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "app/CampaignBattle.h"
+#include "app/FrameRateSettings.h"
+#include "app/PopupRateGame.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
 #include "assets/audio/SfxManager.h"
@@ -58,6 +60,7 @@ ClientDataPlayer* MainMenuUI::player() { return ClientDataPlayer::PlayerMe(); }
 void MainMenuUI::OnCreated() {
     ManualSingletonMono::OnCreated();
     GameAnalytic::useDelay = false;
+    FrameRateSettings::GetCacheSetting();
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
@@ -102,7 +105,9 @@ void MainMenuUI::ShowBattle() {
 void MainMenuUI::OnResetGame(const Message& message) {
     ActiveMainGameUIContent(false);
     // Between its battles the matrix has a screen of its own.
-    ActiveMenuUIContent(message.Data<GameManager::ResetParam>().gameMode != GameMode::MATRIX);
+    const auto& battle = message.Data<GameManager::ResetParam>();
+    ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
+    PopupRateGame::AskAfterBattle(battle.gameMode, battle.result);
 }
 
 // --- The way to the next chapter

@@ -47,6 +47,13 @@ void ProjectileAction_::DoUpdate(Caster caster, const Characters& targets, float
         Completed();
 }
 
+void ProjectileAction_::Aim(const std::shared_ptr<VFXSettings>& vfx, Caster caster,
+                            const Characters& targets) {
+    if (!vfx || !caster) return;
+    for (const Ref<ICharacter>& target : targets)
+        if (target) vfx->SpawnAt(caster->Position(), target->Position() - caster->Position());
+}
+
 void ProjectileAction_::SplitBySide(const Ref<ICharacter>& owner, const Characters& hits) {
     enemies_.clear();
     teammates_.clear();
@@ -121,9 +128,7 @@ const Visitors& LinearProjectileBasedOnDistance::ExtraSpellPower() {
 }
 void LinearProjectileBasedOnDistance::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     ProjectileAction_::Act(caster, targets, extra);
-    if (!VfxLookAt || !caster) return;
-    for (const Ref<ICharacter>& target : targets)
-        if (target) VfxLookAt->SpawnAt(caster->Position(), target->Position() - caster->Position());
+    Aim(VfxLookAt, caster, targets);
 }
 void LinearProjectileBasedOnDistance::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                                   Projectile& projectile) {

@@ -36,6 +36,8 @@ protected:
     void OwnParts() override;
     virtual void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile);
     virtual const Visitors& ExtraSpellPower() { return extraData; }
+    /// Shows the way from the caster to each target.
+    static void Aim(const std::shared_ptr<VFXSettings>& vfx, Caster caster, const Characters& targets);
     /// Splits those hit into the owner's enemies and its own side.
     void SplitBySide(const Ref<ICharacter>& owner, const Characters& hits);
     /// Who answers the ultimates of its team, and the owner's other skills.

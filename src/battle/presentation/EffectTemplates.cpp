@@ -36,12 +36,12 @@ Color ColorOf(std::string_view name) {
 
 /// What an effect does is told by the end or the beginning of its name, such as "FrostBurst".
 constexpr std::pair<std::string_view, PlainEffectKind> kKinds[] = {
-    {"SlashHit", PlainEffectKind::Slash},   {"Trail", PlainEffectKind::Slash},
-    {"Hit", PlainEffectKind::Hit},          {"Burst", PlainEffectKind::Burst},
-    {"Wave", PlainEffectKind::Wave},        {"Field", PlainEffectKind::Field},
-    {"Burn", PlainEffectKind::Burn},        {"Shield", PlainEffectKind::Shield},
-    {"Heal", PlainEffectKind::Heal},        {"Rage", PlainEffectKind::Rage},
-    {"Weakness", PlainEffectKind::Weakness}};
+    {"SlashHit", PlainEffectKind::Slash},    {"Trail", PlainEffectKind::Slash},
+    {"Hit", PlainEffectKind::Hit},           {"Burst", PlainEffectKind::Burst},
+    {"Wave", PlainEffectKind::Wave},         {"Field", PlainEffectKind::Field},
+    {"Burn", PlainEffectKind::Burn},         {"Shield", PlainEffectKind::Shield},
+    {"Heal", PlainEffectKind::Heal},         {"Rage", PlainEffectKind::Rage},
+    {"Weakness", PlainEffectKind::Weakness}, {"Frog", PlainEffectKind::Frog}};
 
 Ref<SceneObject> MakeEffect(std::string_view name) {
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);

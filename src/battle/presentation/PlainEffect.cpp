@@ -103,6 +103,23 @@ void DrawArrows(Painter& painter, float age, Color color, float way) {
     }
 }
 
+/// What is left of a unit that is under a hex. It hops.
+void DrawFrog(Painter& painter, float age, Color color) {
+    constexpr Color kDark{0.1f, 0.08f, 0.14f, 1};
+    const Vector2 feet{0, 0.25f * std::abs(std::sin(age * 7))};
+    for (const float side : {-1.0f, 1.0f}) {
+        painter.Circle(feet + Vector2{0.27f * side, 0.1f}, 0.14f, color);
+        painter.Circle(feet + Vector2{0.17f * side, 0.6f}, 0.13f, color);
+    }
+    painter.Circle(feet + Vector2{0, 0.32f}, 0.3f, color);
+    painter.Circle(feet + Vector2{0, 0.24f}, 0.19f, Paler(color));
+    for (const float side : {-1.0f, 1.0f}) {
+        painter.Circle(feet + Vector2{0.17f * side, 0.62f}, 0.08f, {1, 1, 1, 1});
+        painter.Circle(feet + Vector2{0.17f * side, 0.62f}, 0.04f, kDark);
+    }
+    painter.Line(feet + Vector2{-0.12f, 0.4f}, feet + Vector2{0.12f, 0.4f}, 0.04f, kDark);
+}
+
 }  // namespace
 
 void PlainEffect::OnEnabled() { began_ = Clock::Time(); }
@@ -133,6 +150,8 @@ void PlainEffect::Draw(Painter& painter, const Camera* camera) {
             return DrawArrows(painter, age, color, 1);
         case PlainEffectKind::Weakness:
             return DrawArrows(painter, age, color, -1);
+        case PlainEffectKind::Frog:
+            return DrawFrog(painter, age, color);
         default:
             return DrawHit(painter, age, color);
     }

@@ -71,6 +71,7 @@ struct Look {
     const char* picture = nullptr;               // or a picture
     std::string_view flight = "BaseProjectile";  // of normal attacks
 } constexpr looks[] = {{"BouncingArrow", Arrow, nullptr, "LynnProjectile"},
+                       {"Bouncing", nullptr, nullptr, "LynnProjectile"},
                        {"Arrow", Arrow},
                        {"Javelin", Javelin},
                        {"Ballista", Bolt, nullptr, "BallistaProjectile"},
@@ -105,6 +106,7 @@ Ref<SceneObject> MakeProjectileTemplate(std::string_view name, Color color) {
     if (look == std::end(looks)) look = nullptr;
     Ref<SceneObject> object = SceneObject::CreateTemplate(name);
     object->Add(look ? look->flight : "BaseProjectile");
+    if (look && !look->build && !look->picture) look = nullptr;
     if (BallistaProjectile* bolt = object->Get<BallistaProjectile>()) bolt->speed = 20;
     if (CatapultProjectile* stone = object->Get<CatapultProjectile>()) stone->Height = 2;
     if (PlatformUtils::IsHeadless()) return object;

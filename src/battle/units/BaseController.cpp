@@ -134,7 +134,8 @@ void BaseController::UnSubcribe() {
 
 void BaseController::ManualUpdate(float) {
     UpdateAttackTime();
-    Character()->DoUpdate(AbilityManager::DELTATIME());
+    // A blow may end the battle, and with it a unit that was only made for it.
+    if (character_) character_->DoUpdate(AbilityManager::DELTATIME());
 }
 
 void BaseController::CastSkill() {

@@ -59,13 +59,13 @@ void AkylaAbility1::DoUpdate(AbilityController&, float deltaTime) {
     if (!isDodged_ || !Owner_) return;
     if (owesStar_) {
         Suriken->DoUpdate(Owner_, {}, deltaTime, Owner_->GetPowerSpellFactor());
-        owesStar_ = !Suriken->IsCompleted;
+        owesStar_ = Suriken && !Suriken->IsCompleted;  // it may have ended the battle
     }
     if (!owesBlow_ && !owesStar_) Completed();
 }
 
 void AkylaAbility1::Exit(AbilityController&) {
-    if (owesStar_) Suriken->Reset();
+    if (owesStar_ && Suriken) Suriken->Reset();
     owesStar_ = false;
     if (Owner_) Owner_->FDodgeNormalAttack.Remove<&AkylaAbility1::Dodge>(this);
 }

@@ -63,7 +63,7 @@ void DorividaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (isCompleted_) return;
     if (!Owner_ || Owner_->IsDied()) return Completed();
     flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, {});
-    if (flyToTargetConfig->IsCompleted) Completed();
+    if (!flyToTargetConfig || flyToTargetConfig->IsCompleted) Completed();  // it may have ended the battle
 }
 
 void DorividaUltimateAbility::Exit(AbilityController&) {

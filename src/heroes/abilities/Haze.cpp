@@ -84,7 +84,7 @@ void HazeUltimateAbility::DoUpdate(AbilityController& controller, float deltaTim
     if (!way_->IsCompleted()) return;
     DoActions(controller, deltaTime);
     ++reached_;
-    if (Owner_ && !isCompleted_) FlyToNext();
+    if (Controller_ && !isCompleted_) FlyToNext();  // a hit may have ended the battle
 }
 
 void HazeUltimateAbility::DoActions(AbilityController& controller, float) {
@@ -96,7 +96,7 @@ void HazeUltimateAbility::DoActions(AbilityController& controller, float) {
         extra.push_back(&growth_);
     }
     if (Damaged) Damaged->Act(Owner_, {target_}, extra);
-    if (target_ && Owner_) SlowDown(target_);
+    if (target_ && Controller_) SlowDown(target_);
 }
 
 void HazeUltimateAbility::SlowDown(const Ref<ICharacter>& unit) {

@@ -136,7 +136,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
     if (flow_ == EFlow::Dash) return Dash(deltaTime);
     if (flow_ == EFlow::ExecuteAfterDash) {
         StrikeWhenDue();
-        if (time_ >= kStrikes) Report();
+        if (time_ >= kStrikes && Controller_) Report();
         return;
     }
     if (time_ < TimeDelayToDash) {
@@ -155,7 +155,7 @@ void KeepyUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
 
 void KeepyUltimateAbility::Dash(float deltaTime) {
     StrikeWhenDue();
-    if (!Owner_ || Owner_->IsDied()) return;
+    if (!Controller_ || Owner_->IsDied()) return;
     Owner_->SetPosition(way_->Calculate(deltaTime));
     if (!way_->IsCompleted()) return;
     flow_ = EFlow::ExecuteAfterDash;
@@ -184,7 +184,7 @@ void KeepyUltimateAbility::KeppyDamaged() {
             continue;
         beHitted_.push_back(enemy);
         Strike(victim, damage);
-        if (!Owner_) return;
+        if (!Controller_) return;  // that was the end of the battle
     }
 }
 

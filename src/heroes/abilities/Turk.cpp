@@ -156,11 +156,10 @@ Vector2Int TurkUltimateAbility::FindEdgeBoard() const {
 }
 
 bool TurkUltimateAbility::WalkAway() {
-    std::vector<Vector2Int> path;
     ChessFindPath::FindPath(GameManager::instance->chessBoard->map, Owner_->GridPoint(), FindEdgeBoard(), 1,
-                            path);
-    if (path.empty() || path.back() == Owner_->GridPoint()) return false;
-    const Vector2Int cell = path.back();
+                            path_);
+    if (path_.empty() || path_.back() == Owner_->GridPoint()) return false;
+    const Vector2Int cell = path_.back();
     Displacement::Begin(Owner_, BoardGeometryHexagon::KPointFromGrid(cell));
     Owner_->nextMovePos = cell;
     Messages::Send(MessageType::OnHeroMoveTo, HeroMoveToInfo{&Owner_->Owner(), cell, cell});

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "battle/actions/Burns.h"
 #include "battle/actions/ChangeMaterials.h"
@@ -90,6 +91,7 @@ private:
     SoftToken speed_;
     std::string oldProjectileName_;
     bool isAway_ = false;
+    std::vector<Vector2Int> path_;
     UnitHook<&CCharacter::PrevExecuteManaChange, &TurkUltimateAbility::DontReceiveMana> furious_;
 };
 

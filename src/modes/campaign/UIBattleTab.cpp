@@ -5,6 +5,7 @@
 
 #include "app/CampaignBattle.h"
 #include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
@@ -13,6 +14,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
@@ -21,10 +23,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -40,7 +44,7 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"));
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>());
 
 namespace {
 
@@ -70,7 +74,10 @@ void WatchBattlefield(bool watch) {
 
 }  // namespace
 
-void UIBattleTab::OnCreated() { battle_ = Scenes::Find<CampaignBattle>(); }
+void UIBattleTab::OnCreated() {
+    battle_ = Scenes::Find<CampaignBattle>();
+    Messages::Listen<&UIBattleTab::Show>(MessageType::OnResetGame, this);
+}
 
 void UIBattleTab::OnEnabled() { WatchBattlefield(true); }
 
@@ -79,7 +86,7 @@ void UIBattleTab::OnDisabled() {
     if (!Owner().IsActive()) WatchBattlefield(false);
 }
 
-void UIBattleTab::OnFirstFrame() {
+void UIBattleTab::Show() {
     SetTextStageNode(GameManager::GetCurrentStageId());
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) ShowTeam(*me);
 }
@@ -111,6 +118,7 @@ void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
         row.txtHero->SetText(GameUtils::GetNameItemReward(ItemRewardType::HERO, item->ItemId));
         row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(hero.level));
         row.btnLevelUp->SetInteractable(mayLevelUp);
+        row.btnLevelUp->onClick.Clear();
         row.btnLevelUp->onClick.Add([this, button = row.btnLevelUp, item] {
             button->SetInteractable(false);
             btnStartBattle->SetInteractable(false);
@@ -121,6 +129,11 @@ void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
                 {.finally = [](HeroLevelUpResponse&, ClientDataPlayer&) { Reload(); }});
         });
     });
+}
+
+void UIBattleTab::OnClickedSettings() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
 }
 
 void UIBattleTab::OnPlayClick() {

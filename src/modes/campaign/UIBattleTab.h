@@ -22,13 +22,15 @@ public:
     /// Shows where a stage lies in the campaign, and what the button does there.
     void SetTextStageNode(int stage);
     void OnPlayClick();
+    void OnClickedSettings();
 
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnFirstFrame() override;
+    void OnFirstFrame() override { Show(); }
 
 private:
+    void Show();
     void ShowTeam(const ClientDataPlayer& me);
 
     Ref<CampaignBattle> battle_;

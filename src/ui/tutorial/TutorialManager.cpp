@@ -118,6 +118,7 @@ void TutorialManager::LetGo() {
     timeScaleBefore_ = std::nullopt;
     SetDisableEscape(false);
     if (blockRaycastObject) SetTouchesBlocked(false);
+    if (handDragGuide) handDragGuide->SetActive(false);
     if (popupGuide) popupGuide->Hide();
 }
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/ChangeSubtabComp.h"
 
+#include "app/menu/FeatureUnlockComponent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Button.h"
@@ -42,8 +43,8 @@ void ChangeSubtabComp::InvokeChangeTaber(int i) {
 
 void ChangeSubtabComp::OnSameTabClicked() {
     const auto isLocked = [](const SceneObject& tab) {
-        auto* widget = tab.GetInChildren<Selectable>(true);
-        return !tab.IsActive() || (widget && !widget->IsInteractable());
+        const auto* feature = tab.GetInChildren<FeatureUnlockComponent>(true);
+        return feature && !feature->IsUnlocked();
     };
     int next = currentIdx + 1;
     while (next < subTabs.Count() && isLocked(*subTabs[next])) ++next;

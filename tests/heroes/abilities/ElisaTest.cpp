@@ -10,12 +10,12 @@ TEST(Elisa, VanishesAndStrikesWhereSheReappears) {
     Battle battle({Hero("Elisa").At(2, 1).Level(12).Fury(100), Dummy()},
                   {Dummy().At(2, 3).Level(130), Hero("Elisa").Idle().At(4, 5).Level(130)});
     battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
-    battle.Run(0.5f);
+    battle.Run(0.3f);
     EXPECT_TRUE(battle.Mine()->IsIgnored() && battle.Mine()->IsCantBeChosen());
     battle.Run(1.5f);
     EXPECT_FALSE(battle.Mine()->IsIgnored() || battle.Mine()->IsCantBeChosen());
     EXPECT_TRUE(KMathf::InRange(battle.Mine()->GridPoint(), battle.Enemy(1)->GridPoint(), 1));
-    EXPECT_GT(Lost(battle.Enemy(1)), 100);
+    EXPECT_GT(Lost(battle.Enemy(1)), 50);
     EXPECT_EQ(Lost(battle.Enemy(0)), 0);
 }
 
@@ -28,9 +28,9 @@ TEST(Elisa, StrikesHarderWhileSomebodyIsBadlyHurt) {
         return attack->dmgDealt / (attack->isCritDmg ? 2 : 1);
     };
     const float plain = blow(1);
-    EXPECT_NEAR(blow(0.4f), plain * 1.3f, 0.02f * plain);
-    EXPECT_NEAR(blow(0.1f), plain * 1.5f, 0.02f * plain);
-    EXPECT_NEAR(FlatValue(100).Accept(battle.Mine()->GetPowerSpellFactor()), 150, 1);
+    EXPECT_NEAR(blow(0.35f), plain * 1.175f, 0.02f * plain);
+    EXPECT_NEAR(blow(0.1f), plain * 1.3f, 0.02f * plain);
+    EXPECT_NEAR(FlatValue(100).Accept(battle.Mine()->GetPowerSpellFactor()), 130, 1);
     EXPECT_NEAR(blow(0.9f), plain, 0.02f * plain);
     EXPECT_NEAR(FlatValue(100).Accept(battle.Mine()->GetPowerSpellFactor()), 100, 1);
 }

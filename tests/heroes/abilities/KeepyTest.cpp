@@ -26,11 +26,11 @@ TEST(Keepy, FindsAPartOfWhatHeLostByWalkingAndByKilling) {
         return (hurt - Lost(keepy)) / (hurt - before);
     };
     EXPECT_NEAR(regains([&] {
-                    keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, 4}));
+                    keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, 5}));
                 }),
-                0.4f, 0.01f);
+                0.25f, 0.01f);
     battle.Enemy()->SetCurrentHp(1);
-    EXPECT_NEAR(regains([&] { Hurt(battle.Enemy(), 1, keepy); }), 0.4f, 0.01f);
+    EXPECT_NEAR(regains([&] { Hurt(battle.Enemy(), 1, keepy); }), 0.25f, 0.01f);
     EXPECT_EQ(regains([&] { Hurt(battle.Enemy(1), 1e8f); }), 0);
 }
 

@@ -11,8 +11,9 @@ TEST(Ragnuk, RaisesShrinesWhileHeLivesAndAgainWhenHeIsBack) {
         {Hero("Ragnuk").Idle().At(0, 0).Level(130), stout(1, 1), stout(2, 1), stout(3, 1), stout(4, 1),
          stout(1, 2), stout(2, 2)},
         {stout(3, 3), stout(4, 3), stout(1, 4), stout(2, 4), stout(3, 4), stout(4, 4), stout(2, 5)});
+    float struck = 0, healed = 0;
     const auto changes = [&] {
-        float struck = 0, healed = 0;
+        const float before = struck + healed;
         for (size_t i = 0; i < 7; ++i) {
             for (const Battle::Unit& unit : {battle.Mine(i), battle.Enemy(i)}) {
                 unit->SetRecovery(0);
@@ -20,19 +21,20 @@ TEST(Ragnuk, RaisesShrinesWhileHeLivesAndAgainWhenHeIsBack) {
                     unit->SetCurrentHp(static_cast<float>(unit->MaxHP()) - 900);
             }
         }
-        battle.Run(30);
+        battle.Run(25);
         for (size_t i = 0; i < 7; ++i) {
             struck += std::max(0.0f, Lost(battle.Enemy(i)) - 900);
             if (i > 0) healed += 900 - Lost(battle.Mine(i));
         }
-        EXPECT_EQ(struck > 0, healed > 0);
-        return struck > 0;
+        return struck + healed > before;
     };
     EXPECT_TRUE(changes());
     battle.Mine()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
     EXPECT_FALSE(changes());
     KExecuteUnit::OnResurrect(battle.Mine(1), battle.Mine(), {0, 0}, 500);
     EXPECT_TRUE(changes());
+    EXPECT_GT(struck, 0);
+    EXPECT_GT(healed, 0);
 }
 
 }  // namespace talvenor

@@ -1,9 +1,7 @@
-#include "battle/units/BaseCharacter.h"
-#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "engine/values/List.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
+#include "ui/tutorial/steps/FindHero.h"
 
 namespace talvenor {
 
@@ -19,16 +17,9 @@ public:
 
     void OnInit() override {
         if (listModify.empty()) return LogError("Cannot empty listTarget");
-        for (const ModifyData& modify : listModify) {
-            const Ref<SceneObject> object = Scenes::Find(modify.nameObject);
-            auto* character = object ? object->Get<BaseCharacter>() : nullptr;
-            if (character)
-                character->charAttr->SetMana(modify.manaInit);
-            else if (object)
-                LogError("Hero {} missing BaseCharacter Component", modify.nameObject);
-            else
-                LogError("Cannot find object with name = {}", modify.nameObject);
-        }
+        for (const ModifyData& modify : listModify)
+            if (const Ref<BaseCharacter> hero = FindHero(modify.nameObject))
+                hero->charAttr->SetMana(modify.manaInit);
         Complete();
     }
 };

@@ -1,0 +1,16 @@
+#include "Answers.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+
+namespace talvenor::backend {
+
+/// Quests will ask where the player has been.
+static JoinCommunityResponse Join(StoredPlayer& player, const JoinCommunityRequest& request) {
+    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::COMMON_ERROR};
+    player.session["community"] |= 1 << request.type;
+    return {};
+}
+
+static const Answers answers(Join);
+
+}  // namespace talvenor::backend

@@ -1,0 +1,66 @@
+#include "app/PopupCommunity.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/Window.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/QEVGameConst.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AccountMessages.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCommunity, Extends<UIDialog>(), Member<&Self::txtNone>(),
+         Operation<&Self::OnClickedVisitFB>().Button().Caption("Facebook"),
+         Operation<&Self::OnClickedVisitYoutube>().Button().Caption("YouTube"),
+         Operation<&Self::OnClickedVisitDiscord>().Button().Caption("Discord"),
+         Operation<&Self::OnClickedVisitTwitter>().Button().Caption("Twitter"),
+         Operation<&Self::OnClickedVisitInstagram>().Button().Caption("Instagram"),
+         Operation<&Self::OnClickedVisitReddit>().Button().Caption("Reddit"));
+
+using Join = JoinCommunityRequest;
+
+/// Only those that this installation knows the address of.
+void PopupCommunity::Shown() {
+    const std::pair<std::string_view, std::string> pages[] = {
+        {"OnClickedVisitFB", QEVGameConst::linkFacebook()},
+        {"OnClickedVisitYoutube", QEVGameConst::linkYouTube()},
+        {"OnClickedVisitDiscord", QEVGameConst::linkDiscord()},
+        {"OnClickedVisitTwitter", QEVGameConst::linkTwitter()},
+        {"OnClickedVisitInstagram", QEVGameConst::linkInstagram()},
+        {"OnClickedVisitReddit", QEVGameConst::linkReddit()}};
+    bool hasAny = useMockupData;
+    for (const Ref<Button>& button : Owner().GetAllInChildren<Button>(true))
+        for (const auto& [name, link] : pages) {
+            if (button->Owner().name != name) continue;
+            button->Owner().SetActive(useMockupData || !link.empty());
+            hasAny |= !link.empty();
+        }
+    txtNone->Owner().SetActive(!hasAny);
+}
+
+static void Visit(const std::string& link, int type) {
+    Window::ShowPage(link);
+    PopupCommunity::RequestJoinCommunity(type);
+}
+void PopupCommunity::OnClickedVisitFB() { Visit(QEVGameConst::linkFacebook(), Join::FACE_BOOK); }
+void PopupCommunity::OnClickedVisitYoutube() { Visit(QEVGameConst::linkYouTube(), Join::YOU_TUBE); }
+void PopupCommunity::OnClickedVisitDiscord() { Visit(QEVGameConst::linkDiscord(), Join::DISCORD); }
+void PopupCommunity::OnClickedVisitTwitter() { Visit(QEVGameConst::linkTwitter(), Join::TWITTER); }
+void PopupCommunity::OnClickedVisitInstagram() { Visit(QEVGameConst::linkInstagram(), Join::INSTAGRAM); }
+void PopupCommunity::OnClickedVisitReddit() { Visit(QEVGameConst::linkReddit(), Join::REDDIT); }
+
+void PopupCommunity::RequestJoinCommunity(int type) {
+    LogInfo("NET: RequestJoinCommunity...");
+    ServerAPINetwork::Instance().SendRequest(
+        JoinCommunityRequest{.type = type},
+        {.success = [](JoinCommunityResponse&,
+                       ClientDataPlayer&) { LogInfo("NET: RequestJoinCommunity SUCCESS"); },
+         .error = [](JoinCommunityResponse&,
+                     int error) { LogWarning("Receive error RequestJoinCommunity, error={}", error); }});
+}
+
+}  // namespace talvenor

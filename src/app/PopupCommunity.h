@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+
+/// The game's pages in other places. The server hears of each visit: some quests ask for them.
+class PopupCommunity : public UIDialog {
+public:
+    Ref<Label> txtNone;
+
+    void OnClickedVisitFB();
+    void OnClickedVisitYoutube();
+    void OnClickedVisitDiscord();
+    void OnClickedVisitTwitter();
+    void OnClickedVisitInstagram();
+    void OnClickedVisitReddit();
+
+    /// `type` is one of the constants of JoinCommunityRequest.
+    static void RequestJoinCommunity(int type);
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

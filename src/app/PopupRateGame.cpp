@@ -1,0 +1,160 @@
+#include "app/PopupRateGame.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+#include "battle/BattleResult.h"
+#include "battle/GameMode.h"
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "engine/io/Settings.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/PlayerPrefKeys.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestLineModel.h"
+#include "platform/GameAnalytic.h"
+#include "platform/UserReporting.h"
+#include "platform/Version.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupRateGame, Extends<UIDialog>(), Member<&Self::enableRateGame>(), Member<&Self::askPopup>(),
+         Operation<&Self::OnOpenRatePopup>().Button().In("askPopup").Caption("UI_I_LIKE_IT"),
+         Operation<&Self::OnOpenReportPopup>().Button().In("askPopup").Caption("UI_COULD_BE_BETTER"),
+         Member<&Self::ratePopup>(), Operation<&Self::OnUserRate>().Button().In("ratePopup").Caption("UI_RATE_NOW"),
+         Operation<&Self::OnUserRemind>().Button().In("ratePopup").Caption("UI_RATE_LATER"),
+         Operation<&Self::OnUserDecline>().Button().In("ratePopup").Caption("UI_RATE_NO"),
+         Member<&Self::feedbackPopup>(), Member<&Self::feedbackIpt>().In("feedbackPopup").Caption("UI_YOUR_WORDS"),
+         Operation<&Self::OnSubmitFeedback>().Button().In("feedbackPopup").Caption("UI_SEND"),
+         Operation<&Self::OnCancelFeedback>().Button().In("feedbackPopup").Caption("UI_CANCEL"));
+
+namespace {
+
+using Keys = PlayerPrefKeys;
+
+constexpr std::array kStagesToCheck{501, 901, 1301, 1701};  // where a chapter begins
+constexpr std::array kArenaWins{15, 30, 45, 60};
+constexpr int kMostRemindings = 3;
+constexpr float kWaitingDays = 3;
+
+void Answered(const char* option) {
+    GameAnalytic::AddCustomEvent("rate_game_interaction", {{"rate_options", option}});
+}
+
+int ArenaWins(const ClientDataPlayer& me) {
+    const auto& line = me.Data.KeyActivity.progress;
+    if (!line) return 0;
+    for (const auto& quest : line->quests) {
+        const ConfigQuestRecord* record = GameConfigManager::ConfigQuest->GetConfigById(quest->Id());
+        if (record && record->AchievementID == AchievementID::WinArena) return quest->Done();
+    }
+    return 0;
+}
+
+bool IsMilestone(GameMode mode, const ClientDataPlayer& me) {
+    if (mode == GameMode::CAMPAIGN) return std::ranges::count(kStagesToCheck, me.Statistic.Stage);
+    return mode == GameMode::ARENA && std::ranges::count(kArenaWins, ArenaWins(me));
+}
+
+}  // namespace
+
+void PopupRateGame::AskAfterBattle(GameMode mode, BattleResult result) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    constexpr int kSecondStage = 102;  // somebody new plays on this device
+    if (me->Statistic.Stage == kSecondStage) ResetPlayerprefs();
+    if (result == BattleResult::WIN && CanOpenPopupRate() && IsMilestone(mode, *me))
+        UIManager::Instance().ShowDialog(UIDialogName::PopupRateGame);
+}
+
+bool PopupRateGame::CanOpenPopupRate() {
+    if (Preferences::GetText(Keys::RateGame_Version) != kVersion) {
+        Preferences::SetText(Keys::RateGame_Version, kVersion);
+        Preferences::SetInt(Keys::RateGame_CancelTime, 0);
+        Preferences::SetFloat(Keys::RateGame_NotRateDays, 0);
+    }
+    const float days = DaysFromLastTimeShown(Preferences::GetFloat(Keys::RateGame_NotRateDays));
+    const bool isTooSoon = Preferences::GetInt(Keys::RateGame_Shown) == 1 && days < kWaitingDays;
+    return isEnabled_ && !isTooSoon && Preferences::GetInt(Keys::RateGame_CancelTime) <= kMostRemindings &&
+           Preferences::GetInt(Keys::RateGame_Rated) == 0 &&
+           Preferences::GetInt(Keys::RateGame_Declined) == 0;
+}
+
+void PopupRateGame::ResetPlayerprefs() {
+    for (std::string_view key :
+         {Keys::RateGame_Shown, Keys::RateGame_Rated, Keys::RateGame_CancelTime, Keys::RateGame_Declined})
+        Preferences::SetInt(key, 0);
+}
+
+static float DaysNow() {
+    constexpr double kSecondsADay = 86400;
+    return static_cast<float>((Clock::UtcNow() - DateTime()).TotalSeconds() / kSecondsADay);
+}
+
+float PopupRateGame::DaysFromLastTimeShown(float days) { return DaysNow() - days; }
+
+void PopupRateGame::OnCreated() {
+    UIDialog::OnCreated();
+    isEnabled_ = enableRateGame;
+}
+
+void PopupRateGame::Shown() {
+    askPopup->SetActive(true);
+    ratePopup->SetActive(false);
+    feedbackPopup->SetActive(false);
+    feedbackIpt->SetText("");
+    if (!useMockupData) Preferences::SetInt(Keys::RateGame_Shown, 1);
+}
+
+/// A platform whose store asks by itself shows that in place of the panel.
+void PopupRateGame::OnOpenRatePopup() {
+    askPopup->SetActive(false);
+    ratePopup->SetActive(true);
+}
+
+void PopupRateGame::OnOpenReportPopup() {
+    askPopup->SetActive(false);
+    feedbackPopup->SetActive(true);
+    Preferences::SetInt(Keys::RateGame_CancelTime, Preferences::GetInt(Keys::RateGame_CancelTime) + 1);
+    Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
+}
+
+void PopupRateGame::OnUserRate() {
+    Answered("Rate");
+    Preferences::SetInt(Keys::RateGame_Rated, 1);
+    Window::ShowPage(Settings::Get("linkStore"));
+    CloseDialog();
+}
+
+void PopupRateGame::OnUserRemind() {
+    Answered("Remind");
+    Preferences::SetInt(Keys::RateGame_CancelTime, Preferences::GetInt(Keys::RateGame_CancelTime) + 1);
+    Preferences::SetFloat(Keys::RateGame_NotRateDays, DaysNow());
+    CloseDialog();
+}
+
+void PopupRateGame::OnUserDecline() {
+    Answered("Decline");
+    Preferences::SetInt(Keys::RateGame_Declined, 1);
+    CloseDialog();
+}
+
+void PopupRateGame::OnSubmitFeedback() {
+    if (feedbackIpt->GetText().empty())
+        return UIManager::Instance().AddFloatingText(Translate("UI_PLEASE_INPUT_SUMMARY"));
+    UserReporting::OnReport()(feedbackIpt->GetText(), "Unknown." + std::string(kVersion));
+    UIManager::Instance().AddFloatingText(Translate("UI_THANKS"), {0, 0}, FloatingType::OK);
+    CloseDialog();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+enum class BattleResult : int;
+enum class GameMode : int;
+class TextInput;
+
+/// Asks players who are doing well whether they like the game. Whoever does can say so in the store, whoever
+/// doesn't can tell us why.
+class PopupRateGame : public UIDialog {
+public:
+    bool enableRateGame = true;
+    Ref<SceneObject> askPopup, ratePopup, feedbackPopup;
+    Ref<TextInput> feedbackIpt;
+
+    /// The player is back from a battle. After some of them it asks.
+    static void AskAfterBattle(GameMode mode, BattleResult result);
+    /// Whether the player may be asked now.
+    static bool CanOpenPopupRate();
+    static void ResetPlayerprefs();
+    /// From a moment that is given as days since the year 1.
+    static float DaysFromLastTimeShown(float days);
+
+    void OnOpenRatePopup();
+    void OnOpenReportPopup();
+    void OnUserRate();
+    void OnUserRemind();
+    void OnUserDecline();
+    void OnSubmitFeedback();
+    void OnCancelFeedback() { CloseDialog(); }
+
+    void OnCreated() override;
+    void Shown() override;
+
+private:
+    static inline bool isEnabled_ = true;
+};
+
+}  // namespace talvenor

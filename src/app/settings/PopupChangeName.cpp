@@ -1,0 +1,97 @@
+#include "app/settings/PopupChangeName.h"
+
+#include "config/ConfigBadWord.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "engine/values/Utf16.h"
+#include "foundation/QEVGameConst.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/chat/ServerChatNetwork.h"
+#include "net/messages/AccountMessages.h"
+#include "platform/GameAnalytic.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupChangeName, Extends<UIDialog>(), Member<&Self::InputField>().Caption("UI_NEW_NAME"),
+         Member<&Self::TextGem>(), Member<&Self::btnChangeFree, &Self::OnClickedOK>().Caption("UI_SAVE_NAME"),
+         Member<&Self::btnChangeByGemPrice, &Self::OnClickedOK>());
+
+void PopupChangeName::Shown() {
+    closeable_ = !Parameter.has_value() || std::any_cast<bool>(Parameter);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    needGem_ = me->Statistic.RenameCount == 0
+                   ? 0
+                   : ConfigSingleValue::GetIntValue(ConfigSingleValueName::RENAME_GEM_COST);
+    TextGem->SetText(Translate(needGem_ == 0 ? "UI_FIRST_NAME_IS_FREE" : "UI_NEW_NAME_HAS_PRICE"));
+    btnChangeFree->Owner().SetActive(needGem_ == 0);
+    btnChangeByGemPrice->Owner().SetActive(needGem_ > 0);
+    if (needGem_ > 0) PriceTag::Show(*btnChangeByGemPrice, "GE", needGem_);
+    const bool isNew = me->Profile.DisplayName() == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
+    InputField->SetText(isNew ? "" : std::string_view(me->Profile.DisplayName()));
+}
+
+void PopupChangeName::OnEscapePress() {
+    if (closeable_) CloseDialog();
+}
+
+std::string PopupChangeName::FaultOf(std::string_view name, std::string_view current) {
+    constexpr int kLeast = QEVGameConst::MIN_NICKNAME_LENGTH, kMost = QEVGameConst::MAX_NICKNAME_LENGTH;
+    if (name.empty()) return Translate("UI_INPUT_NICKNAME");
+    const int length = Utf16Length(name);
+    if (length < kLeast || length > kMost) return Translate("UI_NICKNAME_LENGTH", kLeast, kMost);
+    if (name.find(' ') != name.npos) return Translate("UI_BLANK_NICKNAME");
+    if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
+    const std::string lower = ToLower(name);
+    for (const ConfigBadNicknameRecord* bad : GameConfigManager::configBadNickName->Records())
+        if (lower.find(ToLower(ReplaceAll(bad->word, " ", ""))) != lower.npos)
+            return Translate("UI_NICKNAME_BAD");
+    return "";
+}
+
+void PopupChangeName::OnClickedOK() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || lockReq_.IsLocked()) return;
+    const std::string name = ReplaceAll(Trim(InputField->GetText()), "\u200b", "");
+    const std::string fault = FaultOf(name, me->Profile.DisplayName());
+    if (!fault.empty()) return UIManager::Instance().ShowMessage(fault, Translate("UI_NAME_TITLE_ERROR"));
+    if (me->Currency.Gem < needGem_)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    Send(name);
+}
+
+void PopupChangeName::Send(const Text& name) {
+    lockReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        ChangeNameRequest{.newNickName = name},
+        {.success =
+             [self = Ref(this), name, price = needGem_](ChangeNameResponse&, ClientDataPlayer& me) {
+                 const Text before = me.Profile.DisplayName();
+                 me.Profile.SetDisplayName(name);
+                 GameAnalytic::AddCustomEvent("change_display_name",
+                                              {{"new_name", name}, {"old_name", before}});
+                 if (price > 0)
+                     GameAnalytic::AddCustomEvent("spend_virtual_currency", {{"item_name", "change_name"},
+                                                                             {"value", std::to_string(price)},
+                                                                             {"context", "change_name"}});
+                 UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_CHANGE_SUCCESS"),
+                                                   Translate("UI_NOTICE"));
+                 ServerChatNetwork::Instance().SendUpdateProfileMessage(0);
+                 if (self) self->CloseDialog();
+             },
+         .finally =
+             [self = Ref(this)](ChangeNameResponse&, ClientDataPlayer&) {
+                 if (self) self->lockReq_.Unlock();
+             }});
+}
+
+}  // namespace talvenor

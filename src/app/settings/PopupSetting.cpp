@@ -1,0 +1,30 @@
+#include "app/settings/PopupSetting.h"
+
+#include "app/FrameRateSettings.h"
+#include "assets/audio/SoundSettings.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSetting, Extends<UIDialog>(), Member<&Self::Music, &Self::OnMusicToggle>().Caption("UI_MUSIC"),
+         Member<&Self::SFX, &Self::OnSFXToggle>().Caption("UI_SOUND_EFFECTS"),
+         Member<&Self::FPS, &Self::OnSetMaxFPS>().Caption("UI_SAVE_BATTERY"),
+         Operation<&Self::OnQuitClick>().Button().Caption("UI_LEAVE_BATTLE"));
+
+void PopupSetting::Init() { FrameRateSettings::GetCacheSetting(); }
+
+void PopupSetting::Shown() {
+    Music->ShowOn(SoundSettings::HasMusic());
+    SFX->ShowOn(SoundSettings::HasEffects());
+    FPS->ShowOn(FrameRateSettings::IsMinFrameRate());
+}
+
+void PopupSetting::OnMusicToggle(int isOn) { SoundSettings::SetMusic(isOn); }
+void PopupSetting::OnSFXToggle(int isOn) { SoundSettings::SetEffects(isOn); }
+void PopupSetting::OnSetMaxFPS(int isOn) { FrameRateSettings::SettingFrameRate(!isOn); }
+void PopupSetting::OnQuitClick() { Messages::Send(MessageType::OnQuitGame); }
+
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Toggle;
+
+/// The settings that matter while a battle runs, and the way out of it.
+class PopupSetting : public UIDialog {
+public:
+    Ref<Toggle> Music, SFX, FPS;
+
+    void OnMusicToggle(int isOn);
+    void OnSFXToggle(int isOn);
+    /// On: fewer pictures a second.
+    void OnSetMaxFPS(int isOn);
+    void OnQuitClick();
+
+    void Init() override;
+    void Shown() override;
+};
+
+}  // namespace talvenor

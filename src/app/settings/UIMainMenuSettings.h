@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Toggle;
+
+/// The few settings that players look for in the menu; their profile has all of them.
+class UIMainMenuSettings : public UIDialog {
+public:
+    Ref<Toggle> Music, SFX, notchToggle;
+
+    void OnMusicToggle(int isOn);
+    void OnSFXToggle(int isOn);
+    void OnNotchClick(int isOn);
+    void OnClickLanguageSetting();
+    void OnClickCredits();
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

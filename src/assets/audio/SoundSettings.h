@@ -1,0 +1,13 @@
+#pragma once
+
+namespace talvenor {
+
+/// Whether the player wants to hear music and sounds: remembered by the device, and followed at once.
+struct SoundSettings {
+    static bool HasMusic();
+    static bool HasEffects();
+    static void SetMusic(bool isOn);
+    static void SetEffects(bool isOn);
+};
+
+}  // namespace talvenor

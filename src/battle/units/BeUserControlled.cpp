@@ -1,0 +1,46 @@
+#include "battle/units/BeUserControlled.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+DESCRIBE(BeUserControlled, Member<&Self::longPressTime>(), Member<&Self::distanceToDetectedDrag>());
+
+void BeUserControlled::Tell(std::string_view message) const { Messages::Send(message, Ref(&Owner())); }
+
+void BeUserControlled::OnTouchBegan(const Touch& touch) {
+    holdTime = 0;
+    isHolding = true;
+    isDraging = false;
+    beginPressPosition = touch.position;
+    Tell(MessageType::OnHeroTapDown);
+}
+
+void BeUserControlled::OnFrame() {
+    if (!isHolding || !Clock::HasCome(longPressTime, holdTime += Clock::UnscaledFrameTime())) return;
+    isHolding = false;  // once for each press
+    Tell(MessageType::OnChessLongPress);
+}
+
+void BeUserControlled::OnTouchMoved(const Touch& touch) {
+    if (isDraging || Owner().tag != "Player") return;
+    if (glm::distance(touch.position, beginPressPosition) <= distanceToDetectedDrag) return;
+    isHolding = false;
+    isDraging = true;
+    Tell(MessageType::OnHeroDrag);
+}
+
+void BeUserControlled::OnTouchEnded(const Touch&) {
+    isHolding = false;
+    if (std::exchange(isDraging, false))
+        Tell(MessageType::OnHeroDrop);
+    else if (AllowTapUp)
+        Tell(MessageType::OnHeroTapUp);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/input/BoxCollider.h"
+
+namespace talvenor {
+
+/// Tells of the player's finger on a unit: "OnHeroTapDown", then "OnHeroDrag" and "OnHeroDrop", or
+/// "OnHeroTapUp", and "OnChessLongPress" meanwhile. Who listens does the moving. The unit needs a
+/// BoxCollider.
+class BeUserControlled : public Component, public Touchable {
+public:
+    float longPressTime = 0.5f;
+    float distanceToDetectedDrag = 5;  // units of the screen; only the player's own units can be dragged
+    bool AllowTapUp = true;            // off: a tap ends without a word
+
+    void OnTouchBegan(const Touch& touch) override;
+    void OnTouchMoved(const Touch& touch) override;
+    void OnTouchEnded(const Touch& touch) override;
+    void OnFrame() override;
+
+private:
+    void Tell(std::string_view message) const;
+
+    float holdTime = 0;
+    bool isHolding = false, isDraging = false;
+    Vector2 beginPressPosition{0};
+};
+
+}  // namespace talvenor

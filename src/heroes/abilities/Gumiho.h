@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "battle/services/ViewUltimate.h"
+#include "battle/skills/ActiveSkill.h"
+#include "battle/targeting/ProjectileKinds.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// An ultimate that others may aim, and whose price they may change.
+class GumihoUltimate : public UltimateSkill {
+public:
+    Ref<BaseCharacter> TargetFounded;                 // of the next use alone
+    std::function<float(GumihoUltimate&)> FuncMana_;  // answers the fury that is left
+
+    void DoUseSkill() override;
+    void SkillComplete() override;
+    void CalculateMana() override;
+};
+
+/// Flames that turn the heads of those they strike: for a while they fight for her, and use no skills.
+class GumihoUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    TimerValue MesmerizeTime, SilentTime;
+    float PercentAttackInCrease = 0;  // of the bewitched
+    Ref<TargetBehaviour> Term_;
+    KSkill::RocketLinear Knot_;
+    Ref<KSkill::Action> Damaged_;
+
+    /// What flies in place of her own flames.
+    std::function<std::shared_ptr<KSkill::KProjectileType>()> Init;
+
+    AbilityTag A_Tag() const override { return AbilityTag::GumihoUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    KSkill::KProjectileType& Current() { return replaced_ ? *replaced_ : Knot_; }
+    void Hit(const Ref<ICharacter>& hitter, const Characters& hits, KSkill::Projectile&);
+    void Bewitch(const Ref<ICharacter>& hitter, const Ref<ICharacter>& victim, const Visitors& extra) const;
+
+    std::shared_ptr<KSkill::KProjectileType> replaced_;
+    Characters beHitted_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,157 @@
+#include "heroes/abilities/Rafiki.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BasicAttackAction.h"
+#include "battle/units/MadeUnits.h"
+#include "engine/core/Pooled.h"
+#include "engine/draw/Shape.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/abilities/Lynn.h"
+
+namespace talvenor {
+
+DESCRIBE(RafikiAbility1, Member<&Self::DeathWardPath>(), Member<&Self::TimeWardExists>(), Member<&Self::IsLevel2>(),
+         Member<&Self::AmountBounce>(), Member<&Self::RangeBounce>(), Member<&Self::IsLevel3>());
+DESCRIBE(RafikiUltimateAbility, Member<&Self::Duration>(), Member<&Self::Interval>(), Member<&Self::VFXConfig>(),
+         Member<&Self::Ward>(), Member<&Self::PrevFindPoint>(), Member<&Self::FinderCharacter>(),
+         Member<&Self::Damaged>(), Member<&Self::PercentReduceMana>());
+
+// --- After me
+
+void RafikiAbility1::Initialize(AbilityController&) {
+    wards_.clear();
+    if (!Owner_) return Completed();
+    deaths_.AddOnce(this, Owner_);
+}
+
+Ref<AIController> RafikiAbility1::SummonDeathWard(const Ref<CCharacter>& deather) {
+    const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(deather->Position());
+    const Ref<BaseCharacter> ward = MadeUnits::Make(
+        Owner_, cell,
+        {.type = CharacterType::Summon, .joins = MadeUnits::Joins::Nothing, .model = DeathWardPath});
+    if (!ward) return nullptr;
+    constexpr float kReach = 7, kSpeed = 15;
+    ward->AttributeRef->atkRange = kReach;
+    ward->SetCurrentHp(static_cast<float>(ward->MaxHP()));
+    ward->AttackCantDodge = IsLevel3;
+    ward->DoRoot(MakePooled<CCValueTimer>(AbilityManager::TIME_BATTLE, true), this);
+    BaseController& controller = ward->Controller();
+    controller.AttackType_ = MakePooled<RangerAttack>();
+    controller.RangerTypeData_ = {"BouncingShadowProjectile", kSpeed, "ShadowHit", true};
+    if (IsLevel2) controller.ModifyProjectile.Add<&RafikiAbility1::ModifyProjectile>(this);
+    if (controller.hudController) controller.hudController->ActiveHPBar(false);
+    wards_.push_back({Ref<AIController>(static_cast<AIController*>(&controller)), TimeWardExists});
+    return wards_.back().unit;
+}
+
+void RafikiAbility1::ModifyProjectile(BaseProjectile& projectile) {
+    if (auto* shot = dynamic_cast<LynnProjectile*>(&projectile))
+        shot->SetupBounce(RangeBounce, AmountBounce, true);
+}
+
+void RafikiAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (!GameManager::instance || GameManager::instance->isEndGame) return Completed();
+    for (size_t i = 0; i < wards_.size();) {  // a shot may end the battle, and all wards with it
+        const Ref<AIController> ward = wards_[i].unit;
+        if (ward) ward->ManualUpdate(deltaTime);
+        if (i >= wards_.size() || wards_[i].unit != ward) return;
+        if ((wards_[i].left -= deltaTime) > 0 && ward) {
+            ++i;
+            continue;
+        }
+        wards_.erase(wards_.begin() + static_cast<std::ptrdiff_t>(i));
+        if (!ward) continue;
+        const Ref<BaseCharacter> unit = ward->Character();
+        unit->ImDead();
+        MadeUnits::TakeAway(unit);
+    }
+}
+
+void RafikiAbility1::Exit(AbilityController&) {
+    deaths_.Clear(this);
+    RemoveAllDeathWard(this);
+    for (const Ward& ward : std::exchange(wards_, {}))
+        if (ward.unit) MadeUnits::TakeAway(ward.unit->Character());
+}
+
+// --- Circle of elders
+
+void RafikiUltimateAbility::Initialize(AbilityController& controller) {
+    time_ = 0;
+    scans_ = 0;
+    inside_.clear();
+    power_ = controller.GetAllModifier();
+    if (!Owner_) return Completed();
+    if (ModifyPositionWard)
+        ModifyPositionWard(this);
+    else
+        PositionOfWard = PrevFindPoint ? PrevFindPoint->Func(Owner_) : Owner_->Position();
+    if (Ward) Ward->SpawnAt(PositionOfWard);
+    SpawnNether(this);
+}
+
+void RafikiUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_) return Completed();
+    time_ += deltaTime;
+    if (time_ >= Interval * static_cast<float>(scans_)) {
+        ++scans_;
+        Scan();
+    }
+    if (time_ < Duration) return;
+    Completed();
+    RemoveNetherWard(this);
+    TurnOffVFX();
+}
+
+void RafikiUltimateAbility::Scan() {
+    Characters now;
+    if (FinderCharacter) FinderCharacter->Func(Owner_, PositionOfWard, now);
+    for (const Ref<ICharacter>& unit : now) {
+        if (!unit || std::ranges::find(inside_, unit) != inside_.end()) continue;
+        fury_.Add(unit, "PercentManaRecover", PercentReduceMana);
+        skills_.Add(this, unit);
+    }
+    for (const Ref<ICharacter>& unit : inside_) {
+        if (!unit || std::ranges::find(now, unit) != now.end()) continue;
+        fury_.TakeBack(unit);
+        skills_.Remove(this, unit);
+    }
+    inside_ = now;
+}
+
+void RafikiUltimateAbility::ProcessAnotherUseSkill(const Ref<ICharacter>& unit,
+                                                   const std::shared_ptr<Skill>&) {
+    constexpr int kIgnored[] = {2, 6, 9, 24};  // heroes whom the elders let pass
+    if (!Owner_ || std::ranges::find(kIgnored, unit->Id()) != std::end(kIgnored)) return;
+    const Vector3 place = unit->Position();
+    if (Damaged) Damaged->Act(Owner_, {unit}, power_);
+    DrawBeam(place);
+}
+
+void RafikiUltimateAbility::DrawBeam(Vector3 to) const {
+    const Ref<SceneObject> beam = VFXConfig ? VFXConfig->SpawnAt(PositionOfWard) : nullptr;
+    LineRenderer* line = beam ? beam->GetInChildren<LineRenderer>() : nullptr;
+    if (!line) return;
+    line->inWorld = true;
+    line->points = {PositionOfWard + 2.0f * kUp, to};
+}
+
+void RafikiUltimateAbility::TurnOffVFX() { TurnOff(Ward); }
+
+void RafikiUltimateAbility::Exit(AbilityController&) {
+    fury_.TakeBackAll();
+    skills_.Clear(this);
+    inside_.clear();
+    TurnOffVFX();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "battle/actions/ProjectileAction.h"
+#include "battle/skills/ActiveSkill.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/UnitHook.h"
+
+namespace talvenor {
+
+/// Brings her no fury while it goes on.
+class SuccubusUltimate : public UltimateSkill {
+public:
+    void DoUseSkill() override;
+    void SkillComplete() override;
+
+private:
+    int Prev(int) { return 0; }
+    UnitHook<&CCharacter::PrevExecuteManaChange, &SuccubusUltimate::Prev> furious_;
+};
+
+namespace KSkill {
+
+/// Souls that carry a number each, and tell it when they arrive.
+class SuccubusSoulProjectileAction : public ProjectileAction {
+public:
+    Event<void(const Ref<ICharacter>& hitter, const Characters& hits, Projectile&, float data)> OnSoulBack;
+
+    /// One soul to each target.
+    void ActWithData(Caster caster, const Characters& targets, float data, const Visitors& extra);
+    /// Where they start, seen from the caster.
+    void setProjectileOffset(float x, float y, float z) { Kind().Offset = {x, y, z}; }
+    void Reset() override;
+
+protected:
+    void DoActionHit(const Ref<ICharacter>& owner, const Characters& hits, Projectile& projectile) override;
+
+private:
+    struct Soul {
+        std::shared_ptr<Projectile> projectile;  // held, so that no other one takes its place
+        float data;
+    };
+    PooledList<Soul> souls_;
+};
+
+}  // namespace KSkill
+}  // namespace talvenor

@@ -1,0 +1,177 @@
+#include "heroes/abilities/Wukong.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/GameManager.h"
+#include "battle/actions/ChangeMaterials.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessFindPath.h"
+#include "battle/board/ChessManager.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BaseAIBehavior.h"
+#include "battle/units/MadeUnits.h"
+#include "engine/core/Pooled.h"
+#include "engine/draw/Material.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+
+namespace talvenor {
+
+DESCRIBE(WukongAbility1, Member<&Self::TimeExsist>(), Member<&Self::PercentDamagedReceive>(),
+         Member<&Self::PercentCopyAttribute>(), Member<&Self::materialToChange>());
+DESCRIBE(WukongUltimateAbility, Member<&Self::FindCharacter>(), Member<&Self::Duration>(), Member<&Self::Interval>(),
+         Member<&Self::DelayTimeToFisrtCall>(), Member<&Self::percentAttackDamaged>(), Member<&Self::dmgType>(),
+         Member<&Self::KnockUpTime>(), Member<&Self::StunTime>(), Member<&Self::Height>(),
+         Member<&Self::WaitMovingTime>(), Member<&Self::VFx>(), Member<&Self::CameraShakePerHit>(),
+         Member<&Self::CameraShakePerKnockUp>());
+
+// --- The other one
+
+void WukongAbility1::Initialize(AbilityController& controller) {
+    old_ = nullptr;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    const Vector2Int cell = Owner_->GridPoint();
+    StepBack();
+    old_ = MadeUnits::Make(
+        Owner_, cell,
+        {.type = CharacterType::Illusions, .joins = MadeUnits::Joins::Units, .share = PercentCopyAttribute});
+    if (!old_) return Completed();
+    old_->InitOriginAttribute(*Owner_->AttributeRef);  // he strikes as hard as ever
+    old_->GetTransform().SetRotation(Owner_->GetTransform().Rotation());
+    old_->DoModifyPercentDecreaseDamge(
+        MakePooled<SoftCCValueTimer>(TimeExsist.Accept(controller.GetAllModifier()), 0.0f,
+                                     PercentDamagedReceive),
+        this);
+    FillColorModel::ChangeDiff(old_, materialToChange);
+    Owner_->RemoveNegativeEffect();
+    MeetTheOld();
+    OnCreateNewWukong(Owner_, old_);
+}
+
+void WukongAbility1::StepBack() const {
+    Vector3 place;
+    if (!BoardGeometryHexagon::FindBack(*Owner_, *Owner_, place, 1)) return;
+    Displacement::Begin(Owner_, place);
+    Displacement::End(Owner_);
+}
+
+/// Whoever had him before him still has somebody there.
+void WukongAbility1::MeetTheOld() const {
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listUnitOnBoard)
+        if (unit && unit->aIBehavior && unit->target() == Owner_) unit->aIBehavior->SetTarget(old_);
+}
+
+void WukongAbility1::DoUpdate(AbilityController&, float) {
+    if (!old_ || old_->IsDied()) Completed();
+}
+
+void WukongAbility1::Exit(AbilityController&) {
+    if (old_ && !old_->IsDied()) old_->ImDead();
+    old_ = nullptr;
+}
+
+// --- Staff of many sizes
+
+void WukongUltimateAbility::Initialize(AbilityController&) {
+    cachingTarget_.clear();
+    time_ = waiting_ = 0;
+    strikes_ = 0;
+    isMoving_ = false;
+    if (!Owner_) return Completed();
+    if (VFx) VFx->SpawnOn(Owner_->GetTransform(), true);
+}
+
+void WukongUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    const float since = time_ - DelayTimeToFisrtCall;
+    time_ += deltaTime;
+    if (since >= Interval * static_cast<float>(strikes_)) {
+        ++strikes_;
+        isMoving_ = false;
+        return DoActions(controller, deltaTime);
+    }
+    if (!isStayAtOnePlace) {
+        if (isMoving_ || waiting_ <= WaitMovingTime) {
+            waiting_ += deltaTime;
+        } else if (MoveOn()) {
+            waiting_ = 0;
+            isMoving_ = true;
+        }
+    }
+    if (time_ - Duration - DelayTimeToFisrtCall > deltaTime) Completed();
+}
+
+bool WukongUltimateAbility::IsKnown(const Ref<ICharacter>& unit) const {
+    return std::ranges::find(cachingTarget_, unit) != cachingTarget_.end();
+}
+
+void WukongUltimateAbility::DoActions(AbilityController&, float) {
+    DamagedHasVistior damage(percentAttackDamaged, dmgType);
+    if (signatureDamagedFactor > 0) damage.value_ *= signatureDamagedFactor;
+    const float amount = Owner_->AttackDamage() * damage.Accept(Owner_->GetPowerSpellFactor());
+    Characters targets;
+    if (FindCharacter) FindCharacter->Func(Owner_, Owner_->Position(), targets);
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), targets);
+    for (const Ref<ICharacter>& target : targets) {
+        if (!target || !Controller_) continue;  // a blow may have ended the battle
+        const float factor = SkillDamage::Factor(Owner_, target.As<BaseCharacter>());
+        SkillDamage::DealExactly(Owner_, target, static_cast<float>(RoundHalfEven(amount * factor)), dmgType);
+        if (!target || !Controller_) continue;
+        if (!IsKnown(target)) {
+            cachingTarget_.push_back(target);
+            KnockUp(target);
+        } else if (!CameraShakePerHit.empty()) {
+            Shaker::Shake(CameraShakePerHit);
+        }
+    }
+}
+
+void WukongUltimateAbility::KnockUp(const Ref<ICharacter>& unit) {
+    if (KnockUpTime <= 0 || unit->IsDied() || unit->IsImmuned() || unit->IsCantChangedPosition()) return;
+    if (!CameraShakePerKnockUp.empty()) Shaker::Shake(CameraShakePerKnockUp);
+    unit->DoStun(MakePooled<CCValueTimer>(StunTime), Owner_);
+    AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&unit->Owner(), KnockUpTime, Height));
+}
+
+/// The nearest one whom he hasn't struck yet.
+Ref<ICharacter> WukongUltimateAbility::FindNext() const {
+    constexpr float kBoard = 7;
+    Characters enemies;
+    FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), kBoard, RelationShip::Enemies, enemies);
+    std::erase_if(enemies, [this](const auto& unit) { return IsKnown(unit); });
+    return FinderCharacter::FindNearestCharacter(Owner_->Position(), enemies);
+}
+
+bool WukongUltimateAbility::MoveOn() {
+    const Ref<ICharacter> next = FindNext();
+    if (!next || !Owner_->IsCanMove()) return false;
+    ChessFindPath::FindPath(GameManager::instance->chessBoard->map, Owner_->GridPoint(), next->GridPoint(),
+                            TruncToInt(Owner_->AttackRange()), path_);
+    if (path_.empty() || !BoardSet::IsFree(path_.front())) return false;
+    const Vector2Int cell = path_.front();
+    BoardSet::Release(Owner_);
+    BoardSet::Set(Owner_, cell);
+    Owner_->nextMovePos = cell;
+    Messages::Send(MessageType::OnHeroMoveTo, HeroMoveToInfo{&Owner_->Owner(), cell, cell});
+    return true;
+}
+
+void WukongUltimateAbility::TurnOffVFX() { TurnOff(VFx); }
+
+void WukongUltimateAbility::Exit(AbilityController&) {
+    ViewUltimate::Remove(Ref<IAbilityTag>(this));
+    TurnOffVFX();
+    cachingTarget_.clear();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#include "heroes/abilities/WukongShieldComp.h"
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Rows.h"
+
+namespace talvenor {
+
+DESCRIBE(WukongShieldComp, Member<&Self::container>(), Member<&Self::offsetX>(), Member<&Self::offsetY>());
+
+void WukongShieldComp::LoadData(const Ref<BaseCharacter>& owner, int shieldCount) {
+    count_ = 0;
+    Rows(container, 0, [](int, SceneObject&) {});
+    SwitchOwner(owner);
+    UpdateShieldCount(shieldCount);
+}
+
+void WukongShieldComp::SwitchOwner(const Ref<BaseCharacter>& owner) {
+    owner_ = owner;
+    container->SetActive(false);  // until it is there
+}
+
+void WukongShieldComp::UpdateShieldCount(int newActiveShieldCount) {
+    if (newActiveShieldCount < 0 || newActiveShieldCount == count_) return;
+    count_ = newActiveShieldCount;
+    Rows(container, static_cast<size_t>(count_), [](int, SceneObject&) {});
+}
+
+void WukongShieldComp::OnFrame() {
+    if (!owner_ || !container) return;
+    const Vector3 place = owner_->Position() + Vector3{offsetX, 3 * offsetY, 0};
+    const auto spot = Spot::Of(place, Camera::Main().Get());
+    Box* box = Owner().Get<Box>();
+    container->SetActive(spot.has_value());
+    if (!spot || !box) return;
+    const Box* screen = box->ParentBox();
+    box->SetAnchors({0, 0}, {0, 0});
+    const Vector2 corner = screen ? Vector2{screen->Area().x, screen->Area().y} : Vector2{0};
+    box->SetAnchoredPosition((screen ? screen->FromScreen(spot->place) : spot->place) - corner);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+
+/// A row of shields over a unit. It follows the unit across the screen.
+class WukongShieldComp : public Component {
+public:
+    Ref<SceneObject> container;         // the icons; the first one is the template of the others
+    float offsetX = 0, offsetY = 0.9f;  // in the world, to the right and up
+
+    void LoadData(const Ref<BaseCharacter>& owner, int shieldCount);
+    void UpdateShieldCount(int newActiveShieldCount);
+    void SwitchOwner(const Ref<BaseCharacter>& owner);
+    void RemoveAShield() { UpdateShieldCount(count_ - 1); }
+    int ShieldCount() const { return count_; }
+
+    void OnFrame() override;
+
+private:
+    Ref<BaseCharacter> owner_;
+    int count_ = 0;
+};
+
+}  // namespace talvenor

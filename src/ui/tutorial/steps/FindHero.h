@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+
+namespace talvenor {
+
+/// The hero of a step; empty, with a line in the log, when there is none of this name.
+inline Ref<BaseCharacter> FindHero(std::string_view nameObject) {
+    const Ref<SceneObject> object = Scenes::Find(nameObject);
+    if (!object) return LogError("Cannot find object with name = {}", nameObject), nullptr;
+    auto* hero = object->Get<BaseCharacter>();
+    if (!hero) LogError("Hero {} missing BaseCharacter Component", nameObject);
+    return hero;
+}
+
+}  // namespace talvenor

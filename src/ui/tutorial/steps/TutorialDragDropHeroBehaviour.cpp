@@ -1,0 +1,160 @@
+#include <cmath>
+
+#include "app/CampaignBattle.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BeUserControlled.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "foundation/MessageType.h"
+#include "ui/TransformExtensions.h"
+#include "ui/tutorial/TutorialBaseBehaviour.h"
+#include "ui/tutorial/TutorialManager.h"
+#include "ui/tutorial/steps/FindHero.h"
+
+namespace talvenor {
+
+/// Lets the player drag a hero to another place of the team, and shows with a hand how that goes. Wherever
+/// the hero is dropped, it comes to the place that is meant; who stood there takes the hero's own.
+class TutorialDragDropHeroBehaviour : public TutorialBaseBehaviour {
+public:
+    Text nameTarget;
+    Text nameDesTransform;  // where the hand's way ends
+    Vector2 guideOffset{0};
+    float timeLerp = 0.1f;  // the share of the way that is left which the hand goes in a 60th of a second
+    float timeDelayLoop = 0.5f, timeDelayDrag = 0.5f;
+    int targetIdxFormation = 0;
+
+    void OnInit() override {
+        target_ = FindHero(nameTarget);
+        const Ref<SceneObject> destination = Scenes::Find(nameDesTransform);
+        if (!target_) return;
+        if (!destination) return LogError("Cannot find object destination = {}", nameDesTransform);
+        MakeMovable();
+        hand_ = TutorialManager::Instance()->handDragGuide;
+        const Box& screen = *hand_->Get<Box>()->ParentBox();
+        start_ = PlaceOf(target_->GetTransform().Position(), screen);
+        end_ = PlaceOf(destination->transform.Position(), screen);
+        BeginGesture();
+        Messages::Listen<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
+        Messages::Listen<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
+    }
+
+    void OnUpdate() override {
+        if (!hand_ || !target_) return;
+        if (isDragged_) return FollowFinger();
+        time_ += Clock::UnscaledFrameTime();
+        if (phase_ == Phase::Presses && time_ >= timeDelayDrag) Go(Phase::Moves);
+        if (phase_ == Phase::Moves) Move();
+        if (phase_ == Phase::Rests && time_ >= timeDelayDrag + timeDelayLoop) BeginGesture();
+    }
+
+private:
+    enum class Phase { Presses, Moves, Rests };
+
+    /// Nobody else can be dragged meanwhile.
+    void MakeMovable() const {
+        for (const Ref<SceneObject>& object : Scenes::FindAllByTag("Player"))
+            if (auto* touched = object->Get<BoxCollider>()) touched->SetEnabled(false);
+        SceneObject& hero = target_->Owner();
+        if (!hero.Get<BoxCollider>()) {
+            hero.Add<BoxCollider>();
+            ChessBoardHexagon::ScaleObjOnBoard(&hero);
+        }
+        hero.Get<BoxCollider>()->SetEnabled(true);
+        hero.GetOrAdd<BeUserControlled>().AllowTapUp = false;
+    }
+
+    Vector2 PlaceOf(Vector3 world, const Box& screen) const {
+        return TransformExtensions::PositionToViewportPoint(world, *Camera::Main()) * screen.Size() -
+               screen.Size() / 2.0f + guideOffset;
+    }
+
+    void Go(Phase phase) {
+        phase_ = phase;
+        time_ = 0;
+    }
+
+    void BeginGesture() {
+        Go(Phase::Presses);
+        Tween::StopAll(hand_);
+        hand_->SetActive(true);
+        hand_->Get<Box>()->SetAnchoredPosition(start_);
+        hand_->GetOrAdd<GroupAlpha>().alpha = 1;
+        hand_->transform.SetLocalScale(Vector3(1.2f));
+        Tween::ScaleTo(hand_, 1, timeDelayDrag).Unscaled();
+    }
+
+    void Move() {
+        constexpr float kArrived = 10;
+        Box& box = *hand_->Get<Box>();
+        const float share =
+            1 - std::pow(1 - std::clamp(timeLerp, 0.0f, 1.0f), Clock::UnscaledFrameTime() * 60);
+        box.SetAnchoredPosition(box.AnchoredPosition() + (end_ - box.AnchoredPosition()) * share);
+        if (glm::distance(box.AnchoredPosition(), end_) > kArrived) return;
+        Go(Phase::Rests);
+        Tween::FadeTo(Ref(hand_->Get<GroupAlpha>()), 0, timeDelayDrag).Unscaled();
+    }
+
+    void FollowFinger() const {
+        const Ray ray = Camera::Main()->RayThrough(Input::Pointer());
+        if (ray.direction.y < 0)
+            target_->GetTransform().SetPosition(ray.origin -
+                                                ray.direction * (ray.origin.y / ray.direction.y));
+    }
+
+    void OnHeroDrag(const Message& message) {
+        if (!target_ || message.Data<Ref<SceneObject>>() != Ref(&target_->Owner())) return;
+        isDragged_ = true;
+        hand_->SetActive(false);
+    }
+
+    void OnHeroDrop(const Message&) {
+        if (!std::exchange(isDragged_, false) || !target_) return;
+        Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrag>(MessageType::OnHeroDrag, this);
+        Messages::StopListening<&TutorialDragDropHeroBehaviour::OnHeroDrop>(MessageType::OnHeroDrop, this);
+        target_->Owner().Get<BeUserControlled>()->AllowTapUp = true;
+        target_->Owner().Get<BoxCollider>()->SetEnabled(false);
+        PutInPlace();
+        hand_ = nullptr;
+        Complete();
+    }
+
+    void PutInPlace() const {
+        ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+        const auto& cells = ChessBoardHexagon::PLAYER_FORMATION;
+        const int from = ChessBoardHexagon::FormationSlot(cells, target_->GridPoint());
+        const Vector2Int to = cells.at(targetIdxFormation);
+        const Ref<SceneObject> hero = &target_->Owner(), other = board.PieceAtGrid(to);
+        if (from < 0 || from == targetIdxFormation) return board.SetPlayerToBoard(hero, target_->GridPoint());
+        board.ReleasePiece(cells[from]);
+        board.ReleasePiece(to);
+        for (const auto& [unit, slot] : {std::pair{hero, targetIdxFormation}, {other, from}}) {
+            if (!unit) continue;
+            board.SetPlayerToBoard(unit, cells[slot]);
+            unit->Get<AIController>()->idxFormation = slot;
+        }
+        if (const Ref<CampaignBattle> campaign = Scenes::Find<CampaignBattle>())
+            campaign->MoveHero(from, targetIdxFormation);
+    }
+
+    Ref<BaseCharacter> target_;
+    Ref<SceneObject> hand_;
+    Vector2 start_{0}, end_{0};
+    Phase phase_{};
+    float time_ = 0;
+    bool isDragged_ = false;
+};
+
+DESCRIBE(TutorialDragDropHeroBehaviour, Extends<TutorialBaseBehaviour>(), Member<&Self::nameTarget>(),
+         Member<&Self::nameDesTransform>(), Member<&Self::guideOffset>(), Member<&Self::timeLerp>(),
+         Member<&Self::timeDelayLoop>(), Member<&Self::timeDelayDrag>(), Member<&Self::targetIdxFormation>());
+
+}  // namespace talvenor

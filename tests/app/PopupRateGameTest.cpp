@@ -1,0 +1,62 @@
+#include "app/PopupRateGame.h"
+#include "battle/BattleResult.h"
+#include "battle/GameMode.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/io/Preferences.h"
+#include "engine/time/Clock.h"
+#include "support/EngineTest.h"
+#include "ui/Dialogs.h"
+#include "ui/Overlays.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+struct PopupRateGameTest : EngineTest {
+    std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
+
+    PopupRateGameTest() {
+        Preferences::RemoveAll();
+        Clock::SetUtcNow(DateTime::Of(2026, 1, 1));
+        ClientDataPlayer::SetPlayerMe(me);
+        Dialogs::Open();
+        Overlays::Open();
+    }
+    ~PopupRateGameTest() override {
+        ClientDataPlayer::SetPlayerMe(nullptr);
+        Clock::SetUtcNow({});
+        Preferences::RemoveAll();
+    }
+    /// The dialog, if a battle that led to a stage has brought it.
+    PopupRateGame* Asked(int stage, BattleResult result = BattleResult::WIN) {
+        me->Statistic.Stage = stage;
+        PopupRateGame::AskAfterBattle(GameMode::CAMPAIGN, result);
+        Loop::Run(0.3);
+        return dynamic_cast<PopupRateGame*>(UIManager::Instance().GetTopDialogShowing().Get());
+    }
+    static void Wait(int days) { Clock::SetUtcNow(Clock::UtcNow().AddDays(days)); }
+};
+
+TEST_F(PopupRateGameTest, AsksAtMilestonesUntilItHasAnAnswer) {
+    EXPECT_FALSE(Asked(502));
+    EXPECT_FALSE(Asked(501, BattleResult::LOSE));
+    for (int times = 0; times < 4; ++times) {
+        PopupRateGame* dialog = Asked(501);
+        ASSERT_TRUE(dialog) << times;
+        dialog->OnUserRemind();
+        Loop::Run(0.3);
+        Wait(2);
+        EXPECT_FALSE(Asked(901)) << "too soon";
+        Wait(2);
+    }
+    EXPECT_FALSE(Asked(901)) << "it has been put off too often";
+
+    EXPECT_FALSE(Asked(102)) << "somebody new";
+    PopupRateGame* dialog = Asked(901);
+    ASSERT_TRUE(dialog);
+    dialog->OnUserRate();
+    Loop::Run(0.3);
+    Wait(100);
+    EXPECT_FALSE(Asked(1301));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#include <gtest/gtest.h>
+
+#include "app/settings/PopupChangeName.h"
+#include "config/GameConfigManager.h"
+#include "engine/text/Translate.h"
+
+namespace talvenor {
+
+TEST(PopupChangeNameTest, TellsWhyANameWontDo) {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    const std::string length = Translate("UI_NICKNAME_LENGTH", 3, 12);
+    const struct {
+        const char *name, *fault;
+    } cases[] = {{"Ada", ""},
+                 {"twelveletter", ""},
+                 {"", "UI_INPUT_NICKNAME"},
+                 {"Ed", "LENGTH"},
+                 {"thirteenletts", "LENGTH"},
+                 {"🐉🐉", ""},  // each counts twice
+                 {"Ada May", "UI_BLANK_NICKNAME"},
+                 {"Talvena", "UI_NICKNAME_SAME_OLD"},
+                 {"talvena", ""},
+                 {"xAdMiNx", "UI_NICKNAME_BAD"}};
+    for (const auto& one : cases) {
+        const std::string fault = one.fault;
+        EXPECT_EQ(PopupChangeName::FaultOf(one.name, "Talvena"), fault.empty()       ? ""
+                                                                 : fault == "LENGTH" ? length
+                                                                                     : Translate(fault))
+            << one.name;
+    }
+}
+
+}  // namespace talvenor

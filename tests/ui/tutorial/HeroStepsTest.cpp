@@ -1,0 +1,117 @@
+#include "app/StageBattle.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/units/BeUserControlled.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/MessageType.h"
+#include "support/Battle.h"
+#include "support/EngineTest.h"
+#include "ui/tutorial/TutorialManager.h"
+#include "ui/tutorial/TutorialPlayerData.h"
+#include "ui/tutorial/TutorialStepController.h"
+
+namespace talvenor {
+
+/// The team of the first stage waits on the board.
+struct HeroStepsTest : EngineTest {
+    HeroStepsTest() {
+        ClientDataPlayer::SetPlayerMe(nullptr);
+        TutorialPlayerData::Clear();
+        GameConfigManager::LoadAll();
+        Scenes::Load("scene_battle");
+        Loop::Run(0.1);
+        StageBattle::PutOnBoard(101, StageBattle::FirstTeam());
+        TutorialManager::Open();
+        Loop::Run(0.1);
+    }
+    static Ref<BaseCharacter> At(int slot) {
+        const auto unit =
+            GameManager::instance->chessBoard->PieceAtGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
+        return unit ? unit->Get<BaseCharacter>() : nullptr;
+    }
+    static Vector2 OnScreen(Vector3 world) { return Vector2(Camera::Main()->WorldToScreen(world)); }
+    static void Touch(Touch::Phase phase, Vector2 place) {
+        Input::FeedTouch(0, phase, place);
+        Loop::Frame(0.02);
+    }
+    /// A step of its own tutorial.
+    static void Begin(const std::string& behaviour) {
+        static int count = 0;
+        const auto tutorial = Written<TutorialStepController>(
+            R"({"$type": "TutorialStepController", "subTut": {"isSubTutorial": true, "rangeStageRequired": {"x": 101, "y": 101}},
+                "listStep": [{"stepId": )" +
+            std::to_string(5000 + ++count) + R"(, "behaviour": )" + behaviour + "}]}");
+        ASSERT_TRUE(TutorialManager::Instance()->LoadSubTutorial(tutorial));
+        Loop::Run(0.2);
+    }
+};
+
+TEST_F(HeroStepsTest, ADraggedHeroChangesPlacesWithWhoStoodThere) {
+    const Ref<BaseCharacter> hero = At(0), other = At(1);
+    Begin(R"({"$type": "TutorialDragDropHeroBehaviour", "nameTarget": ")" + hero->Owner().name +
+          R"(", "nameDesTransform": ")" + other->Owner().name + R"(", "targetIdxFormation": 1})");
+    const Ref<SceneObject> hand = TutorialManager::Instance()->handDragGuide;
+    EXPECT_TRUE(hand->IsShown());
+    const Vector3 middle{0, 0.9f, 0};
+    const Vector2 from = OnScreen(hero->GetTransform().Position() + middle), away = from + Vector2{30, 200};
+    Touch(Touch::Phase::Began, from);
+    Touch(Touch::Phase::Moved, away);
+    Touch(Touch::Phase::Moved, away);
+    EXPECT_FALSE(hand->IsShown());
+    EXPECT_LT(glm::distance(OnScreen(hero->GetTransform().Position()), away), 3) << "it follows the finger";
+    Touch(Touch::Phase::Ended, away);
+    EXPECT_EQ(At(1), hero);
+    EXPECT_EQ(At(0), other);
+    EXPECT_FALSE(hand->IsShown());
+}
+
+TEST_F(HeroStepsTest, AHeroWalksToItsPlaceWhateverItsHeight) {
+    const Ref<BaseCharacter> hero = At(0);
+    const Vector3 begin = hero->GetTransform().Position();
+    Begin(R"({"$type": "TutorialMoveHeroToPositionBehaviour", "nameObject": ")" + hero->Owner().name +
+          R"(", "endPosition": [3, 5, -4], "moveSpeed": 4})");
+    EXPECT_TRUE(hero->IsMoving);
+    EXPECT_NE(hero->GetTransform().Position(), begin);
+    Loop::Run(5);
+    EXPECT_FALSE(hero->IsMoving);
+    EXPECT_EQ(hero->GetTransform().Position(), Vector3(3, begin.y, -4));
+}
+
+TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {
+    struct {
+        const char* tag;
+        float seconds, way;
+        std::string messages;
+    } cases[] = {{"Player", 0.1f, 0, "TapDown TapUp "},
+                 {"Player", 0.6f, 0, "TapDown Long TapUp "},
+                 {"Player", 0.1f, 6, "TapDown Drag Drop "},
+                 {"Enemy", 0.1f, 6, "TapDown TapUp "}};
+    std::string heard;
+    std::vector<std::pair<std::string_view, Subscription>> listening;
+    for (const auto& [name, word] : {std::pair{MessageType::OnHeroTapDown, "TapDown "},
+                                     {MessageType::OnHeroTapUp, "TapUp "},
+                                     {MessageType::OnHeroDrag, "Drag "},
+                                     {MessageType::OnHeroDrop, "Drop "},
+                                     {MessageType::OnChessLongPress, "Long "}})
+        listening.emplace_back(
+            name, Messages::Of(name).Add([&heard, word = word](const Message&) { heard += word; }));
+    for (const auto& c : cases) {
+        heard.clear();
+        const Ref<SceneObject> unit = SceneObject::Create("unit");
+        unit->tag = c.tag;
+        auto& control = unit->Add<BeUserControlled>();
+        control.OnTouchBegan({.position = {100, 100}});
+        Loop::Run(c.seconds);
+        for (int i = 0; i < 2; ++i) control.OnTouchMoved({.position = {100 + c.way, 100}});
+        control.OnTouchEnded({.position = {100 + c.way, 100}});
+        EXPECT_EQ(heard, c.messages);
+    }
+    for (const auto& [name, subscription] : listening) Messages::Of(name).Remove(subscription);
+}
+
+}  // namespace talvenor
