@@ -119,8 +119,12 @@ Battle::Unit Battle::Place(const Hero& hero, int slot, const char* side) {
     if (hero.bossId) return PlaceBoss(hero.bossId, slot, side);
     const ConfigHeroRecord* record = GameConfigManager::configHero->Find(&ConfigHeroRecord::name, hero.name);
     if (!record) throw std::invalid_argument("no hero is called " + hero.name);
-    const BattleHeroInfo info{
-        .idx = slot, .id = record->id, .level = hero.level, .signatureLevel = hero.signatureLevel};
+    constexpr int kTierForSignatures = 4;
+    const BattleHeroInfo info{.idx = slot,
+                              .id = record->id,
+                              .level = hero.level,
+                              .tier = hero.signatureLevel < 0 ? 0 : kTierForSignatures,
+                              .signatureLevel = hero.signatureLevel};
     return UnitLoader::Add(info, side)->Character();
 }
 

@@ -10,3 +10,6 @@ skill("AresAbility1", passive(BEGINNING),
       act(SELF, on_attacks([nearby(
           around(7, "Teamate"), change("AttackSpeed", per(3, 5, 5), 3), from_level(3, change("CriticalRate", flat=4, seconds=3)))],
           on="OnCaster", every=2), seconds=9999))
+signature("AresSign0", "AresSign0", BeHind=60, PercentIncreaseAttackSpeed=12, PercentIncreaseCritical=6, AmountProximity=3,
+          PercenRecovery=0.01, _Term=asset("JustAliveTerm", Range=99), _Vfx=effect("EnemyRage", 9999), _VfxOnAres=effect("ShieldHoly", 3))
+signature("AresSign20", "AresSign20", AmountAvailable=4, _Interval=0.5, PercenRecovery=0.02, _Finder=around(2, "All"))

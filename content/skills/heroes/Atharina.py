@@ -11,3 +11,4 @@ skill("AtharinaAbility1", passive(BEGINNING),
           PercentAttack=0.2, Duration=CUTS_LAST, Interval=1, damageType="Physical",
           EffectOnVictim=effect("SlashHit"))), seconds=9999),
       last(around(9), when_dead(ability(act(SELF, change("AttackDamage", per(8, 12, 12), 9999), fury(per(15, 25, 25)))))))
+signature("AthaSign0", "AthaSign0", PercentRatio=0.25)

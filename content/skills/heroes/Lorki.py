@@ -6,3 +6,5 @@ skill("LorkiUltimate", ultimate(look="LowestHP"),
           hurt(per(120, 195, 195), "Physical", vfx="SlashHit",
                subActionWhenTargetDead=[from_level(3, state("CantBeChosen", 1.5))]) | {"$type": "CreateDamageAndSubAction"}]), after=0.2))
 skill("LorkiAbility1", passive(every_hits(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 1.6))))
+signature("BrawlerDomination", "BrawlerDomination", PercentStack=4, MaxStack=10, ManaPerTick=2, PercentLifeLeech=10, PercentAutoIncrease=1,
+          _VFXLeft=effect("EnemyRage", 9999, RigName="LeftHand"), _VFXRight=effect("EnemyRage", 9999, RigName="RightHand"))

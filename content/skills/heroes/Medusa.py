@@ -10,3 +10,6 @@ skill("MedusaAbility1", passive(BEGINNING),
                            IsDestroyWhenHit=True, vfx=effect("PoisonArrowProjectile", 3)),
           actionWhenHitEnemies=[asset("CreateInstanceBasicAttackData", PercentDamaged=0.25, damageType="Physical"),
                                 from_level(3, change("MovementSpeed", -25, 2))])), seconds=9999))
+signature("MedusaSign0", "MedusaSign0", IgnoreEvasion=0.5, _Term=ALLIES)
+signature("MedusaSign10", "MedusaSign10", AmountAvailable=3, _Interval=0.5, PercentIncreaseAttack=12, PercentPerAllies=4, MaxAllies=5,
+          _Finder=around(2, "All"), _Vfx=effect("EnemyRage", 9999))

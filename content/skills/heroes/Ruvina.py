@@ -10,3 +10,4 @@ skill("RuvinaUltimate", ultimate(perform=0.9, look="HighestDefense"),
 HURT = dict(HPpercent=per(30, 30, 50), relative="SmallerEqual")
 skill("RuvinaAbility1", passive(asset("RuvinaTrigger", targetBehaviour=around(7, "Teamate"), **HURT), once=True),
       act(asset("RuvinaPassiveTerm", Range=7, relationShip="Teamate", **HURT), heal(per(350, 500, 500)), after=0.1))
+signature("RuvinaSign0", "RuvinaSign0", percentDameConvertToAttackDamage=3, percentAttackDamageBonusMax=40, percentReduceMagicResist=10)

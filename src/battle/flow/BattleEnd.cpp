@@ -16,6 +16,7 @@
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/signatures/SignatureManager.h"
 
 namespace talvenor {
 
@@ -29,6 +30,7 @@ void GameManager::OnEndBattle() {
     isEndGame = true;
     IsCooldown = false;
     AudioCassette::ChangeAfterBattle(gameMode, 1);
+    SignatureManager::Instance().EndBattle();
     AbilityManager::Instance().ClearAll();  // nobody burns on
 
     const bool isWon = battleResult == BattleResult::WIN;

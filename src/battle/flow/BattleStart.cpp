@@ -18,6 +18,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/signatures/SignatureManager.h"
 
 namespace talvenor {
 namespace {
@@ -130,6 +131,7 @@ void GameManager::BeginFight() {
             FlowInitSkill::InitSkill(unit, unit->level);
         }
     }
+    SignatureManager::Instance().Set(units);
     // The enemies of a castle may all have fallen to those who came before.
     if (gameMode == GameMode::CASTLE_LORD && heroesManager->IsAllEnemiesDied())
         ChangeGamePhase(GamePhase::END, BattleResult::WIN);

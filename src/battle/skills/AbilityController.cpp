@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/skills/AbilityManager.h"
+#include "battle/skills/AbilityStarts.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/Transition.h"
@@ -37,8 +38,10 @@ void AbilityController::StartAbility() {
     Timer::Follow<&AbilityController::DoUpdate>(this);
     isCompleted_ = false;
     OnAbilityBeforeStart(*this, cachingInit_);
+    if (cachingInit_) AbilityStarts::Before(*this, *cachingInit_);
     ChangeToState(cachingInit_);
     OnAbilityAfterStart(*this, cachingInit_);
+    if (cachingInit_) AbilityStarts::After(*this, *cachingInit_);
 }
 
 void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {

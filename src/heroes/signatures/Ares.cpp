@@ -1,0 +1,94 @@
+// Whoever stands around him decides how well he fights, and he how well they do.
+
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/TargetRules.h"
+#include "engine/scene/Transform.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Allies behind him strike faster and more critically; enough of them make him unstoppable.
+class AresSign0 : public BaseSignature {
+public:
+    float BeHind = 0;  // degrees off his back, at most
+    float PercentIncreaseAttackSpeed = 0, PercentIncreaseCritical = 0;
+    Ref<JustAliveTerm> _Term;
+    std::shared_ptr<VFXSettings> _Vfx, _VfxOnAres;
+    int AmountProximity = -1;  // -1: he gains nothing himself
+    float PercenRecovery = 0;  // a share of his maximum HP
+
+    void Initialize(AbilityController&) override {
+        recovery_ = Give(Owner_, "ModifyRecoveryBasedOnMaxHp", 0, 0, Kind::BuffConst);
+        if (_VfxOnAres) _VfxOnAres->SpawnOn(Owner_->GetTransform(), false, Owner_->skinId);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        constexpr float kInterval = 1.0f / 6;
+        time_ += deltaTime;
+        if (Owner_->IsDied()) return Completed();
+        if (time_ < kInterval) return;
+        time_ = 0;
+        int behind = 0;
+        for (const Ref<ICharacter>& ally : Find(_Term)) {
+            const bool isBehind = IsBehind(*ally);
+            behind += isBehind ? 1 : 0;
+            Share(ally, isBehind);
+        }
+        if (AmountProximity == -1) return;
+        const bool isSafe = behind >= AmountProximity;
+        SetImmune(isSafe);
+        recovery_->flatValue = isSafe ? PercenRecovery : 0;
+    }
+    void TurnOffVFX() override { TurnOff(_Vfx, _VfxOnAres); }
+
+private:
+    bool IsBehind(const ICharacter& ally) const;
+    void Share(Unit ally, bool isBehind);
+
+    SoftToken recovery_;
+    float time_ = 0;
+};
+
+bool AresSign0::IsBehind(const ICharacter& ally) const {
+    return Angle(Owner_->GetTransform().Forward(), Owner_->Position() - ally.Position()) <= BeHind;
+}
+
+void AresSign0::Share(Unit ally, bool isBehind) {
+    if (isBehind == HasGiven(ally)) return;
+    if (!isBehind) {
+        TakeBack(ally);
+        if (_Vfx) _Vfx->RemoveFrom(ally->GetTransform());
+        return;
+    }
+    Give(ally, "ModifyAttackSpeed", PercentIncreaseAttackSpeed);
+    if (PercentIncreaseCritical > 0) Give(ally, "ModifyCriticalRate", 0, PercentIncreaseCritical);
+    if (_Vfx) _Vfx->SpawnOn(ally->GetTransform());
+}
+
+/// Enough company of any kind makes him unstoppable, too.
+class AresSign20 : public ProximitySign {
+public:
+    float PercenRecovery = 0;  // a share of his maximum HP
+
+    void Initialize(AbilityController&) override {
+        recovery_ = Give(Owner_, "ModifyRecoveryBasedOnMaxHp", 0, 0, Kind::BuffConst);
+    }
+
+protected:
+    void Switch(bool isOn, int) override {
+        SetImmune(isOn);
+        recovery_->flatValue = isOn ? PercenRecovery : 0;
+    }
+
+private:
+    SoftToken recovery_;
+};
+
+DESCRIBE(AresSign0, Member<&Self::BeHind>(), Member<&Self::PercentIncreaseAttackSpeed>(),
+         Member<&Self::PercentIncreaseCritical>(), Member<&Self::_Term>(), Member<&Self::_Vfx>(),
+         Member<&Self::_VfxOnAres>(), Member<&Self::AmountProximity>(), Member<&Self::PercenRecovery>());
+DESCRIBE(AresSign20, Extends<ProximitySign>(), Member<&Self::PercenRecovery>());
+
+}  // namespace talvenor

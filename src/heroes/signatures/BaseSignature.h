@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "battle/skills/TargetBehaviour.h"
+#include "battle/units/UnitValues.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// What a hero's signature item does in battle: an ability that belongs to no skill and runs from the first
+/// step to the last, also while its hero is dead.
+///
+/// Most answer events of their hero, whose handlers drop out by themselves when the battle is cleared: only
+/// one that ends before has to take them off in Exit. What it has given to units the base takes back.
+class BaseSignature : public HeroAbility {
+public:
+    void EnterState(AbilityController& controller) override;
+    /// Overrides call this as well.
+    void Exit(AbilityController& controller) override;
+    /// The battle is decided.
+    virtual void OnEndBattle() {}
+
+protected:
+    using Unit = const Ref<ICharacter>&;
+    using Kind = SoftCCValueTimer::Kind;
+
+    // --- Whenever its hero starts an ability, that of a skill or another one
+    virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
+    /// Also told of those that run when the signature starts.
+    virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}
+
+    // --- What lasts as long as the signature
+    /// Changes a stat of a unit. Whoever keeps the token may change what it is worth.
+    SoftToken Give(Unit unit, std::string_view stat, float percent, float flat = 0, Kind kind = Kind::Plain);
+    void TakeBack(Unit unit) { given_.TakeBack(unit); }
+    bool HasGiven(Unit unit) const { return given_.Holds(unit); }
+    /// Its hero can't be controlled.
+    void SetImmune(bool isImmune);
+
+    /// Those that a rule finds around its hero.
+    Characters Find(const Ref<TargetBehaviour>& rule) const;
+
+private:
+    void OnBefore(AbilityController& use, BaseAbility& ability);
+    void OnAfter(AbilityController& use, BaseAbility& ability);
+
+    Placed<SoftStat> given_;
+    CCToken immunity_;
+};
+
+/// One that is on as long as so many units are near its living hero.
+class ProximitySign : public BaseSignature {
+public:
+    Ref<TargetBehaviour> _Finder;
+    int AmountAvailable = 0;
+    float _Interval = 0;  // seconds between two looks
+
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+
+protected:
+    virtual void Switch(bool isOn, int found) = 0;
+
+private:
+    float untilLook_ = 0;
+    bool isOn_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,63 @@
+#include <memory>
+
+#include "battle/presentation/VFXOnRig.h"
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Every blow makes the next one stronger. At the peak he drains life, and every second brings him fury and
+/// more strength.
+class BrawlerDomination : public BaseSignature {
+public:
+    float PercentStack = 0;
+    uint8_t MaxStack = 0;
+    std::shared_ptr<VFXOnRig> _VFXLeft, _VFXRight;
+    int ManaPerTick = 0;
+    float PercentLifeLeech = 0;
+    float TimeAutoIncrease = 0;  // seconds that are as good as a blow; 0: none are
+    float PercentAutoIncrease = 0;
+
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
+        Owner_->OnNormalAttackWhenHit.Add<&BrawlerDomination::IncreaseStack>(this);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        const bool isAtPeak = MaxStack > 0 && stack_ == MaxStack;
+        const float due = isAtPeak ? 1 : TimeAutoIncrease;
+        if (due <= 0) return;
+        time_ += deltaTime;
+        if (time_ < due) return;
+        time_ = 0;
+        if (!isAtPeak) return IncreaseStack();
+        ManaReceiveSystem::Result(Owner_, ManaPerTick);
+        attack_->percent += PercentAutoIncrease;
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&BrawlerDomination::IncreaseStack>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(_VFXLeft, _VFXRight); }
+
+private:
+    void IncreaseStack() {
+        if (stack_ >= MaxStack) return;
+        attack_->percent = PercentStack * static_cast<float>(++stack_);
+        if (stack_ < MaxStack) return;
+        time_ = 0;
+        for (const auto& effect : {_VFXLeft, _VFXRight})
+            if (effect) effect->SpawnOn(Owner_->GetTransform());
+        if (PercentLifeLeech > 0) Give(Owner_, "ModifyLifeLeech", 0, PercentLifeLeech, Kind::BuffConst);
+    }
+
+    SoftToken attack_;
+    uint8_t stack_ = 0;
+    float time_ = 0;
+};
+
+DESCRIBE(BrawlerDomination, Member<&Self::PercentStack>(), Member<&Self::MaxStack>(), Member<&Self::_VFXLeft>(),
+         Member<&Self::_VFXRight>(), Member<&Self::ManaPerTick>(), Member<&Self::PercentLifeLeech>(),
+         Member<&Self::TimeAutoIncrease>(), Member<&Self::PercentAutoIncrease>());
+
+}  // namespace talvenor

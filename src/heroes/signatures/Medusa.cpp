@@ -1,0 +1,84 @@
+#include <algorithm>
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Her allies' blows may hit even those who dodge, until she falls.
+class MedusaSign0 : public BaseSignature {
+public:
+    float IgnoreEvasion = 0;  // the chance, 0 to 1
+    float intervalChecking = 1.6666666f;
+    Ref<TargetBehaviour> _Term;
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnRealDead.Add<&MedusaSign0::LeaveAll>(this);
+        Check();
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        time_ += deltaTime;
+        if (time_ <= intervalChecking || Owner_->IsDied()) return;
+        time_ = 0;
+        Check();
+    }
+    void Exit(AbilityController& controller) override {
+        LeaveAll();
+        if (Owner_) Owner_->OnRealDead.Remove<&MedusaSign0::LeaveAll>(this);
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    void Check() {
+        for (const Ref<ICharacter>& unit : Find(_Term)) {
+            if (!guided_.Contains(unit)) {
+                guided_.Add(this, unit);
+            } else if (KRulesFind::IsNotFriend(unit, Owner_)) {
+                guided_.Remove(this, unit);
+            }
+        }
+    }
+    void Guide(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack) {
+        attack.PercentIgnoreDodge = IgnoreEvasion;
+    }
+    void LeaveAll() { guided_.Clear(this); }
+
+    UnitHook<&BaseCharacter::OnNormalAttackWhenDo, &MedusaSign0::Guide> guided_;
+    float time_ = 0;
+};
+
+/// She hits harder in a crowd.
+class MedusaSign10 : public ProximitySign {
+public:
+    float PercentIncreaseAttack = 0,
+          PercentPerAllies = 0;  // with one unit near her, and for each further one
+    int MaxAllies = 0;
+    std::shared_ptr<VFXSettings> _Vfx;
+
+    // As a buff, which her own resistance to changes for the worse can't refuse while it is worth nothing.
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+    }
+    void TurnOffVFX() override { TurnOff(_Vfx); }
+
+protected:
+    void Switch(bool isOn, int found) override {
+        TurnOff(_Vfx);
+        if (isOn && _Vfx) _Vfx->SpawnOn(Owner_->GetTransform());
+        const float most = PercentPerAllies * static_cast<float>(std::min(found, MaxAllies) - 1);
+        attack_->percent = isOn ? (found >= 1 ? PercentIncreaseAttack : 0) + most : 0;
+    }
+
+private:
+    SoftToken attack_;
+};
+
+DESCRIBE(MedusaSign0, Member<&Self::IgnoreEvasion>(), Member<&Self::intervalChecking>(), Member<&Self::_Term>());
+DESCRIBE(MedusaSign10, Extends<ProximitySign>(), Member<&Self::PercentIncreaseAttack>(),
+         Member<&Self::PercentPerAllies>(), Member<&Self::MaxAllies>(), Member<&Self::_Vfx>());
+
+}  // namespace talvenor

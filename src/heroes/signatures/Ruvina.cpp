@@ -1,0 +1,45 @@
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Turns a part of the damage she deals into strength, and thins the enemies' protection against magic.
+class RuvinaSign0 : public BaseSignature, public IHurt {
+public:
+    float percentDameConvertToAttackDamage = 0;
+    float percentAttackDamageBonusMax = 0;  // of what she begins with
+    float percentReduceMagicResist = 0;
+
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        most_ = Owner_->AttackDamage() * percentAttackDamageBonusMax / 100;
+        NotifyDamage().AddAttackNotify(Owner_, this);
+        if (percentReduceMagicResist <= 0) return;
+        for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+            if (unit && unit->Character()->IdTeam() != Owner_->IdTeam())
+                Give(unit->Character(), "ModifyMagicResist", 0, -percentReduceMagicResist, Kind::Debuff);
+    }
+    void Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior& damage) override {
+        const float gain = damage * percentDameConvertToAttackDamage / 100;
+        attack_->flatValue = std::clamp(attack_->flatValue + gain, 0.0f, most_);
+    }
+    void Exit(AbilityController& controller) override {
+        NotifyDamage().RemoveAttacker(Owner_, this);
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    SoftToken attack_;
+    float most_ = 0;
+};
+
+DESCRIBE(RuvinaSign0, Member<&Self::percentDameConvertToAttackDamage>(),
+         Member<&Self::percentAttackDamageBonusMax>(), Member<&Self::percentReduceMagicResist>());
+
+}  // namespace talvenor

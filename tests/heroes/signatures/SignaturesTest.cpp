@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include "battle/skills/AbilityManager.h"
+#include "heroes/signatures/BaseSignature.h"
+#include "heroes/signatures/SignatureManager.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+using Unit = Battle::Unit;
+
+size_t Running() { return SignatureManager::Instance().listSignatureAfterStart.size(); }
+
+TEST(Signatures, AreThoseOfTheItemsLevel) {
+    Battle battle({Hero("Ares").Signature(9)}, {Hero("Ares").Signature(45), Dummy()});
+    EXPECT_EQ(Running(), 3u) << "one at the first step, two from the third on, none without an item";
+    Unit ares = battle.Mine();
+    ares->tier = 3;
+    SignatureManager::Instance().Set(ares, 30);
+    EXPECT_EQ(Running(), 3u) << "the hero's tier is too low";
+    battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    EXPECT_EQ(Running(), 0u);
+    EXPECT_EQ(battle.errors, "");
+}
+
+TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
+    Battle battle(
+        {Hero("Ares").Idle().At(3, 4).Signature(20), Dummy().At(3, 3), Dummy().At(2, 3), Dummy().At(4, 3)},
+        {Dummy().At(0, 9)});
+    const float speed = battle.Mine(1)->AttackSpeed();
+    battle.Run(1);
+    EXPECT_GT(battle.Mine(1)->AttackSpeed(), speed);
+    EXPECT_TRUE(battle.Mine()->IsImmuned());
+    AbilityManager::Instance().ClearAll();
+    battle.Run(0.1f);
+    EXPECT_FLOAT_EQ(battle.Mine(1)->AttackSpeed(), speed);
+    EXPECT_FALSE(battle.Mine()->IsImmuned());
+}
+
+TEST(Signatures, OfAresNeedAlliesBehindHim) {
+    Battle battle({Hero("Ares").Idle().At(3, 3).Signature(0), Dummy().At(3, 1), Dummy().At(3, 6)},
+                  {Dummy().At(0, 9)});
+    const Unit& behind = battle.Mine(1);
+    const float speed = behind->AttackSpeed();
+    battle.Run(0.5f);
+    EXPECT_GT(behind->AttackSpeed(), speed);
+    EXPECT_FLOAT_EQ(battle.Mine(2)->AttackSpeed(), speed);
+    EXPECT_FALSE(battle.Mine()->IsImmuned());
+    battle.Mine()->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, nullptr);
+    battle.Run(0.5f);
+    EXPECT_FLOAT_EQ(behind->AttackSpeed(), speed) << "he is dead";
+}
+
+TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
+    Battle battle({Hero("Medusa").Idle().At(3, 3).Signature(10), Dummy().At(3, 2)},
+                  {Dummy().At(3, 4), Dummy().At(0, 9)});
+    const float attack = battle.Mine()->AttackDamage();
+    battle.Run(1);
+    EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.2f, 1) << "two others are near";
+    EXPECT_FLOAT_EQ(SetOut(battle.Mine(1), battle.Enemy())->PercentIgnoreDodge, 0.5f);
+    battle.Mine()->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, nullptr);
+    battle.Run(1);
+    EXPECT_FLOAT_EQ(SetOut(battle.Mine(1), battle.Enemy())->PercentIgnoreDodge, 0);
+}
+
+TEST(Signatures, GrowWithWhatTheirHeroesDo) {
+    Battle battle({Hero("Lorki").Idle().Signature(0), Hero("Ruvina").Idle().Signature(0),
+                   Hero("Atharina").Idle().Signature(0)},
+                  {Dummy().Level(130)});
+    const Unit &lorki = battle.Mine(0), &ruvina = battle.Mine(1), &atharina = battle.Mine(2);
+    const float lorkis = lorki->AttackDamage(), ruvinas = ruvina->AttackDamage(),
+                defense = atharina->Defense();
+    for (int blow = 0; blow < 12; ++blow) Strike(lorki, battle.Enemy());
+    battle.Enemy()->OnTakeSkillDamage(1e5f, 0, DamageType::Pure, false, ruvina);
+    atharina->DoModifyAttackDamage(std::make_shared<BuffTimer_>(9.0f, 100.0f, 0.0f), atharina);
+    battle.Run(0.5f);
+    EXPECT_NEAR(lorki->AttackDamage(), lorkis * 1.4f, 1) << "ten blows count";
+    EXPECT_GT(lorki->LifeLeech(), 0);
+    EXPECT_NEAR(ruvina->AttackDamage(), ruvinas * 1.4f, 1) << "and no more";
+    EXPECT_GT(atharina->Defense(), defense);
+    battle.Run(1);
+    EXPECT_GT(lorki->AttackDamage(), lorkis * 1.4f) << "he goes on growing at his peak";
+}
+
+}  // namespace
+}  // namespace talvenor
