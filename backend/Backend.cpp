@@ -9,6 +9,6 @@ Backend::Backend(const std::string& folder)
     : players_(folder),
       game_(players_, NetApiConfig::Instance().secret),
       chat_(players_, NetChatConfig::Instance().secret),
-      accounts_(players_, game_.Port(), chat_.Port(), NetApiConfig::Instance().buildVersion) {}
+      accounts_(players_, {game_.Port(), chat_.Port(), NetApiConfig::Instance().buildVersion}) {}
 
 }  // namespace talvenor::backend

@@ -49,7 +49,7 @@ StoredPlayer* PlayerStore::FindByLogin(std::string_view kind, std::string_view s
 
 StoredPlayer* PlayerStore::FindByTicket(std::string_view ticket) {
     StoredPlayer* player = Find(ticket.substr(0, ticket.find('-')));
-    return player && player->ticket == Fingerprint(ticket) ? player : nullptr;
+    return player && player->tickets.Contains(Fingerprint(ticket)) ? player : nullptr;
 }
 
 StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {

@@ -21,7 +21,7 @@ public:
     StoredPlayer* Find(std::string_view id);
     /// By a way to log in, such as ("device", its id); null when nobody has it.
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
-    /// Whoever logged in last with this ticket.
+    /// Whom a login has given this ticket; null when it was long ago.
     StoredPlayer* FindByTicket(std::string_view ticket);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);

@@ -19,8 +19,9 @@ struct StoredPlayer {
     Text id, entityId, masterId;
     Text displayName;
     DateTime created;
-    Text ticket;    // fingerprint of the one that the last login gave out
-    Text password;  // hash; only with an e-mail address
+    List<Text> tickets = kEmpty;  // fingerprints of those that the last logins gave out
+    Text password;                // hash; only with an e-mail address
+    List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;  // by instance id
     Map<Text, Text> documents = kEmpty;      // what the client writes itself, by key

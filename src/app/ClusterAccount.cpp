@@ -20,10 +20,22 @@ DESCRIBE(ClusterAccount,
          Member<&Self::isLinkedAppleId>(6, "6"),
          Member<&Self::isLinkedGameCenter>(7, "7"));
 
-std::shared_ptr<NodeAccount> ClusterAccount::Find(Text NodeAccount::*id, const Text& value) const {
-    for (const auto& account : accounts)
-        if (account && (*account).*id == value) return account;
+template <class Value>
+static std::shared_ptr<NodeAccount> Find(const ClusterAccount& cluster, Value NodeAccount::*member,
+                                         const Value& value) {
+    for (const auto& account : cluster.accounts)
+        if (account && (*account).*member == value) return account;
     return nullptr;
+}
+
+std::shared_ptr<NodeAccount> ClusterAccount::FindAccountByServerId(int server) const {
+    return Find(*this, &NodeAccount::serverID, server);
+}
+std::shared_ptr<NodeAccount> ClusterAccount::FindAccountByPlayerId(const Text& playFabId) const {
+    return Find(*this, &NodeAccount::playFabId, playFabId);
+}
+std::shared_ptr<NodeAccount> ClusterAccount::FindAccountByCustomId(const Text& customId) const {
+    return Find(*this, &NodeAccount::customId, customId);
 }
 
 }  // namespace talvenor

@@ -9,10 +9,13 @@ namespace talvenor {
 
 /// The player's account on one game server.
 struct NodeAccount {
-    int serverID = 0;
+    int serverID = 0;  // 0: not known yet
     Text playFabId, customId;
     int level = 0;
     Text avatar;
+
+    /// Chosen on a game server where the player has none yet: its first login makes it.
+    bool IsTempAccount() const { return !playFabId.empty() && playFabId == customId; }
 };
 
 /// All accounts of a player, one for each game server.
@@ -24,8 +27,13 @@ struct ClusterAccount {
     bool isLinkedFacebook = false, isLinkedGooglePlay = false, isLinkedAppleId = false;
     bool isLinkedGameCenter = false;
 
-    /// The first account with this id, or null: cluster.Find(&NodeAccount::playFabId, id)
-    std::shared_ptr<NodeAccount> Find(Text NodeAccount::*id, const Text& value) const;
+    // The first that fits, or null.
+
+    std::shared_ptr<NodeAccount> GetStartUpAccount() const { return FindAccountByPlayerId(startUpPlayFabId); }
+    std::shared_ptr<NodeAccount> FindAccountByServerId(int server) const;
+    std::shared_ptr<NodeAccount> FindAccountByPlayerId(const Text& playFabId) const;
+    std::shared_ptr<NodeAccount> FindAccountByCustomId(const Text& customId) const;
+    bool ContainsNode(const Text& playFabId) const { return FindAccountByPlayerId(playFabId) != nullptr; }
 };
 
 }  // namespace talvenor

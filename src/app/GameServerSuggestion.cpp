@@ -1,9 +1,10 @@
 #include "app/GameServerSuggestion.h"
 
 #include <charconv>
+#include <optional>
 
 #include "app/NetApiConfig.h"
-#include "app/PlayFabClient.h"
+#include "data/PFDataManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
@@ -22,15 +23,18 @@ DESCRIBE(TitleDataServerChat, Member<&TitleDataServerChat::ips>(), Member<&Title
 DESCRIBE(TitleDataServers, Member<&TitleDataServers::suggest>(), Member<&TitleDataServers::Servers>(),
          Member<&TitleDataServers::Chat>());
 
-namespace {
-
-Text TitleDataKey() {
+Text GameServerSuggestion::TitleDataKey() {
     return NetApiConfig::Instance().serverEnv == NetApiConfig::ServerEnvironment::DEV
                ? "RELEASE_SERVERS_DEV"
                : "RELEASE_SERVERS_REAL_V2";
 }
 
-}  // namespace
+static std::optional<int> ServerId(const Text& key) {
+    int id = 0;
+    const char* end = key.data() + key.size();
+    const auto [at, error] = std::from_chars(key.data(), end, id);
+    return error == std::errc() && at == end ? std::optional(id) : std::nullopt;
+}
 
 void GameServerSuggestion::Import(const Map<Text, Text>& titleData) {
     const Text* json = titleData.Find(TitleDataKey());
@@ -38,19 +42,15 @@ void GameServerSuggestion::Import(const Map<Text, Text>& titleData) {
     auto read = FromJson<TitleDataServers>(*json);
     if (!read) return LogError("The list of game servers can't be read: {}", read.Error());
     servers = std::make_shared<TitleDataServers>(std::move(*read));
-    for (auto& [key, entries] : servers->Servers) {
-        int id = 0;
-        const char* end = key.data() + key.size();
-        if (auto [at, error] = std::from_chars(key.data(), end, id); error != std::errc() || at != end)
-            continue;
-        for (auto& entry : entries)
-            if (entry) entry->id = id;
-    }
+    for (auto& [key, entries] : servers->Servers)
+        if (const auto id = ServerId(key))
+            for (auto& entry : entries)
+                if (entry) entry->id = *id;
 }
 
 void GameServerSuggestion::StartLoadServerInfosFromPlayFab() {
-    if (IsLoadedData() || !PlayFabClient::Instance) return;
-    PlayFabClient::Instance->GetTitleData({TitleDataKey()}, [](const Map<Text, Text>& titleData) {
+    if (IsLoadedData()) return;
+    PFDataManager::GetTitleData({TitleDataKey()}, [](const Map<Text, Text>& titleData) {
         GameServerSuggestion& self = Instance();
         self.Import(titleData);
         if (self.IsLoadedData()) return self.OnLoadDataCompleted();
@@ -66,6 +66,17 @@ std::shared_ptr<TitleDataServer> GameServerSuggestion::FindServerInfo(int server
         for (const auto& entry : *entries)
             if (entry && entry->version == NetApiConfig::Instance().buildVersion) return entry;
     return nullptr;
+}
+
+List<std::shared_ptr<TitleDataServer>> GameServerSuggestion::FindAllServers() const {
+    List<std::shared_ptr<TitleDataServer>> found = kEmpty;
+    if (!servers) return found;
+    for (const auto& [key, entries] : servers->Servers) {
+        if (!ServerId(key)) continue;
+        for (const auto& entry : entries)
+            if (entry && entry->version == NetApiConfig::Instance().buildVersion) found.push_back(entry);
+    }
+    return found;
 }
 
 }  // namespace talvenor

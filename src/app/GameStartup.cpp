@@ -2,11 +2,11 @@
 
 #include "app/LaunchScreen.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "foundation/SceneName.h"
 #include "net/legacy/NetworkConnectionHelper.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
@@ -30,7 +30,7 @@ void GameStartup::OnFirstFrame() {
 
 Routine GameStartup::LoadSceneLogin() {
     co_await Seconds(1);
-    Scenes::Load("scene_login");
+    Scenes::Load(SceneName::Login);
 }
 
 void HideOnStart::OnFirstFrame() {

@@ -1,74 +1,172 @@
 #include "app/PlayFabAuthService.h"
 
-#include <fmt/core.h>
-
-#include <random>
-
+#include "app/GameServerSuggestion.h"
+#include "app/PFAuthManager.h"
+#include "app/PFClientHelper.h"
+#include "app/PlayFabClient.h"
+#include "data/PFLogEvent.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Equal.h"
 #include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
+#include "engine/io/Settings.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "foundation/Guid.h"
+#include "platform/Device.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
+namespace {
+
+/// Of a new master account. A device id finds the account again after a reinstallation.
+Text GetCurrentCustomId() {
+    return Settings::Get("playFab.customIdType") == "CACHE_OR_DEVICE_ID" ? Device::UniqueIdentifier()
+                                                                         : NewGuid();
+}
+
+bool IsDeviceBlocked(const LoginResult& result) {
+    const Text list = result.InfoResultPayload->UserReadOnlyData.Get("Devices_Blocked");
+    auto blocked = FromJson<List<Text>>(list.empty() ? "[]" : list);
+    return blocked && blocked->Contains(ToLower(Device::UniqueIdentifier()));
+}
+
+}  // namespace
+
 void PlayFabAuthService::Start() {
+    LoadFromLocal();
+    LoginFromCacheOrAutoSignUp();
+}
+
+void PlayFabAuthService::LoadFromLocal() {
     cluster_ = {};
-    if (std::string stored = Preferences::GetText("tokens"); !stored.empty()) {
-        auto cluster = FromJson<ClusterAccount>(stored);
-        if (cluster)
-            cluster_ = std::move(*cluster);
-        else
-            LogError("The stored accounts can't be read");
+    const std::string stored = Preferences::GetText(PREFS_TOKEN_KEY);
+    if (stored.empty()) return;
+    if (auto cluster = FromJson<ClusterAccount>(stored))
+        cluster_ = std::move(*cluster);
+    else
+        LogError("Can not Deserialize Tokens");
+}
+
+void PlayFabAuthService::LoginFromCacheOrAutoSignUp() {
+    const auto account = cluster_.GetStartUpAccount();
+    if (!account || account->customId.empty()) {
+        LogInfo("PlayFabAuthService: sign-up new account if not exist");
+        return LoginWithCustomID(GetCurrentCustomId(),
+                                 std::make_shared<CreateParams>(CreateParams{.isCreateMaster = true}));
     }
-    if (PlayFabClient::Instance) return PlayFabClient::Instance->StartLogin();
-    LogError("There is no account service to log in to");
-    OnLoginFail(PlayFabError{.Error = PlayFabError::ServiceUnavailable});
+    LogInfo("PlayFabAuthService: Login with caches customId");
+    LoginWithCustomID(account->customId,
+                      account->IsTempAccount() ? std::make_shared<CreateParams>() : nullptr);
+}
+
+void PlayFabAuthService::LoginWithCustomID(const Text& customId,
+                                           const std::shared_ptr<CreateParams>& create) {
+    GameAnalytic::AddCustomEvent("start_login_playfab");
+    // One that was asked for earlier may still answer.
+    const int login = ++logins_;
+    PFAuthManager::LoginWithCustomID(
+        customId,
+        [=, this](const std::shared_ptr<LoginResult>& result) {
+            if (login == logins_) OnLoginSuccessHandler(result, customId, create);
+        },
+        [=, this](const PlayFabError& error) {
+            if (login == logins_) OnLoginFail(error);
+        },
+        {GameServerSuggestion::TitleDataKey()});
+}
+
+void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult>& result,
+                                               const Text& customId, std::shared_ptr<CreateParams> create) {
+    GameAnalytic::AddCustomEvent("login_playfab_success");
+    LogInfo("Login to PlayFab successful! id={}", result->PlayFabId);
+    // The service has forgotten the account and just made an empty one in its place. The next login finds it
+    // there, and has the game server make a player of it.
+    if (result->NewlyCreated && !create) {
+        LogError("Create new account with no info");
+        return OnLoginFail(PlayFabError{.Error = PlayFabError::AccountNotFound});
+    }
+    if (!result->NewlyCreated && IsDeviceBlocked(*result))
+        return UIManager::Instance().ShowMessage(Translate("UI_ACCOUNT_DEVICE_HAD_BEEN_BLOCK"));
+
+    PlayFabClient::LogIn(*result);
+    if (!result->NewlyCreated)
+        PFLogEvent::Write("DeviceUniqueIdentifier", {{"id", Device::UniqueIdentifier()}});
+    auto account = result->NewlyCreated ? cluster_.FindAccountByCustomId(customId)
+                                        : cluster_.FindAccountByPlayerId(result->PlayFabId);
+    if (!account) cluster_.accounts.push_back(account = std::make_shared<NodeAccount>());
+    account->playFabId = result->PlayFabId;
+    account->customId = customId;
+    const int server = PFClientHelper::FindServerFromStatistic(result->InfoResultPayload->PlayerStatistics);
+    if (server > 0) account->serverID = server;
+    if (result->NewlyCreated && create->isCreateMaster) {
+        cluster_.MasterId = result->PlayFabId;
+        cluster_.isMaster = true;
+    }
+    if (result->NewlyCreated || server < 1) {
+        if (!create) create = std::make_shared<CreateParams>();
+        const bool isMaster = cluster_.MasterId.empty() || cluster_.MasterId == result->PlayFabId;
+        (isMaster ? create->needRegisterMasterAccount : create->needRegisterNodeAccount) = true;
+    }
+    cluster_.startUpPlayFabId = result->PlayFabId;
+    SaveToLocal();
+    OnLoginSuccess(result, create, account);
 }
 
 void PlayFabAuthService::SetMasterId(const Text& id) {
     cluster_.MasterId = id;
-    Save();
-}
-
-// "01234567-89ab-4cde-8f01-23456789abcd": whoever knows it can log in with it.
-Text PlayFabAuthService::NewCustomId() {
-    std::random_device random;
-    uint64_t high = uint64_t{random()} << 32 | random(), low = uint64_t{random()} << 32 | random();
-    high = (high & ~0xF000ull) | 0x4000;
-    low = (low & ~(3ull << 62)) | 2ull << 62;
-    return fmt::format("{:08x}-{:04x}-{:04x}-{:04x}-{:012x}", high >> 32, high >> 16 & 0xFFFF, high & 0xFFFF,
-                       low >> 48, low & 0xFFFF'FFFF'FFFF);
+    SaveToLocal();
 }
 
 void PlayFabAuthService::RemoveLocal() {
-    Preferences::Remove("tokens");
+    KeepReplaced();
+    Preferences::Remove(PREFS_TOKEN_KEY);
     Preferences::Save();
 }
 
 void PlayFabAuthService::SwitchToMasterAccount(const Text& masterId, const Text& customId) {
-    NodeAccount master;
-    master.playFabId = masterId;
-    master.customId = customId;
-    cluster_.MasterId = cluster_.startUpPlayFabId = masterId;
-    cluster_.accounts = {std::make_shared<NodeAccount>(master)};
-    Save();
+    KeepReplaced();
+    const auto master =
+        std::make_shared<NodeAccount>(NodeAccount{.playFabId = masterId, .customId = customId});
+    cluster_.MasterId = cluster_.startUpPlayFabId = master->playFabId;
+    cluster_.accounts = {master};
+    SaveToLocal();
 }
 
 void PlayFabAuthService::SwitchToNodeAccount(const Text& playFabId, const Text& customId, int server) {
-    auto account = cluster_.Find(&NodeAccount::playFabId, playFabId);
+    auto account = cluster_.FindAccountByPlayerId(playFabId);
     if (!account) cluster_.accounts.push_back(account = std::make_shared<NodeAccount>());
-    *account = {.serverID = server, .playFabId = playFabId, .customId = customId};
-    cluster_.startUpPlayFabId = playFabId;
-    Save();
+    *account = NodeAccount{.serverID = server, .playFabId = Text(playFabId), .customId = Text(customId)};
+    cluster_.startUpPlayFabId = account->playFabId;
+    SaveToLocal();
+}
+
+void PlayFabAuthService::SwitchToNodeAccount(int server) {
+    const auto account = cluster_.FindAccountByServerId(server);
+    if (!account) return LogError("Switch to not exist Account");
+    SwitchToNodeAccount(account->playFabId, account->customId, server);
 }
 
 void PlayFabAuthService::SwitchToTempNodeAccount(int server) {
-    const Text id = std::to_string(server) + "-" + NewCustomId();
+    const Text id = std::to_string(server) + "-" + NewGuid();
     SwitchToNodeAccount(id, id, server);
 }
 
-void PlayFabAuthService::Save() {
-    Preferences::SetText("tokens", ToJson(cluster_));
+void PlayFabAuthService::SaveToLocal() {
+    Preferences::SetText(PREFS_TOKEN_KEY, ToJson(cluster_));
     Preferences::Save();
+}
+
+void PlayFabAuthService::KeepReplaced() const {
+    if (cluster_.accounts.empty()) return;
+    List<ClusterAccount> kept = kEmpty;
+    if (auto before = FromJson<List<ClusterAccount>>(Preferences::GetText(PREFS_REPLACED_KEY, "[]")))
+        kept = std::move(*before);
+    std::erase_if(kept, [&](const ClusterAccount& old) { return IsEqual(old, cluster_); });
+    kept.push_back(cluster_);
+    Preferences::SetText(PREFS_REPLACED_KEY, ToJson(kept));
 }
 
 }  // namespace talvenor

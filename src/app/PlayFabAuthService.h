@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "app/ClusterAccount.h"
-#include "app/PlayFabClient.h"
+#include "app/PlayFabRecords.h"
 #include "engine/core/Event.h"
 #include "foundation/Singleton.h"
 
@@ -14,38 +14,50 @@ struct CreateParams {
     bool isCreateMaster = false, needRegisterMasterAccount = false, needRegisterNodeAccount = false;
 };
 
-/// The player's accounts as this device remembers them, and how the login to one of them went.
+/// The player's accounts as this device remembers them, and the login to one of them.
 class PlayFabAuthService : public Singleton<PlayFabAuthService> {
 public:
+    static constexpr std::string_view PREFS_TOKEN_KEY = "tokens";
+    /// Accounts that others have taken the place of: a list of clusters. Only their logins lead back to them.
+    static constexpr std::string_view PREFS_REPLACED_KEY = "replacedTokens";
+
     Event<void(const std::shared_ptr<LoginResult>&, const std::shared_ptr<CreateParams>&,
                const std::shared_ptr<NodeAccount>&)>
         OnLoginSuccess;
     Event<void(const PlayFabError&)> OnLoginFail;
 
+    /// Logs in to the account that was chosen last; a new player gets one.
     void Start();
 
-    const Text& GetMasterId() { return cluster_.MasterId; }
+    const Text& GetMasterId() const { return cluster_.MasterId; }
     void SetMasterId(const Text& id);
     /// Null when the master is none of this device's accounts.
-    std::shared_ptr<NodeAccount> GetMaster() const {
-        return cluster_.Find(&NodeAccount::playFabId, cluster_.MasterId);
-    }
+    std::shared_ptr<NodeAccount> GetMaster() const { return cluster_.FindAccountByPlayerId(GetMasterId()); }
+    bool IsContainsAccount(int server) const { return cluster_.FindAccountByServerId(server) != nullptr; }
+    /// The next login begins with a new account.
     void RemoveLocal();
-    /// Whoever knows such an id can log in with it.
-    static Text NewCustomId();
 
-    // Which account logs in next. The caller ends the session and goes back to the login.
+    // Which account logs in next. The caller goes back to the login.
     void SwitchToMasterAccount(const Text& masterId, const Text& customId);
     void SwitchToNodeAccount(const Text& playFabId, const Text& customId, int server);
+    /// To the one that the player has there.
+    void SwitchToNodeAccount(int server);
     /// To an account that is made by its first login.
     void SwitchToTempNodeAccount(int server);
 
-    ClusterAccount& Cluster() { return cluster_; }
+    const ClusterAccount& Cluster() const { return cluster_; }
 
 private:
-    void Save();
+    void LoadFromLocal();
+    void SaveToLocal();
+    void KeepReplaced() const;
+    void LoginFromCacheOrAutoSignUp();
+    void LoginWithCustomID(const Text& customId, const std::shared_ptr<CreateParams>& create);
+    void OnLoginSuccessHandler(const std::shared_ptr<LoginResult>& result, const Text& customId,
+                               std::shared_ptr<CreateParams> create);
 
     ClusterAccount cluster_;
+    int logins_ = 0;  // asked for so far
 };
 
 }  // namespace talvenor

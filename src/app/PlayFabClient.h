@@ -2,81 +2,58 @@
 
 #include <functional>
 #include <memory>
+#include <string>
+#include <vector>
 
-#include "data/ItemInstance.h"
-#include "engine/describe/Enum.h"
-#include "engine/values/DateTime.h"
-#include "engine/values/List.h"
-#include "engine/values/Map.h"
-#include "engine/values/Result.h"
-#include "engine/values/Text.h"
+#include "app/PlayFabRecords.h"
 
 namespace talvenor {
 
-struct CatalogItem;
-struct PlayerNews;
-
-/// Ways to log in.
-ENUM(LoginIdentityProvider, int, GameCenter = 3, GooglePlay = 4, Facebook = 9, OpenIdConnect = 18)
-
-/// Who somebody is, as the account service tells everybody.
-struct PlayerProfileModel {
-    Text DisplayName;
-    DateTime Created;
-    uint32_t TotalValueToDateInUSD = 0;
-    List<LoginIdentityProvider> LinkedAccounts;
-};
-/// What it tells the player alone.
-struct UserAccountInfo {
-    Text PlayFabId;
-    DateTime Created;
-    Text Username;  // with an e-mail address
-    Text FacebookId, GoogleId;
-    bool HasOpenId = false;
-};
-/// What the account service keeps about a player and hands out at login.
-struct PlayerCombinedInfo {
-    std::shared_ptr<PlayerProfileModel> PlayerProfile;
-    std::shared_ptr<UserAccountInfo> AccountInfo;
-    Map<Text, Text> TitleData;
-    Map<Text, Text> UserData, UserReadOnlyData;
-    Map<Text, int> UserVirtualCurrency;
-    Map<Text, int> PlayerStatistics;
-    Items UserInventory;
-};
-struct LoginResult {
-    Text PlayFabId, SessionTicket, EntityId;
-    std::shared_ptr<PlayerCombinedInfo> InfoResultPayload;
-};
-struct PlayFabError {
-    static constexpr int AccountNotFound = 1001, AccountBanned = 1002, ServiceUnavailable = 1123;
-
-    int Error = 0;
-    Map<Text, List<Text>> ErrorDetails;
-};
-
-/// What the game asks of the account service. All answers come on the main thread.
+/// What the game asks of the account service: an operation by its name, as the player who is logged in.
+///
+///     PlayFabClient::Ask("GetTime", {}, [](const PlayFabClient::Json& data, const PlayFabError& error)
+///     {...});
+///
+/// All answers come on the main thread. Without a service each is ServiceUnavailable.
 class PlayFabClient {
 public:
-    virtual ~PlayFabClient() = default;
+    using Json = nlohmann::ordered_json;
+    /// Gets the data, or an error and nothing else.
+    using Answer = std::function<void(const Json& data, const PlayFabError& error)>;
 
-    /// Loads the stored accounts and logs in; PlayFabAuthService tells how it went.
-    virtual void StartLogin() = 0;
-    virtual bool IsLoggedIn() const { return false; }
+    virtual ~PlayFabClient();
+
+    /// Sends an operation in the name of whoever this ticket was given to.
+    virtual void Send(const Text& ticket, const std::string& operation, const Json& request,
+                      Answer answer) = 0;
+
+    static void Ask(const std::string& operation, const Json& request, Answer answer = {});
+    /// In the name of an account that the player has only looked into.
+    static void AskAs(const LoginResult& login, const std::string& operation, const Json& request,
+                      Answer answer = {});
+
+    /// From now on the game asks as this player.
+    static void LogIn(const LoginResult& login);
+    static bool IsLoggedIn() { return Instance && !Instance->ticket_.empty(); }
     /// The next request needs a new login.
-    virtual void ForgetCredentials() {}
-    virtual void GetPlayerCombinedInfo(const Text& playFabId,
-                                       std::function<void(Result<PlayerCombinedInfo>)> done) = 0;
-    virtual void GetTitleData(const List<Text>& keys, std::function<void(const Map<Text, Text>&)> done) = 0;
-    virtual void GetPlayerPublicData(const Text& playFabId, const List<Text>& keys,
-                                     std::function<void(const Map<Text, Text>&)> done) = 0;
-    /// Keeps texts of the player's own under their keys.
-    virtual void UpdateUserData(const Map<Text, Text>& /*documents*/) {}
-    virtual void GetCatalogItems(std::function<void(const List<CatalogItem>&)> /*done*/) {}
-    virtual void GetTitleNews(std::function<void(const List<PlayerNews>&)> /*done*/) {}
+    static void ForgetCredentials();
+
+    /// Keeps texts of the player's own under their keys, and answers whether it has. They are saved in the
+    /// order they come, so the newest text of a key stays. Before a login they wait for it.
+    static void UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool isKept)> done = {});
 
     /// Set by whoever talks to the service.
     static inline PlayFabClient* Instance = nullptr;
+
+private:
+    using Waiting = std::vector<std::function<void(bool)>>;
+
+    void SaveDocuments();
+
+    Text ticket_, player_;
+    Map<Text, Text> unsaved_ = kEmpty;  // documents that wait for the save under way
+    Waiting waiting_;                   // for them
+    std::shared_ptr<bool> saving_;
 };
 
 }  // namespace talvenor

@@ -1,15 +1,14 @@
 #include "app/PopupMaintenance.h"
 
 #include "app/GameServerSuggestion.h"
+#include "app/ReturnToLogin.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/QEVGameConst.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "net/api/ServerAPINetwork.h"
-#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
@@ -31,10 +30,8 @@ void PopupMaintenance::OnFrame() {
 void PopupMaintenance::OnButtonVisitPageClick() { Window::ShowPage(QEVGameConst::linkFacebook()); }
 
 void PopupMaintenance::OnButtonRefreshClick() {
-    GameServerSuggestion::Instance().servers = nullptr;
-    UIDialogManager::Instance().HideAllActiveDialogs();
-    ServerAPINetwork::Instance().StopService();
-    Scenes::Load("scene_login");
+    GameServerSuggestion::Instance().Clear();
+    ReturnToLogin();
 }
 
 }  // namespace talvenor

@@ -2,8 +2,8 @@
 
 #include "assets/audio/SfxManager.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "foundation/SceneName.h"
 #include "items/ItemGrid.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
@@ -35,7 +35,7 @@ void PopupResult::Shown() {
 }
 
 void PopupResult::Hidden() {
-    if (state == DialogState::Hiding) Scenes::Load("scene_menu");
+    if (state == DialogState::Hiding) Scenes::Load(SceneName::Main_Menu);
 }
 
 }  // namespace talvenor

@@ -12,7 +12,7 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
-#include "engine/scene/Scenes.h"
+#include "foundation/SceneName.h"
 
 namespace talvenor {
 
@@ -29,7 +29,7 @@ bool StageBattle::Start(int stage) {
     const ConfigCampaignChapterRecord* record =
         GameConfigManager::configCampaignChapter->GetConfigById(stage);
     if (!record || record->IsInterstitialStage()) return false;
-    Scenes::Load("scene_battle");
+    Scenes::Load(SceneName::Battle);
     Loop::Run(0.05);
     PutOnBoard(stage, FirstTeam());
     GameManager::instance->BeginPreparation();

@@ -1,15 +1,12 @@
 #include "app/SwitchServerComp.h"
 
 #include "app/PlayFabAuthService.h"
-#include "data/PFDataManager.h"
+#include "app/ReturnToLogin.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "net/Debugger.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/chat/ServerChatNetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
-#include "social/chat/ClientWhisperManager.h"
 
 namespace talvenor {
 
@@ -23,7 +20,7 @@ void SwitchServerComp::SwitchAccount() {
         {.success =
              [&accounts, server = server_](CheckCreateNodeAccountResponse&, ClientDataPlayer&) {
                  accounts.SwitchToTempNodeAccount(server);
-                 ReloadGame();
+                 ReturnToLogin();
              },
          .error =
              [&accounts](CheckCreateNodeAccountResponse& there, int error) {
@@ -31,17 +28,8 @@ void SwitchServerComp::SwitchAccount() {
                      return Debugger::WriteError("No switch to another server: {0}",
                                                  Debugger::FindConstName<NetAPIErrorCode>(error));
                  accounts.SwitchToNodeAccount(there.playerId, there.customId, there.server);
-                 ReloadGame();
+                 ReturnToLogin();
              }});
-}
-
-void SwitchServerComp::ReloadGame() {
-    ServerAPINetwork::Instance().StopService();
-    if (ServerChatNetwork::HasInstance()) ServerChatNetwork::Instance().StopService();
-    Scenes::Load("scene_login");
-    // The other account has its own.
-    ClientWhisperManager::Instance().ClearCacheMessages();
-    PFDataManager::Instance().ClearAll();
 }
 
 }  // namespace talvenor

@@ -12,9 +12,6 @@ public:
     void SwitchAccount();
 
 private:
-    /// Ends the session and begins anew with the account that was chosen.
-    static void ReloadGame();
-
     int server_ = 0;
 };
 

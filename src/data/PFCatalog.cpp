@@ -1,8 +1,10 @@
 #include "data/PFCatalog.h"
 
 #include "app/PlayFabClient.h"
+#include "app/PlayFabJson.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
 
 namespace talvenor {
 
@@ -11,13 +13,16 @@ DESCRIBE(CatalogItem, Member<&CatalogItem::ItemId>(), Member<&CatalogItem::ItemC
          Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>());
 
 void PFCatalog::StartDownloadCatalog() {
-    if (!PlayFabClient::Instance) return;
-    PlayFabClient::Instance->GetCatalogItems([](const List<CatalogItem>& items) {
+    PlayFabClient::Ask("GetCatalogItems", {}, [](const playfab::Json& data, const PlayFabError& error) {
+        if (error) return;
+        const playfab::Json& items = playfab::MemberOf(data, "Catalog");
         LogInfo("Download Catalog successful, size = {}", items.size());
         items_.clear();
-        for (const CatalogItem& item : items) {
-            if (item.ItemClass.empty())
-                LogError("The catalog's item {} has no class", item.ItemId);
+        for (const auto& json : items) {
+            CatalogItem item;
+            const std::string reason = ReadParsedJson(TypeOf<CatalogItem>::value, &item, json);
+            if (!reason.empty() || item.ItemClass.empty())
+                LogError("The catalog's item {} has no class {}", item.ItemId, reason);
             else
                 items_[item.ItemId] = item;
         }

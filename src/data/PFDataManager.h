@@ -1,7 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <utility>
 
+#include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
@@ -9,35 +12,105 @@
 
 namespace talvenor {
 
+class ClientDataPlayer;
+enum class CacheDataType : int;
+enum class LeaderboardType : int;
 struct CacheLeaderboardEntry;
+struct ConfigHeroRecord;
+struct EventWorldBossPlayerInfo;
+struct PFBattleLogInfo;
 struct PFGrandTournamentTopPlayerInfo;
+struct PlayerLeaderboardEntry;
 struct PlayerNews;
 struct PlayerNotice;
 struct PrivateMail;
+struct Quest;
+struct QuestLineModel;
 struct TitleGrandTournament;
 struct TitleHallOfFameContent;
 
-/// What the account service keeps beside the player's own data.
+/// What the game has fetched beside the player's own data: what is published to everybody, leaderboards,
+/// mails and news. There is a source file for each of the groups below.
 class PFDataManager : public Singleton<PFDataManager> {
 public:
+    using Texts = Map<Text, Text>;
+    using Kept = std::function<void(bool isKept)>;
+
     /// Forgets what belongs to one session; happens by itself when that ends.
     void ClearAll();
 
-    List<std::shared_ptr<PrivateMail>> inboxes = kEmpty;
-    List<std::shared_ptr<PlayerNews>> newsRead = kEmpty;  // those of the last seven days
-    std::shared_ptr<PlayerNotice> notices;                // null until they are there
-    void ParseInbox(const Text& json);
-    /// Fetches the news and sends OnGetNewsTitle.
-    void GetTitleNews();
+    // --- The account service
+
+    /// What is published under these keys; nothing when that fails.
+    static void GetTitleData(const List<Text>& keys, std::function<void(const Texts&)> done);
+    /// Documents of a player. Never answers when that fails.
+    static void GetPlayerPublicData(const Text& playerId, const List<Text>& keys,
+                                    std::function<void(const Texts&)> done);
+    /// One of the player's own statistics; -1 when there is none.
+    static void GetStatisticsValue(const Text& name, std::function<void(int)> done);
+
+    // --- What the player had: screens compare with it
+
+    /// The quests when the player last looked at them.
+    std::shared_ptr<QuestLineModel> DailyQuests, WeeklyQuests, ProcessQuests;
+    std::shared_ptr<Quest> GetQuest(int questId) const;
+    void SetQuest(int questId, int done);
+
+    /// The heroes better than common ones; null before somebody has looked.
+    List<ItemRef> playerHeroes;
+    void GetHeroesList(const ClientDataPlayer* player);
+    /// Heroes that the player has got since then and not seen yet.
+    List<const ConfigHeroRecord*> cachedGiftHeroes = kEmpty;
+    /// Of many that were summoned together, only those better than rare ones count as news.
+    void AddNewHeroToGift(const ConfigHeroRecord& hero, int summonCount);
+
+    // --- Leaderboards (PFLeaderboards.cpp)
+
+    using Board = List<std::shared_ptr<CacheLeaderboardEntry>>;
+    /// Boards that the game server keeps. Null when there is none, or nobody has fetched it.
+    Board GetLeaderboardCache(LeaderboardType type) const;
+    void SetLeaderboardCache(CacheDataType type, Board board);
+    /// Boards of the account service: the arena's, and that of the castles.
+    using PlayerBoard = List<std::shared_ptr<PlayerLeaderboardEntry>>;
+    PlayerBoard GetLeaderboard(LeaderboardType type) const { return playerBoards_.Get(type, nullptr); }
+    void SetLeaderboard(LeaderboardType type, PlayerBoard board);
+    Map<int, std::shared_ptr<EventWorldBossPlayerInfo>> worldBossLeaderboard = kEmpty;  // by rank
+    /// The player's own places: the first is 0, but 1 among lords of castles.
+    int ArenaRank = 0, TournamentRank = 0, CastleLordRank = 0;
+
+    /// All of them, or one that the player has moved on.
+    void ClearLeaderboards();
+    void ClearTowerBoard();
+    void ClearCampaignBoard();
+    void ClearArenaLeaderboard();
 
     /// The best player by statistic, such as "stage" or "raceElf".
     Map<Text, std::shared_ptr<CacheLeaderboardEntry>> HallOfFameData = kEmpty;
-    List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
     void InitHallOfFame();
+    List<std::shared_ptr<TitleHallOfFameContent>> hallOfFameAchivements = kEmpty;
     void ParseHallOfFameData(const Text& json);
+    /// Who was first to reach each milestone; null for somebody who isn't on the board any more.
+    using Milestones = List<std::pair<int, std::shared_ptr<CacheLeaderboardEntry>>>;
+    Map<LeaderboardType, Milestones> hallOfFameEntries = kEmpty;
+    void UpdateLeaderboardAchivement(LeaderboardType type, const Board& board, int server);
 
     /// The items of the world boss that all of the server's players have; 0 before somebody asked.
     int CachedTotalItemWorldBoss = 0;
+
+    // --- News, mails and what the player has looked at (PFNews.cpp)
+
+    List<std::shared_ptr<PrivateMail>> inboxes;  // null until they are there, like the others
+    List<std::shared_ptr<PlayerNews>> newsRead;  // those of the last seven days
+    std::shared_ptr<PlayerNotice> notices;
+    void ParseInbox(const Text& json);
+    /// Fetches the news and sends OnGetNewsTitle.
+    void GetTitleNews();
+    // Keep what was changed above. What has never been read isn't written over.
+    void UpdateNewsRead(const Kept& done = {}) const;
+    void UpdateInbox(const Kept& done = {}) const;
+    void UpdateNotices(const Kept& done = {}) const;
+
+    // --- The tournament of a region (PFGrandTournament.cpp)
 
     /// The servers of each region; those of one region play a tournament.
     Map<int, List<int>> listRegions = kEmpty;
@@ -47,6 +120,16 @@ public:
     Map<int, List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>> listTopPlayersInRegion = kEmpty;
     /// Finds the server's region, fetches its tournament and sends OnUpdateGrandTournamentTitle.
     void ParseRegionGrandTournament(const Text& json, int server);
+    using BattleLogs = List<std::shared_ptr<PFBattleLogInfo>>;
+    Map<int, Map<int, BattleLogs>> listGTBattleLogsGroupStage = kEmpty;  // by region and match
+    /// Null when nobody has fetched them.
+    BattleLogs GetBattleLogGroupStageByRegionMatch(int region, int match) const {
+        return listGTBattleLogsGroupStage.Get(region).Get(match, nullptr);
+    }
+
+private:
+    Map<CacheDataType, Board> boards_ = kEmpty;
+    Map<LeaderboardType, PlayerBoard> playerBoards_ = kEmpty;
 };
 
 }  // namespace talvenor

@@ -1,10 +1,10 @@
 #include "ui/Overlays.h"
 
+#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
@@ -13,7 +13,6 @@
 #include "engine/ui/Selection.h"
 #include "foundation/MessageType.h"
 #include "foundation/ZKSceneManager.h"
-#include "net/legacy/ZKNetClient.h"
 #include "ui/ActionBackUI.h"
 #include "ui/FadeScreen.h"
 #include "ui/UIFloatingText.h"
@@ -26,10 +25,7 @@ namespace {
 
 constexpr float TIME_OUT_LOADING = 60;  // seconds after which nobody will take the overlay away any more
 
-void BackToLogin(MessageBox::DialogResult) {
-    if (Ref<ZKNetClient> client = ZKNetClient::Instance()) client->ManualDisconnect();
-    Scenes::Load("scene_login");
-}
+void BackToLogin(MessageBox::DialogResult) { ReturnToLogin(); }
 
 }  // namespace
 

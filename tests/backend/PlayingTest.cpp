@@ -1,6 +1,7 @@
 #include "BackendTest.h"
 #include "HttpServer.h"
 #include "app/GameServerSuggestion.h"
+#include "app/PFClientHelper.h"
 #include "app/PlayFabAuthService.h"
 #include "app/PlayFabWebClient.h"
 #include "config/ConfigHero.h"
@@ -116,7 +117,7 @@ TEST_F(PlayingTest, FromTheLoginToTheReward) {
     EXPECT_EQ(Me().Statistic.Stage, 102);
 
     size_t owned = 0;
-    accounts.GetPlayerCombinedInfo(
+    PFClientHelper::GetPlayerCombinedInfo(
         Me().PlayerId, [&](Result<PlayerCombinedInfo> info) { owned = info->UserInventory.size(); });
     EXPECT_TRUE(Wait([&] { return owned; })) << "the account service knows the items, too";
 }
@@ -252,10 +253,11 @@ TEST_F(PlayingTest, ABanComesWithItsReason) {
             403, R"({"errorCode": 1002, "errorDetails": {"Cheating": ["2031-05-01T00:00:00Z"]}})"};
     });
     PlayFabWebClient client("http://127.0.0.1:" + std::to_string(strict.Port()));
+    PlayFabClient::Instance = &client;
     PlayFabError error;
     PlayFabAuthService::Instance().OnLoginFail.Add(Ref(&listener),
                                                    [&](const PlayFabError& failure) { error = failure; });
-    client.StartLogin();
+    PlayFabAuthService::Instance().Start();
     ASSERT_TRUE(Until([&] { return error.Error; }, [&] { strict.Update(); }));
     EXPECT_EQ(error.Error, PlayFabError::AccountBanned);
     EXPECT_EQ(error.ErrorDetails.Get("Cheating"), List<Text>{"2031-05-01T00:00:00Z"});
@@ -269,10 +271,14 @@ TEST_F(PlayingTest, TheNewestTextOfADocumentArrivesLast) {
         return HttpServer::Answer{200, R"({"data": {"SessionTicket": "x", "NewlyCreated": true}})"};
     });
     PlayFabWebClient client("http://127.0.0.1:" + std::to_string(service.Port()));
-    client.StartLogin();
-    ASSERT_TRUE(Until([&] { return client.IsLoggedIn(); }, [&] { service.Update(); }));
-    for (const char* text : {"1", "2", "3"}) client.UpdateUserData({{"Whisper", text}, {text, text}});
-    ASSERT_TRUE(Until([&] { return saved.size() == 2; }, [&] { service.Update(); }));
+    PlayFabClient::Instance = &client;
+    PlayFabClient::LogIn({.SessionTicket = "x"});
+    int kept = 0;
+    for (const char* text : {"1", "2", "3"})
+        PlayFabClient::UpdateUserData({{"Whisper", text}, {text, text}},
+                                      [&](bool isKept) { kept += isKept; });
+    ASSERT_TRUE(Until([&] { return kept == 3; }, [&] { service.Update(); }));
+    ASSERT_EQ(saved.size(), 2u);
     EXPECT_EQ(saved[0], R"({"1":"1","Whisper":"1"})") << "the others wait for the answer, together";
     EXPECT_EQ(saved[1], R"({"2":"2","3":"3","Whisper":"3"})");
 }

@@ -7,6 +7,7 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
@@ -29,6 +30,7 @@
 #include "social/chat/ClientWhisperManager.h"
 #include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"
+#include "support/TestAccounts.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -54,43 +56,6 @@ struct TestScreens : UIManager, UIDialogManager {
     void ShowDialog(UIDialogName name, std::any, bool) override { dialogs.push_back(name); }
 };
 
-/// An account service that lets everybody in and knows one game server.
-struct TestAccounts : PlayFabClient {
-    std::string servers;
-    Map<Text, Text> titleData, documents;
-    Map<Text, Text> readOnlyDocuments;  // those of the login
-    Items inventory;
-    int asked = 0;
-    bool isBroken = false;
-
-    TestAccounts() { Instance = this; }
-    ~TestAccounts() override { Instance = nullptr; }
-    void StartLogin() override {
-        auto result = std::make_shared<LoginResult>(LoginResult{"player", "ticket", "entity", nullptr});
-        result->InfoResultPayload = std::make_shared<PlayerCombinedInfo>();
-        result->InfoResultPayload->TitleData = {{"RELEASE_SERVERS_REAL_V2", servers}};
-        result->InfoResultPayload->UserInventory = inventory;
-        result->InfoResultPayload->UserReadOnlyData = readOnlyDocuments;
-        auto createParams = std::make_shared<CreateParams>();
-        createParams->needRegisterMasterAccount = true;
-        PlayFabAuthService::Instance().OnLoginSuccess(result, createParams, std::make_shared<NodeAccount>());
-    }
-    void GetPlayerCombinedInfo(const Text&, std::function<void(Result<PlayerCombinedInfo>)> done) override {
-        ++asked;
-        done(PlayerCombinedInfo{.PlayerStatistics = {{"stage", 105}}});
-    }
-    void GetTitleData(const List<Text>&, std::function<void(const Map<Text, Text>&)> done) override {
-        done(titleData);
-    }
-    void GetPlayerPublicData(const Text&, const List<Text>&,
-                             std::function<void(const Map<Text, Text>&)> done) override {
-        if (!isBroken) done(documents);
-    }
-    void UpdateUserData(const Map<Text, Text>& changed) override {
-        for (const auto& [key, text] : changed) documents[key] = text;
-    }
-};
-
 struct ServerAPINetworkTest : EngineTest {
     TestServer server;
     TestScreens screens;
@@ -99,7 +64,10 @@ struct ServerAPINetworkTest : EngineTest {
     Map<int, Text> entities;  // what the game server sends at login
     Object listener;          // takes its handlers along at the end of the test
 
-    ServerAPINetworkTest() { Welcome(server); }
+    ServerAPINetworkTest() {
+        Preferences::RemoveAll();
+        Welcome(server);
+    }
     void Welcome(TestServer& to) {
         to.router.Subscribe<LoginRequest>([this](LoginRequest& request, NetPlayer& player) {
             logins.push_back(request);
@@ -119,9 +87,10 @@ struct ServerAPINetworkTest : EngineTest {
     void LogIn() {
         NetApiConfig::Instance().buildVersion = "1.2";
         NetApiConfig::Instance().secret = "key";
-        accounts.servers = R"({"suggest":4,"Servers":{"4":[{"version":"1.1","ip":"127.0.0.2"},
+        accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
+            R"({"suggest":4,"Servers":{"4":[{"version":"1.1","ip":"127.0.0.2"},
             {"version":"1.2","ip":"no..host","directIps":["127.0.0.1"],"port":)" +
-                           std::to_string(server.server.Port()) + "}]}}";
+            std::to_string(server.server.Port()) + "}]}}";
         Network().StartService();
         ASSERT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
     }
@@ -296,6 +265,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
 
 TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     LogIn();
+    accounts.statistics = {{"stage", 105}};
     int again = 0;
     Messages::Of(MessageType::OnReLoginSuccessful).Add(Ref(&listener), [&](const Message&) { ++again; });
     server.last->Disconnect();
@@ -303,7 +273,7 @@ TEST_F(ServerAPINetworkTest, ComesBackAfterACut) {
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
     screens.answer(MessageBox::DialogResult::Yes);
     ASSERT_TRUE(Until([&] { return again; }));
-    EXPECT_EQ(accounts.asked, 1) << "outside battles the data is fetched anew";
+    EXPECT_EQ(accounts.asked["GetPlayerCombinedInfo"], 1) << "outside battles the data is fetched anew";
     EXPECT_EQ(Network().PlayerMe()->Statistic.Stage, 105);
     ASSERT_EQ(logins.size(), 2u);
     EXPECT_FALSE(logins[1].createMaster) << "accounts are created once";
@@ -440,8 +410,9 @@ TEST_F(ServerAPINetworkTest, TriesAllAddressesAgainWhenThePlayerDoes) {
     const int port = server.server.Port();
     server.server.Stop();
     NetApiConfig::Instance().buildVersion = "1.2";
-    accounts.servers = R"({"Servers":{"0":[{"version":"1.2","tcp":true,"ip":"127.0.0.1","port":)" +
-                       std::to_string(port) + "}]}}";
+    accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
+        R"({"Servers":{"0":[{"version":"1.2","tcp":true,"ip":"127.0.0.1","port":)" + std::to_string(port) +
+        "}]}}";
     Network().StartService();
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_RECONNECT")});
@@ -458,7 +429,7 @@ TEST_F(ServerAPINetworkTest, NoServerAnswersAndNothingHangs) {
     Network().StartService();
     EXPECT_EQ(screens.boxes, std::vector{Translate("UI_INTERNAL_SERVER_ERROR")})
         << "there is no list of servers";
-    accounts.servers = "{}";
+    accounts.titleData["RELEASE_SERVERS_REAL_V2"] = "{}";
     Network().StartService();
     EXPECT_EQ(screens.boxes.back(), Translate("UI_RECONNECT"));
 }
@@ -470,8 +441,9 @@ TEST_F(ServerAPINetworkTest, ALoginThatLeadsNowhereAsks) {
         ++asked;
         if (!isSilent) player.Refuse(request, NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID);
     });
-    accounts.servers = R"({"Servers":{"0":[{"version":"1.2","ip":"127.0.0.1","port":)" +
-                       std::to_string(server.server.Port()) + "}]}}";
+    accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
+        R"({"Servers":{"0":[{"version":"1.2","ip":"127.0.0.1","port":)" +
+        std::to_string(server.server.Port()) + "}]}}";
     NetApiConfig::Instance().buildVersion = "1.2";
     NetApiConfig::Instance().secret = "key";
     Network().StartService();
@@ -498,7 +470,7 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
     NetApiConfig::Instance().secret = "key";
     NetApiConfig::Instance().netAddressFromTitleData = false;
     NetApiConfig::Instance().port = server.server.Port();
-    accounts.servers = "{}";
+    accounts.titleData["RELEASE_SERVERS_REAL_V2"] = "{}";
     screens.answer(MessageBox::DialogResult::Ok);
     EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }));
 }
@@ -514,8 +486,7 @@ TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
     for (const auto& c : cases) {
         Loop::Reset();
         LogIn();
-        auto& cluster = PlayFabAuthService::Instance().Cluster();
-        cluster.startUpPlayFabId = "player";
+        const ClusterAccount& cluster = PlayFabAuthService::Instance().Cluster();
         server.router.Subscribe<CheckCreateNodeAccountRequest>([&](CheckCreateNodeAccountRequest& request,
                                                                    NetPlayer& player) {
             EXPECT_EQ(request.masterId, "master");
@@ -532,8 +503,8 @@ TEST_F(ServerAPINetworkTest, MovesToAnotherServer) {
         EXPECT_TRUE(Until([&] { return stays || Scenes::Active() == "scene_login"; }));
         EXPECT_EQ(stays, c.error == NetAPIErrorCode::COMMON_ERROR);
         EXPECT_TRUE(cluster.startUpPlayFabId.starts_with(c.next)) << cluster.startUpPlayFabId;
-        auto account = cluster.Find(&NodeAccount::playFabId, cluster.startUpPlayFabId);
-        EXPECT_EQ(account ? account->serverID : 0, stays ? 0 : 7);
+        auto account = cluster.GetStartUpAccount();
+        EXPECT_EQ(account ? account->serverID : 0, stays ? 4 : 7);
     }
 }
 

@@ -4,7 +4,6 @@
 
 #include <thread>
 
-#include "app/PlayFabClient.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Settings.h"
 #include "engine/text/Translate.h"
@@ -14,6 +13,7 @@
 #include "net/legacy/ZKNetClient.h"
 #include "net/legacy/ZKRoomManager.h"
 #include "support/EngineTest.h"
+#include "support/TestAccounts.h"
 #include "support/WebServer.h"
 
 namespace talvenor {
@@ -94,31 +94,22 @@ struct NumberMessage : ZKUBaseMessageReceiver {
     void Process() override { received.push_back(number); }
 };
 
-struct ZKNetClientTest : EngineTest, PlayFabClient {
+struct ZKNetClientTest : EngineTest {
+    TestAccounts accounts;
     RealtimeServer api{"\1\0\0\0P\1\0\0\0T\1\0\0\0K\1"s}, battle{"\1\0\0\0S\1\0\0\0P"s};
-    bool isLoggedIn = true;
     ZKNetClient& client =
         (Settings::Set("realtime.secret", "K"), SceneObject::Create("Network")->Add<ZKNetClient>());
     std::vector<std::pair<ErrorCode, int>> answers;
     Object listener;
 
     ZKNetClientTest() {
-        Instance = this;
+        PlayFabClient::LogIn({.SessionTicket = "T"});
         client.PlayFabId = "P";
         client.SessionTicket = "T";
         client.host = "127.0.0.1";
         client.port = api.server.Port();
         NumberMessage::received.clear();
     }
-    ~ZKNetClientTest() override { Instance = nullptr; }
-
-    bool IsLoggedIn() const override { return isLoggedIn; }
-    void ForgetCredentials() override { isLoggedIn = false; }
-    void StartLogin() override {}
-    void GetPlayerCombinedInfo(const Text&, std::function<void(Result<PlayerCombinedInfo>)>) override {}
-    void GetTitleData(const List<Text>&, std::function<void(const Map<Text, Text>&)>) override {}
-    void GetPlayerPublicData(const Text&, const List<Text>&,
-                             std::function<void(const Map<Text, Text>&)>) override {}
 
     bool Until(auto condition) {
         return talvenor::Until(
@@ -285,11 +276,11 @@ TEST_F(ZKNetClientTest, ResetsTheSession) {
     EXPECT_TRUE(Until([&] { return !api.last; }));
     Loop::Run(1);
     EXPECT_TRUE(answers.empty());
-    EXPECT_FALSE(isLoggedIn);
+    EXPECT_FALSE(PlayFabClient::IsLoggedIn());
     EXPECT_FALSE(ZKRoomManager::Instance().IsOnAnyRoom());
     EXPECT_EQ(reset, 1);
 
-    isLoggedIn = true;
+    PlayFabClient::LogIn({.SessionTicket = "T"});
     Connect();
 }
 

@@ -2,16 +2,15 @@
 
 #include <algorithm>
 
+#include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "net/legacy/ZKNetClient.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -73,8 +72,7 @@ void UILanguageSetting::Choose(const Text& language) {
     if (language == Language::Current()) return CloseDialog();
     if (!Language::Choose(language)) return;
     // Everything that is on the screen is in the old language.
-    if (const Ref<ZKNetClient> client = ZKNetClient::Instance()) client->ManualDisconnect();
-    Scenes::Load("scene_login");
+    ReturnToLogin();
 }
 
 }  // namespace talvenor

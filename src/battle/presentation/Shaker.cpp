@@ -6,6 +6,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/io/Preferences.h"
+#include "foundation/PlayerCache.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -24,7 +25,7 @@ void DataShakeManger::OnCreated() {
     });
 }
 
-bool DataShakeManger::CanShake() { return Preferences::GetInt("shake_option", 1) == 1; }
+bool DataShakeManger::CanShake() { return Preferences::GetInt(PlayerCache::SHAKE_OPTION, 1) == 1; }
 
 Ref<DataShake> DataShakeManger::Find(std::string_view name) const {
     auto at = std::ranges::find_if(AllValidShakers, [&](const auto& shake) { return shake->Name() == name; });

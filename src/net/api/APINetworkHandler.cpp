@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "app/NetApiConfig.h"
+#include "app/PFClientHelper.h"
 #include "app/PlayFabAuthService.h"
+#include "app/PlayFabClient.h"
+#include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
 #include "net/Debugger.h"
@@ -25,21 +27,6 @@ namespace talvenor {
 namespace {
 
 using Answer = MessageBox::DialogResult;
-
-void StopService() {
-    if (ServerAPINetwork::HasInstance()) ServerAPINetwork::Instance().StopService();
-}
-
-void BackToLogin() {
-    UIDialogManager::Instance().HideAllActiveDialogs();
-    StopService();
-    Scenes::Load("scene_login");
-}
-
-void ReloadScene() {
-    StopService();
-    Scenes::Load(Scenes::Active());
-}
 
 }  // namespace
 
@@ -179,13 +166,13 @@ void APINetworkHandler::OnLoginRefused(int error) {
             accounts.SwitchToMasterAccount(Text(master->playFabId), Text(master->customId));
         else
             accounts.RemoveLocal();
-        ReloadScene();
+        ReturnToLogin();
     } else if (error == NetAPIErrorCode::ALREADY_A_MASTER_ACCOUNT ||
                error == NetAPIErrorCode::CREATED_ACCOUNT) {
         accounts.RemoveLocal();
-        ReloadScene();
+        ReturnToLogin();
     } else if (error == NetAPIErrorCode::ACCOUNT_ALREADY_ONLINE) {
-        UIManager::Instance().ShowMessage(Translate("UI_ALREADY_ONLINE"), [](Answer) { ReloadScene(); });
+        UIManager::Instance().ShowMessage(Translate("UI_ALREADY_ONLINE"), [](Answer) { ReturnToLogin(); });
     } else {
         GiveUpLogin();
     }
@@ -230,7 +217,7 @@ bool APINetworkHandler::HandleKick(const DisconnectInfo& info) {
     if (kick.reason != KickReason::REASON_ALREADY_LOGIN) return false;
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_ALREADY_LOGGED_ON_ANOTHER_DEVICE"), Translate("UI_NOTICE"),
-        [](Answer) { BackToLogin(); }, MessageBox::Restart);
+        [](Answer) { ReturnToLogin(); }, MessageBox::Restart);
     return true;
 }
 
@@ -240,7 +227,7 @@ void APINetworkHandler::AskToReconnect() {
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_RECONNECT"), Translate("UI_NOTICE"),
         [self = Ref(this)](Answer answer) {
-            if (answer != Answer::Yes) return BackToLogin();
+            if (answer != Answer::Yes) return ReturnToLogin();
             if (!self) return;
             UIDialogManager::Instance().HideAllActiveDialogsWithException();
             self->Reconnect(self->MayPullData());
@@ -259,7 +246,7 @@ void APINetworkHandler::Reconnect(bool pullData) {
     isReconnecting_ = true;
     Stop();
     if (pullData && PlayFabClient::Instance) {
-        PlayFabClient::Instance->GetPlayerCombinedInfo(
+        PFClientHelper::GetPlayerCombinedInfo(
             loginResult_->PlayFabId, [self = Ref(this), start = starts_](Result<PlayerCombinedInfo> info) {
                 if (!self || self->starts_ != start) return;
                 if (info) {
@@ -289,10 +276,7 @@ void APINetworkHandler::OnTimeRequestTimeOut(const RequestTimeOut& request) {
         Translate("UI_TIMEOUT"), Translate("UI_NOTICE"),
         [](Answer answer) {
             UIManager::Instance().HideLoading();
-            if (answer != Answer::Yes) return;
-            UIDialogManager::Instance().HideAllActiveDialogsWithException();
-            StopService();
-            Scenes::Load("scene_login");
+            if (answer == Answer::Yes) ReturnToLogin();
         },
         MessageBox::YesNo);
 }

@@ -1,4 +1,3 @@
-#include "app/PlayFabClient.h"
 #include "data/PFDataManager.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Messages.h"
@@ -27,8 +26,7 @@ void PassOn(NetRouter<ClientDataPlayer>& router) {
 }
 
 void AskForNewMail(ClientDataPlayer& player) {
-    if (!PlayFabClient::Instance) return;
-    PlayFabClient::Instance->GetPlayerPublicData(player.PlayerId, {"Inbox"}, [](const Map<Text, Text>& data) {
+    PFDataManager::GetPlayerPublicData(player.PlayerId, {"Inbox"}, [](const Map<Text, Text>& data) {
         if (Text inbox = data.Get("Inbox"); !inbox.empty()) PFDataManager::Instance().ParseInbox(inbox);
     });
 }

@@ -3,12 +3,14 @@
 #include "app/GameServerSuggestion.h"
 #include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
+#include "app/ReturnToLogin.h"
 #include "config/GameConfigManager.h"
 #include "data/PFCatalog.h"
 #include "data/PFDataManager.h"
+#include "data/PFTitleDataKey.h"
 #include "engine/core/Log.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
+#include "foundation/SceneName.h"
 #include "net/Debugger.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
@@ -98,10 +100,10 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
         return;
     }
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
-    if (numOfLoginPlayFabFail_++ <= 2) return Scenes::Load("scene_login");
+    if (numOfLoginPlayFabFail_++ <= 2) return ReturnToLogin();
     // By itself this would go on for as long as the device has no network.
     UIManager::Instance().ShowMessage(Translate("UI_NETWORK_ERROR"),
-                                      [](MessageBox::DialogResult) { Scenes::Load("scene_login"); });
+                                      [](MessageBox::DialogResult) { ReturnToLogin(); });
 }
 
 void ServerAPINetwork::OnLoadServerConfigsCompleted() {
@@ -140,22 +142,21 @@ void ServerAPINetwork::OnLoadServerConfigsCompleted() {
 }
 
 void ServerAPINetwork::AskForTitleData(int server) {
-    if (!PlayFabClient::Instance) return;
-    const Text hallOfFame = "zHALL_OF_FAME_" + std::to_string(server);
-    List<Text> keys{hallOfFame, "CONFIG"};
-    if (PFDataManager::Instance().playerRegion == 0) keys.push_back("REGION_CONFIG");
-    PlayFabClient::Instance->GetTitleData(keys, [=](const Map<Text, Text>& titleData) {
+    const Text hallOfFame = PFTitleDataKey::GetKeyHallofFameByServer(server);
+    List<Text> keys{hallOfFame, PFTitleDataKey::KEY_CONFIG};
+    if (PFDataManager::Instance().playerRegion == 0) keys.push_back(PFTitleDataKey::KEY_REGION_CONFIG);
+    PFDataManager::GetTitleData(keys, [=](const Map<Text, Text>& titleData) {
         if (titleData.empty()) return;
         auto& manager = PFDataManager::Instance();
         manager.ParseHallOfFameData(titleData.Get(hallOfFame));
-        GameConfigManager::LoadConfigsFromJson(titleData.Get("CONFIG"));
-        manager.ParseRegionGrandTournament(titleData.Get("REGION_CONFIG"), server);
+        GameConfigManager::LoadConfigsFromJson(titleData.Get(PFTitleDataKey::KEY_CONFIG));
+        manager.ParseRegionGrandTournament(titleData.Get(PFTitleDataKey::KEY_REGION_CONFIG), server);
     });
 }
 
 void ServerAPINetwork::OnLoginAPISuccess() {
     UpdateLoginStatus(LOGIN_STEP::START_GAME);
-    if (Scenes::Active() == "scene_login") {
+    if (Scenes::Active() == SceneName::Login) {
         PFDataManager::Instance().GetTitleNews();
         PFDataManager::Instance().InitHallOfFame();
     }

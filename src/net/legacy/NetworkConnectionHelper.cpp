@@ -31,8 +31,7 @@ void NetworkConnectionHelper::OnConnected() {
 
 void NetworkConnectionHelper::OnLateFrame() {
     if (!useAutoReconnect || pinging_ || !netClient_ || !netClient_->InitializedNetwork() ||
-        netClient_->Connecting || netClient_->IsConnectedServerAPI() || !PlayFabClient::Instance ||
-        !PlayFabClient::Instance->IsLoggedIn())
+        netClient_->Connecting || netClient_->IsConnectedServerAPI() || !PlayFabClient::IsLoggedIn())
         return;
     if (currAttemptRetry_ >= maxAttemptRetry) {
         pinging_ = true;

@@ -67,7 +67,7 @@ ZKNetClient::Peer ZKNetClient::Connect(const std::string& host, int port) {
 
 void ZKNetClient::ConnectServerAPI(bool fromLogin) {
     if (api_) return;
-    if (!PlayFabClient::Instance || !PlayFabClient::Instance->IsLoggedIn()) {
+    if (!PlayFabClient::IsLoggedIn()) {
         LogError("Client not connected to PlayFab");
         return;
     }
@@ -99,7 +99,7 @@ void ZKNetClient::ConnectHostWithDelay(std::string host, int port, Text playerId
 
 void ZKNetClient::ManualDisconnect() {
     LogWarning("Manually disconnected from the server");
-    if (PlayFabClient::Instance) PlayFabClient::Instance->ForgetCredentials();
+    PlayFabClient::ForgetCredentials();
     requests_.clear();
     ZKRoomManager::Instance().Clear();
     OnSessionReset()();

@@ -5,11 +5,13 @@
 
 #include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/MessageType.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/legacy/ZKNetClient.h"
 #include "net/messages/ChatMessages.h"
 #include "social/chat/ChatMessage.h"
 
@@ -88,8 +90,7 @@ void ClientWhisperManager::UpdateLockedByGuest(const Text& guestId, int guestSer
 }
 
 void ClientWhisperManager::PullListMessages(std::function<void()> done) {
-    if (!PlayFabClient::Instance) return;
-    PlayFabClient::Instance->GetPlayerPublicData(
+    PFDataManager::GetPlayerPublicData(
         MyId(), {kDocument}, [id = MyId(), done = std::move(done)](const Map<Text, Text>& documents) {
             if (id != MyId()) return;  // somebody else has logged in
             Instance().TakeOver(documents.Get(kDocument));
@@ -140,12 +141,17 @@ void ClientWhisperManager::ConvertOldKeys() {
 }
 
 void ClientWhisperManager::SaveDictMessageToPlayfab() {
-    if (!PlayFabClient::Instance) return;
     if (isLoaded_)
-        PlayFabClient::Instance->UpdateUserData({{kDocument, ToJson(dictMessage)}});
+        PlayFabClient::UpdateUserData({{kDocument, ToJson(dictMessage)}});
     else
         PullListMessages();  // the request at login is still under way, or has failed
 }
+
+/// The next account has its own.
+static void Forget() {
+    if (ClientWhisperManager::IsInstanceValid()) ClientWhisperManager::Instance().ClearCacheMessages();
+}
+static const bool follows = (ZKNetClient::OnSessionReset().Add<&Forget>(), true);
 
 void ClientWhisperManager::ClearCacheMessages() {
     dictMessage.clear();

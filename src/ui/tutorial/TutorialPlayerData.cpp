@@ -30,14 +30,12 @@ TutorialNetworkData& TutorialPlayerData::NetData() {
     return record;
 }
 
-static bool IsLoggedIn() { return PlayFabClient::Instance && PlayFabClient::Instance->IsLoggedIn(); }
-
-int TutorialPlayerData::GetStepId() { return IsLoggedIn() ? NetData().stepCompleted : 0; }
+int TutorialPlayerData::GetStepId() { return PlayFabClient::IsLoggedIn() ? NetData().stepCompleted : 0; }
 
 void TutorialPlayerData::SaveStep(int stepId, bool isMainStep) {
-    if (!IsLoggedIn() || (isMainStep && NetData().stepCompleted >= stepId)) return;
+    if (!PlayFabClient::IsLoggedIn() || (isMainStep && NetData().stepCompleted >= stepId)) return;
     NetData().stepCompleted = stepId;
-    PlayFabClient::Instance->UpdateUserData({{PFPlayerDataKey::TUTORIAL, ToJson(NetData())}});
+    PlayFabClient::UpdateUserData({{PFPlayerDataKey::TUTORIAL, ToJson(NetData())}});
 }
 
 }  // namespace talvenor

@@ -1,4 +1,3 @@
-#include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "support/EngineTest.h"
+#include "support/TestAccounts.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -34,19 +34,10 @@ DESCRIBE(TestStep, Extends<TutorialBaseBehaviour>(), Member<&Self::number>(), Me
 
 class TutorialTest : public EngineTest {
 protected:
-    struct Accounts : PlayFabClient {
-        Text saved;
-        void StartLogin() override {}
-        bool IsLoggedIn() const override { return true; }
-        void GetPlayerCombinedInfo(const Text&, std::function<void(Result<PlayerCombinedInfo>)>) override {}
-        void GetTitleData(const List<Text>&, std::function<void(const Map<Text, Text>&)>) override {}
-        void GetPlayerPublicData(const Text&, const List<Text>&,
-                                 std::function<void(const Map<Text, Text>&)>) override {}
-        void UpdateUserData(const Map<Text, Text>& documents) override { saved = documents.Get("Tutorial"); }
-    } accounts;
+    TestAccounts accounts;
 
     TutorialTest() {
-        PlayFabClient::Instance = &accounts;
+        PlayFabClient::LogIn({.SessionTicket = "ticket"});
         ClientDataPlayer::SetPlayerMe(nullptr);  // the first stage
         TutorialPlayerData::Clear();
         TestStep::begun.clear();
@@ -60,10 +51,7 @@ protected:
             button->Get<Box>()->SetAnchoredPosition({0, name == std::string("btnOther") ? 300.0f : -700.0f});
         }
     }
-    ~TutorialTest() override {
-        PlayFabClient::Instance = nullptr;
-        TutorialPlayerData::Clear();
-    }
+    ~TutorialTest() override { TutorialPlayerData::Clear(); }
 
     static PopupGuide& Guide() { return *TutorialManager::Instance()->popupGuide; }
     static std::string Text() {
@@ -91,7 +79,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Tap("btnStartBattle");  // that only answers the text
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1002"));
     Tap("btnOther");
-    EXPECT_EQ(accounts.saved, R"({"stepCompleted":1,"firstLose":0})");
+    EXPECT_EQ(accounts.documents.Get("Tutorial"), R"({"stepCompleted":1,"firstLose":0})");
     Loop::Run(0.1);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1003"));
     EXPECT_TRUE(Guide().handGuide->IsShown());

@@ -1,0 +1,113 @@
+#include <algorithm>
+
+#include "AccountOperations.h"
+#include "PlayerStore.h"
+#include "Secrets.h"
+
+namespace talvenor::backend {
+namespace {
+
+/// A login that wasn't by a custom id tells one: it is what the client keeps to come back with. Of the others
+/// only fingerprints are kept, so it is a new one.
+Json LoggedIn(AccountRequest& request, bool isNew, std::string customId = "") {
+    constexpr size_t kTickets = 8;  // a device each, and those that have only looked in
+    StoredPlayer& player = *request.player;
+    const std::string ticket = player.id + "-" + RandomDigits(24);
+    request.players.Change(player, [&] {
+        player.tickets.push_back(Fingerprint(ticket));
+        if (player.tickets.size() > kTickets) player.tickets.RemoveAt(0);
+    });
+    if (customId.empty()) request.players.AddLogin(player, "custom", customId = RandomDigits(16));
+    Json information = InformationOf(request, player);
+    information["AccountInfo"]["CustomIdInfo"] = {{"CustomId", customId}};
+    return {{"PlayFabId", player.id},
+            {"SessionTicket", ticket},
+            {"NewlyCreated", isNew},
+            {"EntityToken", {{"Entity", {{"Id", player.entityId}, {"Type", "title_player_account"}}}}},
+            {"InfoResultPayload", information}};
+}
+
+/// Finds the account that a secret opens; makes one when there is none and the client wants that.
+bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& secret) {
+    request.player = request.players.FindByLogin(kind, secret);
+    if (request.player) return false;
+    if (request.Member("CreateAccount") != true) throw kAccountNotFound;
+    request.player = &request.players.Create(kind, secret);
+    return true;
+}
+
+Json LoginWithCustomID(AccountRequest& request) {
+    const std::string id = request.Required("CustomId");
+    const bool isNew = FindOrCreate(request, "custom", id);
+    return LoggedIn(request, isNew, id);
+}
+Json LoginWithAndroidDeviceID(AccountRequest& request) {
+    return LoggedIn(request, FindOrCreate(request, "android", request.Required("AndroidDeviceId")));
+}
+Json LoginWithIOSDeviceID(AccountRequest& request) {
+    return LoggedIn(request, FindOrCreate(request, "ios", request.Required("DeviceId")));
+}
+
+Json LoginWithEmailAddress(AccountRequest& request) {
+    request.player = request.players.FindByLogin("email", request.Required("Email"));
+    if (!request.player || !IsPassword(request.Required("Password"), request.player->password))
+        throw kInvalidEmailOrPassword;
+    return LoggedIn(request, false);
+}
+Json AddUsernamePassword(AccountRequest& request) {
+    const std::string email = request.Required("Email"), password = request.Required("Password");
+    if (request.players.FindByLogin("email", email)) throw kEmailNotAvailable;
+    if (!request.player->password.empty()) throw kAccountAlreadyLinked;
+    request.players.Change(*request.player, [&] { request.player->password = HashPassword(password); });
+    request.players.AddLogin(*request.player, "email", email);
+    return {{"Username", request.Text("Username")}};
+}
+Json LinkCustomID(AccountRequest& request) {
+    const std::string id = request.Required("CustomId");
+    const StoredPlayer* owner = request.players.FindByLogin("custom", id);
+    if (owner && owner != request.player) throw kLinkedAccountAlreadyClaimed;
+    if (!owner) request.players.AddLogin(*request.player, "custom", id);
+    return Json::object();
+}
+
+/// The companies at which players can sign in. Nobody asks them here: who shows the same credential again is
+/// the same player.
+template <const char* company, const char* member>
+Json LoginAt(AccountRequest& request) {
+    const bool isNew = FindOrCreate(request, company, request.Required(member));
+    if (isNew) request.players.Change(*request.player, [&] { request.player->linked.push_back(company); });
+    return LoggedIn(request, isNew);
+}
+template <const char* company, const char* member>
+Json LinkTo(AccountRequest& request) {
+    const std::string credential = request.Required(member);
+    StoredPlayer& player = *request.player;
+    if (player.linked.Contains(company)) throw kAccountAlreadyLinked;
+    if (request.players.FindByLogin(company, credential)) throw kLinkedAccountAlreadyClaimed;
+    request.players.AddLogin(player, company, credential);
+    request.players.Change(player, [&] { player.linked.push_back(company); });
+    return Json::object();
+}
+
+constexpr char kGoogle[] = "GooglePlay", kCode[] = "ServerAuthCode", kFacebook[] = "Facebook",
+               kAccess[] = "AccessToken", kOpenId[] = "OpenIdConnect", kIdToken[] = "IdToken",
+               kGameCenter[] = "GameCenter", kPlayerId[] = "PlayerId", kGameCenterId[] = "GameCenterId";
+
+constexpr auto kEverybody = AccountOperations::FOR_EVERYBODY;
+const AccountOperations operations{{"LoginWithCustomID", LoginWithCustomID, kEverybody},
+                                   {"LoginWithAndroidDeviceID", LoginWithAndroidDeviceID, kEverybody},
+                                   {"LoginWithIOSDeviceID", LoginWithIOSDeviceID, kEverybody},
+                                   {"LoginWithEmailAddress", LoginWithEmailAddress, kEverybody},
+                                   {"LoginWithGoogleAccount", LoginAt<kGoogle, kCode>, kEverybody},
+                                   {"LoginWithFacebook", LoginAt<kFacebook, kAccess>, kEverybody},
+                                   {"LoginWithOpenIdConnect", LoginAt<kOpenId, kIdToken>, kEverybody},
+                                   {"LoginWithGameCenter", LoginAt<kGameCenter, kPlayerId>, kEverybody},
+                                   {"LinkGoogleAccount", LinkTo<kGoogle, kCode>},
+                                   {"LinkFacebookAccount", LinkTo<kFacebook, kAccess>},
+                                   {"LinkOpenIdConnect", LinkTo<kOpenId, kIdToken>},
+                                   {"LinkGameCenterAccount", LinkTo<kGameCenter, kGameCenterId>},
+                                   {"LinkCustomID", LinkCustomID},
+                                   {"AddUsernamePassword", AddUsernamePassword}};
+
+}  // namespace
+}  // namespace talvenor::backend

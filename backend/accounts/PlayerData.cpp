@@ -1,0 +1,110 @@
+#include "AccountOperations.h"
+#include "PlayerStore.h"
+
+namespace talvenor::backend {
+
+static Json AsDocuments(const Map<Text, Text>& texts) {
+    Json documents = Json::object();
+    for (const auto& [key, text] : texts) documents[key] = {{"Value", text}};
+    return documents;
+}
+
+Json StatisticsOf(const StoredPlayer& player) {
+    Json list = Json::array();
+    for (const auto& [name, value] : player.statistics)
+        list.push_back({{"StatisticName", name}, {"Value", value}});
+    return list;
+}
+
+Json AccountOf(const StoredPlayer& player) {
+    const Json created = AsJson(player.created);
+    Json account = {{"PlayFabId", player.id},
+                    {"Created", created},
+                    {"TitleInfo", {{"DisplayName", player.displayName}, {"Created", created}}}};
+    if (!player.password.empty())
+        account["Username"] = player.displayName.empty() ? player.id : player.displayName;
+    return account;
+}
+
+Json ProfileOf(const StoredPlayer& player) {
+    Json linked = Json::array();
+    for (const Text& company : player.linked) linked.push_back({{"Platform", company}});
+    return {{"PlayerId", player.id},
+            {"DisplayName", player.displayName},
+            {"Created", AsJson(player.created)},
+            {"LinkedAccounts", linked},
+            {"Statistics", StatisticsOf(player)}};
+}
+
+Json InformationOf(const AccountRequest& request, const StoredPlayer& player) {
+    Json information = {{"PlayerProfile", ProfileOf(player)}, {"PlayerStatistics", StatisticsOf(player)}};
+    if (&player != request.player) return information;
+    Json items = Json::array();
+    for (const auto& [id, item] : player.items) items.push_back(AsJson(item));
+    information["AccountInfo"] = AccountOf(player);
+    information["TitleData"] =
+        Picked(TitleData(request), request.Member("InfoRequestParameters"), "TitleDataKeys");
+    information["UserData"] = AsDocuments(player.documents);
+    information["UserInventory"] = items;
+    information["UserReadOnlyData"] = AsDocuments(ReadOnlyDocuments(player));
+    information["UserVirtualCurrency"] = AsJson(player.currencies);
+    return information;
+}
+
+namespace {
+
+Json GetPlayerCombinedInfo(AccountRequest& request) {
+    const StoredPlayer& player = request.Meant();
+    return {{"PlayFabId", player.id}, {"InfoResultPayload", InformationOf(request, player)}};
+}
+Json GetUserData(AccountRequest& request) {
+    // What players write is theirs alone.
+    const bool isOwn = &request.Meant() == request.player;
+    return {{"Data",
+             isOwn ? Picked(AsDocuments(request.player->documents), request.json, "Keys") : Json::object()}};
+}
+Json GetUserReadOnlyData(AccountRequest& request) {
+    return {{"Data", Picked(AsDocuments(ReadOnlyDocuments(*request.player)), request.json, "Keys")}};
+}
+Json UpdateUserData(AccountRequest& request) {
+    StoredPlayer& player = *request.player;
+    request.players.Change(player, [&] {
+        for (const auto& [key, value] : request.Member("Data").items()) {
+            if (value.is_string())
+                player.documents[Text(key)] = value.get<std::string>();
+            else
+                player.documents.Remove(key);
+        }
+        for (const auto& key : request.Member("KeysToRemove"))
+            player.documents.Remove(key.get<std::string>());
+    });
+    return {{"DataVersion", 1}};
+}
+Json UpdateUserTitleDisplayName(AccountRequest& request) {
+    const std::string name = request.Required("DisplayName");
+    if (name == request.player->displayName) throw kNameNotAvailable;
+    request.players.Change(*request.player, [&] { request.player->displayName = name; });
+    return {{"DisplayName", name}};
+}
+Json GetPlayerStatistics(AccountRequest& request) {
+    const Json& names = request.Member("StatisticNames");
+    Json found = Json::array();
+    for (const Json& statistic : StatisticsOf(*request.player))
+        if (!names.is_array() || std::ranges::count(names, statistic["StatisticName"]))
+            found.push_back(statistic);
+    return {{"Statistics", found}};
+}
+Json Accept(AccountRequest&) { return Json::object(); }
+
+const AccountOperations operations{{"GetPlayerCombinedInfo", GetPlayerCombinedInfo},
+                                   {"GetUserData", GetUserData},
+                                   {"GetUserReadOnlyData", GetUserReadOnlyData},
+                                   {"UpdateUserData", UpdateUserData},
+                                   {"UpdateUserTitleDisplayName", UpdateUserTitleDisplayName},
+                                   {"GetPlayerStatistics", GetPlayerStatistics},
+                                   {"AddOrUpdateContactEmail", Accept},
+                                   {"SetProfileLanguage", Accept},
+                                   {"WritePlayerEvent", Accept}};
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,54 @@
+#include "AccountOperations.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigMiscItem.h"
+#include "config/GameConfigManager.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor::backend {
+
+Json TitleData(const AccountRequest& request) {
+    const OwnServers& own = request.servers;
+    const Json servers = {
+        {"suggest", 1},
+        {"Servers",
+         {{"1", Json::array({{{"version", own.buildVersion},
+                              {"name", "Home"},
+                              {"ip", "127.0.0.1"},
+                              {"port", own.gamePort},
+                              {"tcp", false}}})}}},
+        {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
+    return {{"RELEASE_SERVERS_DEV", servers.dump()}, {"RELEASE_SERVERS_REAL_V2", servers.dump()}};
+}
+
+namespace {
+
+Json GetTitleData(AccountRequest& request) {
+    return {{"Data", Picked(TitleData(request), request.json, "Keys")}};
+}
+Json GetTitleNews(AccountRequest&) { return {{"News", Json::array()}}; }
+Json GetTime(AccountRequest&) { return {{"Time", AsJson(Clock::UtcNow())}}; }
+Json GetCatalogItems(AccountRequest&) {
+    Json items = Json::array();
+    auto add = [&](std::string_view id, std::string_view itemClass, std::string_view name, bool stacks) {
+        items.push_back(
+            {{"ItemId", id}, {"ItemClass", itemClass}, {"DisplayName", name}, {"IsStackable", stacks}});
+    };
+    for (const auto* hero : GameConfigManager::configHero->Records())
+        add(hero->catalogId, "Hero", hero->name, false);
+    for (const auto* gear : GameConfigManager::configGear->Records()) {
+        add(gear->unstackCatalogId, "Gear", gear->displayName, false);
+        add(gear->stackCatalogId, "Gear", gear->displayName, true);
+    }
+    for (const auto* item : GameConfigManager::ConfigMiscItem->Records())
+        add(item->catalogId, item->itemClazz, item->name, true);
+    return {{"Catalog", items}};
+}
+
+const AccountOperations operations{{"GetTitleData", GetTitleData},
+                                   {"GetTitleNews", GetTitleNews},
+                                   {"GetTime", GetTime},
+                                   {"GetCatalogItems", GetCatalogItems}};
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,25 @@
+#include "app/ReturnToLogin.h"
+
+#include "app/PlayFabClient.h"
+#include "foundation/SceneName.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/chat/ServerChatNetwork.h"
+#include "net/legacy/ZKNetClient.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+void ReturnToLogin() {
+    if (ServerAPINetwork::HasInstance()) ServerAPINetwork::Instance().StopService();
+    if (ServerChatNetwork::HasInstance()) ServerChatNetwork::Instance().StopService();
+    UIManager::Instance().HideLoading();
+    UIManager::Instance().HideAllActiveMessageBox();
+    PlayFabClient::ForgetCredentials();
+    if (Ref<ZKNetClient> client = ZKNetClient::Instance())
+        client->ManualDisconnect();
+    else
+        ZKNetClient::OnSessionReset()();
+    Scenes::Load(SceneName::Login);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace talvenor {
+
+/// Ends the session and begins anew with scene_login. Whoever keeps something of the session follows
+/// ZKNetClient::OnSessionReset.
+void ReturnToLogin();
+
+}  // namespace talvenor

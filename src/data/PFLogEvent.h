@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// What happens to the player, noted at the account service. Nobody waits for it, and before a login nothing
+/// is written.
+struct PFLogEvent {
+    static void Write(const std::string& event, const Map<Text, Text>& body);
+
+    static void TutorialComplete(const Text& stepId, const Text& tutorialId, const Text& description) {
+        Write("tutorial_complete",
+              {{"step_id", stepId}, {"tutorial_id", tutorialId}, {"description", description}});
+    }
+    /// Each line under its number.
+    static void TraceConnectionError(const List<Text>& lines);
+    static void Debug(const std::string& event, const Text& log) { Write(event, {{"data", log}}); }
+};
+
+}  // namespace talvenor
