@@ -13,6 +13,7 @@ DESCRIBE(GameAuthenUIv2, Member<&Self::txtStatus>());
 void GameAuthenUIv2::StartLogin() {
     txtStatus->Owner().SetActive(true);
     txtStatus->SetText(Translate("UI_START_AUTHENTICATE"));
+    ServerAPINetwork::Instance().UpdateLoginStatus(LOGIN_STEP::STARTING_LOGIN_PLAYFAB);
     ServerAPINetwork::Instance().StartService();
 }
 
