@@ -26,7 +26,7 @@ public:
                 Give(unit->Character(), "ModifyMagicResist", 0, -percentReduceMagicResist, Kind::Debuff);
     }
     void Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior& damage) override {
-        const float gain = static_cast<float>(damage.Value) * percentDameConvertToAttackDamage / 100;
+        const float gain = damage * percentDameConvertToAttackDamage / 100;
         attack_->flatValue = std::clamp(attack_->flatValue + gain, 0.0f, most_);
     }
     void Exit(AbilityController& controller) override {
