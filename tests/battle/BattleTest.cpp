@@ -142,8 +142,11 @@ TEST_P(Ultimate, IsUsedWhenTheFuryIsFull) {
         if (!AbilityManager::Instance().Get("[DataSkill]" + hero->abilities()[0]))
             continue;  // not written yet
         SCOPED_TRACE(hero->name);
-        Battle battle({Hero(hero->name).At(2, 2).Level(GetParam()).Fury(100), Dummy().At(1, 1)},
-                      {Dummy().At(2, 3), Dummy().At(3, 3), Dummy().At(3, 5).Level(GetParam())});
+        Battle battle(
+            {Hero(hero->name).At(2, 2).Level(GetParam()).Fury(100), Dummy().At(1, 1), Dummy().At(0, 0)},
+            {Dummy().At(2, 3), Dummy().At(3, 3), Dummy().At(3, 5).Level(GetParam())});
+        battle.Run(0.1f);
+        battle.Mine(2)->ImDead();  // some wait for a fallen ally
         battle.Run(6);
         EXPECT_LT(battle.Mine()->Fury(), 100);
         EXPECT_EQ(battle.errors, "");

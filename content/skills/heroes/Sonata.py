@@ -1,8 +1,9 @@
 from skills.parts import *
 
-skill("SonataUltimate", ultimate(look=None, perform=1),
-      act(chosen("LowestHPPercent", whom="Teamate"),
-          asset("Resurrection", TimeToResurrection=2, HpPercentWhenResurrected=per(0.35, 0.5, 0.5),
-                ActWhenResurrected=[from_level(3, fury(50))]), seconds=15, vfx="HolyHeal"))
+skill("SonataUltimate",
+      ultimate(look=None, until_done=True, type="SonataUltimate") | dict(Triggers=[asset("SonataUltimateTrigger", ManaRequest=100)]),
+      asset("SonataUltimate", _Vfx=effect("HolyHeal", 2), PercentMaxHp=per(0.35, 0.5, 0.5), FactorAttack=per(8, 12, 12),
+            WaitToReborn=1, PercentManaRestore=from_level(3, 1)))
 skill("SonataAbility1", passive(BEGINNING, once=True),
-      last(chosen("Nearest", per(2, 2, 3), "MyForce"), healing_shield(per(90, 120, 120), 12, 40)))
+      asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
+            IndexFormation=per(3, 3, 4), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))

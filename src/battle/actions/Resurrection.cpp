@@ -1,6 +1,7 @@
 #include "battle/actions/Resurrection.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -14,8 +15,10 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/FlowInitSkill.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
+#include "battle/units/BossCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "config/ConfigEffectSkill.h"
 #include "config/GameConfigManager.h"
@@ -170,6 +173,11 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
                 listener->Resurrects(owner, unit, cell);
     for (size_t i = 0; i < abilities.AllActWithSonata.size(); ++i)
         if (Ref<ISonata> listener = abilities.AllActWithSonata[i]) listener->Resurrects(owner, unit, cell);
+
+    // What these heroes got from their first skill at the beginning, they get again.
+    constexpr std::array kRebuffed = {5, 10, 57};
+    if (std::ranges::find(kRebuffed, unit->Id()) != kRebuffed.end() && !unit.As<BossCharacter>())
+        FlowInitSkill::InitPassiveSkill(unit, unit->level);
     return unit;
 }
 

@@ -1,0 +1,271 @@
+#include "heroes/abilities/Golemus.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/GameManager.h"
+#include "battle/actions/UnitMotions.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/ShieldManager.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/Comparers.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "heroes/abilities/HeroHelpers.h"
+
+namespace talvenor {
+
+DESCRIBE(GolemusUltimateAbility, Member<&Self::Find>(), Member<&Self::SubFind>(), Member<&Self::Damaged_>("_Damaged"),
+         Member<&Self::poitionToTeleport>(), Member<&Self::Height>(), Member<&Self::Duration>(),
+         Member<&Self::DelayTimeToReach>(), Member<&Self::TimeVisualLookAt>(), Member<&Self::Grounded_>("_Grounded"),
+         Member<&Self::Stun>(), Member<&Self::EffectAtTarget>(), Member<&Self::PercentHpAsUnit>(),
+         Member<&Self::ExtraPerUnit>(), Member<&Self::MaxExtra>(), Member<&Self::CameraShake>());
+DESCRIBE(GolemusShieldMaxHp, Extends<KSkill::ShieldBasedOnMaxHp>());
+DESCRIBE(GolemusAbility1, Member<&Self::createShieldConfig>(), Member<&Self::percentDefenseBonusNoShield>(),
+         Member<&Self::percentDefenseBonusWithShield>(), Member<&Self::isAbilityLv3>(),
+         Member<&Self::percentStunAttacker>(), Member<&Self::stunDuration>());
+DESCRIBE(GolemusPassive1, Extends<KSkill::ShieldAndSubWhenHasExisted>(), Member<&Self::IsFreshedWhenKillSomeOne>());
+DESCRIBE(GolemPassive1Level3, Member<&Self::TimeStun>(), Member<&Self::MaxStun>(), Member<&Self::PercentHPConvert>(),
+         Member<&Self::TimeStunConvert>(), Member<&Self::UnitIncrease>());
+
+/// A time that grows with every started step of HP that the unit lacks.
+static float LongerWhenHurt(CCharacter& unit, float base, float perStep, float percentOfStep, float most) {
+    const float lost = 100 - unit.CurrentHp() / static_cast<float>(std::max(1, unit.MaxHP())) * 100;
+    const float steps = percentOfStep > 0 ? std::ceil(lost / percentOfStep) : 0;
+    return std::min(most, base + perStep * steps);
+}
+
+/// Fills up the shield that an action gave a unit.
+static void Refill(KSkill::CreateShield* action, const Ref<ICharacter>& unit, float amount) {
+    for (const ShieldRef& shield : ShieldManager::Instance().ShieldSystem.AllShields())
+        if (shield->Target == unit && shield->CreateShieldAction.Get() == action) shield->Amount = amount;
+}
+
+// --- Boulder toss
+
+void GolemusUltimateAbility::Initialize(AbilityController&) {
+    state_ = StateTransform::LookAt;
+    currentTimeLookAt_ = 0;
+    flight_ = {};
+    thrown_ = nullptr;
+    if (!Owner_ || !Find) return Completed();
+    Find->Func(Owner_, Owner_->Position(), found_);
+    if (!found_.empty()) thrown_ = found_.front().As<BaseCharacter>();
+    if (!thrown_) Completed();
+}
+
+void GolemusUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || !thrown_) return Completed();
+    if (state_ == StateTransform::LookAt) {
+        if (currentTimeLookAt_ <= DelayTimeToReach) {
+            TurnTo(thrown_->Position(), DelayTimeToReach);
+        } else {
+            state_ = StateTransform::Reached;
+            cell_ = LandingCell();
+        }
+    } else if (state_ == StateTransform::Reached) {
+        if (currentTimeLookAt_ <= DelayTimeToReach + TimeVisualLookAt)
+            TurnTo(BoardGeometryHexagon::KPointFromGrid(cell_), TimeVisualLookAt);
+        else
+            Throw(controller);
+    } else if (!flight_.IsRunning()) {
+        Land();
+    }
+    currentTimeLookAt_ += deltaTime;
+}
+
+void GolemusUltimateAbility::TurnTo(Vector3 point, float factor) {
+    Vector3 way = point - Owner_->Position();
+    way.y = 0;
+    if (way == kOrigin) return;
+    const Quaternion now = Owner_->GetTransform().Rotation();
+    Owner_->GetTransform().SetRotation(Slerp(now, LookRotation(way), std::clamp(factor, 0.0f, 1.0f)));
+}
+
+Vector2Int GolemusUltimateAbility::LandingCell() {
+    if (SubFind) SubFind->Func(Owner_, Owner_->Position(), found_);
+    const Ref<ICharacter> beside = SubFind && !found_.empty() ? found_.front() : thrown_;
+    const Vector2Int taken = BoardGeometryHexagon::KGridFromPoint(beside->Position());
+    if (poitionToTeleport) {
+        const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(poitionToTeleport->Func(Owner_, beside));
+        if (cell != Owner_->GridPoint() && cell != taken && BoardSet::IsFree(cell)) return cell;
+    }
+    return BoardSet::FreeSurround(taken, Sort_SonataUltimate{taken, beside->IdTeam()});
+}
+
+void GolemusUltimateAbility::Throw(AbilityController& controller) {
+    state_ = StateTransform::Throwing;
+    if (Damaged_) Damaged_->Act(Owner_, {thrown_}, controller.GetAllModifier());
+    if (!Owner_ || !thrown_) return Completed();
+    ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), thrown_);
+    // Nobody else has taken the cell while he turned to it, or the two would stand on each other.
+    if (!BoardSet::IsFree(cell_)) cell_ = LandingCell();
+    if (thrown_->IsDied() || (!KRules::IsUnStable(thrown_) && thrown_ != Owner_)) return Completed();
+    constexpr float kLonger = 0.1f;
+    thrown_->DoAirBone(MakePooled<CCValueTimer>(Duration + kLonger), this);
+    const Vector3 place = Displacement::Begin(thrown_, BoardGeometryHexagon::KPointFromGrid(cell_));
+    const Routine flight = Displacement::Leap(thrown_, place, Height, Duration, Owner_->Position());
+    flight_ = flight;
+    ThrowSystem::Throw(thrown_, flight);
+}
+
+void GolemusUltimateAbility::Land() {
+    Completed();
+    // Somebody else may have caught it in the air.
+    const Vector3 place = BoardGeometryHexagon::KPointFromGrid(cell_);
+    const Vector3 landed{thrown_->Position().x, 0, thrown_->Position().z};
+    constexpr float kThere = 0.5f;
+    if (glm::distance(landed, Vector3{place.x, 0, place.z}) > kThere) return;
+    if (EffectAtTarget) EffectAtTarget->SpawnAt(landed);
+    if (!Grounded_) return;
+    if (!CameraShake.empty()) Shaker::Shake(CameraShake);
+    Grounded_->Func(Owner_, landed, found_);
+    const float seconds = LongerWhenHurt(*Owner_, Stun, ExtraPerUnit, PercentHpAsUnit, MaxExtra);
+    for (size_t i = 0; i < found_.size(); ++i)
+        if (const Ref<ICharacter> unit = found_[i]) CC_::Stun(unit, MakePooled<CCValueTimer>(seconds), this);
+}
+
+void GolemusUltimateAbility::Exit(AbilityController&) { ViewUltimate::Remove(Ref<IAbilityTag>(this)); }
+
+// --- The shield of stone
+
+void GolemusShieldMaxHp::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    owed_.clear();
+    Owner = caster;
+    extra_ = extra;
+    currentOverTime = 0;
+    lifetime_ = TimeExsist;
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Ref<ICharacter> target = targets[i];
+        if (!target) continue;
+        kills_.AddOnce(this, target);
+        AddShield(target, caster, extra);
+    }
+    Register();
+}
+
+void GolemusShieldMaxHp::AddShield(Unit victim, KSkill::Caster caster, const Visitors& extra) {
+    if (EffectOnTarget) EffectOnTarget->SpawnOn(victim->GetTransform(), true, 0, -1);
+    Give(victim, caster, extra, lifetime_);
+    OnShieldCreated(*this);
+}
+
+void GolemusShieldMaxHp::Break(Unit unit) {
+    if (IsContains(unit)) CreateShield::Break(unit);
+}
+
+void GolemusShieldMaxHp::ResetShield(Unit killer, Unit) {
+    if (!killer || killer->IsDied() || !Owner) return;
+    if (IsContains(killer)) {
+        const float amount = CalculateFlatValueFromAttribute(Owner, extra_) *
+                             (1 + killer->PercentShieldingIsAmplified() / 100);
+        owed_[killer] = amount;
+        Refill(this, killer, amount);
+    } else {
+        AddShield(killer, Owner, extra_);
+    }
+    OnShieldReset(*this);
+}
+
+void GolemusShieldMaxHp::Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    ShieldBasedOnMaxHp::Remove(caster, targets, extra);
+    for (const Ref<ICharacter>& target : targets) kills_.Remove(this, target);
+}
+void GolemusShieldMaxHp::Reset() {
+    kills_.Clear(this);
+    ShieldBasedOnMaxHp::Reset();
+}
+
+// --- Granite skin
+
+void GolemusAbility1::Initialize(AbilityController&) {
+    hasShield_ = false;
+    golemusShieldCache = nullptr;
+    if (!Owner_) return Completed();
+    defenseBonusTimer_ =
+        MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentDefenseBonusNoShield, 0.0f);
+    Owner_->DoModifyDefense(defenseBonusTimer_, this);
+    if (isAbilityLv3) {
+        Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
+        Owner_->OnTakeDameByMeleeAttack.Add<&GolemusAbility1::StunAttacker>(this);
+    }
+    if (!createShieldConfig) return;
+    createShieldConfig->OnShieldCreated.Remove<&GolemusAbility1::ShieldCreated>(this);
+    createShieldConfig->OnShieldCreated.Add<&GolemusAbility1::ShieldCreated>(this);
+    createShieldConfig->OnShieldBroken.Remove<&GolemusAbility1::ShieldBroken>(this);
+    createShieldConfig->OnShieldBroken.Add<&GolemusAbility1::ShieldBroken>(this);
+    createShieldConfig->Act(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
+}
+
+void GolemusAbility1::ShieldCreated(GolemusShieldMaxHp& shield) {
+    hasShield_ = true;
+    golemusShieldCache = &shield;
+    OnGolemusShieldCreated(golemusShieldCache);
+    defenseBonusTimer_->percent = percentDefenseBonusWithShield;
+}
+void GolemusAbility1::ShieldBroken(KSkill::CreateShield&, const Ref<ICharacter>& unit) {
+    hasShield_ = false;
+    OnGolemusShieldBroken(unit);
+    defenseBonusTimer_->percent = percentDefenseBonusNoShield;
+}
+
+// Some skills strip shields without a word.
+void GolemusAbility1::DoUpdate(AbilityController&, float) {
+    if (hasShield_ && Owner_ && !createShieldConfig->IsContains(Owner_))
+        ShieldBroken(*createShieldConfig, Owner_);
+}
+
+void GolemusAbility1::StunAttacker(const Ref<ICharacter>& attacker, const Ref<ICharacter>&) {
+    if (Random::Battle().Float() <= percentStunAttacker / 100 && attacker)
+        attacker->DoStun(MakePooled<CCConst_>(stunDuration), this);
+}
+
+void GolemusAbility1::Exit(AbilityController&) {
+    if (createShieldConfig) createShieldConfig->Reset();
+    if (!Owner_) return;
+    Owner_->OnTakeDameByMeleeAttack.Remove<&GolemusAbility1::StunAttacker>(this);
+    if (defenseBonusTimer_) Owner_->RemoveModifyDefense(defenseBonusTimer_, this);
+}
+
+// --- For whole groups
+
+void GolemusPassive1::Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    extra_ = extra;
+    for (const Ref<ICharacter>& target : targets) kills_.AddOnce(this, target);
+    ShieldAndSubWhenHasExisted::Act(caster, targets, extra);
+}
+
+void GolemusPassive1::ResetShield(Unit killer, Unit) {
+    if (!killer || killer->IsDied() || !Owner) return;
+    if (!IsContains(killer)) return AddShield(killer, Owner, extra_);
+    const float amount =
+        CalculateFlatValueFromAttribute(Owner, extra_) * (1 + killer->PercentShieldingIsAmplified() / 100);
+    owed_[killer] = amount;
+    Refill(this, killer, amount);
+}
+
+void GolemusPassive1::Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) {
+    ShieldAndSubWhenHasExisted::Remove(caster, targets, extra);
+    for (const Ref<ICharacter>& target : targets) kills_.Remove(this, target);
+}
+void GolemusPassive1::Reset() {
+    kills_.Clear(this);
+    ShieldAndSubWhenHasExisted::Reset();
+}
+
+void GolemPassive1Level3::Act(KSkill::Caster caster, const Characters& targets, const Visitors&) {
+    const Ref<ICharacter> golem = caster.As<ICharacter>();
+    if (!golem) return;
+    const float seconds = LongerWhenHurt(*golem, TimeStun, TimeStunConvert, UnitIncrease, MaxStun);
+    for (size_t i = 0; i < targets.size(); ++i)
+        if (const Ref<ICharacter> target = targets[i])
+            target->DoStun(MakePooled<CCValueTimer>(seconds), golem);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,122 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/actions/ShieldActions.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/units/CCharacter.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Throws an enemy at another one. Those whom it lands on are stunned, the longer, the worse he is hurt.
+class GolemusUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<TargetBehaviour> Find;     // whom he throws
+    Ref<TargetBehaviour> SubFind;  // beside whom that one lands
+    Ref<KSkill::Action> Damaged_;
+    Ref<FindPointToMove> poitionToTeleport;
+    float Height = 4, Duration = 0.6f;                       // of the flight
+    float DelayTimeToReach = 0.2f, TimeVisualLookAt = 0.2f;  // how long he turns to either of them
+    Ref<TargetBehaviour> Grounded_;                          // who is stunned there
+    float Stun = 0;
+    float PercentHpAsUnit = 0, ExtraPerUnit = 0, MaxExtra = 0;  // longer for every such part of his HP lost
+    std::shared_ptr<VFXSettings> EffectAtTarget;
+    std::string CameraShake;
+
+    AbilityTag A_Tag() const override { return AbilityTag::GolemusUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    enum class StateTransform { LookAt, Reached, Throwing };
+
+    void TurnTo(Vector3 point, float factor);
+    Vector2Int LandingCell();
+    void Throw(AbilityController& controller);
+    void Land();
+
+    StateTransform state_ = StateTransform::LookAt;
+    float currentTimeLookAt_ = 0;
+    Ref<BaseCharacter> thrown_;
+    Vector2Int cell_{0};
+    RoutineHandle flight_;
+    Characters found_;
+};
+
+/// A shield that is as good as new whenever its holder kills, also when it was broken.
+class GolemusShieldMaxHp : public KSkill::ShieldBasedOnMaxHp {
+public:
+    Event<void(GolemusShieldMaxHp&)> OnShieldCreated, OnShieldReset;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void Break(Unit unit) override;
+
+protected:
+    void AddShield(Unit victim, KSkill::Caster caster, const Visitors& extra) override;
+
+private:
+    void ResetShield(Unit killer, Unit killed);
+    Visitors extra_;
+    UnitHook<&CCharacter::OnKill, &GolemusShieldMaxHp::ResetShield> kills_;
+};
+
+/// Hard to hurt, harder while his shield of stone stands.
+class GolemusAbility1 : public HeroAbility {
+public:
+    Ref<GolemusShieldMaxHp> createShieldConfig;
+    float percentDefenseBonusNoShield = 0, percentDefenseBonusWithShield = 0;
+    bool isAbilityLv3 = false;
+    float percentStunAttacker = 0, stunDuration = 0;  // of those who strike him up close
+
+    // For his signature.
+    Event<void(const Ref<GolemusShieldMaxHp>&)> OnGolemusShieldCreated;
+    Event<void(const Ref<ICharacter>&)> OnGolemusShieldBroken;
+    Ref<GolemusShieldMaxHp> golemusShieldCache;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    void ShieldCreated(GolemusShieldMaxHp& shield);
+    void ShieldBroken(KSkill::CreateShield&, const Ref<ICharacter>& unit);
+    void StunAttacker(const Ref<ICharacter>& attacker, const Ref<ICharacter>&);
+
+    bool hasShield_ = false;
+    SoftToken defenseBonusTimer_;
+};
+
+/// The same shield for whole groups, with an action that runs as long as each one's holds.
+class GolemusPassive1 : public KSkill::ShieldAndSubWhenHasExisted {
+public:
+    bool IsFreshedWhenKillSomeOne = false;  // only for the designers to see
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+
+private:
+    void ResetShield(Unit killer, Unit killed);
+    Visitors extra_;
+    UnitHook<&CCharacter::OnKill, &GolemusPassive1::ResetShield> kills_;
+};
+
+/// Stuns the longer, the worse the caster is hurt.
+class GolemPassive1Level3 : public KSkill::Action {
+public:
+    float TimeStun = 0, MaxStun = 0;
+    float PercentHPConvert = 0;                   // only for the designers to see
+    float TimeStunConvert = 0, UnitIncrease = 0;  // so much longer for every such part of the HP lost
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Remove(KSkill::Caster, const Characters&, const Visitors&) override {}
+    void Reset() override {}
+};
+
+}  // namespace talvenor

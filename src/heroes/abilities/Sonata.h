@@ -1,0 +1,95 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/skills/ActiveSkill.h"
+#include "battle/skills/SkillTrigger.h"
+#include "battle/values/UnitHook.h"
+#include "engine/core/Messages.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Blesses those who stand in the first places: one heavy blow hurts them less and heals them.
+class SonataAbility1 : public HeroAbility {
+public:
+    float PercentDamagedTrigger = 0;  // a heavy blow, as a share of the maximum HP
+    float percentReduce = 0;          // the share of it that is taken away
+    int IndexFormation = 0;           // the last place that is blessed
+    std::shared_ptr<VFXSettings> Vfx_, VfxBlessing_;
+    float PercentHealing = 0;  // a share of her attack damage
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(Vfx_, VfxBlessing_); }
+
+    /// Blesses one ally, also one whom she has just called back.
+    virtual void Setup(const Ref<ICharacter>& ally);
+
+private:
+    int Soften(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>& ally);
+    void Unbless(const Ref<ICharacter>& ally);
+
+    UnitHook<&BaseCharacter::OnCharacterReceiveDamage, &SonataAbility1::Soften> blessed_;
+    UnitHook<&CCharacter::OnRealDead, &SonataAbility1::Unbless> mortal_;
+};
+
+/// Fires when her fury suffices and somebody lies dead whom she can call back.
+class SonataUltimateTrigger : public SkillTrigger {
+public:
+    float ManaRequest = 100;
+
+    void Init(Skill& skill) override;
+    bool Decide(Skill& skill) override;
+    void Exit(Skill& skill) override;
+
+protected:
+    void Watch(CCharacter& owner) override;
+    void Unwatch(CCharacter& owner) override;
+
+private:
+    void CheckFury();
+    void SomebodyDied(const Message& message);
+};
+
+/// Chooses the strongest of the fallen, whom nobody else calls back meanwhile.
+class SonataUlti : public UltimateSkill {
+public:
+    void DoUseSkill() override;
+    void SkillComplete() override;
+    void Exit() override;
+    /// The ability sees to the chosen one from here on.
+    Ref<BaseCharacter> TakeOver() { return std::exchange(BeResurrect_, nullptr); }
+
+private:
+    void LetGo();
+    Ref<BaseCharacter> BeResurrect_;
+};
+
+/// Calls the chosen one back, on a free cell near where he fell.
+class SonataUltimate : public HeroAbility, public IAbilityTag {
+public:
+    std::shared_ptr<VFXSettings> Vfx_;
+    float PercentMaxHp = 0;  // the HP of who comes back: a share of his maximum,
+    float FactorAttack = 0;  // and at most so many times her attack damage
+    float WaitToReborn = 1;
+    float PercentManaRestore = 0;  // what becomes of his fury, as a factor
+
+    AbilityTag A_Tag() const override { return AbilityTag::SonataUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(Vfx_); }
+
+private:
+    void Revive();
+
+    Ref<BaseCharacter> beResurrect_;
+    Vector2Int gridSummon_{0};
+    float currentTime_ = 0;
+};
+
+}  // namespace talvenor
