@@ -1,5 +1,6 @@
 #include "app/GameStartup.h"
 
+#include "app/GlobalTimer.h"
 #include "app/LaunchScreen.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
@@ -54,6 +55,7 @@ SCENE(scene_startup) {
     Ref<SceneObject> network = SceneObject::Create("Network");
     network->Add<ZKNetClient>();
     network->Add<NetworkConnectionHelper>();
+    network->Add<GlobalTimer>();
     network->KeepBetweenScenes();
 }
 

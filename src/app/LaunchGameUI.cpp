@@ -1,6 +1,7 @@
 #include "app/LaunchGameUI.h"
 
 #include "app/DownloadAssetUI.h"
+#include "app/FrameRateSettings.h"
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchScreen.h"
 #include "assets/delivery/GameResourceManager.h"
@@ -17,6 +18,7 @@ DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetU
 
 void LaunchGameUI::OnCreated() {
     ManualSingletonMono::OnCreated();
+    FrameRateSettings::GetCacheSetting();
     GameAnalytic::AddCustomEvent("load_login_scene_success");
 }
 

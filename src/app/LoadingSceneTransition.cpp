@@ -3,12 +3,14 @@
 #include "app/GameAuthenUIv2.h"
 #include "app/LaunchGameUI.h"
 #include "app/ProgressBar.h"
+#include "app/ReturnToLogin.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
+#include "foundation/SceneName.h"
 #include "net/api/ServerAPINetwork.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
@@ -79,7 +81,7 @@ void LoadingSceneTransition::SetLoadCompleted() {
 }
 
 void LoadingSceneTransition::OnLoginStatusChanged(LOGIN_STEP step) {
-    if (step == LOGIN_STEP::START_GAME) Content().YieldLoadScene("scene_menu");
+    if (step == LOGIN_STEP::START_GAME) Content().YieldLoadScene(SceneName::Main_Menu);
     if (loadingSceneState != LoadingSceneState::LOADING_COMPLETE)
         return txtStatus->SetText(Translate("UI_LOADING_DATA") + "...");
     static constexpr const char* kTerms[] = {nullptr,
@@ -113,7 +115,7 @@ void LoadingSceneTransition::OnLoadBundleFailed() {
     UIManager::Instance().ShowMessage(Translate("UI_DOWNLOAD_RESOURCES_FAILED"), Translate("UI_NOTICE"),
                                       [](MessageBox::DialogResult) {
                                           hasTriedAgain = true;
-                                          Scenes::Load("scene_login");
+                                          ReturnToLogin();
                                       });
 }
 

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "app/PFClientHelper.h"
 #include "battle/GameManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Copy.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/Formations.h"
@@ -56,6 +58,8 @@ static void FillFirstFormation(ClientDataPlayer& me) {
 void TutorialManager::OnFirstFrame() {
     if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) FillFirstFormation(*me);
     stage_ = GameManager::GetCurrentStageId();
+    constexpr int kFirstStage = 101;
+    if (stage_ == kFirstStage) PFClientHelper::UpdateProfileLanguage(Text(Language::CurrentCode()));
     LoadTutorialByStage(stage_);
 }
 

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/describe/Enum.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Label;
+class TextInput;
+struct LoginResult;
+struct PlayFabError;
+
+ENUM(GameStatus, int, NORMAL, MAINTAIN, VERSION_MISMATCH)
+
+/// An older way to log in, for scenes whose buttons call it: with an account of the device's own, with one
+/// that a tester names, by the device or by Game Center. It hands over to ZKNetClient. The game itself logs
+/// in by GameAuthenUIv2.
+class GameAuthenUI : public Component {
+public:
+    Ref<Label> txtStatus;
+    Ref<TextInput> inputCustomId;
+    Ref<SceneObject> loginWithCustomIdObj;  // where a tester types it
+
+    void CheckAuthOnLaunch();
+    void ShowCustomLoginObj();
+    void LoginWithCustomID();
+    void LoginWithAndroidDevice();
+    void LoginWithGameCenter();
+    static void ReloadSceneLogin();
+
+    /// The player's data came with the login.
+    bool LoadedPlayerData() const { return loadedPlayerData; }
+
+    void OnFirstFrame() override;
+
+private:
+    using Result = std::shared_ptr<LoginResult>;
+
+    void ShowStatus(std::string_view term) const;
+    void OnTesterRefused(const PlayFabError& error) const;
+    void DoConnectPlayFabSuccess(const Result& result);
+    /// Whether this version of the game may play now; else it says why, and nothing goes on.
+    GameStatus GetGameStatus(const Map<Text, Text>& titleData);
+    void Refuse(std::string_view message, std::string_view caption, std::function<void()> answered);
+    /// What has to be there before the game server.
+    static Routine FinishLogin(Result result);
+
+    bool isNewlyAccount = false, loadedPlayerData = false;
+};
+
+}  // namespace talvenor
