@@ -67,11 +67,14 @@ TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
 TEST(Signatures, GrowWithWhatTheirHeroesDo) {
     Battle battle({Hero("Lorki").Idle().Signature(0), Hero("Ruvina").Idle().Signature(0),
                    Hero("Atharina").Idle().Signature(0)},
-                  {Dummy().Level(130)});
+                  {Dummy().Level(130), Dummy()});
     const Unit &lorki = battle.Mine(0), &ruvina = battle.Mine(1), &atharina = battle.Mine(2);
     const float lorkis = lorki->AttackDamage(), ruvinas = ruvina->AttackDamage(),
                 defense = atharina->Defense();
-    for (int blow = 0; blow < 12; ++blow) Strike(lorki, battle.Enemy());
+    for (int blow = 0; blow < 12; ++blow) {
+        battle.Enemy()->SetCurrentHp(1e4f);
+        Strike(lorki, battle.Enemy());
+    }
     battle.Enemy()->OnTakeSkillDamage(1e5f, 0, DamageType::Pure, false, ruvina);
     atharina->DoModifyAttackDamage(std::make_shared<BuffTimer_>(9.0f, 100.0f, 0.0f), atharina);
     battle.Run(0.5f);
