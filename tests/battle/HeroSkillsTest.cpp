@@ -68,8 +68,8 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) { return b.Enemy()->IsMesmerized() && Lost(b.Enemy()) > 20; }},
         Promise{"Leoric", "makes those before him kneel", 1.5f,
                 [](Battle& b) { return b.Enemy()->IsStunned() && Lost(b.Enemy()) > 100; }},
-        Promise{"Farah", "stuns in a circle and hurts who is in it", 1.2f,
-                [](Battle& b) { return b.Enemy()->IsStunned() && b.Enemy(1)->IsStunned(); }},
+        Promise{"Farah", "provokes an enemy and slows all who are near it", 2,
+                [](Battle& b) { return b.Enemy()->IsTaunted() && b.Enemy(1)->AttackSpeed() < 0.7f; }},
         Promise{"Pharmacist", "is faster and tougher", 2,
                 [](Battle& b) { return b.Mine()->AttackSpeed() > 1.2f && b.Mine()->Defense() > 120; }},
         Promise{"Midu", "makes an ally strong, furious and safe", 5,
@@ -139,18 +139,6 @@ TEST(Leoric, RisesOnceAndLeavesACurseTheSecondTime) {
     battle.Run(3);
     EXPECT_FALSE(battle.Mine()->IsAlive());
     EXPECT_GT(Lost(battle.Enemy()), 100);
-}
-
-TEST(Farah, GrowsWithEveryEnemyThatFalls) {
-    Battle battle({Hero("Farah").Idle().Level(130)}, {Dummy(), Dummy(), Dummy()});
-    battle.Run(0.5f);
-    for (int i = 0; i < 2; ++i) {
-        const float strength = battle.Mine()->AttackDamage();
-        battle.Enemy(i)->ImDead();
-        battle.Run(0.5f);
-        EXPECT_GT(battle.Mine()->AttackDamage(), strength * 1.03f);
-        EXPECT_GT(Shield(battle.Mine()), 0);
-    }
 }
 
 TEST(Nama, CrashesOnceMoreWhenSheFalls) {

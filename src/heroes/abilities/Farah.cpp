@@ -1,0 +1,205 @@
+#include "heroes/abilities/Farah.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/presentation/Shaker.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseController.h"
+#include "battle/units/CCharacterManager.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+DESCRIBE(FarahAbility1, Member<&Self::percentAtkSpeedFirstKill>(), Member<&Self::percentAtkDameSecondKill>(),
+         Member<&Self::createShieldConfig>(), Member<&Self::shieldEffectSettings>(),
+         Member<&Self::buffAtkSpeedVfxSettings>(), Member<&Self::buffDameVfxSettings>());
+DESCRIBE(FarahUltimateAbility, Member<&Self::zoneCheckInterval>(), Member<&Self::zoneRange>(),
+         Member<&Self::isZoneIgnoreUntargetable>(), Member<&Self::zoneDuration>(), Member<&Self::percentAttackDebuff>(),
+         Member<&Self::stunDuration>(), Member<&Self::percentAttackSpeedBuff>(), Member<&Self::syncDamageType>(),
+         Member<&Self::percentSyncDameByAtk>(), Member<&Self::syncDameVfxSettings>(), Member<&Self::zoneVfxSettings>(),
+         Member<&Self::vfxOnStart>(), Member<&Self::vfxOnDead>(), Member<&Self::screenShakeOnLand>(),
+         Member<&Self::isBlockReceiveMana>());
+
+static bool Holds(const Characters& units, const Ref<ICharacter>& unit) {
+    return std::ranges::find(units, unit) != units.end();
+}
+
+// --- Counting
+
+void FarahAbility1::Initialize(AbilityController&) {
+    currentKill_ = unbrokenShields_ = 0;
+    if (!Owner_) return Completed();
+    StopCounting();
+    Owner_->OnKill.Add<&FarahAbility1::Killed>(this);
+}
+
+void FarahAbility1::Killed(const Ref<ICharacter>&, const Ref<ICharacter>&) {
+    ++currentKill_;
+    GiveShield();
+    const auto forBattle = [](float percent) {
+        return MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, 0.0f);
+    };
+    if (currentKill_ == 2 && percentAtkDameSecondKill > 0) {
+        if (buffDameVfxSettings) buffDameVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
+        Owner_->DoModifyAttackDamage(forBattle(percentAtkDameSecondKill), this);
+        if (!createShieldConfig) StopCounting();
+    } else if (currentKill_ == 1 && percentAtkSpeedFirstKill > 0) {
+        if (buffAtkSpeedVfxSettings) buffAtkSpeedVfxSettings->SpawnOn(Owner_->GetTransform(), true, 0, -1);
+        Owner_->DoModifyAttackSpeed(forBattle(percentAtkSpeedFirstKill), this);
+        if (percentAtkDameSecondKill <= 0) StopCounting();
+    }
+}
+
+void FarahAbility1::GiveShield() {
+    if (!createShieldConfig || Owner_->IsDied()) return;
+    const Ref<KSkill::CreateShield> shield = CopyForBattle(createShieldConfig);
+    shields_.push_back(shield);
+    shield->Act(Owner_, {Owner_}, {});
+    shield->OnShieldBroken.Add<&FarahAbility1::ShieldBroken>(this);
+    ++unbrokenShields_;
+    if (shieldEffectSettings) shieldEffectSettings->InitChange(Owner_->GetTransform());
+}
+
+void FarahAbility1::ShieldBroken(KSkill::CreateShield& shield, const Ref<ICharacter>&) {
+    shield.OnShieldBroken.Remove<&FarahAbility1::ShieldBroken>(this);
+    if (--unbrokenShields_ == 0 && shieldEffectSettings) shieldEffectSettings->ForceStopAll();
+}
+
+void FarahAbility1::TurnOffVFX() {
+    if (shieldEffectSettings) shieldEffectSettings->ForceStopAll();
+}
+
+void FarahAbility1::Exit(AbilityController&) {
+    if (Owner_) StopCounting();
+    for (const Ref<KSkill::CreateShield>& shield : std::exchange(shields_, {})) {
+        if (!shield) continue;
+        shield->OnShieldBroken.Remove<&FarahAbility1::ShieldBroken>(this);
+        shield->Reset();
+        GiveBack(shield);
+    }
+    TurnOffVFX();
+    TurnOff(buffAtkSpeedVfxSettings, buffDameVfxSettings);
+}
+
+// --- Ring of sand
+
+void FarahUltimateAbility::Initialize(AbilityController&) {
+    currentZoneDuration_ = 0;
+    untilCheck_ = zoneCheckInterval;
+    for (Characters* units : {&inZone_, &alreadyStunned_, &known_}) units->clear();
+    if (!Owner_) return Completed();
+    EndEarlierOnes();
+    if (vfxOnStart) vfxOnStart->InitChange(Owner_->GetTransform());
+    if (!screenShakeOnLand.empty()) Shaker::Shake(screenShakeOnLand);
+    const Ref<ICharacter> target = FindTarget();
+    if (!target) return Completed();
+    for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
+        if (unit && unit->IdTeam() != Owner_->IdTeam()) known_.push_back(unit);
+    zonePosition_ = target->Position();
+    if (zoneVfxSettings) zoneVfxSettings->SpawnAt(zonePosition_);
+    target->DoTaunt(MakePooled<CCValueTimer>(zoneDuration), Owner_);
+    UpdateZone(true);
+    if (isBlockReceiveMana) furious_.AddOnce(this, Owner_);
+    haste_.Add(Owner_, *SoftStat::Find("ModifyAttackSpeed"),
+               MakePooled<BuffTimer_>(AbilityManager::TIME_BATTLE, percentAttackSpeedBuff, 0.0f), this);
+    Owner_->OnNormalAttackHitted.Add<&FarahUltimateAbility::Echo>(this);
+    Owner_->OnRealDead.Add<&FarahUltimateAbility::Dead>(this);
+}
+
+void FarahUltimateAbility::EndEarlierOnes() {
+    for (const Ref<AbilityController>& controller : AbilityManager::Instance().AllAbilityInGame) {
+        if (!controller) continue;
+        const auto other = controller->CurrentState().As<FarahUltimateAbility>();
+        if (other && other.Get() != this && other->Owner_ == Owner_) other->Completed();
+    }
+}
+
+Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
+    if (const Ref<ICharacter> chosen = Owner_->Controller().target().As<ICharacter>()) return chosen;
+    Characters near;
+    FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
+                                                            RelationShip::Enemies, near);
+    return near.empty() ? nullptr : FinderCharacter::FindNearestCharacter(Owner_->Position(), near);
+}
+
+void FarahUltimateAbility::UpdateZone(bool isStart) {
+    const auto find = isZoneIgnoreUntargetable ? &FinderCharacter::FindAOECharacter
+                                               : &FinderCharacter::FindAOECharacterDontIgnoreUntargetable;
+    found_.clear();
+    find(Owner_, zonePosition_, static_cast<float>(zoneRange), RelationShip::Enemies, found_);
+    for (size_t i = 0; i < inZone_.size();) {
+        const Ref<ICharacter> unit = inZone_[i];
+        if (Holds(found_, unit)) {
+            ++i;
+            continue;
+        }
+        inZone_.erase(inZone_.begin() + static_cast<std::ptrdiff_t>(i));
+        slows_.TakeBack(unit);
+        StunUnit(unit);
+    }
+    for (size_t i = 0; i < found_.size(); ++i)
+        if (const Ref<ICharacter> unit = found_[i]; !Holds(inZone_, unit)) Enter(unit, isStart);
+}
+
+void FarahUltimateAbility::Enter(const Ref<ICharacter>& unit, bool isStart) {
+    inZone_.push_back(unit);
+    slows_.Add(unit, *SoftStat::Find("ModifyAttackSpeed"),
+               MakePooled<DebuffTimer_>(AbilityManager::TIME_BATTLE, -percentAttackDebuff, 0.0f), this);
+    if (!Holds(known_, unit)) return known_.push_back(unit);
+    if (isStart || Holds(alreadyStunned_, unit)) return;
+    alreadyStunned_.push_back(unit);
+    StunUnit(unit);
+}
+
+void FarahUltimateAbility::StunUnit(const Ref<ICharacter>& unit) {
+    if (unit && unit->IsAlive()) unit->DoStun(MakePooled<CCValueTimer>(stunDuration), this);
+}
+
+void FarahUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+    if (isCompleted_) return;
+    currentZoneDuration_ += deltaTime;
+    if (!Owner_ || currentZoneDuration_ >= zoneDuration) return Completed();
+    if ((untilCheck_ -= deltaTime) > 0) return;
+    untilCheck_ = zoneCheckInterval;
+    UpdateZone(false);
+}
+
+void FarahUltimateAbility::Echo(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack,
+                                const ResultDamaged&) {
+    if (isCompleted_) return;
+    const float damage = attack.dmgDealt * percentSyncDameByAtk / 100;
+    // Somebody's death may end all of this.
+    const Characters struck = inZone_;
+    for (const Ref<ICharacter>& unit : struck) {
+        if (!unit || !unit->IsTargetable()) continue;
+        SkillDamage::Deal(Owner_, unit, damage, syncDamageType);
+        if (syncDameVfxSettings && unit) syncDameVfxSettings->SpawnOn(unit->GetTransform());
+    }
+}
+
+void FarahUltimateAbility::Dead(const Ref<ICharacter>& farah) {
+    if (vfxOnDead) vfxOnDead->InitChange(farah->GetTransform());
+}
+
+void FarahUltimateAbility::TurnOffVFX() {
+    TurnOff(zoneVfxSettings);
+    if (vfxOnStart) vfxOnStart->ForceStopAll();
+    if (vfxOnDead) vfxOnDead->ForceStopAll();
+}
+
+void FarahUltimateAbility::Exit(AbilityController&) {
+    slows_.TakeBackAll();
+    haste_.TakeBackAll();
+    furious_.Clear(this);
+    inZone_.clear();
+    TurnOffVFX();
+    if (!Owner_) return;
+    Owner_->OnNormalAttackHitted.Remove<&FarahUltimateAbility::Echo>(this);
+    Owner_->OnRealDead.Remove<&FarahUltimateAbility::Dead>(this);
+}
+
+}  // namespace talvenor

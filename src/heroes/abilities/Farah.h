@@ -1,0 +1,83 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "battle/actions/ShieldActions.h"
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/units/UnitValues.h"
+#include "battle/values/BasicAttackData.h"
+#include "battle/values/ResultDamaged.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Her first kill makes her faster and her second one stronger, for the whole battle. Each can shield her.
+class FarahAbility1 : public HeroAbility {
+public:
+    float percentAtkSpeedFirstKill = 0, percentAtkDameSecondKill = 0;
+    Ref<KSkill::CreateShield> createShieldConfig;
+    std::shared_ptr<CharacterCustomEffectSettings> shieldEffectSettings;  // while any of the shields holds
+    std::shared_ptr<VFXSettings> buffAtkSpeedVfxSettings, buffDameVfxSettings;
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override;
+
+private:
+    void Killed(const Ref<ICharacter>& farah, const Ref<ICharacter>&);
+    void GiveShield();
+    void ShieldBroken(KSkill::CreateShield& shield, const Ref<ICharacter>&);
+    void StopCounting() { Owner_->OnKill.Remove<&FarahAbility1::Killed>(this); }
+
+    int currentKill_ = 0;
+    std::vector<Ref<KSkill::CreateShield>> shields_;
+    int unbrokenShields_ = 0;
+};
+
+/// A ring around the enemy whom she provokes. Those in it are slow, and what her blows do to one they do to
+/// all; whoever leaves it, or comes in later, is stunned.
+class FarahUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    float zoneCheckInterval = 0.5f;
+    int zoneRange = 1;
+    bool isZoneIgnoreUntargetable = false;
+    float zoneDuration = 0;
+    float percentAttackDebuff = 0;  // what the ring takes from their attack speed
+    float stunDuration = 0;
+    float percentAttackSpeedBuff = 0;  // her own
+    DamageType syncDamageType = DamageType::Physical;
+    float percentSyncDameByAtk = 0;  // of a blow, for each one in the ring
+    std::shared_ptr<VFXSettings> syncDameVfxSettings, zoneVfxSettings;
+    std::shared_ptr<CharacterCustomEffectSettings> vfxOnStart, vfxOnDead;
+    std::string screenShakeOnLand;
+    bool isBlockReceiveMana = false;
+
+    AbilityTag A_Tag() const override { return AbilityTag::FarahUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override;
+
+private:
+    Ref<ICharacter> FindTarget() const;
+    void EndEarlierOnes();
+    void UpdateZone(bool isStart);
+    void Enter(const Ref<ICharacter>& unit, bool isStart);
+    void StunUnit(const Ref<ICharacter>& unit);
+    void Echo(const Ref<BaseCharacter>&, const Ref<BaseCharacter>&, BasicAttackData& attack,
+              const ResultDamaged&);
+    void Dead(const Ref<ICharacter>& farah);
+    int DontReceiveMana(int) { return 0; }
+
+    Vector3 zonePosition_{0};
+    float untilCheck_ = 0, currentZoneDuration_ = 0;
+    Characters inZone_, alreadyStunned_, known_, found_;
+    Placed<SoftStat> slows_, haste_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &FarahUltimateAbility::DontReceiveMana> furious_;
+};
+
+}  // namespace talvenor
