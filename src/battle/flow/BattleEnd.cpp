@@ -56,6 +56,7 @@ void GameManager::ClearBattle() {
     battleResult = BattleResult::NONE;
     intCountdown = timeBattle;
     LastBattleLog = nullptr;
+    SignatureManager::Instance().listSignatureAfterStart.clear();
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
     chessBoard->ResetMap();

@@ -13,8 +13,9 @@ namespace talvenor {
 TEST(BattleStart, LetsBothSidesWalkInBeforeTheFight) {
     Battle battle({Dummy()}, {Dummy()});
     GameManager& game = battle.Game();
-    int begun = 0;
-    Messages::Of(MessageType::OnBattlePhase).Add([&](const Message&) { ++begun; });
+    static int begun;  // the handler outlives the test
+    begun = 0;
+    Messages::Of(MessageType::OnBattlePhase).Add([](const Message&) { ++begun; });
     game.BeginPreparation();
     battle.Run(1);
     EXPECT_TRUE(game.IsPreparePhase());
@@ -43,8 +44,9 @@ TEST(BattleStart, AssassinsLeapBehindTheLines) {
 
 TEST(BattleStart, WhoeverComesBackKeepsTheFightGoing) {
     Battle battle({Dummy()}, {Dummy()});
-    int asked = 0;
-    Death::_Before.push_back([&](const Ref<BaseCharacter>& unit, bool& dies) {
+    static int asked;
+    asked = 0;
+    Death::_Before.push_back([](const Ref<BaseCharacter>& unit, bool& dies) {
         if (asked++ > 0) return;
         unit->ImResurrected();
         unit->SetCurrentHp(1);
@@ -62,8 +64,9 @@ TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
     GameManager& game = battle.Game();
     game.gameMode = GameMode::ARENA;
     battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
-    BattleResult told = BattleResult::NONE;
-    Messages::Of(MessageType::OnResetGame).Add([&](const Message& message) {
+    static BattleResult told;
+    told = BattleResult::NONE;
+    Messages::Of(MessageType::OnResetGame).Add([](const Message& message) {
         told = message.Data<GameManager::ResetParam>().result;
     });
     game.ResetGame();
