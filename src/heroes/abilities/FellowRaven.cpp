@@ -7,7 +7,7 @@
 #include "battle/services/SkillDamage.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/units/BaseCharacter.h"
-#include "engine/core/Reused.h"
+#include "engine/core/Pooled.h"
 
 namespace talvenor {
 
@@ -22,7 +22,7 @@ void RavenWing::InitTrajectory(KSkill::Projectile& wing) {
     if (!path) return;
     std::erase_if(flights_,
                   [&](const auto& flight) { return flight->wing == &wing || flight->wing->IsCompleted(); });
-    const auto flight = MakeReused<Flight>();
+    const auto flight = MakePooled<Flight>();
     flight->wing = &wing;
     flights_.push_back(flight);
     wing.collision = CollisionType::AllEnemies;
