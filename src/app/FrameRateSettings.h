@@ -12,7 +12,7 @@ struct FrameRateSettings {
         ForceSetting(isMax ? MaxTargetFrameRate : MinTargetFrameRate);
     }
     static void ForceSetting(int Fps);
-    /// For now only: nothing is remembered.
+    /// As fast as can be, whatever was chosen; the choice itself stays as it is.
     static void SetMaxFps();
     static bool IsMinFrameRate();
 };

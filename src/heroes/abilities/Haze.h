@@ -1,11 +1,8 @@
 #pragma once
 
-#include <memory>
-
 #include "battle/services/ViewUltimate.h"
 #include "battle/skills/SkillTriggers.h"
-#include "battle/targeting/Trajectory.h"
-#include "heroes/abilities/HeroAbility.h"
+#include "heroes/abilities/BouncingOrb.h"
 
 namespace talvenor {
 
@@ -35,27 +32,21 @@ private:
 }  // namespace KSkill
 
 /// An orb that drifts from enemy to enemy, hurts and slows each, and may grow on its way.
-class HazeUltimateAbility : public HeroAbility, public IAbilityTag {
+class HazeUltimateAbility : public BouncingOrb, public IAbilityTag {
 public:
-    int Bounce = 4;  // whom it reaches in all
-    float RadiusCollision = 0.5f, SpeedOrb = 9;
-    Ref<TargetBehaviour> Finder;
-    Ref<KSkill::Action> Damaged;
     SoftCCValueTimer Slow;  // of attacks
-    std::shared_ptr<VFXSettings> VFX;
     bool IsLevel3 = false;
     float PercentIncrease = 0;  // more damage with each one reached, as a share
 
     AbilityTag A_Tag() const override { return AbilityTag::HazeUltimate; }
     void Initialize(AbilityController& controller) override;
-    void DoUpdate(AbilityController& controller, float deltaTime) override;
     void DoActions(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
-    void TurnOffVFX() override;
+
+protected:
+    Ref<ICharacter> FindNext() const override;
 
 private:
-    Ref<ICharacter> FindNext() const;
-    void FlyToNext();
     void SlowDown(const Ref<ICharacter>& unit);
 
     struct Slowed {
@@ -63,11 +54,6 @@ private:
         SoftToken slow;
     };
     PooledList<Slowed> caching_;  // whom it has reached
-    Ref<ICharacter> target_;
-    std::shared_ptr<FollowTrajectory> way_;
-    Vector3 orb_{0};
-    Ref<SceneObject> seen_;
-    int reached_ = 0;
     DamageNormalize growth_;
 };
 

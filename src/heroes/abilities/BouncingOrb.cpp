@@ -1,0 +1,67 @@
+#include "heroes/abilities/BouncingOrb.h"
+
+#include <algorithm>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(BouncingOrb, Member<&Self::Bounce>(), Member<&Self::RadiusCollision>(), Member<&Self::SpeedOrb>(),
+         Member<&Self::Finder>(), Member<&Self::Damaged>(), Member<&Self::VFX>());
+
+void BouncingOrb::Initialize(AbilityController&) {
+    reached_ = 0;
+    target_ = nullptr;
+    way_ = nullptr;
+    if (!Owner_) return Completed();
+    orb_ = Owner_->Position();
+    const Ref<ICharacter> first = FindFirst();
+    if (!first || first->IsDied()) return Completed();
+    FlyTo(first);
+    Owner_->GetTransform().LookAt(first->Position());
+    seen_ = VFX ? VFX->SpawnAt(orb_ + kUp) : nullptr;
+}
+
+void BouncingOrb::FlyTo(const Ref<ICharacter>& unit) {
+    constexpr float kTurns = 1;
+    target_ = unit;
+    if (!unit) return Completed();
+    way_ = MakePooled<FollowTrajectory>(orb_, Ref<SceneObject>(&unit->Owner()), SpeedOrb, RadiusCollision,
+                                        kTurns);
+}
+
+void BouncingOrb::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_) return Completed();
+    orb_ = way_->Calculate(deltaTime);
+    if (seen_) seen_->transform.SetPosition(orb_ + kUp);
+    if (!way_->IsCompleted()) return;
+    DoActions(controller, deltaTime);
+    ++reached_;
+    if (!Controller_ || isCompleted_) return;  // that hit has ended the battle
+    FlyTo(reached_ == Bounce ? nullptr : FindNext());
+}
+
+Characters BouncingOrb::Near() const {
+    Characters near;
+    if (Finder) Finder->Func(Owner_, orb_, near);
+    std::erase(near, nullptr);
+    return near;
+}
+
+Ref<ICharacter> BouncingOrb::OtherThanTarget(const Characters& units) const {
+    const auto other = std::ranges::find_if(units, [&](const auto& unit) { return unit != target_; });
+    return other == units.end() ? nullptr : Ref<ICharacter>(*other);
+}
+
+void BouncingOrb::TurnOffVFX() { TurnOff(VFX); }
+
+void BouncingOrb::Exit(AbilityController&) {
+    TurnOffVFX();
+    seen_ = nullptr;
+}
+
+}  // namespace talvenor

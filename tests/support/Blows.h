@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "support/Battle.h"
+
+namespace talvenor {
+
+/// What a hero's skills do to the first so many enemies within some seconds, blow by blow. It makes no normal
+/// attacks meanwhile.
+inline std::vector<float> Blows(Battle& battle, size_t enemies, int seconds) {
+    constexpr float kScratch = 9;
+    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+    std::vector<float> blows;
+    float before = 0;
+    for (int step = 0; step < 60 * seconds; ++step) {
+        battle.Run(1.0f / 60);
+        float lost = 0;
+        for (size_t i = 0; i < enemies; ++i) lost += Lost(battle.Enemy(i));
+        if (lost > before + kScratch) blows.push_back(lost - before);
+        before = lost;
+    }
+    return blows;
+}
+
+}  // namespace talvenor
