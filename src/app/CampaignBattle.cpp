@@ -102,6 +102,7 @@ void CampaignBattle::Begin() {
 /// A connection that is about to break would swallow the result, so the server is asked first whether it is
 /// there. If not, the next login brings the result.
 void CampaignBattle::OnEndBattle() {
+    if (GameManager::instance->isReplay) return;
     const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
     if (!me || !me->IsValidConnection()) return;
     APINetworkHelper::SayHello([self = Ref(this)](bool answers, ClientDataPlayer*) {

@@ -9,6 +9,7 @@
 #include "battle/hud/HUDTextManager.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/Shape.h"
@@ -107,6 +108,7 @@ void BuildBattlefield() {
     BuildBoard();
     if (!PlatformUtils::IsHeadless()) BuildView();
     SceneObject::Create("GameManager")->Add<GameManager>();
+    SceneObject::Create("ReplayManager")->Add<ReplayManager>();
 }
 
 SCENE(scene_battle) { BuildBattlefield(); }
