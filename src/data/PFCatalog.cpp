@@ -8,9 +8,10 @@
 
 namespace talvenor {
 
+DESCRIBE(CatalogItemContainerInfo, Member<&Self::ItemContents>(), Member<&Self::VirtualCurrencyContents>());
 DESCRIBE(CatalogItem, Member<&CatalogItem::ItemId>(), Member<&CatalogItem::ItemClass>(),
          Member<&CatalogItem::DisplayName>(), Member<&CatalogItem::Description>(),
-         Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>());
+         Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>(), Member<&CatalogItem::Container>());
 
 void PFCatalog::StartDownloadCatalog() {
     PlayFabClient::Ask("GetCatalogItems", {}, [](const playfab::Json& data, const PlayFabError& error) {
