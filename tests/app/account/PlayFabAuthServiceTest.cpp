@@ -1,5 +1,6 @@
 #include "app/PlayFabAuthService.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Json.h"
 #include "engine/io/Preferences.h"
 #include "platform/Device.h"
 #include "support/EngineTest.h"
@@ -107,6 +108,26 @@ TEST_F(PlayFabAuthServiceTest, AReplacedAccountKeepsItsLogin) {
     const std::string before = kept();
     Service().RemoveLocal();
     EXPECT_EQ(kept(), before) << "once is enough";
+}
+
+TEST_F(PlayFabAuthServiceTest, ARefusedAccountCostsNoOther) {
+    const auto next = [&](const char* tokens) {
+        Store(tokens);
+        accounts.isBroken = true;
+        accounts.answers["LoginWithCustomID"] = [](const Json&) -> Json {
+            throw PlayFabError{.Error = 1123};
+        };
+        LogIn();
+        Service().LeaveRefusedAccount();
+        auto cluster =
+            FromJson<ClusterAccount>(Preferences::GetText(PlayFabAuthService::PREFS_TOKEN_KEY, "{}"));
+        return cluster->startUpPlayFabId;
+    };
+    EXPECT_EQ(next(R"({"1":"m","2":[{"1":"a","2":"k"},{"1":"m","2":"k"},{"1":"5-x","2":"5-x"}],"3":"5-x"})"),
+              "m");
+    EXPECT_EQ(next(R"({"1":"m","2":[{"1":"a","2":"k"},{"1":"5-x","2":"5-x"}],"3":"5-x"})"), "a")
+        << "the master was never on this device";
+    EXPECT_EQ(next(R"({"1":"m","2":[{"1":"m","2":"k"}],"3":"m"})"), "");
 }
 
 }  // namespace
