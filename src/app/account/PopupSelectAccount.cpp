@@ -18,6 +18,7 @@ static const ChooseAccountInfo* Found(const UIDialog& dialog) {
 }
 
 void PopupSelectAccount::Shown() {
+    if (useMockupData) Parameter = ChooseAccountInfo{.displayName = "Talvena", .level = 64};
     const ChooseAccountInfo* account = Found(*this);
     if (!account) return LogError("Accounts Invalid");
     lbName->SetText(account->displayName);

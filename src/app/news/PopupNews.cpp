@@ -10,7 +10,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupNews, Extends<UIDialog>(), Member<&Self::Title>(), Member<&Self::ContentTitleNews>(),
+DESCRIBE(PopupNews, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::ContentTitleNews>(),
          Member<&Self::LeftArrow, &Self::OnLeftArrow>().Caption("<"),
          Member<&Self::RightArrow, &Self::OnRightArrow>().Caption(">"));
 
@@ -35,7 +35,7 @@ void PopupNews::ShowNews() {
     currentIndex_ = std::clamp(currentIndex_, 0, std::max(last, 0));
     LeftArrow->Owner().SetActive(currentIndex_ > 0);
     RightArrow->Owner().SetActive(currentIndex_ < last);
-    Title->SetText(last < 0 ? "" : std::string_view(kept[currentIndex_]->title));
+    txtTitle->SetText(last < 0 ? Translate("UI_NEWS") : std::string(kept[currentIndex_]->title));
     ContentTitleNews->SetText(last < 0 ? Translate("UI_NO_NEWS") : std::string(kept[currentIndex_]->body));
 }
 

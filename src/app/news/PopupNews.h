@@ -10,7 +10,7 @@ class Label;
 /// What the makers of the game have to say, one piece after the other.
 class PopupNews : public UIDialog {
 public:
-    Ref<Label> Title, ContentTitleNews;
+    Ref<Label> txtTitle, ContentTitleNews;
     Ref<Button> LeftArrow, RightArrow;
 
     void OnLeftArrow();

@@ -87,7 +87,7 @@ TEST_F(PlayFabAuthServiceTest, ABlockedDeviceStaysOutside) {
         {"[\"" + device + "\"]", "nothing"}, {"[\"other\"]", "in"}, {"[]", "in"}, {"no list", "in"}};
     for (const auto& [blocked, expected] : cases) {
         accounts.readOnlyDocuments["Devices_Blocked"] = blocked;
-        Preferences::RemoveAll();
+        Preferences::Remove(PlayFabAuthService::PREFS_TOKEN_KEY);
         EXPECT_EQ(LogIn(), expected) << blocked;
         EXPECT_EQ(Preferences::Has(PlayFabAuthService::PREFS_TOKEN_KEY), expected == std::string("in"));
     }
