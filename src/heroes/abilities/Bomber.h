@@ -16,7 +16,7 @@ namespace talvenor {
 class BomberUltimateAbility : public HeroAbility, public IAbilityTag {
 public:
     Ref<TargetBehaviour> UnitToThrow;
-    float DelayLookAt = 0.3f, DelayTime = 0.8f;  // until the throw, and from the landing to the explosion
+    float DelayLookAt = 0.1f, DelayTime = 0.6f;  // until the throw, and from the landing to the explosion
     float ParabolHeight = 4;
     Ref<TargetBehaviour> targetBehaviour;  // whom the explosion gets
     Ref<KSkill::Action> Damaged;

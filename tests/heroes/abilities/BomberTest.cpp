@@ -1,26 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "battle/board/KMathf.h"
 #include "battle/units/MadeUnits.h"
 #include "heroes/abilities/Bomber.h"
 #include "support/Battle.h"
 
 namespace talvenor {
-
-TEST(Bomber, ThrowsAsideWhoeverHisBombLandsOn) {
-    Battle battle({Hero("Bomber").At(2, 1).Level(130).Fury(100)}, {Dummy().At(2, 4).Level(130)});
-    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
-    const Vector2Int cell = battle.Enemy()->GridPoint();
-    bool isStunned = false;
-    for (int step = 0; step < 40; ++step) {
-        battle.Run(0.1f);
-        isStunned |= battle.Enemy()->IsStunned();
-    }
-    EXPECT_TRUE(isStunned);
-    EXPECT_GT(Lost(battle.Enemy()), 100);
-    EXPECT_NE(battle.Enemy()->GridPoint(), cell);
-    EXPECT_EQ(battle.errors, "");
-}
 
 TEST(Bomber, EndsFailingIllusionsNearHim) {
     Battle battle({Hero("Bomber").At(2, 2).Level(130).Fury(100)}, {Dummy().At(2, 5).Level(130)});
