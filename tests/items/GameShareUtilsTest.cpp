@@ -56,8 +56,8 @@ TEST_F(SharedRules, MakeBundlesOfWhatCatalogItemsHold) {
                           .ItemClass = "GiftBox",
                           .Description = "UI_X",
                           .CustomData = R"({"exp":"100","code":"X","strange":"1"})",
-                          .Container = std::make_shared<CatalogItemContainerInfo>(
-                              CatalogItemContainerInfo{{"ELIXIR", "ELIXIR"}, {{"GE", 50}}})};
+                          .Container = std::make_shared<CatalogItemContainer>(
+                              CatalogItemContainer{{"ELIXIR", "ELIXIR"}, {{"GE", 50}}})};
     const DateTime start = UtcTime::Now();
     const GiftPack gift = ConvertItemInstanceToGiftPack({.ItemInstanceId = "1", .ItemId = "box"}, &box);
     EXPECT_EQ(gift.PrimitiveInts, (Map<Text, int>{{"GE", 50}, {"exp", 100}}));
