@@ -3,6 +3,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
 #include "data/ClientDataPlayer.h"
@@ -15,7 +16,9 @@ namespace talvenor {
 
 static constexpr int kStepsInASecond = 60;
 
-GameManager::GameManager() : InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
+GameManager::GameManager()
+    : teamBattles(std::make_unique<TeamBattles>()),
+      InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
 GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {

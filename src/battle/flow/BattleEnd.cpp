@@ -1,12 +1,13 @@
 // How a battle ends, and how the board is cleared for what comes next.
 
-#include "app/PopupResult.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
@@ -26,6 +27,7 @@
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "platform/PlatformUtils.h"
+#include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -70,7 +72,10 @@ void GameManager::OnEndReplay() {
         if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
         if (PlatformUtils::IsHeadless()) return;
         UIManager::Instance().ShowDialog(UIDialogName::PopupResult,
-                                         PopupResult::Param{.result = battleResult, .oldStage = OldStage});
+                                         PopupResult::Param{.result = battleResult,
+                                                            .gameMode = gameMode,
+                                                            .oldStage = OldStage,
+                                                            .currentStage = NextStage});
     });
 }
 
@@ -108,6 +113,8 @@ void GameManager::ResetGame() {
     ClearBattle();
     ForgetReplay();
     if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // puppets are of no further use
+    teamBattles->ForgetCourse();
+    UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(gameMode);
     Messages::Send(MessageType::OnResetGame, reset, this);
 }
@@ -136,12 +143,13 @@ void GameManager::ResetToNextTeamBattle(int team) {
     heroesManager->Reset(gameMode);
     PopupSetupTeamParam& param = PopupSetupTeam::param;
     if (gameMode == GameMode::CASTLE_LORD) {
-        if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
+        if (const HeroTeam* enemies = teamBattles->dictCastleDefense.Find(team))
             UnitLoader::LoadEnemyFromList(*enemies);
         param.idxCastleFormation = team;
         UnitLoader::LoadPlayerHeroesInCastleMode(param, false);
     } else if (gameMode == GameMode::TOURNAMENT) {
-        if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
+        const List<HeroTeam>& enemies = teamBattles->listOpponentTeamTournament;
+        if (team < enemies.Count()) UnitLoader::LoadEnemyFromList(enemies[team]);
         param.team = team;
         UnitLoader::LoadPlayerHeroes(param, false);
     } else {
