@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "battle/skills/Action.h"
 #include "battle/skills/TargetBehaviour.h"
 #include "battle/units/UnitValues.h"
 #include "heroes/abilities/HeroAbility.h"
@@ -14,11 +15,13 @@ namespace talvenor {
 /// step to the last, also while its hero is dead.
 ///
 /// Most answer events of their hero, whose handlers drop out by themselves when the battle is cleared: only
-/// one that ends before has to take them off in Exit. What it has given to units the base takes back.
+/// one that ends before has to take them off in Exit. What it has given to units the base takes back. None of
+/// this ends with a death, so whoever comes back to life finds it as it was.
 class BaseSignature : public HeroAbility {
 public:
     void EnterState(AbilityController& controller) override;
-    /// Overrides call this as well.
+    // Overrides call these as well.
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
     void Exit(AbilityController& controller) override;
     /// The battle is decided.
     virtual void OnEndBattle() {}
@@ -31,23 +34,40 @@ protected:
     virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
     /// Also told of those that run when the signature starts.
     virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}
+    /// Whose abilities these are: also those of units that the hero has made, where somebody says so.
+    virtual bool IsMine(Unit unit) const { return unit == Owner_; }
+    static bool IsUltimate(const AbilityController& use);
 
     // --- What lasts as long as the signature
-    /// Changes a stat of a unit. Whoever keeps the token may change what it is worth.
-    SoftToken Give(Unit unit, std::string_view stat, float percent, float flat = 0, Kind kind = Kind::Plain);
+    /// Changes a stat of a unit. Whoever keeps the token may change what it is worth. One that is worth
+    /// nothing yet must be a Buff: the unit's resistance to changes for the worse could refuse it.
+    SoftToken Give(Unit unit, std::string_view stat, float percent, float flat = 0, Kind kind = Kind::Plain,
+                   float seconds = TimerConstant::TIME_BATTLE);
+    /// Its time begins anew.
+    void Renew(Unit unit, const SoftToken& token);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
+    /// Does what goes on by itself, such as a shield: with a copy, so that it can begin again meanwhile.
+    void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
     /// Its hero can't be controlled.
     void SetImmune(bool isImmune);
 
     /// Those that a rule finds around its hero.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
+    /// The heroes of a side that are on the board, the dead as well.
+    enum class Side { Mine, Theirs };
+    PooledList<Ref<BaseCharacter>> Heroes(Side side) const;
 
 private:
     void OnBefore(AbilityController& use, BaseAbility& ability);
     void OnAfter(AbilityController& use, BaseAbility& ability);
 
+    struct Running {
+        Ref<KSkill::ActionOverTime> action;
+        Characters targets;
+    };
     Placed<SoftStat> given_;
+    PooledList<Running> running_;
     CCToken immunity_;
 };
 
