@@ -6,6 +6,7 @@
 #include "battle/skills/AbilityStarts.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
 #include "battle/units/AIController.h"
 
 namespace talvenor {
@@ -14,6 +15,7 @@ DESCRIBE(ProximitySign, Member<&Self::_Finder>(), Member<&Self::AmountAvailable>
 
 void BaseSignature::EnterState(AbilityController& controller) {
     HeroAbility::EnterState(controller);
+    FollowSkills(true);
     AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Add<&BaseSignature::OnAfter>(this);
     const std::vector<Ref<AbilityController>> running = AbilityManager::Instance().AllAbilityInGame;
@@ -41,9 +43,24 @@ void BaseSignature::Exit(AbilityController&) {
     AbilityStarts::After.Remove<&BaseSignature::OnAfter>(this);
     for (const Running& each : std::exchange(running_, {}))
         if (each.action) each.action->Reset();
+    FollowSkills(false);
     TurnOffVFX();
     given_.TakeBackAll();
     SetImmune(false);
+}
+
+void BaseSignature::FollowSkills(bool isOn) {
+    const Ref<SkillController> skills = Owner_ ? Owner_->skillController : nullptr;
+    if (!skills) return;
+    skills->OnAnotherAbility.Remove<&BaseSignature::OnHit>(this);
+    if (isOn) skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);
+    for (const std::shared_ptr<Skill>& skill : skills->AllSkills) {
+        skill->OnUseSkill.Remove<&BaseSignature::OnUse>(this);
+        skill->OnCompleted.Remove<&BaseSignature::OnCompleted>(this);
+        if (!isOn) continue;
+        skill->OnUseSkill.Add<&BaseSignature::OnUse>(this);
+        skill->OnCompleted.Add<&BaseSignature::OnCompleted>(this);
+    }
 }
 
 void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
@@ -52,8 +69,10 @@ void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
 void BaseSignature::OnAfter(AbilityController& use, BaseAbility& ability) {
     if (Owner_ && IsMine(use.owner)) AfterAbility(use, ability);
 }
+bool BaseSignature::IsUltimate(const Skill& skill) { return dynamic_cast<const UltimateSkill*>(&skill); }
 bool BaseSignature::IsUltimate(const AbilityController& use) {
-    return static_cast<bool>(std::dynamic_pointer_cast<UltimateSkill>(use.SkillRef.lock()));
+    const std::shared_ptr<Skill> skill = use.SkillRef.lock();
+    return skill && IsUltimate(*skill);
 }
 
 SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind,
@@ -61,6 +80,14 @@ SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, f
     const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
     given_.Add(unit, *SoftStat::Find(stat), token, this);
     return token;
+}
+SoftToken BaseSignature::GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat,
+                                 Kind kind) {
+    TakeBack(unit, stat);
+    return Give(unit, stat, percent, flat, kind, seconds);
+}
+void BaseSignature::TakeBack(Unit unit, std::string_view stat) {
+    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value->name == stat; });
 }
 
 void BaseSignature::Renew(Unit unit, const SoftToken& token) {

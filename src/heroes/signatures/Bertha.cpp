@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/skills/DescribeSkill.h"
-#include "battle/skills/SkillController.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
@@ -24,7 +23,6 @@ public:
     BerthaBurned DebufHealing_;  // how those are left behind
 
     void Initialize(AbilityController&) override {
-        if (Owner_->skillController) Owner_->skillController->OnAnotherAbility.Add<&BerthaSign0::Mark>(this);
         if (IsExplosionWhenEnemieDied)
             Messages::Listen<&BerthaSign0::CharacterDead>(MessageType::OnHeroDied, this);
     }
@@ -32,40 +30,42 @@ public:
     void Exit(AbilityController& controller) override {
         marks_.clear();
         Messages::StopListening<&BerthaSign0::CharacterDead>(MessageType::OnHeroDied, this);
-        if (Owner_ && Owner_->skillController)
-            Owner_->skillController->OnAnotherAbility.Remove<&BerthaSign0::Mark>(this);
         BaseSignature::Exit(controller);
     }
 
+protected:
+    void SkillsHit(const Characters& units) override;
+
 private:
-    struct MarkOf {
+    struct Mark {
         Ref<ICharacter> unit;
         float untilExplosion, remains;
     };
-    void Mark(const Ref<IAbilityExecuter>&, const Characters& enemies) {
-        for (const Ref<ICharacter>& unit : enemies) {
-            const auto known = std::ranges::find(marks_, unit, &MarkOf::unit);
-            if (known == marks_.end())
-                marks_.push_back({unit, Duration, RemainTime});
-            else
-                known->remains = RemainTime;
-        }
-    }
     void CharacterDead(const Message& message);
 
-    PooledList<MarkOf> marks_;
+    PooledList<Mark> marks_;
 };
+
+void BerthaSign0::SkillsHit(const Characters& units) {
+    for (const Ref<ICharacter>& unit : units) {
+        const auto known = std::ranges::find(marks_, unit, &Mark::unit);
+        if (known == marks_.end())
+            marks_.push_back({unit, Duration, RemainTime});
+        else
+            known->remains = RemainTime;
+    }
+}
 
 void BerthaSign0::DoUpdate(AbilityController& controller, float deltaTime) {
     for (size_t i = 0; i < marks_.size(); ++i) {
-        MarkOf& mark = marks_[i];
+        Mark& mark = marks_[i];
         mark.untilExplosion -= deltaTime;
         if (mark.untilExplosion > 0) continue;
         const Ref<ICharacter> unit = mark.unit;
         marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
         if (Damged_ && unit) Damged_->Act(Owner_, {unit}, Visitors(controller.GetAllModifier()));
     }
-    std::erase_if(marks_, [&](MarkOf& mark) { return (mark.remains -= deltaTime) < 0; });
+    std::erase_if(marks_, [&](Mark& mark) { return (mark.remains -= deltaTime) < 0; });
 }
 
 void BerthaSign0::CharacterDead(const Message& message) {

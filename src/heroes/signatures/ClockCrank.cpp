@@ -19,10 +19,8 @@ protected:
     void BeforeAbility(AbilityController&, BaseAbility& ability) override {
         auto* arm = dynamic_cast<ClockCrankUltimateAbility*>(&ability);
         if (!arm) return;
-        arm->OnTargetFound.Remove<&ClockCrankSign0::Measure>(this);
-        arm->OnTargetFound.Add<&ClockCrankSign0::Measure>(this);
-        arm->OnKnockUpAttack.Remove<&ClockCrankSign0::Stun>(this);
-        arm->OnKnockUpAttack.Add<&ClockCrankSign0::Stun>(this);
+        Follow<&ClockCrankSign0::Measure>(arm->OnTargetFound, this);
+        Follow<&ClockCrankSign0::Stun>(arm->OnKnockUpAttack, this);
     }
 
 private:
@@ -62,8 +60,7 @@ protected:
     void BeforeAbility(AbilityController&, BaseAbility& ability) override {
         auto* winding = dynamic_cast<ClockCrankAbility1*>(&ability);
         if (!winding) return;
-        winding->OnShieldCreated.Remove<&ClockCrankSign20::Feed>(this);
-        winding->OnShieldCreated.Add<&ClockCrankSign20::Feed>(this);
+        Follow<&ClockCrankSign20::Feed>(winding->OnShieldCreated, this);
     }
 
 private:

@@ -27,8 +27,7 @@ protected:
         auto* salvos = dynamic_cast<DingerUltimateAbility*>(&ability);
         if (!salvos) return;
         salvos_ = salvos;
-        salvos->Hitted_.Remove<&DingerSign0::Explode>(this);
-        salvos->Hitted_.Add<&DingerSign0::Explode>(this);
+        Follow<&DingerSign0::Explode>(salvos->Hitted_, this);
     }
 
 private:

@@ -30,7 +30,6 @@ public:
         attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
         untilFree_ = 0;
         if (!Owner_->skillController) return;
-        Owner_->skillController->OnAnotherAbility.Add<&GumihoSign0::TakeSpirit>(this);
         ultimate_ = std::dynamic_pointer_cast<GumihoUltimate>(Owner_->skillController->FindUltimateSkill());
         Owner_->OnUseSkill.Add<&GumihoSign0::Used>(this);
     }
@@ -40,14 +39,16 @@ public:
     }
     void Exit(AbilityController& controller) override {
         if (Owner_) Owner_->OnUseSkill.Remove<&GumihoSign0::Used>(this);
-        if (Owner_ && Owner_->skillController)
-            Owner_->skillController->OnAnotherAbility.Remove<&GumihoSign0::TakeSpirit>(this);
         BaseSignature::Exit(controller);
         if (wheel_) Destroy(wheel_);
     }
     void TurnOffVFX() override { TurnOff(Soul_); }
 
 protected:
+    void SkillsHit(const Characters& units) override {
+        for (size_t i = 0; i < units.size() && spirits_ < MaxSpirit; ++i) Show(spirits_++);
+        attack_->percent = PercentAttack * static_cast<float>(spirits_);
+    }
     void BeforeAbility(AbilityController&, BaseAbility& ability) override {
         auto* flames = dynamic_cast<GumihoUltimateAbility*>(&ability);
         if (!flames || spirits_ < AmountSpiritTrigger) return;
@@ -60,10 +61,6 @@ protected:
 
 private:
     void Greet();
-    void TakeSpirit(const Ref<IAbilityExecuter>&, const Characters& units) {
-        for (size_t i = 0; i < units.size() && spirits_ < MaxSpirit; ++i) Show(spirits_++);
-        attack_->percent = PercentAttack * static_cast<float>(spirits_);
-    }
     void Show(int spirit);
     /// Only this one was free.
     void Used(Unit, const std::shared_ptr<Skill>& skill) {

@@ -27,7 +27,7 @@ protected:
 
 private:
     void Lend(Unit unit, std::string_view stat, const SoftCCValueTimer& change) {
-        Give(unit, stat, change.percent, change.flatValue, Kind::Buff, change.TotalTime);
+        GiveFor(change.TotalTime, unit, stat, change.percent, change.flatValue);
     }
     Ref<SonataAbility1> hymn_;
 };

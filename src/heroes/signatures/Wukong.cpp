@@ -126,8 +126,7 @@ void WukongSign0::Disarm(Unit unit) {
 
 void WukongSign0::BeforeAbility(AbilityController& use, BaseAbility& ability) {
     if (auto* step = dynamic_cast<WukongAbility1*>(&ability)) {
-        step->OnCreateNewWukong.Remove<&WukongSign0::StepOut>(this);
-        step->OnCreateNewWukong.Add<&WukongSign0::StepOut>(this);
+        Follow<&WukongSign0::StepOut>(step->OnCreateNewWukong, this);
     }
     auto* staff = dynamic_cast<WukongUltimateAbility*>(&ability);
     if (!staff || !isSign30) return;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/board/ChessManager.h"
+#include "battle/services/BurnedDamagedManager.h"
 #include "battle/services/ShieldManager.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
@@ -158,6 +159,17 @@ INSTANTIATE_TEST_SUITE_P(
                     Hurt(b.Mine(), 10, b.Enemy());
                 },
                 0, [](Battle& b) { return Lost(b.Mine()); }},
+        Promise{"Atharina", 30, "whoever strikes her catches fire", 1.5f,
+                [](Battle& b) { Hurt(b.Mine(), 1, b.Enemy(1)); }, 0,
+                [](Battle&) { return 1 + static_cast<float>(BurnedDamagedManager::All().size()); }},
+        Promise{"Bomber", 0, "his friends grow with his bombs", 1.05f, Nothing, 16, LostByAll},
+        Promise{"Dusk", 0, "hits more critically when he is hurt", 1.3f, [](Battle& b) { Hurt(b.Mine(), 50); }, 0,
+                [](Battle& b) { return b.Mine()->CriticalRate(); }},
+        Promise{"Dusk", 30, "pulls out harder", 1.02f,
+                [](Battle& b) {
+                    for (int blow = 0; blow < 4; ++blow) Strike(b.Mine(), b.Enemy());
+                },
+                1, LostByAll},
         Promise{"Sonata", 0, "whoever she calls back is stronger", 1.15f,
                 [](Battle& b) {
                     Hurt(b.Mine(1), 1000);
