@@ -31,7 +31,7 @@ bool HazardMarkedManager::IsHarzardAnotherMarked(Unit victim) {
 Ref<ICharacter> HazardMarkedManager::Find(Unit hazard) {
     Ref<ICharacter> best;
     for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {
-        if (!unit || unit == hazard || KRulesFind::IsFriend(unit, hazard) || !unit->IsTargetable() ||
+        if (!unit || unit == hazard || KRulesFind::IsFriend(hazard, unit) || !unit->IsTargetable() ||
             IsHarzardAnotherMarked(unit))
             continue;
         if (!best || unit->CurrentHp() < best->CurrentHp()) best = unit;
