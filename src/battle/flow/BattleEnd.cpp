@@ -6,6 +6,7 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
@@ -59,6 +60,7 @@ void GameManager::ClearBattle() {
     SignatureManager::Instance().listSignatureAfterStart.clear();
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
+    EffectManager::ClearAllSkillEffect();
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();

@@ -3,6 +3,7 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/ConfigSignatureItem.h"
+#include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "rules/BaseAttribute.h"
@@ -47,6 +48,20 @@ BaseAttribute HeroHelper::Skin(int skinId, const BaseAttribute& basicAttribute) 
             .lifeLeech = skin->lifeLeechPercentBonus,
             .magicResist = share(basicAttribute.magicResist, skin->magicResistPercentBonus),
             .physicResist = share(basicAttribute.physicResist, skin->physicResistPercentBonus)};
+}
+
+HeroHelper::SkillChange HeroHelper::GetChangeSkillLevel_Compare(const ConfigHeroRecord& hero, int level,
+                                                                int comparedLevel) {
+    const ConfigSkillLevel& table = *GameConfigManager::configSkillLevel;
+    const ItemRarity rarity = hero.GetHeroRarity();
+    const std::vector<std::string> abilities = hero.abilities();
+    size_t place = 0;
+    for (const auto levelOf : {&ConfigSkillLevel::GetLevelUltimateSkill, &ConfigSkillLevel::GetLevelSkill1}) {
+        const int before = (table.*levelOf)(rarity, comparedLevel), now = (table.*levelOf)(rarity, level);
+        if (before != now && place < abilities.size()) return {before, now, abilities[place]};
+        ++place;
+    }
+    return {};
 }
 
 }  // namespace talvenor

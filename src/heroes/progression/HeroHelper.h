@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace talvenor {
 
 struct BaseAttribute;
@@ -18,6 +20,14 @@ BaseAttribute SignatureAttribute(const ConfigHeroRecord& hero, int levelSignatur
 BaseAttribute ElderTreeAttribute(int levelTree, const BaseAttribute& basicAttribute);
 /// By what it wears; nothing for the default look.
 BaseAttribute Skin(int skinId, const BaseAttribute& basicAttribute);
+
+/// A skill that has another level at one level of the hero than at another; none when `ability` is empty.
+struct SkillChange {
+    int before = 0, now = 0;  // -1: locked
+    std::string ability;
+};
+/// The ultimate comes first.
+SkillChange GetChangeSkillLevel_Compare(const ConfigHeroRecord& hero, int level, int comparedLevel);
 
 }  // namespace HeroHelper
 }  // namespace talvenor
