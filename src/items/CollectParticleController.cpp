@@ -1,62 +1,88 @@
 #include "items/CollectParticleController.h"
 
-#include <algorithm>
-#include <numbers>
+#include <cmath>
 
 #include "engine/describe/Describe.h"
-#include "engine/draw/ParticleBurst.h"
-#include "engine/scene/SceneObject.h"
-#include "engine/time/After.h"
+#include "engine/draw/Screen.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 
 namespace talvenor {
+namespace {
 
-DESCRIBE(CollectParticleController, Member<&Self::burstAmount>(), Member<&Self::burstRate>(),
-         Member<&Self::startSpeed>(), Member<&Self::rotateSpeed>(), Member<&Self::partSys>());
+constexpr int kAboveDialogs = 15;
+constexpr int kBurstAmount = 5;
+constexpr float kBurstRate = 0.1f;      // seconds between bursts
+constexpr float kFlightSeconds = 0.7f;  // of the slowest
+constexpr float kSize = 56, kScatter = 200;
 
-void CollectParticleController::Play(int num) {
-    if (num <= 0 || !partSys) return;
-    partSys->startSpeed = startSpeed;
-    int left = num == 1 ? 1 : num <= 200 ? 5 : num <= 10000 ? 10 : 20;
-    for (int i = 0; left > 0; ++i) {
-        const int burst = std::min(left, burstAmount);
-        left -= burst;
-        if (i == 0)
-            partSys->Emit(burst);
-        else
-            After(burstRate * static_cast<float>(i), this, [this, burst] { partSys->Emit(burst); });
+/// The middle of a widget on the screen.
+Vector2 MiddleOf(const Box& box) { return box.ToScreen() * box.Area().Center(); }
+
+}  // namespace
+
+int CollectParticleController::CountOf(int amount) {
+    if (amount < 2) return std::max(amount, 0);
+    return amount <= 200 ? 5 : amount <= 10'000 ? 10 : 20;
+}
+
+void CollectParticleController::Play(std::shared_ptr<const Picture> picture, const Ref<SceneObject>& from,
+                                     const Ref<SceneObject>& to, int amount,
+                                     std::function<void()> OnCollideTarget) {
+    Box* start = from ? from->Get<Box>() : nullptr;
+    Box* end = to ? to->Get<Box>() : nullptr;
+    if (!picture || !start || !end || amount < 1 || !Screen::IsWatched()) return;
+    const Ref<SceneObject> screen = SceneObject::Create("Collected");
+    screen->Add<Canvas>([](Canvas& canvas) { canvas.sortingOrder = kAboveDialogs; });
+    auto& flight = screen->Add<CollectParticleController>();
+    flight.start_ = MiddleOf(*start);
+    flight.end_ = MiddleOf(*end);
+    flight.target_ = to;
+    flight.OnCollideTarget_ = std::move(OnCollideTarget);
+    flight.Launch(picture, CountOf(amount));
+}
+
+void CollectParticleController::Launch(const std::shared_ptr<const Picture>& picture, int count) {
+    random_.Seed(static_cast<uint64_t>(Clock::UnscaledTime() * 1000));
+    for (int i = 0; i < count; ++i) {
+        Particle particle{.object = SceneObject::Create("Picture", &Owner()),
+                          .scatter = random_.InUnitCircle() * kScatter,
+                          .age = -kBurstRate * static_cast<float>(i / kBurstAmount),
+                          .duration = random_.Float(0.7f, 1) * kFlightSeconds};
+        particle.object->Add<Box>().SetSizeDelta({kSize, kSize});
+        auto& image = particle.object->Add<Image>();
+        image.SetPicture(picture);
+        image.SetKeepsShape(true);
+        particle.object->SetActive(false);
+        particles_.push_back(std::move(particle));
     }
 }
 
-void CollectParticleController::OnLateFrame() {
-    if (!partSys) return;
-    constexpr float kReach = 40;
-    const float step = Clock::FrameTime();
-    int arrived = 0;
-    for (ParticleBurst::Particle& particle : partSys->Particles()) {
-        particle.position.z = particle.velocity.z = 0;
-        const Vector3 way = des - particle.position;
-        if (Length(way) < std::max(kReach, startSpeed * step)) {
-            particle.remaining = 0;
-            ++arrived;
+void CollectParticleController::OnFrame() {
+    const Box& screen = *Owner().Get<Box>();
+    const float frame = Clock::UnscaledFrameTime();
+    for (Particle& particle : particles_) {
+        if (!particle.object) continue;
+        particle.age += frame;
+        if (particle.age < 0) continue;
+        const float share = particle.age / particle.duration;
+        if (share >= 1) {
+            DestroyNow(particle.object);
+            if (OnCollideTarget_) OnCollideTarget_();
+            if (target_) Tween::PunchScale(target_, Vector3(0.15f), 0.15f).Unscaled();
             continue;
         }
-        // Whoever has missed it turns ever more sharply.
-        const float age = particle.lifetime - particle.remaining;
-        const float turn = rotateSpeed * (1 + 3 * age) * std::numbers::pi_v<float> * step;
-        particle.velocity = Normalized(TurnTowards(particle.velocity, way, turn)) * startSpeed;
+        // Out to all sides first, then straight home.
+        const Vector2 way = start_ + (end_ - start_) * (share * share);
+        const Vector2 place = way + particle.scatter * std::sin(share * 3.14159f);
+        particle.object->transform.SetLocalPosition({screen.FromScreen(place), 0});
+        particle.object->SetActive(true);
     }
-    std::erase_if(partSys->Particles(), [](const auto& particle) { return particle.remaining <= 0; });
-    for (; arrived > 0; --arrived) Arrive();
-}
-
-void CollectParticleController::Arrive() {
-    if (desObject && desObject->IsShown()) {
-        Tween::CompleteAll(desObject);
-        Tween::PunchScale(desObject, Vector3(0.3f), 0.25f, 4, 0.5f);
-    }
-    OnCollideTarget(*this);
+    std::erase_if(particles_, [](const Particle& particle) { return !particle.object; });
+    if (particles_.empty()) Destroy(&Owner());
 }
 
 }  // namespace talvenor

@@ -1,43 +1,44 @@
 #pragma once
 
-#include "engine/core/Event.h"
-#include "engine/scene/Component.h"
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
-class ParticleBurst;
-enum class ItemRewardType : int;
+class Box;
+class Picture;
 
-/// Rewards that fly across the screen to where they are counted. Each one steers to its destination and tells
-/// when it is there.
+/// Small pictures that burst out of one widget and fly to another, over all dialogs: coins on their way to
+/// the bar that counts them.
 class CollectParticleController : public Component {
 public:
-    // What it stands for, for whoever hears of an arrival.
-    ItemRewardType rewardType{};
-    int Quantity = 0;
+    /// How many pictures an amount is worth; a million coins would cover the screen.
+    static int CountOf(int amount);
 
-    int count = 30;          // of the first burst
-    int burstAmount = 5;     // of the further ones,
-    float burstRate = 0.1f;  // so many seconds apart
-    float startSpeed = 900;  // units of the screen a second
-    float rotateSpeed = 1;   // half turns a second, more with every second in the air
-    Vector3 des{0};
-    Ref<SceneObject> desObject;  // jumps at each arrival
-    Ref<ParticleBurst> partSys;
+    /// `OnCollideTarget` runs for each that arrives. Nothing flies when nobody is watching.
+    static void Play(std::shared_ptr<const Picture> picture, const Ref<SceneObject>& from,
+                     const Ref<SceneObject>& to, int amount, std::function<void()> OnCollideTarget = {});
 
-    Event<void(CollectParticleController&)> OnCollideTarget;
-
-    /// More fly for a larger amount: one for 1, and 20 at most.
-    void Play(int num);
-    void Play(Vector3 destination, int num) {
-        des = destination;
-        Play(num);
-    }
-
-    void OnLateFrame() override;
+    void OnFrame() override;
 
 private:
-    void Arrive();
+    struct Particle {
+        Ref<SceneObject> object;
+        Vector2 scatter{0};  // how far it leaves the straight way
+        float age = 0;       // seconds; below 0 it waits for its burst
+        float duration = 0;
+    };
+    void Launch(const std::shared_ptr<const Picture>& picture, int count);
+
+    std::vector<Particle> particles_;
+    Vector2 start_{0}, end_{0};  // on the screen
+    Ref<SceneObject> target_;
+    std::function<void()> OnCollideTarget_;
+    Random random_;
 };
 
 }  // namespace talvenor

@@ -10,10 +10,9 @@
 #include "config/ConfigTower.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/ParticleBurst.h"
-#include "engine/draw/Picture.h"
 #include "engine/math/Random.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
@@ -90,40 +89,30 @@ void MainGameUI::OnHeroDied(const Message& message) {
 }
 
 void MainGameUI::SpawnCollectItem(Vector2 place, ItemRewardType type, int id) {
-    constexpr float kInTheAir = 3;  // seconds, at most
     const bool isGold = type == ItemRewardType::GOLD;
     const PictureRef picture = isGold                         ? SpriteResource::GetSprite("icon_gold")
                                : type == ItemRewardType::HERO ? SpriteResource::GetHeroSprite(id)
                                                               : SpriteResource::GetGearSprite(id);
-    const Ref<SceneObject> object = SceneObject::Copy(&flyingReward->Owner(), mainHUD);
-    CollectParticleController& reward = *object->Get<CollectParticleController>();
-    const Ref<Image>& counter = isGold ? imgGold : imgChest;
-    reward.rewardType = type;
-    reward.Quantity = isGold ? countEnemyDied * (goldReward / numEnemy) : countItemRewarded;
-    reward.des = counter->GetTransform().Position();
-    reward.desObject = &counter->Owner();
-    if (picture) reward.partSys->picture = picture->Name();
-    reward.OnCollideTarget.Add<&MainGameUI::OnCollectItem>(this);
-    object->SetActive(true);
-    object->transform.SetPosition({place, 0});
-    reward.Play(isGold ? 5 : 1);
-    listPaticles_.push_back(&reward);
-    DestroyAfter(object, kInTheAir);
+    const Ref<SceneObject> from = SceneObject::Create("Fallen", mainHUD);
+    from->Add<Box>().SetSizeDelta({0, 0});
+    from->transform.SetPosition({place, 0});
+    const int quantity = isGold ? countEnemyDied * (goldReward / numEnemy) : countItemRewarded;
+    CollectParticleController::Play(picture, from, &(isGold ? imgGold : imgChest)->Owner(), isGold ? 5 : 1,
+                                    [self = Ref(this), isGold, quantity, battle = battlesSeen_] {
+                                        // What is still in the air when the battle begins anew counts for
+                                        // nothing.
+                                        if (self && battle == self->battlesSeen_)
+                                            self->OnCollectItem(isGold, quantity);
+                                    });
+    Destroy(from);
 }
 
 /// The gold never goes down: pieces overtake each other.
-void MainGameUI::OnCollectItem(CollectParticleController& arrived) {
-    if (arrived.rewardType != ItemRewardType::GOLD)
-        return txtChestReward->SetText(std::to_string(arrived.Quantity));
+void MainGameUI::OnCollectItem(bool isGold, int quantity) {
+    if (!isGold) return txtChestReward->SetText(std::to_string(quantity));
     const int shown = std::atoi(std::string(std::string_view(txtGoldReward->GetText())).c_str());
-    if (shown >= arrived.Quantity) return;
-    txtGoldReward->SetText(std::to_string(countEnemyDied >= numEnemy ? goldReward : arrived.Quantity));
-}
-
-/// What is still in the air counts for nothing any more.
-void MainGameUI::CleanParticle() {
-    std::erase_if(listPaticles_, [](const auto& reward) { return !reward; });
-    for (const auto& reward : listPaticles_) reward->OnCollideTarget.Clear();
+    if (shown >= quantity) return;
+    txtGoldReward->SetText(std::to_string(countEnemyDied >= numEnemy ? goldReward : quantity));
 }
 
 }  // namespace talvenor

@@ -11,6 +11,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
 #include "battle/units/AIController.h"
@@ -34,7 +35,6 @@
 #include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
-#include "items/CollectParticleController.h"
 #include "platform/UICachedDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
@@ -47,7 +47,7 @@ DESCRIBE(MainGameUI, Member<&Self::UIContent>(), Member<&Self::mainHUD>(), Membe
          Member<&Self::btnX2, &Self::OnClickedSpeedX2>(), Member<&Self::btnRetry, &Self::OnClickedRetry>(),
          Member<&Self::btnExit, &Self::OnClickedExit>(), Member<&Self::btnX2_fx>(),
          Member<&Self::pnlPaused>(), Member<&Self::enemyRaceActiveContent>(),
-         Member<&Self::playerRaceActiveContent>(), Member<&Self::flyingReward>(),
+         Member<&Self::playerRaceActiveContent>(),
          Member<&Self::pnlClanBoss>(), Member<&Self::sliderDealDamage>(),
          Member<&Self::txtClanBossTotalDamage>(), Member<&Self::txtNumBossPowerRate>(),
          Member<&Self::imgClanBossEnrage>(), Member<&Self::imgClanBossChest>(),
@@ -123,7 +123,8 @@ void MainGameUI::ShowRound(GameMode mode) {
     const bool isTournament = IsOneOf(mode, {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT});
     txtRound->Owner().SetActive(isTournament);
     if (isTournament)
-        txtRound->SetText(fmt::format("{} {}", Translate("UI_ROUND"), PopupSetupTeam::param.team + 1));
+        txtRound->SetText(
+            fmt::format("{} {}", Translate("UI_ROUND"), GameManager::instance->teamBattles->battleTeam + 1));
 }
 
 void MainGameUI::ShowSynergies() {
@@ -132,6 +133,7 @@ void MainGameUI::ShowSynergies() {
 }
 
 void MainGameUI::ResetUIText() {
+    ++battlesSeen_;
     countEnemyDied = countItemRewarded = 0;
     txtGoldReward->SetText("0");
     txtChestReward->SetText("0");
@@ -217,7 +219,6 @@ void MainGameUI::SetPaused(bool isPaused) {
 void MainGameUI::OnClickedRetry() {
     SetPaused(false);
     SetTimeCooldown(GameManager::instance->timeBattle);
-    CleanParticle();
     Messages::Send(MessageType::OnRetryGame);
 }
 

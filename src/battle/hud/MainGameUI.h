@@ -13,7 +13,6 @@ class BaseController;
 class BossCharacter;
 class BossRewardTable;
 class Button;
-class CollectParticleController;
 class Image;
 class Label;
 class Message;
@@ -39,8 +38,7 @@ public:
     Ref<SceneObject> btnX2_fx;  // shows while double speed is on
     Ref<SceneObject> pnlPaused;
     Ref<SceneObject> enemyRaceActiveContent, playerRaceActiveContent;
-    Ref<CollectParticleController> flyingReward;  // the template
-    Ref<SceneObject> canvas_HeroHUD;              // holds the bars of all units
+    Ref<SceneObject> canvas_HeroHUD;  // holds the bars of all units
 
     void OnClickedPause();
     void OnClickedContinue() { SetPaused(false); }
@@ -103,8 +101,7 @@ private:
     void OnStartBattleDungeon(const Message& message);
     void OnHeroDied(const Message& message);
     void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
-    void OnCollectItem(CollectParticleController& arrived);
-    void CleanParticle();
+    void OnCollectItem(bool isGold, int quantity);
 
     // BossPanel.cpp
     enum class BossFamily { None, Damage, Percent };
@@ -117,8 +114,8 @@ private:
     void UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead);
     void ReachTier(const void* next);
 
-    std::vector<Ref<CollectParticleController>> listPaticles_;  // in the air
-    const void* tier_ = nullptr;                                // the row of the boss's next reward
+    int battlesSeen_ = 0;
+    const void* tier_ = nullptr;  // the row of the boss's next reward
 };
 
 }  // namespace talvenor

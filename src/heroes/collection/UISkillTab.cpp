@@ -33,9 +33,9 @@ void UISkillTab::OnOpenSkillTab(const Message& message) {
     const int* seen = cachedLevels_.Find(hero->config->name);
     if (seen && hero->IsMyHero && hero->IsTrialHero()) {
         const int level = hero->Hero ? PFHero::GetLevel(*hero->Hero) : hero->level;
-        const auto change = HeroHelper::GetChangeSkillLevel_Compare(*hero->config, level, *seen);
-        if (change.ability.find("Ultimate") != std::string::npos) skillUltimate->PlayEffectUnlockSkill();
-        if (change.ability.find("Ability1") != std::string::npos) skill1->PlayEffectUnlockSkill();
+        const auto rise = HeroHelper::GetChangeSkillLevel(*hero->config, level, *seen);
+        if (rise && rise->skill.find("Ultimate") != std::string::npos) skillUltimate->PlayEffectUnlockSkill();
+        if (rise && rise->skill.find("Ability1") != std::string::npos) skill1->PlayEffectUnlockSkill();
     }
     UpdateCacheHeroLevels(*hero);
 }
