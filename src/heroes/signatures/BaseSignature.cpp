@@ -1,10 +1,15 @@
 #include "heroes/signatures/BaseSignature.h"
 
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/AbilityStarts.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
+#include "battle/units/AIController.h"
 
 namespace talvenor {
 
@@ -77,6 +82,22 @@ void BaseSignature::SetImmune(bool isImmune) {
     } else if (const CCToken former = std::exchange(immunity_, nullptr); Owner_) {
         Owner_->RemoveImmune(former, this);
     }
+}
+
+PooledList<Ref<BaseCharacter>> BaseSignature::Everybody() {
+    PooledList<Ref<BaseCharacter>> all;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        if (unit && unit->Character()) all.push_back(unit->Character());
+    return all;
+}
+
+void BaseSignature::PassOn(Unit victim, float damage) {
+    const Ref<BaseCharacter> unit = victim.As<BaseCharacter>();
+    if (!unit || !unit->IsTargetable() || damage <= 0) return;
+    const Vector3 place = unit->Position();
+    const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
+        damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
 }
 
 Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {

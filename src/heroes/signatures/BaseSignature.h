@@ -50,6 +50,7 @@ protected:
                       Kind kind = Kind::Buff);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
     void TakeBack(Unit unit, std::string_view stat);
+    void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Its hero can't be controlled.
     void SetImmune(bool isImmune);
@@ -62,6 +63,10 @@ protected:
         event.template Add<Method>(me);
     }
 
+    /// All heroes on the board, of both sides, also the fallen.
+    static PooledList<Ref<BaseCharacter>> Everybody();
+    /// Passes a part of what its hero suffers on to somebody else. That is never passed on again.
+    void PassOn(Unit victim, float damage);
     /// Those that a rule finds around its hero.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
 
