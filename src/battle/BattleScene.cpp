@@ -6,6 +6,7 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "battle/flow/BattleReport.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
@@ -106,7 +107,9 @@ void BuildBattlefield() {
     FillEffectPool();
     BuildBoard();
     if (!PlatformUtils::IsHeadless()) BuildView();
-    SceneObject::Create("GameManager")->Add<GameManager>();
+    const Ref<SceneObject> manager = SceneObject::Create("GameManager");
+    manager->Add<GameManager>();
+    manager->Add<BattleReport>();
 }
 
 SCENE(scene_battle) { BuildBattlefield(); }

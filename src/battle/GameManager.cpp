@@ -3,6 +3,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
@@ -13,7 +14,7 @@ namespace talvenor {
 
 static constexpr int kStepsInASecond = 60;
 
-GameManager::GameManager() = default;
+GameManager::GameManager() : teamBattles(std::make_unique<TeamBattles>()) {}
 GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {

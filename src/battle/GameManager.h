@@ -17,6 +17,7 @@ class ChessManager;
 struct ConfigCampaignChapterRecord;
 struct ConfigTowerRecord;
 struct PFBattleLogInfo;
+struct TeamBattles;
 
 /// Leads every battle through its phases: both sides walk in, fight until one has fallen or the time is up,
 /// and the board is cleared for the next.
@@ -50,7 +51,10 @@ public:
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
-    BossUpStatInit bossUpStat;  // of the mystery boss, if there is one
+    std::unique_ptr<TeamBattles> teamBattles;  // of a tournament, or of an attack on a castle
+    int64_t clanWarBattleId = 0;               // as the server calls it
+    int trialAscensionJustCompletedFloor = 0;  // of the trail, until its screen has shown it
+    BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
     bool usingSpeedX2 = false;  // the player wants double speed, and may have it
 

@@ -5,6 +5,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
@@ -17,6 +18,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "platform/UICachedDataManager.h"
 
 namespace talvenor {
 
@@ -74,6 +76,8 @@ void GameManager::ResetGame() {
     if (gameMode == GameMode::CAMPAIGN)
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
+    teamBattles->ForgetCourse();
+    UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(gameMode);
     Messages::Send(MessageType::OnResetGame, reset, this);
 }

@@ -75,10 +75,8 @@ private:
         const SoftToken loss = Give(victim, "ModifyAttackDamage", 0, -strength, Kind::Debuff);
         if (loss->IsCompleted() || !victim->ExtraAttackDamge.IsExists(loss, this)) return;
         Ref<BaseCharacter> strongest = Owner_;
-        for (const Ref<BaseCharacter>& unit : Everybody())
-            if (unit->IsAlive() && unit->IdTeam() == Owner_->IdTeam() &&
-                unit->AttackDamage() > strongest->AttackDamage())
-                strongest = unit;
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine))
+            if (unit->IsAlive() && unit->AttackDamage() > strongest->AttackDamage()) strongest = unit;
         const float most = OwnAttack(strongest) * percentAllyAttackCap / 100;
         Give(strongest, "ModifyAttackDamage", 0, std::clamp(strength, 0.0f, most), Kind::Buff);
     }

@@ -22,9 +22,8 @@ public:
 
     void Initialize(AbilityController&) override {
         attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
-        for (const Ref<BaseCharacter>& unit : Everybody()) {
-            if (unit == Owner_ || unit->IdTeam() != Owner_->IdTeam() || KRulesFind::IsIllusion(unit))
-                continue;
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine)) {
+            if (unit == Owner_ || KRulesFind::IsIllusion(unit)) continue;
             if (unit->IsDied()) CheckForBuff(unit);
             allies_.Add(this, unit);
         }

@@ -31,9 +31,10 @@ protected:
         auto* air = dynamic_cast<NekrosiusAbility1*>(&ability);
         if (!air) return;
         constexpr int kWorldBoss = 35;
-        const bool isFightingBoss = std::ranges::any_of(Everybody(), [&](const Ref<BaseCharacter>& unit) {
-            return unit->IdTeam() != Owner_->IdTeam() && unit->Id() == kWorldBoss && unit.As<BossCharacter>();
-        });
+        const bool isFightingBoss =
+            std::ranges::any_of(Heroes(Side::Theirs), [](const Ref<BaseCharacter>& unit) {
+                return unit->Id() == kWorldBoss && unit.As<BossCharacter>();
+            });
         air->isSignatureBurn = true;
         air->percentMaxHPBurn = isFightingBoss ? 0 : percentMaxHpBurn;
         if (percentDecreaseHealing > 0) air->percentDecreaseHealing = percentDecreaseHealing;

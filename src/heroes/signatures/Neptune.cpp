@@ -26,8 +26,8 @@ public:
 protected:
     template <class Do>
     void ForAllies(Line line, Do&& act) const {
-        for (const Ref<BaseCharacter>& unit : Everybody())
-            if (unit->IsAlive() && unit->IdTeam() == Owner_->IdTeam() && LineOf(unit) == line) act(unit);
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine))
+            if (unit->IsAlive() && LineOf(unit) == line) act(unit);
     }
     void Protect() {
         ForAllies(Line::Back, [this](const Ref<BaseCharacter>& unit) {

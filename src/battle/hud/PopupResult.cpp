@@ -1,4 +1,4 @@
-#include "app/PopupResult.h"
+#include "battle/hud/PopupResult.h"
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
