@@ -9,6 +9,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/skills/AbilityManager.h"
@@ -18,11 +19,9 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
-#include "engine/scene/Pool.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
-#include "foundation/POOL.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -91,6 +90,7 @@ void GameManager::ClearBattle() {
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
     InvisibleAssasin->Reset();
+    EffectManager::ClearAllSkillEffect();
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();
@@ -99,7 +99,6 @@ void GameManager::ClearBattle() {
     formations.listEnemyBattle = std::make_shared<Formation>(kEmpty);
     constexpr float kUsualSpeed = 60;
     Timer::SetTimeUpdate(kUsualSpeed);
-    Pool::Of(POOL::KEY).ReturnAll();
 }
 
 static void ForgetReplay() {
