@@ -7,6 +7,7 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
@@ -61,6 +62,7 @@ void GameManager::ClearBattle() {
     SignatureManager::Instance().listSignatureAfterStart.clear();
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
+    EffectManager::ClearAllSkillEffect();
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();

@@ -24,4 +24,6 @@ Ref<SceneObject> EffectManager::Attach(std::string_view name, SceneObject& paren
     return effect;
 }
 
+void EffectManager::ClearAllSkillEffect() { Pool::Of("QEV").ReturnAll(); }
+
 }  // namespace talvenor

@@ -15,6 +15,8 @@ struct EffectManager {
     static Ref<SceneObject> Show(std::string_view name, Vector3 position, float seconds,
                                  Quaternion rotation = kNoRotation);
     static Ref<SceneObject> Attach(std::string_view name, SceneObject& parent);
+    /// Nothing of a battle is seen any more.
+    static void ClearAllSkillEffect();
 };
 
 }  // namespace talvenor
