@@ -4,6 +4,7 @@
 
 #include "config/ConfigFeatureUnlock.h"
 #include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/describe/Describe.h"
@@ -72,7 +73,7 @@ void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
     if (artifact_) {
         screens.ShowDialog(UIDialogName::PopupArtifactInfo, hero);
     } else if (!IsOpen(*me)) {
-        const auto* feature = GameConfigManager::ConfigFeatureUnlock->GetConfigByFeature("Artifact");
+        const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
         screens.AddFloatingText(Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK",
                                           GameUtils::GetStageName(feature ? feature->stage : 0)));
     } else if (isOfOwnLists_) {

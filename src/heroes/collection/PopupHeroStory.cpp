@@ -22,7 +22,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupHeroStory, Extends<UIDialog>(), Member<&Self::img_avatar>(), Member<&Self::txt_name>(),
-         Member<&Self::txt_title>(), Member<&Self::txt_story>(), Member<&Self::pnl_reward>(),
+         Member<&Self::txtSubtitle>(), Member<&Self::txt_story>(), Member<&Self::pnl_reward>(),
          Operation<&Self::OnTapRewardClick>().Button().In("pnl_reward").Caption("UI_CLAIM"));
 
 void PopupHeroStory::Shown() {
@@ -39,7 +39,7 @@ void PopupHeroStory::Setup() {
     if (!hero) return;
     const std::string name = ToUpper(hero->name);
     txt_name->SetText(Translate("ChessName/UI_HERO_" + name));
-    txt_title->SetText(Translate("Story/UI_" + name + "_TITLE"));
+    txtSubtitle->SetText(Translate("Story/UI_" + name + "_TITLE"));
     txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
     img_avatar->SetPicture(param_.comp && param_.comp->imgAvatar ? param_.comp->imgAvatar->GetPicture()
                                                                  : SpriteResource::GetSprite(hero->name));

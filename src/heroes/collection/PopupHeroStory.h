@@ -16,7 +16,7 @@ public:
         Ref<HeroTierComp> comp;
     };
 
-    Ref<Label> txt_name, txt_title, txt_story;
+    Ref<Label> txt_name, txtSubtitle, txt_story;
     Ref<Image> img_avatar;
     Ref<SceneObject> pnl_reward;
 

@@ -230,7 +230,7 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
 
 int LevelUpHeroComp::HighestQuickLevel(const ClientDataPlayer& me) const {
     constexpr int kFromStage = 437, kWorthIt = 20;
-    const auto& table = *GameConfigManager::ConfigQuickLevelUp;
+    const auto& table = *GameConfigManager::configQuickLevelUp;
     const int own = PFHero::GetLevel(*hero_), tier = PFHero::GetTier(*hero_, config_->GetHeroRarity());
     const int lowest =
         GameShareUtils::GetHeroesHighestLevel(me.Inventory, 6, me.Data.KeyShop.shopResonate.get()).minLevel;
