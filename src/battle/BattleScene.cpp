@@ -11,6 +11,7 @@
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectTemplates.h"
 #include "battle/presentation/VFXDeathSystem.h"
+#include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/Shape.h"
@@ -114,6 +115,7 @@ void BuildBattlefield() {
     manager->Add<GameManager>();
     manager->Add<BattleReport>();
     manager->Add<TeamSetupBoard>();
+    SceneObject::Create("ReplayManager")->Add<ReplayManager>();
 }
 
 SCENE(scene_battle) { BuildBattlefield(); }

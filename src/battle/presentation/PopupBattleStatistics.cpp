@@ -6,13 +6,16 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/presentation/BattleStatInfoComp.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
 #include "engine/text/Translate.h"
@@ -21,9 +24,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -169,5 +175,43 @@ void PopupBattleStatistics::LoadHeroesStatistics(const Ref<SceneObject>& content
     });
 }
 
+// --- Watching it again
+
+void PopupBattleStatistics::OnWatchClicked() {
+    constexpr GameMode kModes[] = {
+        GameMode::ARENA,         GameMode::TOURNAMENT,       GameMode::CLAN_BOSS_KOL,
+        GameMode::CLAN_BOSS_QOD, GameMode::GRAND_TOURNAMENT, GameMode::TRAIL_ASCENSION,
+        GameMode::LUNAR_BOSS,    GameMode::CLAN_WAR,         GameMode::CASTLE_LORD,
+        GameMode::NAGA_BOSS,     GameMode::WORLD_BOSS};
+    constexpr GameMode kOfSeveralTeams[] = {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT,
+                                            GameMode::CASTLE_LORD};
+    if (!param_.battleLog || !GameManager::instance) return;
+    const GameManager& battle = *GameManager::instance;
+    // In memory is only the last battle. Logs tell of others.
+    const bool isOther = std::ranges::count(kModes, param_.gameMode)
+                             ? !battle.LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode)
+                             : IsSpecial(Stages().GetConfigById(battle.OldStage));
+    if (!isOther) return Watch();
+    UIManager::Instance().ShowLoading();
+    ReplayManager::Instance()->DownloadReplay(
+        std::to_string(param_.battleLog->battleId), [self = Ref(this)](bool isThere) {
+            UIManager::Instance().HideLoading();
+            if (!isThere) return UIManager::Instance().AddFloatingText(Translate("UI_REPLAY_TOO_OLD"));
+            if (!self) return;
+            GameManager& game = *GameManager::instance;
+            game.LastBattleLog = self->param_.battleLog;
+            game.gameMode = self->param_.gameMode;
+            game.teamBattles->battleTeam = self->param_.battleTeam;
+            self->Watch();
+        });
+}
+
+void PopupBattleStatistics::Watch() {
+    const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    Messages::Send(MessageType::OnStartReplay);
+    ReplayManager::Instance()->BeginPlayBack();
+    GameManager::instance->ReplayGame(result);
+}
+
 }  // namespace talvenor
-namespace talvenor { void PopupBattleStatistics::OnWatchClicked() {} }  // TODO-REPLAYS

@@ -50,8 +50,6 @@ private:
     void ShowResult(bool isLeft, bool isWon);
     void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
                               const Highest& highest, bool isPlayerTeam);
-    void WatchFromMemory();
-    void WatchFromFile();
     void Watch();
 
     Param param_;
