@@ -162,18 +162,18 @@ void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int al
     ReachTier(&tier);
 }
 
-void MainGameUI::OnReplayBoss(ReplayType type, float value) {
+void MainGameUI::OnReplayBoss(ReplayType type, double value) {
     switch (type) {
         case ReplayType::CLAN_BOSS_DAMAGE:
             return UpdateUIClanBossDealDamage(static_cast<uint32_t>(value));
         case ReplayType::CLAN_BOSS_ENRAGE:
             return UpdateUIClanBossEnrage(static_cast<uint32_t>(value));
         case ReplayType::LUNAR_BOSS_DAMAGE:
-            return UpdateUILunarBossDealtDamage(value);
+            return UpdateUILunarBossDealtDamage(static_cast<float>(value));
         case ReplayType::NAGA_BOSS_DAMAGE:
-            return UpdateUINagaBossDealtDamage(value);
+            return UpdateUINagaBossDealtDamage(static_cast<float>(value));
         default:
-            return UpdateUIWorlBossDealtDamage(value);
+            return UpdateUIWorlBossDealtDamage(static_cast<float>(value));
     }
 }
 

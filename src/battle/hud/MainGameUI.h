@@ -74,7 +74,7 @@ public:
     void UpdateUINagaBossDealtDamage(float share);
     void UpdateUIWorlBossDealtDamage(float share);
     /// What a replay has recorded: a total, or a share.
-    void OnReplayBoss(ReplayType type, float value);
+    void OnReplayBoss(ReplayType type, double value);
 
     void OnCreated() override;
     void OnDestroyed() override;
