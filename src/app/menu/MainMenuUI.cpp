@@ -65,6 +65,7 @@ void MainMenuUI::OnCreated() {
     FrameRateSettings::GetCacheSetting();
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
+    Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnStartReplay, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&MainMenuUI::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&MainMenuUI::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter,

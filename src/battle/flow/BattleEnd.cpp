@@ -157,7 +157,9 @@ void GameManager::ResetToNextTeamBattle(int team) {
 }
 
 void GameManager::ReplayGame(BattleResult result) {
+    const auto log = LastBattleLog;  // of the battle that is seen again
     ClearBattle();
+    LastBattleLog = log;
     heroesManager->ClearAll();
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;
