@@ -14,9 +14,11 @@ namespace talvenor {
 
 class ChessBoardHexagon;
 class ChessManager;
+class InvisibleMaterials;
 struct ConfigCampaignChapterRecord;
 struct ConfigTowerRecord;
 struct PFBattleLogInfo;
+struct TeamBattles;
 
 /// Leads every battle through its phases: both sides walk in, fight until one has fallen or the time is up,
 /// and the board is cleared for the next.
@@ -50,13 +52,20 @@ public:
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
-    BossUpStatInit bossUpStat;  // of the mystery boss, if there is one
+    std::unique_ptr<TeamBattles> teamBattles;  // of a tournament, or of an attack on a castle
+    int64_t clanWarBattleId = 0;               // as the server calls it
+    int trialAscensionJustCompletedFloor = 0;  // of the trail, until its screen has shown it
+    BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
     bool usingSpeedX2 = false;  // the player wants double speed, and may have it
 
-    uint8_t replayObjectId = 0;
+    bool isReplay = false;  // what is seen was recorded: nobody fights, and no server hears of it
+    BattleResult ReplayResult = BattleResult::NONE;      // how that battle ended
+    BattleResult lastBattleResult = BattleResult::NONE;  // of the one that was really fought last
+
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
+    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // who sneaks up before the fight
 
     GameManager();
     ~GameManager() override;
@@ -85,8 +94,12 @@ public:
     void ResetGame();
     /// The same when the server knows nothing of the battle, at whatever moment.
     void ForceGotoMainMenu();
-    /// The same teams once more, as the player sets them up.
+    /// The same teams once more, as the player sets them up; or the same replay.
     void RetryGame();
+    /// The next of several teams fights, of both sides.
+    void ResetToNextTeamBattle(int team);
+    /// Clears the board for a replay, after ReplayManager::BeginPlayBack. At its end it shows that result.
+    void ReplayGame(BattleResult result);
 
 private:
     void DoUpdate(float deltaTime);
@@ -102,6 +115,7 @@ private:
 
     // flow/BattleEnd.cpp
     void OnEndBattle();
+    void OnEndReplay();
     void ClearBattle();
     void OnRetryGame() { RetryGame(); }
 

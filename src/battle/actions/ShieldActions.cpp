@@ -135,6 +135,16 @@ void CreateShield::IncreaseValueToShield(float share) {
     });
 }
 
+void CreateShield::Strengthen(Unit unit, float amount) {
+    float* owed = owed_.Find(unit);
+    const auto shield = std::ranges::find_if(
+        created_, [&](const ShieldRef& each) { return each->Target == unit && each->IsValid(); });
+    if (!owed || shield == created_.end()) return;
+    *owed += amount;
+    (*shield)->Amount += amount;
+    ShieldManager::Instance().Recalculate(unit);
+}
+
 void CreateShield::RemoveVfx(const Characters& units) {
     for (const Ref<ICharacter>& unit : units) RemoveVfx(unit);
 }
@@ -309,13 +319,14 @@ void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
 void BreakShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     if (EffectBreak && caster) EffectBreak->SpawnAt(caster->Position());
     if (_SubAction) _SubAction->Act(caster, targets, extra);
+    for (size_t i = 0; i < targets.size(); ++i) StripOf(Ref<ICharacter>(targets[i]));
+}
+
+void BreakShield::StripOf(const Ref<ICharacter>& unit) {
     ShieldManager& shields = ShieldManager::Instance();
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Ref<ICharacter> target = targets[i];
-        for (const Ref<CreateShield>& action : shields.ShieldAction)
-            if (action) action->BeBroken(target);
-        shields.ShieldSystem.RemoveAllShieldOfCharacter(target);
-    }
+    for (const Ref<CreateShield>& action : shields.ShieldAction)
+        if (action) action->BeBroken(unit);
+    shields.ShieldSystem.RemoveAllShieldOfCharacter(unit);
 }
 
 }  // namespace talvenor::KSkill

@@ -35,6 +35,8 @@ public:
     float Owed(Unit unit) const { return owed_.Get(unit); }
     /// Raises the running shields by a share of themselves.
     void IncreaseValueToShield(float share);
+    /// Adds to the shield of one unit.
+    void Strengthen(Unit unit, float amount);
     void RemoveVfx(const Characters& units);
     void RemoveVfx(Unit unit);
 
@@ -167,6 +169,9 @@ public:
     void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}
+
+    /// All of one unit, without a word to those who gave them.
+    static void StripOf(const Ref<ICharacter>& unit);
 
 protected:
     void OwnParts() override { _SubAction = CopyForBattle(_SubAction); }

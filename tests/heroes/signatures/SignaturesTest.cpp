@@ -1,6 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <regex>
+
+#include "battle/actions/Resurrection.h"
 #include "battle/skills/AbilityManager.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
 #include "heroes/signatures/BaseSignature.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "support/Battle.h"
@@ -27,7 +32,7 @@ TEST(Signatures, AreThoseOfTheItemsLevel) {
 TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     Battle battle(
         {Hero("Ares").Idle().At(3, 4).Signature(20), Dummy().At(3, 3), Dummy().At(2, 3), Dummy().At(4, 3)},
-        {Dummy().At(0, 9)});
+        {Dummy().At(0, 6)});
     const float speed = battle.Mine(1)->AttackSpeed();
     battle.Run(1);
     EXPECT_GT(battle.Mine(1)->AttackSpeed(), speed);
@@ -38,9 +43,33 @@ TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     EXPECT_FALSE(battle.Mine()->IsImmuned());
 }
 
+/// Whoever has one falls, comes back and fights on.
+uint64_t Course(const std::string& hero) {
+    Battle battle(
+        {Hero(hero).Level(100).Fury(100).Signature(30), Hero("Ares").Level(60), Hero("Lynn").Level(60)},
+        {Hero(hero).Level(100).Signature(30), Hero("Kha").Level(130), Hero("Tolan").Level(130)});
+    Unit unit = battle.Mine();
+    battle.Run(3);
+    const Vector2Int cell = unit->GridPoint();
+    unit->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, battle.Enemy());
+    battle.Run(2);
+    if (unit->IsDied() && !battle.Game().isEndGame)
+        KExecuteUnit::OnResurrect(unit, unit, cell, static_cast<float>(unit->MaxHP()));
+    battle.Run(25);
+    // Some heroes' are still to come.
+    EXPECT_EQ(std::regex_replace(battle.errors, std::regex("Missing skill .*\n"), ""), "") << hero;
+    return battle.Trace();
+}
+
+TEST(Signatures, OfEveryHeroLastThroughDeathAndLeaveNothingForTheNextBattle) {
+    Battle loadsTheTables({Dummy()}, {Dummy()});
+    for (const auto* record : GameConfigManager::configSignatureAbility->Records())
+        EXPECT_EQ(Course(record->name), Course(record->name)) << record->name;
+}
+
 TEST(Signatures, OfAresNeedAlliesBehindHim) {
     Battle battle({Hero("Ares").Idle().At(3, 3).Signature(0), Dummy().At(3, 1), Dummy().At(3, 6)},
-                  {Dummy().At(0, 9)});
+                  {Dummy().At(0, 6)});
     const Unit& behind = battle.Mine(1);
     const float speed = behind->AttackSpeed();
     battle.Run(0.5f);
@@ -54,7 +83,7 @@ TEST(Signatures, OfAresNeedAlliesBehindHim) {
 
 TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
     Battle battle({Hero("Medusa").Idle().At(3, 3).Signature(10), Dummy().At(3, 2)},
-                  {Dummy().At(3, 4), Dummy().At(0, 9)});
+                  {Dummy().At(3, 4), Dummy().At(0, 6)});
     const float attack = battle.Mine()->AttackDamage();
     battle.Run(1);
     EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.2f, 1) << "two others are near";

@@ -1,0 +1,151 @@
+#include "battle/flow/BattleReport.h"
+
+#include <algorithm>
+
+#include "app/ServerErrorHandler.h"
+#include "battle/GameManager.h"
+#include "battle/flow/BattleReports.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
+#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+#include "net/api/APINetworkHelper.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr float kCheering = 3;  // seconds
+
+constexpr struct {
+    GameMode mode;
+    void (*report)(BattleReport&, const BattleReport::Battle&);
+} kModes[] = {
+    {GameMode::CAMPAIGN, BattleReports::RequestCampaignCompleted},
+    {GameMode::TOWER, BattleReports::RequestTowerCompleted},
+};
+
+/// What servers say of a battle that they know nothing of, or no longer.
+bool IsUnknownBattle(int error) {
+    using Code = NetAPIErrorCode;
+    constexpr int codes[] = {Code::BATTLE_END_INVALID,
+                             Code::BATTLE_SESSION_IS_NULL,
+                             Code::CAMPAIGN_END_INVALID,
+                             Code::TOWER_END_INVALID,
+                             Code::ARENA_BATTLE_SESSION_NULL,
+                             Code::ARENA_END_INVALID,
+                             Code::TOURNAMENT_BATTLE_SESSION_NULL,
+                             Code::TOURNAMENT_END_INVALID,
+                             Code::DUNGEON_END_INVALID,
+                             Code::FRIEND_EXPLORE_BATTLE_SESSION_NULL,
+                             Code::CLAN_BOSS_BATTLE_SESSION_NULL};
+    return std::ranges::count(codes, error) > 0;
+}
+
+}  // namespace
+
+void BattleReport::OnCreated() {
+    instance = this;
+    Messages::Listen<&BattleReport::OnEndBattle>(MessageType::OnEndBattle, this);
+    Messages::Listen<&BattleReport::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    Messages::Listen<&BattleReport::Forget>(MessageType::OnResetGame, this);
+    Messages::Listen<&BattleReport::Forget>(MessageType::OnRetryGame, this);
+}
+
+void BattleReport::OnEndBattle(const Message& message) {
+    GameManager& game = *GameManager::instance;
+    if (!ServerAPINetwork::HasInstance() || game.isReplay) return;
+    Forget();
+    battle_ = FinishedBattle::Of(game, message.Data<BattleResult>());
+    if (!game.LastBattleLog) game.LastBattleLog = battle_->log;
+    // A connection that is about to break would swallow the result.
+    const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
+    if (!me || !me->IsValidConnection()) return;
+    APINetworkHelper::SayHello([self = Ref(this), battle = battle_](bool answers, ClientDataPlayer*) {
+        if (self && answers && self->battle_ == battle) self->Dispatch();
+    });
+}
+
+void BattleReport::OnReLoginSuccessful() {
+    if (battle_ && !isDispatched_) return Dispatch();
+    SendAgain(number_);
+}
+
+void BattleReport::Forget() {
+    battle_ = nullptr;
+    unanswered_ = nullptr;
+    isDispatched_ = false;
+    ++number_;
+    CancelStepsOf(this);
+}
+
+void BattleReport::Dispatch() {
+    if (std::exchange(isDispatched_, true)) return;
+    sentAt_ = Clock::ExactUnscaledTime();
+    const auto* mode =
+        std::ranges::find(kModes, battle_->gameMode, [](const auto& entry) { return entry.mode; });
+    if (mode != std::end(kModes)) mode->report(*this, Battle(battle_));
+}
+
+void BattleReport::Deliver(std::function<void(int)> send) {
+    unanswered_ = std::move(send);
+    isRepeated_ = false;
+    sentAt_ = Clock::ExactUnscaledTime();
+    unanswered_(++number_);
+}
+
+void BattleReport::SendAgain(int number) {
+    if (!unanswered_ || number != number_) return;
+    isRepeated_ = true;
+    unanswered_(number_);
+}
+
+/// Only the first answer counts.
+bool BattleReport::TakeAnswer(int number) {
+    if (!unanswered_ || number != number_) return false;
+    unanswered_ = nullptr;
+    return true;
+}
+
+void BattleReport::OnRefused(int error, const Refused& refused) {
+    // The server had it already, and only the answer was lost.
+    if (isRepeated_ && IsUnknownBattle(error)) return End(ShowResult(ResultOf(*battle_)));
+    if (refused) return refused(error);
+    ServerErrorHandler::HandleError(error);
+    if (battle_) GameManager::instance->ForceGotoMainMenu();
+}
+
+void BattleReport::End(Ending ending) {
+    const double left = sentAt_ + kCheering - Clock::ExactUnscaledTime();
+    AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, std::move(ending));
+}
+
+void BattleReports::CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first) {
+    Preferences::SetInt(preference, result == BattleResult::LOSE ? Preferences::GetInt(preference) + 1 : 0);
+    if (result != BattleResult::LOSE) return;
+    Preferences::Save();
+    auto& notices = PFDataManager::Instance().notices;
+    if (!notices) notices = std::make_shared<PlayerNotice>();
+    if (std::exchange((*notices).*first, 1) == 0) PFDataManager::Instance().UpdateNotices();
+}
+
+BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
+    return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
+}
+
+PopupResult::Param BattleReport::ResultOf(const FinishedBattle& battle) {
+    const GameManager& game = *GameManager::instance;
+    return {.result = battle.result,
+            .gameMode = battle.gameMode,
+            .towerRace = battle.setup.towerRace,
+            .floor = battle.setup.floorTrailAscension,
+            .oldStage = game.OldStage,
+            .currentStage = game.NextStage};
+}
+
+}  // namespace talvenor
