@@ -19,7 +19,7 @@ namespace talvenor {
 
 DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), Member<&Self::masterId>(),
          Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::tickets>(),
-         Member<&Self::password>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
+         Member<&Self::password>(), Member<&Self::mailedPassword>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
          Member<&Self::items>(), Member<&Self::documents>(), Member<&Self::sections>(),
          Member<&Self::session>());
 

@@ -1,4 +1,5 @@
 #include "AccountOperations.h"
+#include "StoredPlayer.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
@@ -9,14 +10,16 @@ namespace talvenor::backend {
 
 Json TitleData(const AccountRequest& request) {
     const OwnServers& own = request.servers;
+    Json games = Json::object();
+    for (const OwnGameServer& game : kGameServers)
+        games[std::to_string(game.id)] = Json::array({{{"version", own.buildVersion},
+                                                       {"name", game.name},
+                                                       {"ip", "127.0.0.1"},
+                                                       {"port", own.gamePort},
+                                                       {"tcp", false}}});
     const Json servers = {
-        {"suggest", 1},
-        {"Servers",
-         {{"1", Json::array({{{"version", own.buildVersion},
-                              {"name", "Home"},
-                              {"ip", "127.0.0.1"},
-                              {"port", own.gamePort},
-                              {"tcp", false}}})}}},
+        {"suggest", kGameServers[0].id},
+        {"Servers", games},
         {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
     return {{"RELEASE_SERVERS_DEV", servers.dump()}, {"RELEASE_SERVERS_REAL_V2", servers.dump()}};
 }
@@ -26,7 +29,15 @@ namespace {
 Json GetTitleData(AccountRequest& request) {
     return {{"Data", Picked(TitleData(request), request.json, "Keys")}};
 }
-Json GetTitleNews(AccountRequest&) { return {{"News", Json::array()}}; }
+/// News are shown for a week, and those who start want to hear some.
+Json GetTitleNews(AccountRequest& request) {
+    return {{"News", Json::array({{{"NewsId", "welcome"},
+                                   {"Title", "Welcome to Talvenor"},
+                                   {"Body",
+                                    "Your first heroes are waiting for you. Win stages to find more of "
+                                    "them, and enter the code WELCOME in your profile for a present."},
+                                   {"Timestamp", AsJson(request.player->created)}}})}};
+}
 Json GetTime(AccountRequest&) { return {{"Time", AsJson(Clock::UtcNow())}}; }
 Json GetCatalogItems(AccountRequest&) {
     Json items = Json::array();

@@ -90,6 +90,16 @@ def effect(name, seconds=1, **members):
     return dict(VfxName=name, Duration=seconds, **members) if name else None
 
 
+def enrage():
+    """Bosses strike the harder, the more damage they have taken: so many levels at each of these bounds, and evenly
+    more on the way to the next."""
+    bounds = [0, 5_000, 80_000, 405_000, 1_280_000, 3_125_000, 12_005_000, 50_000_000, 253_125_000, 800_000_000]
+    levels = [0, 2, 5, 9, 14, 20, 28, 36, 44, 50]
+    steps = [(bounds[k + 1] - bounds[k]) // (levels[k + 1] - levels[k]) for k in range(len(levels) - 1)]
+    return asset("EnrageAbility", Factor=0.05, DamageMilestone=bounds, EnrageMilestone=levels[:-1],
+                 DamageDealtToReachNextEnrage=[0] + steps)
+
+
 # --- On whom
 
 def around(cells, whom="Enemies"):
@@ -291,6 +301,11 @@ def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_t
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, interval=every, TotalTime=seconds or after,
                 prevFinded=point, EffectAtCastPoint=effect(vfx_there)) | {
                     on_caster: effect(vfx), "IsUpdateFindTargetOT": follow or None}
+
+
+def told(step):
+    """The unit's signature and its other skills learn whom this step hits. Projectiles always tell."""
+    return dict(step, SendTargetsToAnotherSkill=True)
 
 
 def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=False):

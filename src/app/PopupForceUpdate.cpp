@@ -1,5 +1,6 @@
 #include "app/PopupForceUpdate.h"
 
+#include "app/ZKAndroidUpdate.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Settings.h"
@@ -9,6 +10,10 @@ namespace talvenor {
 DESCRIBE(PopupForceUpdate, Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
          Operation<&Self::OnButtonVisitStoreClick>().Button());
 
-void PopupForceUpdate::OnButtonVisitStoreClick() { Window::ShowPage(Settings::Get("linkStore")); }
+void PopupForceUpdate::OnButtonVisitStoreClick() {
+    if (!ZKAndroidUpdate::IsShowUpdate()) return Window::ShowPage(Settings::Get("linkStore"));
+    ZKAndroidUpdate::ChangeUpdateTypeImmediate();
+    ZKAndroidUpdate::StartUpdate();
+}
 
 }  // namespace talvenor

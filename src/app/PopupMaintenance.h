@@ -13,6 +13,7 @@ public:
     void OnButtonVisitPageClick();
     void OnButtonRefreshClick();
 
+    void Shown() override { isCounting_ = false; }
     void OnEscapePress() override {}  // nothing is behind it
     void OnFrame() override;
 

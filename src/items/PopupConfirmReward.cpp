@@ -1,33 +1,26 @@
 #include "items/PopupConfirmReward.h"
 
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
-#include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), Member<&Self::itemGrid>(), Member<&Self::txtNegative>(),
-         Member<&Self::txtPositive>(), Operation<&Self::OnNegativeClicked>(),
-         Operation<&Self::OnPositiveClicked>());
-
-static PopupConfirmReward::Param Mockup() {
-    auto gifts = std::make_shared<GiftPack>();
-    gifts->IncGold(52000);
-    gifts->AddItem("RARE_SOULSTONE", 12);
-    return {.giftPack = gifts, .labelNegative = "Try Again", .labelPositive = "Confirm"};
-}
-
-void PopupConfirmReward::Init() {
-    Messages::Listen<&PopupConfirmReward::CloseDialog>(MessageType::OnResetGame, this);
-}
+DESCRIBE(PopupConfirmReward, Extends<UIDialog>(), Member<&Self::itemGrid>(),
+         Operation<&Self::OnNegativeClicked>().Button(), Member<&Self::txtNegative>().In("OnNegativeClicked"),
+         Operation<&Self::OnPositiveClicked>().Button(), Member<&Self::txtPositive>().In("OnPositiveClicked"));
 
 void PopupConfirmReward::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    if (useMockupData) {
+        param_ = {.labelNegative = Translate("UI_RETRY"), .labelPositive = Translate("UI_CONFIRM")};
+        param_.giftPack.IncGem(100);
+        param_.giftPack.AddItem("ELIXIR", 2);
+    } else {
+        param_ = std::any_cast<const Param&>(Parameter);
+    }
     preventer_.Unlock();
-    itemGrid->SetGiftPack(param_.giftPack ? *param_.giftPack : GiftPack());
+    itemGrid->SetGiftPack(param_.giftPack);
     txtNegative->SetText(param_.labelNegative);
     txtPositive->SetText(param_.labelPositive);
 }
@@ -35,6 +28,7 @@ void PopupConfirmReward::Shown() {
 void PopupConfirmReward::Choose(const std::function<void()>& action) {
     if (preventer_.IsLocked()) return;
     preventer_.Lock();
+    // It may close and open this dialog.
     if (const auto chosen = action) chosen();
 }
 

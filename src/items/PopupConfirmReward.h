@@ -1,25 +1,24 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <string>
 
+#include "engine/values/Text.h"
 #include "foundation/PreventSendMultiRequests.h"
+#include "shop/GiftPack.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
 class ItemGrid;
 class Label;
-struct GiftPack;
 
-/// A reward that the player may take, or let go for another try. Whoever opens it also closes it; it only
-/// goes by itself when the battle is left.
+/// Shows what could be taken, and leaves the choice: to try again, or to take it. Whoever opens it also
+/// closes it.
 class PopupConfirmReward : public UIDialog {
 public:
     struct Param {
-        std::shared_ptr<GiftPack> giftPack;
-        std::string labelNegative, labelPositive;
+        GiftPack giftPack;
+        Text labelNegative, labelPositive;
         std::function<void()> OnNegative, OnPositive;
     };
 
@@ -29,7 +28,6 @@ public:
     void OnNegativeClicked() { Choose(param_.OnNegative); }
     void OnPositiveClicked() { Choose(param_.OnPositive); }
 
-    void Init() override;
     void Shown() override;
     void OnEscapePress() override {}
 

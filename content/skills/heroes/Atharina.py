@@ -1,14 +1,11 @@
 from skills.parts import *
 
-CUTS_LAST = per(3, 3, 5)
-skill("AtharinaUltimate", ultimate(look=None, perform=2),
-      act(chosen("RandomHero", 2, cells=2), hurt(per(45, 60, 60), "Physical", vfx="SlashHit"),
-          burn(20, CUTS_LAST, "Physical", vfx="SlashHit", wounds=True), bleed(0.2, CUTS_LAST), every=0.3, seconds=2.1),
-      from_level(3, act(SELF, change("PercentDecreaseDamge", 25, 2.1))))
-# Her blows cut as well, so nobody falls near her uncut.
+skill("AtharinaUltimate", ultimate(look=None, perform=0.4, until_done=True),
+      asset("AtharinaUltimateAbility", Terms=around(2), Duration=2.1, Tick=0.3, MaxUnit=3,
+            DamagedPerTick=hurt(per(45, 60, 60), "Physical", vfx="SlashHit"),
+            _GrievousWounds=dict(Duration=4, PercentDecreaseHealing=0.4), EffectRange=effect("WindField", 2.1, Scale=[4, 1, 4]),
+            PercentDecreaseDamaged=from_level(3, 25)))
 skill("AtharinaAbility1", passive(BEGINNING),
-      act(SELF, asset("DaggerEnd", Stack=4, PercentHpLeech=0.1, Bleed=dict(
-          PercentAttack=0.2, Duration=CUTS_LAST, Interval=1, damageType="Physical",
-          EffectOnVictim=effect("SlashHit"))), seconds=9999),
-      last(around(9), when_dead(ability(act(SELF, change("AttackDamage", per(8, 12, 12), 9999), fury(per(15, 25, 25)))))))
+      asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),
+            TimeMarked=per(3, 3, 5), TimeToRemarked=5, _Vfx=effect("SlashBurst")))
 signature("AthaSign0", "AthaSign0", PercentRatio=0.25)

@@ -5,7 +5,7 @@ def wave(*actions, **when):
     """It rolls outwards and strikes everyone once."""
     spreading = asset("AOERangeRecale", relationShip="Enemies", Range=3, MinRange=1, TimeToReachMaxRange=0.4,
                       ExcludeCharacterFinded=True)
-    return act(spreading, *actions, every=0.2, seconds=0.8, follow=True, **when) | dict(SendTargetsToAnotherSkill=True)
+    return told(act(spreading, *actions, every=0.2, seconds=0.8, follow=True, **when))
 
 
 CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")

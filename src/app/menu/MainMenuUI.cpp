@@ -5,6 +5,7 @@
 #include "app/CampaignBattle.h"
 #include "app/FrameRateSettings.h"
 #include "app/PopupRateGame.h"
+#include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
 #include "assets/audio/SfxManager.h"
@@ -74,6 +75,7 @@ void MainMenuUI::OnCreated() {
 
 void MainMenuUI::OnFirstFrame() {
     battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
+    if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
 }
 
 void MainMenuUI::OnDestroyed() {

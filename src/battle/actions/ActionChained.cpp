@@ -25,12 +25,6 @@ void Fetch(std::shared_ptr<VfxOnMarker>& effect, const std::string& usage) {
                                            records[0]->IsLocal);
 }
 
-Vector3 Torso(const Ref<ICharacter>& unit) {
-    const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
-    const Ref<ProfileDummyHero> points = hero ? hero->profileDummy() : nullptr;
-    return points ? points->getDummyByName("spine")->transform.Position() : unit->Position();
-}
-
 }  // namespace
 
 void ActionChained::FetchFx() {
@@ -105,7 +99,7 @@ void ActionChained::DrawLine(const Ref<ICharacter>& from, const Ref<ICharacter>&
     LineRenderer* line = effect ? effect->GetInChildren<LineRenderer>() : nullptr;
     if (!line) return;
     line->inWorld = true;
-    line->points = {Torso(from), Torso(to)};
+    line->points = {ProfileDummyHero::Torso(from), ProfileDummyHero::Torso(to)};
     After(cooldownNextChain, effect, [effect] { effect->Get<EffectBehaviour>()->StopEffect(); });
 }
 

@@ -45,7 +45,7 @@ bool AcuityManager::ApplyAcuity(const Ref<ICharacter>& target, const AcuityEleme
         live->IncreaseStack();
         return live->IsTrigger();
     }
-    auto element = std::make_shared<AcuityElement>(original);
+    auto element = MakePooled<AcuityElement>(original);
     element->target = target;
     element->CurrentJavelin_ = 0;
     element->CurrentTime_ = 0;
@@ -68,6 +68,11 @@ void AcuityManager::RemoveAcuity(const Ref<ICharacter>& target) {
         if (element->JavelinFX && target) element->JavelinFX->RemoveFrom(target->GetTransform());
         AllAcuityElement.Remove(target);
     }
+}
+
+int AcuityManager::JavelinsIn(const Ref<ICharacter>& target) const {
+    const std::shared_ptr<AcuityElement> element = AllAcuityElement.Get(target);
+    return element ? element->CurrentJavelin_ : 0;
 }
 
 using KSkill::MarkedCharacter;

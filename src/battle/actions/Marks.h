@@ -42,9 +42,10 @@ public:
     /// Those that are ready after this step.
     const std::vector<std::shared_ptr<AcuityElement>>& DoUpdate(float deltaTime);
     void RemoveAcuity(const Ref<ICharacter>& target);
+    int JavelinsIn(const Ref<ICharacter>& target) const;
 
 private:
-    Map<Ref<ICharacter>, std::shared_ptr<AcuityElement>> AllAcuityElement;
+    PooledMap<Ref<ICharacter>, std::shared_ptr<AcuityElement>> AllAcuityElement;
     std::vector<std::shared_ptr<AcuityElement>> ready_;
 };
 

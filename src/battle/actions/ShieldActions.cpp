@@ -309,13 +309,14 @@ void ShieldHealByDame::OnAbsorbed(Unit victim, float share) {
 void BreakShield::Act(Caster caster, const Characters& targets, const Visitors& extra) {
     if (EffectBreak && caster) EffectBreak->SpawnAt(caster->Position());
     if (_SubAction) _SubAction->Act(caster, targets, extra);
+    for (size_t i = 0; i < targets.size(); ++i) StripOf(Ref<ICharacter>(targets[i]));
+}
+
+void BreakShield::StripOf(const Ref<ICharacter>& unit) {
     ShieldManager& shields = ShieldManager::Instance();
-    for (size_t i = 0; i < targets.size(); ++i) {
-        const Ref<ICharacter> target = targets[i];
-        for (const Ref<CreateShield>& action : shields.ShieldAction)
-            if (action) action->BeBroken(target);
-        shields.ShieldSystem.RemoveAllShieldOfCharacter(target);
-    }
+    for (const Ref<CreateShield>& action : shields.ShieldAction)
+        if (action) action->BeBroken(unit);
+    shields.ShieldSystem.RemoveAllShieldOfCharacter(unit);
 }
 
 }  // namespace talvenor::KSkill

@@ -168,6 +168,9 @@ public:
     void Remove(Caster, const Characters&, const Visitors&) override {}
     void Reset() override {}
 
+    /// All of one unit, without a word to those who gave them.
+    static void StripOf(const Ref<ICharacter>& unit);
+
 protected:
     void OwnParts() override { _SubAction = CopyForBattle(_SubAction); }
 };

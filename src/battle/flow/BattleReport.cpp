@@ -94,6 +94,7 @@ void BattleReport::OnReLoginSuccessful() {
 }
 
 void BattleReport::Forget() {
+    UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     battle_ = nullptr;
     unanswered_ = nullptr;
     ending_ = nullptr;

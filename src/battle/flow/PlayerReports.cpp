@@ -186,7 +186,7 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
                 if (reward)
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{reward});
+                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
             };
         },
         OnCastleRefused);

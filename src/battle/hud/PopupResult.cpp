@@ -200,7 +200,7 @@ void PopupResult::ShowMode() {
             ShowPoints();
             if (itemGrid->Available() || (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty()))
                 After(0.5f, this, [reward = param_.giftPack] {
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{reward});
+                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
                 });
             break;
         case GameMode::TOURNAMENT:

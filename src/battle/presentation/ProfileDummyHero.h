@@ -6,6 +6,8 @@
 
 namespace talvenor {
 
+class CCharacter;
+
 /// The named points of a unit's model that effects are hung on: its children by name, such as "spine".
 class ProfileDummyHero : public Component {
 public:
@@ -14,6 +16,8 @@ public:
         Ref<SceneObject> point = Owner().FindChild(name);
         return point ? point : Ref<SceneObject>(&Owner());
     }
+    /// Where rays and chains meet a unit.
+    static Vector3 Torso(const Ref<CCharacter>& unit);
 };
 
 }  // namespace talvenor

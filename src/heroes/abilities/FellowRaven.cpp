@@ -29,9 +29,9 @@ void RavenWing::InitTrajectory(KSkill::Projectile& wing) {
     path->OnTurn.Add<&Flight::Turn>(flight.get());
 }
 
-RavenWing::Flight* RavenWing::Find(const KSkill::Projectile& wing) const {
+std::shared_ptr<RavenWing::Flight> RavenWing::Find(const KSkill::Projectile& wing) const {
     const auto at = std::ranges::find_if(flights_, [&](const auto& flight) { return flight->wing == &wing; });
-    return at == flights_.end() ? nullptr : at->get();
+    return at == flights_.end() ? nullptr : *at;
 }
 
 void RavenWing::Reset() {
@@ -47,7 +47,8 @@ void FellowRavenUltimate::DoUpdate(KSkill::Caster caster, const Characters& targ
 
 void FellowRavenUltimate::DoActionHit(const Ref<ICharacter>& owner, const Characters& hits,
                                       KSkill::Projectile& wing) {
-    RavenWing::Flight* flight = kind.Find(wing);
+    // A blow may end the battle, and all flights with it.
+    const std::shared_ptr<RavenWing::Flight> flight = kind.Find(wing);
     if (hits.empty() || !flight) return;
     ViewUltimate::Add(owner.As<BaseCharacter>(), this, hits);
     Characters enemies, friends;

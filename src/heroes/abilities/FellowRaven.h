@@ -17,7 +17,7 @@ public:
         void Turn() { wing->collision = CollisionType::All; }
     };
     /// Of a wing that is in the air.
-    Flight* Find(const KSkill::Projectile& wing) const;
+    std::shared_ptr<Flight> Find(const KSkill::Projectile& wing) const;
     void Reset() override;
 
 protected:

@@ -64,28 +64,20 @@ void GolemusUltimateAbility::DoUpdate(AbilityController& controller, float delta
     if (!Owner_ || !thrown_) return Completed();
     if (state_ == StateTransform::LookAt) {
         if (currentTimeLookAt_ <= DelayTimeToReach) {
-            TurnTo(thrown_->Position(), DelayTimeToReach);
+            TurnTo(*Owner_, thrown_->Position(), DelayTimeToReach);
         } else {
             state_ = StateTransform::Reached;
             cell_ = LandingCell();
         }
     } else if (state_ == StateTransform::Reached) {
         if (currentTimeLookAt_ <= DelayTimeToReach + TimeVisualLookAt)
-            TurnTo(BoardGeometryHexagon::KPointFromGrid(cell_), TimeVisualLookAt);
+            TurnTo(*Owner_, BoardGeometryHexagon::KPointFromGrid(cell_), TimeVisualLookAt);
         else
             Throw(controller);
     } else if (!flight_.IsRunning()) {
         Land();
     }
     currentTimeLookAt_ += deltaTime;
-}
-
-void GolemusUltimateAbility::TurnTo(Vector3 point, float factor) {
-    Vector3 way = point - Owner_->Position();
-    way.y = 0;
-    if (way == kOrigin) return;
-    const Quaternion now = Owner_->GetTransform().Rotation();
-    Owner_->GetTransform().SetRotation(Slerp(now, LookRotation(way), std::clamp(factor, 0.0f, 1.0f)));
 }
 
 Vector2Int GolemusUltimateAbility::LandingCell() {

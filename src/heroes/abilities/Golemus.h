@@ -34,7 +34,6 @@ public:
 private:
     enum class StateTransform { LookAt, Reached, Throwing };
 
-    void TurnTo(Vector3 point, float factor);
     Vector2Int LandingCell();
     void Throw(AbilityController& controller);
     void Land();

@@ -4,7 +4,9 @@
 
 #include "battle/hud/HUDTextManager.h"
 #include "battle/units/BaseCharacter.h"
+#include "battle/units/CCharacterManager.h"
 #include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
@@ -25,6 +27,21 @@ bool CC_::Stun(const Ref<CCharacter>& target, const CCToken& token, const Ref<Ob
     }
     target->DoStun(token, ability);
     return true;
+}
+
+Characters LivingEnemies(const ICharacter& unit) {
+    Characters enemies;
+    for (const Ref<ICharacter>& other : CCharacterManager::Instance().CharactersInBoard())
+        if (other && other->IsAlive() && other->IdTeam() != unit.IdTeam()) enemies.push_back(other);
+    return enemies;
+}
+
+void TurnTo(ICharacter& unit, Vector3 point, float share) {
+    Vector3 way = point - unit.Position();
+    way.y = 0;
+    if (way == kOrigin) return;
+    Transform& transform = unit.GetTransform();
+    transform.SetRotation(Slerp(transform.Rotation(), LookRotation(way), std::clamp(share, 0.0f, 1.0f)));
 }
 
 }  // namespace talvenor

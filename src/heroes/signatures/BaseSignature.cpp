@@ -2,7 +2,9 @@
 
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/AbilityStarts.h"
+#include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
 
 namespace talvenor {
 
@@ -10,6 +12,7 @@ DESCRIBE(ProximitySign, Member<&Self::_Finder>(), Member<&Self::AmountAvailable>
 
 void BaseSignature::EnterState(AbilityController& controller) {
     HeroAbility::EnterState(controller);
+    FollowSkills(true);
     AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Add<&BaseSignature::OnAfter>(this);
     const std::vector<Ref<AbilityController>> running = AbilityManager::Instance().AllAbilityInGame;
@@ -20,9 +23,24 @@ void BaseSignature::EnterState(AbilityController& controller) {
 void BaseSignature::Exit(AbilityController&) {
     AbilityStarts::Before.Remove<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Remove<&BaseSignature::OnAfter>(this);
+    FollowSkills(false);
     TurnOffVFX();
     given_.TakeBackAll();
     SetImmune(false);
+}
+
+void BaseSignature::FollowSkills(bool isOn) {
+    const Ref<SkillController> skills = Owner_ ? Owner_->skillController : nullptr;
+    if (!skills) return;
+    skills->OnAnotherAbility.Remove<&BaseSignature::OnHit>(this);
+    if (isOn) skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);
+    for (const std::shared_ptr<Skill>& skill : skills->AllSkills) {
+        skill->OnUseSkill.Remove<&BaseSignature::OnUse>(this);
+        skill->OnCompleted.Remove<&BaseSignature::OnCompleted>(this);
+        if (!isOn) continue;
+        skill->OnUseSkill.Add<&BaseSignature::OnUse>(this);
+        skill->OnCompleted.Add<&BaseSignature::OnCompleted>(this);
+    }
 }
 
 void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
@@ -32,10 +50,24 @@ void BaseSignature::OnAfter(AbilityController& use, BaseAbility& ability) {
     if (Owner_ && use.owner == Owner_) AfterAbility(use, ability);
 }
 
-SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind) {
-    const auto token = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, percent, flat, false, kind);
+bool BaseSignature::IsUltimate(const Skill& skill) { return dynamic_cast<const UltimateSkill*>(&skill); }
+
+SoftToken BaseSignature::Place(float seconds, Unit unit, std::string_view stat, float percent, float flat,
+                               Kind kind) {
+    const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
     given_.Add(unit, *SoftStat::Find(stat), token, this);
     return token;
+}
+SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind) {
+    return Place(AbilityManager::TIME_BATTLE, unit, stat, percent, flat, kind);
+}
+SoftToken BaseSignature::GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat,
+                                 Kind kind) {
+    TakeBack(unit, stat);
+    return Place(seconds, unit, stat, percent, flat, kind);
+}
+void BaseSignature::TakeBack(Unit unit, std::string_view stat) {
+    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value->name == stat; });
 }
 
 void BaseSignature::SetImmune(bool isImmune) {

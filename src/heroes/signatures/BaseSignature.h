@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -9,6 +10,8 @@
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
+
+class Skill;
 
 /// What a hero's signature item does in battle: an ability that belongs to no skill and runs from the first
 /// step to the last, also while its hero is dead.
@@ -31,14 +34,33 @@ protected:
     virtual void BeforeAbility(AbilityController& /*use*/, BaseAbility&) {}
     /// Also told of those that run when the signature starts.
     virtual void AfterAbility(AbilityController& /*use*/, BaseAbility&) {}
+    /// A use of a skill begins, its wind-up still before it; `AbilityController_` will run its ability.
+    virtual void SkillUsed(Skill&) {}
+    /// Also when it was interrupted.
+    virtual void SkillCompleted(Skill&) {}
+    static bool IsUltimate(const Skill& skill);
+    /// Its skills have hit these, as far as they tell (`told` in the words of skills).
+    virtual void SkillsHit(const Characters& /*units*/) {}
 
     // --- What lasts as long as the signature
     /// Changes a stat of a unit. Whoever keeps the token may change what it is worth.
     SoftToken Give(Unit unit, std::string_view stat, float percent, float flat = 0, Kind kind = Kind::Plain);
+    /// The same for some seconds, in place of what the unit's stat has had from this signature before.
+    SoftToken GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat = 0,
+                      Kind kind = Kind::Buff);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
+    void TakeBack(Unit unit, std::string_view stat);
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Its hero can't be controlled.
     void SetImmune(bool isImmune);
+
+    /// Answers an event of an ability of its hero: each use tells of itself, and the same copy may run
+    /// several.
+    template <auto Method, class Event, class T>
+    static void Follow(Event& event, T* me) {
+        event.template Remove<Method>(me);
+        event.template Add<Method>(me);
+    }
 
     /// Those that a rule finds around its hero.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
@@ -46,6 +68,11 @@ protected:
 private:
     void OnBefore(AbilityController& use, BaseAbility& ability);
     void OnAfter(AbilityController& use, BaseAbility& ability);
+    void OnUse(const std::shared_ptr<Skill>& skill) { SkillUsed(*skill); }
+    void OnCompleted(Unit, const std::shared_ptr<Skill>& skill) { SkillCompleted(*skill); }
+    void OnHit(const Ref<IAbilityExecuter>&, const Characters& units) { SkillsHit(units); }
+    void FollowSkills(bool isOn);
+    SoftToken Place(float seconds, Unit unit, std::string_view stat, float percent, float flat, Kind kind);
 
     Placed<SoftStat> given_;
     CCToken immunity_;

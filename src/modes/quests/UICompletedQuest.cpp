@@ -53,8 +53,8 @@ bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
 std::string Describe(const ConfigQuestRecord& quest, int done) {
     const std::string name = Translate(quest.name);
     if (quest.AchievementID != AchievementID::CompleteStage)
-        return fmt::format("{} ({}/{})", Replace(name, "{X}", std::to_string(quest.need)), done, quest.need);
-    const std::string stage = Replace(Replace(name, "{0}", std::to_string(quest.need / 100)), "{1}",
+        return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done, quest.need);
+    const std::string stage = ReplaceAll(ReplaceAll(name, "{0}", std::to_string(quest.need / 100)), "{1}",
                                       std::to_string(quest.need % 100));
     return fmt::format("{} ({}/{})", stage, done % 100, quest.need % 100);
 }

@@ -1,0 +1,126 @@
+#include "heroes/abilities/Atharina.h"
+
+#include <algorithm>
+
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "engine/core/Pooled.h"
+#include "foundation/Utils.h"
+
+namespace talvenor {
+
+DESCRIBE(AtharinaAbility1, Member<&Self::PercentAttackReceive>(), Member<&Self::ManaReceive>(),
+         Member<&Self::TimeMarked>(), Member<&Self::TimeToRemarked>(), Member<&Self::Vfx_>("_Vfx"));
+DESCRIBE(AtharinaUltimateAbility, Member<&Self::Terms>(), Member<&Self::EffectOnCaster>(),
+         Member<&Self::EffectRange>(), Member<&Self::PercentDecreaseDamaged>(), Member<&Self::DamagedPerTick>(),
+         Member<&Self::Duration>(), Member<&Self::Tick>(), Member<&Self::GrievousWounds_>("_GrievousWounds"),
+         Member<&Self::MaxUnit>());
+DESCRIBE(AthaBurned, Extends<IgniteBurned>());
+
+// --- Last dance
+
+void AtharinaAbility1::Initialize(AbilityController&) {
+    marks_.clear();
+    if (!Owner_) return Completed();
+    Attack_ = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, 0.0f, 0.0f);
+    Owner_->DoModifyAttackDamage(Attack_, this);
+    NotifyDamage().AddAttackNotify(Owner_, Ref<IHurt>(this));
+}
+
+void AtharinaAbility1::Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>& victim, DamagedHasVistior&) {
+    const auto mark = std::ranges::find(marks_, victim, &Mark::unit);
+    if (mark == marks_.end())
+        marks_.push_back({victim});
+    else if (mark->CurrentTIme >= TimeMarked && mark->CurrentRemarked >= TimeToRemarked)
+        mark->CurrentTIme = 0;
+}
+
+void AtharinaAbility1::Advance(Mark& mark, float deltaTime) const {
+    if (mark.CurrentTIme < TimeMarked) {
+        mark.CurrentTIme += deltaTime;
+        mark.CurrentRemarked = 0;
+    } else {
+        mark.CurrentRemarked += deltaTime;
+    }
+}
+
+void AtharinaAbility1::DoUpdate(AbilityController&, float deltaTime) {
+    if (!Owner_) return;
+    for (size_t i = 0; i < marks_.size();) {
+        Mark& mark = marks_[i];
+        Advance(mark, deltaTime);
+        if (!mark.unit || (mark.unit->IsDied() && mark.CurrentTIme < TimeMarked)) {
+            const Ref<ICharacter> fallen = mark.unit;
+            marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
+            if (fallen) Reward(fallen);
+        } else {
+            ++i;
+        }
+    }
+}
+
+void AtharinaAbility1::Reward(const Ref<ICharacter>& fallen) {
+    if (Vfx_) Vfx_->SpawnAt(fallen->Position());
+    if (PercentAttackReceive > 0)
+        Attack_->flatValue =
+            std::min(Attack_->flatValue + PercentAttackReceive * fallen->OriginAttackDamge / 100,
+                     Owner_->OriginAttackDamge);
+    if (ManaReceive > 0)
+        Owner_->SetFury(ManaReceiveSystem::ReceiveIgnoreEverythingDebuff(Owner_, ManaReceive));
+}
+
+void AtharinaAbility1::Exit(AbilityController&) {
+    if (Owner_) NotifyDamage().RemoveAttacker(Owner_, Ref<IHurt>(this));
+}
+
+// --- Whirl of ribbons
+
+void AtharinaUltimateAbility::Initialize(AbilityController&) {
+    CurrentTime_ = 0;
+    AmountTick_ = 0;
+    if (!Owner_) return Completed();
+    furious_.AddOnce(this, Owner_);
+    if (EffectOnCaster) EffectOnCaster->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
+    if (EffectRange) EffectRange->SpawnOn(Owner_->GetTransform(), false, 0, Duration);
+    if (PercentDecreaseDamaged > 0)
+        guard_.Add(Owner_, *SoftStat::Find("ModifyPercentDecreaseDamge"),
+                   MakePooled<SoftCCValueTimer>(Duration, 0.0f, PercentDecreaseDamaged), this);
+}
+
+void AtharinaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (isCompleted_) return;
+    if (!Owner_ || Owner_->IsDied()) return Completed();
+    if (CurrentTime_ > Tick * static_cast<float>(AmountTick_)) {
+        ++AmountTick_;
+        DoActions(controller, deltaTime);
+        if (!Controller_ || !Owner_) return;  // that was the end of the battle
+    }
+    CurrentTime_ += deltaTime;
+    if (CurrentTime_ > Duration || KRules::IsKataInterup(Owner_)) Completed();
+}
+
+void AtharinaUltimateAbility::DoActions(AbilityController& controller, float) {
+    Characters units;
+    if (Terms) Terms->Func(Owner_, Owner_->Position(), units);
+    Utils::Shuffle(units);
+    if (static_cast<int>(units.size()) > MaxUnit) units.resize(MaxUnit);
+    if (DamagedPerTick) DamagedPerTick->Act(Owner_, units, controller.GetAllModifier());
+    std::erase_if(units, [](const Ref<ICharacter>& unit) { return !unit || unit->IsDied(); });
+    GrievousWoundsManager::Apply(Owner_, units, GrievousWounds_);
+}
+
+void AtharinaUltimateAbility::Exit(AbilityController&) {
+    furious_.Clear(this);
+    guard_.TakeBackAll();
+    TurnOffVFX();
+}
+
+float AthaBurned::CalculateDamagedValue(const Visitors& extra) {
+    if (DamagedCalculated == 0 && victim)
+        DamagedCalculated = victim->AttackDamage() * PercentBasedOnAttack.Accept(extra);
+    return DamagedCalculated;
+}
+
+}  // namespace talvenor

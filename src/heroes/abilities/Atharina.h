@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/actions/Burns.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/services/GrievousWoundsManager.h"
+#include "battle/units/UnitValues.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Marks whomever she hurts for a while. Whoever falls marked makes her stronger and gives her fury.
+class AtharinaAbility1 : public HeroAbility, public IHurt {
+public:
+    float PercentAttackReceive = 0;  // of the fallen one's own attack damage; in all no more than hers
+    int ManaReceive = 0;
+    float TimeMarked = 3, TimeToRemarked = 10;  // until a mark runs out, and then until the next one can come
+    std::shared_ptr<VFXSettings> Vfx_;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void Hurt_(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
+               DamagedHasVistior& damage) override;
+
+private:
+    struct Mark {
+        Ref<ICharacter> unit;
+        float CurrentTIme = 0, CurrentRemarked = 0;  // how long it has lasted, and has been over
+    };
+    void Advance(Mark& mark, float deltaTime) const;
+    void Reward(const Ref<ICharacter>& fallen);
+
+    PooledList<Mark> marks_;
+    SoftToken Attack_;
+};
+
+/// Whirls, and at every tick cuts some of those around her, who heal less then. Whatever stops her ends it.
+class AtharinaUltimateAbility : public HeroAbility {
+public:
+    Ref<TargetBehaviour> Terms;
+    std::shared_ptr<VFXSettings> EffectOnCaster, EffectRange;
+    float PercentDecreaseDamaged = 0;
+    Ref<KSkill::Action> DamagedPerTick;
+    float Duration = 0, Tick = 1;
+    GrievousWounds GrievousWounds_;
+    int MaxUnit = 3;
+
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void DoActions(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(EffectOnCaster, EffectRange); }
+
+private:
+    int DontReiveMana(int) { return 0; }
+
+    float CurrentTime_ = 0;
+    int AmountTick_ = 0;
+    Placed<SoftStat> guard_;
+    UnitHook<&CCharacter::PrevExecuteManaChange, &AtharinaUltimateAbility::DontReiveMana> furious_;
+};
+
+/// Burns the harder, the stronger its victim is.
+class AthaBurned : public Copied<AthaBurned, IgniteBurned> {
+public:
+    float CalculateDamagedValue(const Visitors& extra) override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/actions/DamageActions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/skills/Transition.h"
+#include "battle/targeting/Trajectory.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// Takes aim and lobs a bomb to where his target stands. It bursts a moment after it has landed.
+class BomberUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<TargetBehaviour> UnitToThrow;
+    float DelayLookAt = 0.1f, DelayTime = 0.6f;  // until the throw, and from the landing to the explosion
+    float ParabolHeight = 4;
+    Ref<TargetBehaviour> targetBehaviour;  // whom the explosion gets
+    Ref<KSkill::Action> Damaged;
+    std::shared_ptr<VFXSettings> FxBoomThrow, FxAtPoint, VfxExplosion;
+    std::string CameraShake;
+
+    bool IsLevel2 = false;  // whoever stands where it bursts is thrown aside
+    int RangeKnock = 1;
+    float Height = 1.5f, Duration = 0.4f;
+
+    bool IsLevel3 = false;  // ends summons and illusions near him that are at their end
+    int RangeIllusion = 1;
+    RelativeValue Relative = RelativeValue::Smaller;
+    float PercetCanEliminate = 0;
+
+    Event<void(const Characters&)> OnDamageEnemies;
+
+    AbilityTag A_Tag() const override { return AbilityTag::BomberUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void DoActions(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+private:
+    enum class EFlow { LookAt, ProjectileFlyFly, DelayToExplosion };
+
+    void LookAt();
+    void Throw();
+    void Fly(float deltaTime);
+    void EndIllusions();
+    void KnockAside();
+
+    EFlow state_ = EFlow::LookAt;
+    float currentTime_ = 0;  // in this state
+    Ref<ICharacter> targetToThrow_;
+    Vector3 BoomPositionToThrow_{0}, CurrentBoomPosition_{0};
+    std::shared_ptr<ParabolTrajectory> parabol_;
+    Ref<SceneObject> FxInGame_;
+};
+
+/// His signature's: those whom his friends strike are stunned and take more, and once in each cast so do all
+/// who are too far away for them.
+class BomberSuicideDamageNormmalize : public ExtraNormalize {
+public:
+    Ref<ICharacter> Owner_;
+    float percentDamageBonus = 0;
+    float stunTime = 0;
+    float suicideSquadRange = 0;   // cells
+    bool isDamageOutside = false;  // still to come in this cast
+    float outsideStunTime = 0;
+
+    float CalculateExtraWithData(DamagedHasVistior& x, const Ref<Object>& data) override;
+
+private:
+    void StrikeOutside(float damage);
+};
+
+}  // namespace talvenor

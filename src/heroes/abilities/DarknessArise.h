@@ -1,0 +1,34 @@
+#pragma once
+
+#include "battle/actions/DamageActions.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/values/UnitHook.h"
+
+namespace talvenor {
+
+/// Hurts at every interval; a while longer, but only once, when its caster strikes or uses a skill meanwhile.
+class DarknessArise : public KSkill::DoCreateDamage {
+public:
+    float TimeIncrease = 1;
+    bool IsRefreshWhenNormalAttackOrUseSkill = false;
+
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+    void Reset() override;
+    void DoUpdate(KSkill::Caster caster, const Characters& targets, float deltaTime,
+                  const Visitors& extra) override;
+
+private:
+    void IsRefresh() { IsIncreasedTime_ = true; }
+    bool IsIncreasedTime_ = false;
+    UnitHook<&BaseCharacter::OnCreatedNormalAttackData, &DarknessArise::IsRefresh> strikes_;
+    UnitHook<&CCharacter::OnUseSkill, &DarknessArise::IsRefresh> skills_;
+};
+
+/// Draws a ray of light from the caster to each of those it hurts.
+class LightingAttack : public KSkill::CreateDamage {
+public:
+    std::shared_ptr<VFXSettings> LightingEffect_;
+    void Act(KSkill::Caster caster, const Characters& targets, const Visitors& extra) override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/actions/Debuff.h"
+#include "battle/actions/FrostAction.h"
+#include "battle/actions/NormalAttackEffects.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/ViewUltimate.h"
+#include "battle/targeting/InsideShape.h"
+#include "engine/values/Map.h"
+#include "heroes/abilities/HeroAbility.h"
+
+namespace talvenor {
+
+/// A blizzard that slows and hurts whoever stands in it. When it ends it freezes those who are still there,
+/// and they are slow for a while once they have thawed.
+class DorideziUltimateAbility : public HeroAbility, public IAbilityTag {
+public:
+    Ref<PrevFindPositionToPerform> FindPoint_;
+    Ref<TargetBehaviour> Zone_;
+    float Duration = 0, Interval = 1;
+    Ref<KSkill::Action> Damaged_;
+    float StunTime = 0;
+    float SlowPercent = 0;                   // inside
+    float TimeBonusSlow = 0, SlowBonus = 0;  // afterwards
+    std::shared_ptr<VFXSettings> VfxOnTarget_, VfxZone_, VfxExplosion_;
+    std::string ShakeName = "DorideziUltimate";
+
+    Event<void(DorideziUltimateAbility&, const Characters&)> OnDealDameToTargets;
+
+    AbilityTag A_Tag() const override { return AbilityTag::DorideziUltimate; }
+    void Initialize(AbilityController& controller) override;
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void Clear() override { TurnOff(VfxOnTarget_, VfxZone_, VfxExplosion_); }
+
+private:
+    /// One who is slow after his thaw, whenever that comes.
+    struct Frozen : Object {
+        DorideziUltimateAbility* blizzard;
+        Ref<ICharacter> unit;
+        void Thaw() { blizzard->Slow(unit, blizzard->TimeBonusSlow, blizzard->SlowBonus); }
+    };
+    Debuff::Data Slow(const Ref<ICharacter>& unit, float seconds, float percent);
+    void IntoZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors&);
+    void MoveOutZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors&);
+    void InZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors& extra);
+    void Explode();
+
+    InsideShape Shape_;
+    Vector3 Position_{0};
+    float CurrentTime_ = 0, sampledAt_ = 0;
+    int Amount_ = 0;
+    PooledMap<Ref<ICharacter>, Debuff::Data> slowed_;
+    PooledList<std::shared_ptr<Frozen>> frozen_;
+    Characters found_;
+};
+
+/// His blows and his skills leave frost.
+class DorideziAbility1 : public HeroAbility {
+public:
+    Ref<KSkill::GiveEffectOnNormalAttack> effectOnNormalAttackConfig;
+    Ref<KSkill::ActionReceiveFromAnotherAbility> actionFromAnotherAbilityConfig;
+    Ref<KSkill::FrostAction> frostActionConfig;  // for his signature
+
+    void Initialize(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;
+};
+
+/// Takes a bite out of the health of the first one whom a skill strikes after it was armed.
+class DorideziSign0UltimateDamageNormalize : public ExtraNormalize {
+public:
+    void LoadData(const Ref<BaseCharacter>& owner, float percentTargetMaxHealthAsBonusDame,
+                  float percentAttackDamageCap);
+    float CalculateExtraWithData(const FlatValue&, const Ref<Object>& data) override { return Bite(data); }
+    float CalculateExtraWithData(DamagedHasVistior&, const Ref<Object>& data) override { return Bite(data); }
+
+private:
+    float Bite(const Ref<Object>& data);
+
+    Ref<BaseCharacter> Owner_;
+    bool isFirstDealDame_ = false;
+    float percentTargetMaxHealthAsBonusDame_ = 0, percentAttackDamageCap_ = 0;
+};
+
+}  // namespace talvenor

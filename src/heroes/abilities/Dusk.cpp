@@ -1,0 +1,97 @@
+#include "heroes/abilities/Dusk.h"
+
+#include <algorithm>
+
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/synergies/RaceCounter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Numbers.h"
+
+namespace talvenor {
+
+DESCRIBE(DuskAbility1, Member<&Self::AcuityConfig>(), Member<&Self::DamagePerJavelin>(), Member<&Self::DmgType>(),
+         Member<&Self::IsLevel2>(), Member<&Self::PercentDefense>(), Member<&Self::IsLevel3>(), Member<&Self::Stun>(),
+         Member<&Self::withdrawJavelinVfxSettings>());
+
+void DuskAbility1::Initialize(AbilityController&) {
+    AcuityManager_ = {};
+    weakened_.ForgetAll();
+    if (!Owner_) return Completed();
+    Owner_->OnNormalAttackHitted.Add<&DuskAbility1::IncreaseStack>(this);
+    if (Owner_->skillController)
+        Owner_->skillController->OnAnotherAbility.Add<&DuskAbility1::IncreaseStackFromAnotherSkill>(this);
+}
+
+void DuskAbility1::Exit(AbilityController&) {
+    if (!Owner_) return;
+    Owner_->OnNormalAttackHitted.Remove<&DuskAbility1::IncreaseStack>(this);
+    if (Owner_->skillController)
+        Owner_->skillController->OnAnotherAbility.Remove<&DuskAbility1::IncreaseStackFromAnotherSkill>(this);
+}
+
+void DuskAbility1::IncreaseStackFromAnotherSkill(const Ref<IAbilityExecuter>&, const Characters& targets) {
+    const Characters struck = targets;
+    for (const Ref<ICharacter>& target : struck)
+        if (Controller_ && Owner_) AddJavelin(target);
+}
+
+void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
+    if (!target || target->IsDied()) return;
+    if (!AcuityManager_.ApplyAcuity(target, AcuityConfig)) {
+        if (IsLevel2) Weaken(target);
+        OnAddAcuityToTarget(target);
+        return;
+    }
+    WithdrawJavelin(target);
+    if (!Controller_ || !target) return;  // that was the end of the battle
+    weakened_.TakeBack(target);
+    AcuityManager_.RemoveAcuity(target);
+    OnRemoveAcuityFromTarget(target);
+    TurnOff(withdrawJavelinVfxSettings);
+    if (withdrawJavelinVfxSettings) withdrawJavelinVfxSettings->SpawnOn(target->GetTransform());
+}
+
+void DuskAbility1::Weaken(const Ref<ICharacter>& target) {
+    const auto given =
+        std::ranges::find(weakened_.Entries(), target, [](const auto& entry) { return entry.unit; });
+    if (given == weakened_.Entries().end())
+        weakened_.Add(target, *SoftStat::Find("ModifyDefense"),
+                      MakePooled<SoftCCValueTimer>(AcuityConfig.TotalTime, PercentDefense, 0.0f), Owner_);
+    else
+        given->token->percent = PercentDefense * static_cast<float>(AcuityManager_.JavelinsIn(target));
+}
+
+void DuskAbility1::WithdrawJavelin(const Ref<ICharacter>& target) {
+    if (!target->IsTargetable()) return;
+    const Visitors& power = Controller_->GetAllModifier();
+    const FlatValue each = DamagePerJavelin / 100 * Owner_->AttackDamage();
+    const FlatValue all = each.Accept(power) * static_cast<float>(AcuityManager_.JavelinsIn(target));
+    all.AcceptWithData(power, target);  // his signature strikes at this moment
+    const Ref<BaseCharacter> unit = target.As<BaseCharacter>();
+    if (!Controller_ || !unit || !Owner_) return;
+    const float counter = RaceCounter::GetFactor(Owner_->Races(), unit->Races()) + Owner_->RaceCounterFactor;
+    SkillDamage::DealExactly(Owner_, unit, static_cast<float>(RoundHalfEven(all * (1 + counter))), DmgType);
+    if (IsLevel3 && unit && unit->IsAlive()) unit->DoStun(MakePooled<CCValueTimer>(Stun.value_), Owner_);
+}
+
+// --- His signature's
+
+void DuskSign30Ability1DamageNormalize::LoadData(const Ref<BaseCharacter>& owner, float percentBonusByMaxHp,
+                                                 float percentAttackDamageCap) {
+    Owner_ = owner;
+    percentBonusByMaxHp_ = percentBonusByMaxHp;
+    percentAttackDamageCap_ = percentAttackDamageCap;
+}
+
+float DuskSign30Ability1DamageNormalize::CalculateExtraWithData(const FlatValue&, const Ref<Object>& data) {
+    const Ref<BaseCharacter> unit = data.As<BaseCharacter>();
+    if (!unit || !Owner_) return 0;
+    const float cap = Owner_->AttackDamage() * percentAttackDamageCap_ / 100;
+    const float bonus = std::min(percentBonusByMaxHp_ * static_cast<float>(unit->MaxHP()) / 100, cap);
+    SkillDamage::Deal(Owner_, unit, std::max(0.0f, bonus), DamageType::Magical);
+    return 0;
+}
+
+}  // namespace talvenor
