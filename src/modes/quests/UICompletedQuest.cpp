@@ -15,6 +15,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
 #include "modes/quests/QuestLineModel.h"
 
 namespace talvenor {
@@ -72,7 +73,7 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
     PFDataManager& before = PFDataManager::Instance();
     for (const Line& line : {daily, weekly, process}) {
         for (const auto& quest : line ? line->quests : List<std::shared_ptr<Quest>>()) {
-            const auto* record = quest ? GameConfigManager::configQuest->GetConfigById(quest->Id()) : nullptr;
+            const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
             if (!known || known->Done() == quest->Done() || !BelongsTo(*record, gameMode)) continue;
             rows.push_back({record, quest->Done()});
