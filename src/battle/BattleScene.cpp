@@ -10,6 +10,7 @@
 #include "battle/hud/HUDTextManager.h"
 #include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/Shape.h"
@@ -110,6 +111,7 @@ void BuildBattlefield() {
     const Ref<SceneObject> manager = SceneObject::Create("GameManager");
     manager->Add<GameManager>();
     manager->Add<BattleReport>();
+    SceneObject::Create("ReplayManager")->Add<ReplayManager>();
 }
 
 SCENE(scene_battle) { BuildBattlefield(); }

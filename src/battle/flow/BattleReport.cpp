@@ -73,8 +73,8 @@ void BattleReport::OnCreated() {
 }
 
 void BattleReport::OnEndBattle(const Message& message) {
-    if (!ServerAPINetwork::HasInstance()) return;
     GameManager& game = *GameManager::instance;
+    if (!ServerAPINetwork::HasInstance() || game.isReplay) return;
     Forget();
     battle_ = FinishedBattle::Of(game, message.Data<BattleResult>());
     if (!game.LastBattleLog) game.LastBattleLog = battle_->log;

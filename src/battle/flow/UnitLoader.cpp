@@ -58,11 +58,13 @@ void ShowArrival(const UnitLoader::Unit& unit) {
 
 }  // namespace
 
-UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {
+UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
+                                              std::string_view model) {
     auto data = std::make_shared<CharacterData>(hero.id);
     const auto* skin =
         hero.skinId > 0 ? GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId) : nullptr;
-    AIController& controller = Load(skin ? skin->name : data->Path(), tag);
+    const std::string usual = skin ? skin->name : data->Path();
+    AIController& controller = Load(model.empty() ? usual : std::string(model), tag);
     BaseCharacter& unit = *controller.Character();
     Describe(unit, hero);
     unit.levelStrengthen = hero.levelStrengthen;

@@ -20,7 +20,9 @@ struct UnitLoader {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
     // --- One unit: it stands nowhere yet
-    static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag);
+    /// It may look like somebody else.
+    static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
+                                 std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
     /// On the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
