@@ -72,12 +72,10 @@ DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::txt_result_info>(),
          Member<&Self::txt_tap_continue>(),
          Member<&Self::itemGrid>(),
-         Member<&Self::advices>(),
          Member<&Self::questItems>(),
          Member<&Self::btnProgress>(),
-         Member<&Self::btnProgressText>().In("btnProgress"),
-         Member<&Self::btn_stat, &Self::OnClickStatistic>(),
-         Member<&Self::btnReplay, &Self::OnClickedReplay>(),
+         Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
+         Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
          Member<&Self::arenaInfo>().Rows<ResultPlayerRow>(),
          Member<&Self::pnlRecords>().Rows<ResultRecordRow>(),
          Member<&Self::txt_gladiCoin_gain>(),
@@ -85,7 +83,7 @@ DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::txtConquestPoint>(),
          Member<&Self::txtPrestigePoint>(),
          Member<&Self::txtLostSigilDesc>(),
-         Member<&Self::pnlNewLord>(),
+         Member<&Self::txtNewLord>(),
          Member<&Self::pnlClanBoss>(),
          Member<&Self::sldBossDamage>().In("pnlClanBoss"),
          Member<&Self::txtBossDamage>().In("pnlClanBoss"),
@@ -93,12 +91,13 @@ DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::tsQuestContent>().Rows<ResultConditionRow>(),
          Member<&Self::tsRefundContent>(),
          Member<&Self::tsHelpSuccessContent>(),
-         Member<&Self::btnFindNewOpp, &Self::OnClickedFindNewOpp>(),
-         Operation<&Self::OnClickBackGround>(),
-         Operation<&Self::OnAdjustFormationClicked>().Button(),
-         Operation<&Self::OnEnhanceGearClicked>().Button(),
-         Operation<&Self::OnUpgradeClicked>().Button(),
-         Operation<&Self::OnSummonClicked>().Button());
+         Member<&Self::btnFindNewOpp, &Self::OnClickedFindNewOpp>().Caption("UI_NEXT_OPPONENT"),
+         Member<&Self::advices>(),
+         Operation<&Self::OnUpgradeClicked>().Button().In("advices").Caption("UI_LEVEL_UP"),
+         Operation<&Self::OnEnhanceGearClicked>().Button().In("advices").Caption("UI_GEAR"),
+         Operation<&Self::OnAdjustFormationClicked>().Button().In("advices").Caption("UI_FORMATION"),
+         Operation<&Self::OnSummonClicked>().Button().In("advices").Caption("UI_SUMMON_"),
+         Operation<&Self::OnClickBackGround>());
 
 namespace {
 
@@ -143,11 +142,11 @@ void PopupResult::Shown() {
     txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
     txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
 
-    for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlNewLord, pnlClanBoss,
-                                         tsQuestContent, tsRefundContent, tsHelpSuccessContent})
+    for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
         part->SetActive(false);
-    for (const Ref<Label>& text : {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint,
-                                   txtPrestigePoint, txtLostSigilDesc})
+    for (const Ref<Label>& text :
+         {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
+          txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
         text->Owner().SetActive(false);
     btnFindNewOpp->Owner().SetActive(false);
     for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
@@ -200,7 +199,8 @@ void PopupResult::ShowMode() {
             ShowPoints();
             if (itemGrid->Available() || (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty()))
                 After(0.5f, this, [reward = param_.giftPack] {
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                     PopupReward::Param{.rewards = reward});
                 });
             break;
         case GameMode::TOURNAMENT:
@@ -214,8 +214,7 @@ void PopupResult::ShowMode() {
             isMatch(true);
             ShowRecords(param_.castleLordLogs);
             flagShowsNewLord_ = IsWon();
-            if (IsWon() && PopupSetupTeam::param.opponentId != "bt")
-                show(txtFamePoint, Translate("UI_FAME_POINT"));
+            if (IsWon() && PopupSetupTeam::param.opponentId != "bt") txtFamePoint->Owner().SetActive(true);
             break;
         case GameMode::CLAN_BOSS_KOL:
         case GameMode::CLAN_BOSS_QOD:
@@ -295,8 +294,8 @@ void PopupResult::ShowBoss() {
 }
 
 void PopupResult::ShowTrail() {
-    tsRefundContent->SetActive(param_.isRefundHelp);
-    tsHelpSuccessContent->SetActive(param_.isHelpSuccess);
+    tsRefundContent->Owner().SetActive(param_.isRefundHelp);
+    tsHelpSuccessContent->Owner().SetActive(param_.isHelpSuccess);
     List<int>& done = param_.listTSQuestCompleted;
     if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
     const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;

@@ -71,11 +71,12 @@ public:
     Ref<SceneObject> arenaInfo;   // both players, with their points
     Ref<SceneObject> pnlRecords;  // a row for each battle of a match
     Ref<Label> txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc;
-    Ref<SceneObject> pnlNewLord;
+    Ref<Label> txtNewLord;
     Ref<SceneObject> pnlClanBoss;
     Ref<Slider> sldBossDamage;
     Ref<Label> txtBossDamage, txtBossChestReward;
-    Ref<SceneObject> tsQuestContent, tsRefundContent, tsHelpSuccessContent;  // of the trail
+    Ref<SceneObject> tsQuestContent;  // what a floor of the trail has asked for
+    Ref<Label> tsRefundContent, tsHelpSuccessContent;
     Ref<Button> btnFindNewOpp;
 
     void OnClickBackGround();

@@ -124,7 +124,7 @@ void PopupResult::CloseDialog() {
 }
 
 void PopupResult::OnClickBackGround() {
-    if (std::exchange(flagShowsNewLord_, false)) return pnlNewLord->SetActive(true);
+    if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
     const PopupSetupTeamParam same = PopupSetupTeam::param;
     const bool goesOn = IsGroupStageGoingOn();
     if (isLeaving_ || state != DialogState::Shown) return;
