@@ -143,13 +143,12 @@ void GameManager::ResetToNextTeamBattle(int team) {
     heroesManager->Reset(gameMode);
     PopupSetupTeamParam& param = PopupSetupTeam::param;
     if (gameMode == GameMode::CASTLE_LORD) {
-        if (const HeroTeam* enemies = teamBattles->dictCastleDefense.Find(team))
+        if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
             UnitLoader::LoadEnemyFromList(*enemies);
         param.idxCastleFormation = team;
         UnitLoader::LoadPlayerHeroesInCastleMode(param, false);
     } else if (gameMode == GameMode::TOURNAMENT) {
-        const List<HeroTeam>& enemies = teamBattles->listOpponentTeamTournament;
-        if (team < enemies.Count()) UnitLoader::LoadEnemyFromList(enemies[team]);
+        if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
         param.team = team;
         UnitLoader::LoadPlayerHeroes(param, false);
     } else {
