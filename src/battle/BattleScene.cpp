@@ -8,13 +8,14 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/BattleReport.h"
 #include "battle/hud/HUDTextManager.h"
-#include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/VFXDeathSystem.h"
 #include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/Shape.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "foundation/GameTag.h"
 #include "foundation/Timer.h"
 #include "platform/PlatformUtils.h"
@@ -93,8 +94,9 @@ void BuildView() {
         manager.enterPoint = SceneObject::Create("EnterPoint", arena);
         manager.enterPoint->transform.SetPosition({0, 0, -9});
     });
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
     Ref<SceneObject> hud = SceneObject::Create("Hud");
-    hud->Add<MainGameUI>();
+    hud->Add<VFXDeathSystem>();
     hud->Add<HUDTextManager>([](HUDTextManager& texts) { texts.sortingOrder = -1; });  // below all widgets
 }
 

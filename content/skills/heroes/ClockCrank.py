@@ -9,3 +9,6 @@ skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
       asset("ClockCrankAbility1",
             createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(18, 24, 24), damageType="All",
                                      TimeExsist=6, EffectOnTarget=effect("ShieldStone", 6))))
+signature("ClockCrankSign0", "ClockCrankSign0", knockUpDurationBonusPerUnit=0.1,
+          ultimateDamageNormalize=dict(factor=2, percentDamageBonusPerUnit=7))
+signature("ClockCrankSign20", "ClockCrankSign20", percentAttackSpeedBonus=25, percentDameConvertToShield=12)

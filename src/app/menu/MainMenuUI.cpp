@@ -12,6 +12,7 @@
 #include "battle/BattleScene.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
+#include "battle/hud/MainGameUI.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
@@ -96,7 +97,7 @@ void MainMenuUI::ActiveMenuUIContent(bool active) {
 }
 
 void MainMenuUI::ActiveMainGameUIContent(bool active) {
-    if (mainGameUI) mainGameUI->SetActive(active);
+    if (const Ref<MainGameUI> battle = MainGameUI::instance) battle->UIContent->SetActive(active);
 }
 
 void MainMenuUI::ShowBattle() {
@@ -160,7 +161,8 @@ void MainMenuUI::OnEscapePressed() {
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
         constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
-        if (mainGameUI && !std::ranges::count(kGoesOn, battle->gameMode)) mainGameUI->Call("OnClickedPause");
+        if (MainGameUI::instance && !std::ranges::count(kGoesOn, battle->gameMode))
+            MainGameUI::instance->OnClickedPause();
         return;
     }
     screens.ShowMessage(
@@ -180,10 +182,6 @@ SCENE(scene_menu) {
     BuildBattlefield();
     SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
-    const Ref<SceneObject> battleScreen =
-        SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/BattleScreen"));
-    battleScreen->SetActive(false);
-    MainMenuUI::Instance()->mainGameUI = battleScreen;
     if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }
 

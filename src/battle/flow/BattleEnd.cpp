@@ -9,6 +9,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
 #include "battle/presentation/InvisibleMaterials.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/skills/AbilityManager.h"
@@ -91,6 +92,7 @@ void GameManager::ClearBattle() {
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
     InvisibleAssasin->Reset();
+    EffectManager::ClearAllSkillEffect();
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();

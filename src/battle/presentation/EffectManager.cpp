@@ -47,5 +47,6 @@ std::shared_ptr<Material> EffectManager::GetMaterials(std::string_view name) {
     });
     return at == inGameMaterials.end() ? nullptr : *at;
 }
+void EffectManager::ClearAllSkillEffect() { Pool::Of("QEV").ReturnAll(); }
 
 }  // namespace talvenor

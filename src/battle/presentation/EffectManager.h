@@ -19,6 +19,8 @@ struct EffectManager {
     static Ref<SceneObject> Attach(std::string_view name, SceneObject& parent);
     /// The look that a skill gives to units, by a part of its name; null when there is none.
     static std::shared_ptr<Material> GetMaterials(std::string_view name);
+    /// Nothing of a battle is seen any more.
+    static void ClearAllSkillEffect();
 };
 
 }  // namespace talvenor

@@ -76,7 +76,7 @@ void SethAbility1::Receive(const Soul& soul) {
     if (Owner_->IsDied()) return;
     const float healed = PercenlHealBasedOnMaxHp * static_cast<float>(Owner_->MaxHP());
     Heal(Owner_, healed);
-    Owner_->SetFury(Owner_->Fury() + ManaReceiveSystem::Result(Owner_, ManaReceive));
+    ManaReceiveSystem::Result(Owner_, ManaReceive);
     if (!Friends) return;
     Characters friends;
     Friends->Func(Owner_, Owner_->Position(), friends);

@@ -1,10 +1,13 @@
 #include "heroes/signatures/BaseSignature.h"
 
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/AbilityStarts.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
+#include "battle/units/AIController.h"
 
 namespace talvenor {
 
@@ -20,9 +23,26 @@ void BaseSignature::EnterState(AbilityController& controller) {
         if (use && use->CurrentState()) OnAfter(*use, *use->CurrentState());
 }
 
+void BaseSignature::DoUpdate(AbilityController& controller, float deltaTime) {
+    for (size_t i = 0; i < running_.size();) {
+        const Running each = running_[i];
+        if (each.action) each.action->DoUpdate(Owner_, each.targets, deltaTime, controller.GetAllModifier());
+        if (!Controller_) return;  // that was the end of the battle
+        if (each.action && !each.action->IsCompleted) {
+            ++i;
+            continue;
+        }
+        running_.erase(running_.begin() + static_cast<std::ptrdiff_t>(i));
+        if (each.action) each.action->Reset();
+        GiveBack(each.action);
+    }
+}
+
 void BaseSignature::Exit(AbilityController&) {
     AbilityStarts::Before.Remove<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Remove<&BaseSignature::OnAfter>(this);
+    for (const Running& each : std::exchange(running_, {}))
+        if (each.action) each.action->Reset();
     FollowSkills(false);
     TurnOffVFX();
     given_.TakeBackAll();
@@ -44,30 +64,41 @@ void BaseSignature::FollowSkills(bool isOn) {
 }
 
 void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
-    if (Owner_ && use.owner == Owner_) BeforeAbility(use, ability);
+    if (Owner_ && IsMine(use.owner)) BeforeAbility(use, ability);
 }
 void BaseSignature::OnAfter(AbilityController& use, BaseAbility& ability) {
-    if (Owner_ && use.owner == Owner_) AfterAbility(use, ability);
+    if (Owner_ && IsMine(use.owner)) AfterAbility(use, ability);
+}
+bool BaseSignature::IsUltimate(const Skill& skill) { return dynamic_cast<const UltimateSkill*>(&skill); }
+bool BaseSignature::IsUltimate(const AbilityController& use) {
+    const std::shared_ptr<Skill> skill = use.SkillRef.lock();
+    return skill && IsUltimate(*skill);
 }
 
-bool BaseSignature::IsUltimate(const Skill& skill) { return dynamic_cast<const UltimateSkill*>(&skill); }
-
-SoftToken BaseSignature::Place(float seconds, Unit unit, std::string_view stat, float percent, float flat,
-                               Kind kind) {
+SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind,
+                              float seconds) {
     const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
     given_.Add(unit, *SoftStat::Find(stat), token, this);
     return token;
 }
-SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind) {
-    return Place(AbilityManager::TIME_BATTLE, unit, stat, percent, flat, kind);
-}
 SoftToken BaseSignature::GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat,
                                  Kind kind) {
     TakeBack(unit, stat);
-    return Place(seconds, unit, stat, percent, flat, kind);
+    return Give(unit, stat, percent, flat, kind, seconds);
 }
 void BaseSignature::TakeBack(Unit unit, std::string_view stat) {
     given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value->name == stat; });
+}
+
+void BaseSignature::Renew(Unit unit, const SoftToken& token) {
+    token->ResetTimer();
+    unit->OnResetSoft(token, this, unit);
+}
+
+void BaseSignature::Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets) {
+    const Ref<KSkill::ActionOverTime> copy = CopyForBattle(action);
+    running_.push_back({copy, targets});
+    copy->Start(Owner_, targets, Controller_->GetAllModifier());
 }
 
 void BaseSignature::SetImmune(bool isImmune) {
@@ -82,6 +113,14 @@ void BaseSignature::SetImmune(bool isImmune) {
 Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {
     Characters found;
     if (rule && Owner_) rule->Func(Owner_, Owner_->Position(), found);
+    return found;
+}
+
+PooledList<Ref<BaseCharacter>> BaseSignature::Heroes(Side side) const {
+    PooledList<Ref<BaseCharacter>> found;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        if (unit && (unit->Character()->IdTeam() == Owner_->IdTeam()) == (side == Side::Mine))
+            found.push_back(unit->Character());
     return found;
 }
 

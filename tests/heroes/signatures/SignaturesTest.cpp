@@ -1,6 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <regex>
+
+#include "battle/actions/Resurrection.h"
 #include "battle/skills/AbilityManager.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
 #include "heroes/signatures/BaseSignature.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "support/Battle.h"
@@ -36,6 +41,30 @@ TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     battle.Run(0.1f);
     EXPECT_FLOAT_EQ(battle.Mine(1)->AttackSpeed(), speed);
     EXPECT_FALSE(battle.Mine()->IsImmuned());
+}
+
+/// Whoever has one falls, comes back and fights on.
+uint64_t Course(const std::string& hero) {
+    Battle battle(
+        {Hero(hero).Level(100).Fury(100).Signature(30), Hero("Ares").Level(60), Hero("Lynn").Level(60)},
+        {Hero(hero).Level(100).Signature(30), Hero("Kha").Level(130), Hero("Tolan").Level(130)});
+    Unit unit = battle.Mine();
+    battle.Run(3);
+    const Vector2Int cell = unit->GridPoint();
+    unit->OnTakeSkillDamage(1e6f, 0, DamageType::Pure, false, battle.Enemy());
+    battle.Run(2);
+    if (unit->IsDied() && !battle.Game().isEndGame)
+        KExecuteUnit::OnResurrect(unit, unit, cell, static_cast<float>(unit->MaxHP()));
+    battle.Run(25);
+    // Some heroes' are still to come.
+    EXPECT_EQ(std::regex_replace(battle.errors, std::regex("Missing skill .*\n"), ""), "") << hero;
+    return battle.Trace();
+}
+
+TEST(Signatures, OfEveryHeroLastThroughDeathAndLeaveNothingForTheNextBattle) {
+    Battle loadsTheTables({Dummy()}, {Dummy()});
+    for (const auto* record : GameConfigManager::configSignatureAbility->Records())
+        EXPECT_EQ(Course(record->name), Course(record->name)) << record->name;
 }
 
 TEST(Signatures, OfAresNeedAlliesBehindHim) {
