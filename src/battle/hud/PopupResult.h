@@ -65,7 +65,6 @@ public:
     Ref<SceneObject> advices;  // after a defeat
     Ref<UICompletedQuest> questItems;
     Ref<Button> btnProgress, btn_stat, btnReplay;
-    Ref<Label> btnProgressText;
 
     // --- What some modes have beside that
     Ref<SceneObject> arenaInfo;   // both players, with their points

@@ -25,6 +25,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/ShopOffers.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -53,7 +54,7 @@ bool HasNewOffer(const ConfigCampaignChapterRecord& stage) {
 
 void PopupResult::SetProgress(std::string_view term, std::function<void()> action) {
     btnProgress->Owner().SetActive(true);
-    btnProgressText->SetText(Translate(term));
+    btnProgress->Owner().Get<Label>()->SetText(Translate(term));
     btnProgress->onClick.Clear();
     btnProgress->onClick.Add(std::move(action));
 }
@@ -150,7 +151,7 @@ void PopupResult::GoTo(int tab, std::string_view message) {
         if (!Leave()) return;
         GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
         GameManager::instance->ResetGame();
-        UIManager::Instance().HideAllActiveDialogs();
+        UIDialogManager::Instance().HideAllActiveDialogs();
         if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
         if (!message.empty()) Messages::Send(message);
     };

@@ -8,6 +8,7 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PlayerNotice.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
@@ -46,6 +47,8 @@ struct Reported {
     TestAccounts accounts;
     Battle battle;
     std::vector<std::string> asked;  // all reports, as text
+    bool isLoggedIn = false;
+    int hellos = 0, framesSince = 0;
 
     explicit Reported(bool hasBoss = false) : battle({Dummy()}, {hasBoss ? Boss(35) : Dummy()}) {
         Preferences::RemoveAll();
@@ -55,8 +58,10 @@ struct Reported {
             response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
             player.Reply(request, response);
         });
-        server.router.Subscribe<HelloRequest>(
-            [](HelloRequest& request, NetPlayer& player) { player.Reply(request, HelloResponse()); });
+        server.router.Subscribe<HelloRequest>([this](HelloRequest& request, NetPlayer& player) {
+            ++hellos;
+            player.Reply(request, HelloResponse());
+        });
         NetApiConfig::Instance().buildVersion = "1";
         NetApiConfig::Instance().secret = "key";
         accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
@@ -64,12 +69,16 @@ struct Reported {
                         server.server.Port());
         ServerAPINetwork::Instance().StartService();
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
+        isLoggedIn = true;
     }
     ~Reported() { PopupSetupTeam::param = {}; }
 
+    /// Time flies only when the server has had the time to hear of the battle.
     bool Until(auto condition) {
         return talvenor::Until(
-            server, [] { Loop::Frame(0.02); }, condition);
+            server,
+            [this] { Loop::Frame(!isLoggedIn || (hellos > 0 && ++framesSince > 100) ? 0.05 : 0.001); },
+            condition);
     }
     template <class Question>
     void Answer(typename Question::Answer answer) {
@@ -171,26 +180,26 @@ INSTANTIATE_TEST_SUITE_P(
         ModeCase{GameMode::CASTLE_LORD,
                  kWon,
                  Answers<CastleLordCompletedRequest>({.battleResult = kWon}),
-                 "castleId: 4",
+                 R"("castleId":4)",
                  "WIN",
                  {.castleId = 4}},
         ModeCase{GameMode::FRIENDLY_BATTLE, kLost, nullptr, "", "LOSE"},
         ModeCase{GameMode::MATRIX,
                  kLost,
                  Answers<MatrixCompletedBattleRequest>({}),
-                 "tileIndex: 9",
+                 R"("tileIndex":9)",
                  "LOSE",
                  {.tileIndex = 9}},
         ModeCase{GameMode::TRAIL_ASCENSION,
                  kWon,
                  Answers<TrailAscensionCompletedBattleRequest>({.listQuestCompleted = {{3, {0, 2}}}}),
-                 "floor: 3",
-                 "WIN [0, 2]",
+                 R"("floor":3)",
+                 "WIN [0,2]",
                  {.floorTrailAscension = 3}},
         ModeCase{GameMode::CLAN_WAR,
                  kWon,
                  Answers<ClanWarBattleCompletedRequest>({.rewardConquestPoint = 20}),
-                 "tower: 2",
+                 R"("tower":2)",
                  "WIN conquest 20",
                  {.clanTower = 2, .clanDefBase = 1}},
         ModeCase{GameMode::EVENT_LOST_SIGIL, kWon, Answers<LostSigilCompletedRequest>({.giftPack = Gold(5)}),
@@ -200,7 +209,7 @@ INSTANTIATE_TEST_SUITE_P(
         ModeCase{GameMode::FRIEND_BOSS,
                  kLost,
                  Answers<FriendExploreBossBattleCompleteRequest>({.reward = Gold(4)}),
-                 "bossId: 6",
+                 R"("bossId":6)",
                  "WIN 4 gold",
                  {.bossId = 6}},
         ModeCase{GameMode::WORLD_BOSS, kLost, Answers<WorldBossBattleCompleteRequest>({.gift = Gold(3)}),
@@ -238,7 +247,7 @@ TEST(BattleReport, TheLostBattlesOfAModeAreCounted) {
     reported.End(GameMode::ARENA, kLost);
     reported.Result();
     EXPECT_EQ(Preferences::GetInt("retryArena"), 2);
-    EXPECT_THAT(reported.accounts.documents.Get("Notice"), HasSubstr("arenaFirstLose"));
+    EXPECT_EQ(FromJson<PlayerNotice>(reported.accounts.documents.Get("Notice"))->arenaFirstLose, 1);
 }
 
 /// The first team has won, and nobody stands against the two others.
@@ -257,7 +266,7 @@ TEST(BattleReport, TheNextTeamFightsBeforeAMatchIsReported) {
     reported.End(GameMode::TOURNAMENT, kLost);
     ASSERT_TRUE(reported.Until([] { return GameManager::instance->IsPreparePhase(); }));
     EXPECT_EQ(GameManager::instance->teamBattles->battleTeam, 1);
-    EXPECT_EQ(GameManager::instance->heroesManager->GetChessByTag("Enemy", false).size(), 1u);
+    EXPECT_TRUE(GameManager::instance->heroesManager->ListOnBoardToBattleHero(false).at(0).id == 1);
     EXPECT_TRUE(reported.asked.empty());
 }
 
