@@ -18,3 +18,6 @@ skill("NamaAbility1", passive(BEGINNING),
       act(SELF, on_skills(hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),
           seconds=9999))
+signature("NamaSign0", "NamaSign0", PercentMaxHpIncrease=0.15, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))
+signature("NamaSign20", "NamaSign20", Notify=on_skills(stun(0.6)))
+signature("NamaSign30", "NamaSign30", PercentDamagedTrigger=0.05, percentReduce=0.4)

@@ -19,11 +19,9 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
-#include "engine/scene/Pool.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
-#include "foundation/POOL.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -101,7 +99,6 @@ void GameManager::ClearBattle() {
     formations.listEnemyBattle = std::make_shared<Formation>(kEmpty);
     constexpr float kUsualSpeed = 60;
     Timer::SetTimeUpdate(kUsualSpeed);
-    Pool::Of(POOL::KEY).ReturnAll();
 }
 
 static void ForgetReplay() {

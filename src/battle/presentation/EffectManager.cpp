@@ -47,6 +47,7 @@ std::shared_ptr<Material> EffectManager::GetMaterials(std::string_view name) {
     });
     return at == inGameMaterials.end() ? nullptr : *at;
 }
+
 void EffectManager::ClearAllSkillEffect() { Pool::Of("QEV").ReturnAll(); }
 
 }  // namespace talvenor

@@ -142,6 +142,7 @@ void BaseAIBehavior::DoFindTarget() {
 }
 
 Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
+    if (FindTarget) return FindTarget();
     switch (rule_) {
         case kFarthest:
             return FindFarthest();

@@ -2,6 +2,8 @@
 
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/AbilityStarts.h"
 #include "battle/skills/ActiveSkill.h"
@@ -108,6 +110,15 @@ void BaseSignature::SetImmune(bool isImmune) {
     } else if (const CCToken former = std::exchange(immunity_, nullptr); Owner_) {
         Owner_->RemoveImmune(former, this);
     }
+}
+
+void BaseSignature::PassOn(Unit victim, float damage) {
+    const Ref<BaseCharacter> unit = victim.As<BaseCharacter>();
+    if (!unit || !unit->IsTargetable() || damage <= 0) return;
+    const Vector3 place = unit->Position();
+    const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
+        damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
 }
 
 Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {

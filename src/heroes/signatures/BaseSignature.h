@@ -60,6 +60,7 @@ protected:
     void Renew(Unit unit, const SoftToken& token);
     void TakeBack(Unit unit) { given_.TakeBack(unit); }
     void TakeBack(Unit unit, std::string_view stat);
+    void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
     /// Does what goes on by itself, such as a shield: with a copy, so that it can begin again meanwhile.
     void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
@@ -74,6 +75,8 @@ protected:
         event.template Add<Method>(me);
     }
 
+    /// Passes a part of what its hero suffers on to somebody else. That is never passed on again.
+    void PassOn(Unit victim, float damage);
     /// Those that a rule finds around its hero.
     Characters Find(const Ref<TargetBehaviour>& rule) const;
     /// The heroes of a side that are on the board, the dead as well.

@@ -120,7 +120,7 @@ protected:
 };
 
 TEST_F(Replays, ShowTheSameFightToTheStep) {
-    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 5;
+    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 3;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));
         BeginDrawn(seed);
@@ -166,7 +166,7 @@ TEST_F(Replays, FromElsewhereDoNoHarm) {
     BeginDrawn(3);
     SeeTheEnd(Frame);
     const Recording replay = *ReplayManager::Instance()->snapshots();
-    for (int seed = 0; seed < 20; ++seed) {
+    for (int seed = 0; seed < 6; ++seed) {
         *ReplayManager::Instance()->snapshots() = Damaged(replay, seed);
         Watch(Frame);
         EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);

@@ -3,7 +3,7 @@
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/services/KeppyMarkedManager.h"
 #include "battle/skills/AbilityManager.h"
-#include "support/Battle.h"
+#include "support/Blows.h"
 
 // Signatures that answer the skills of their heroes.
 
@@ -12,18 +12,14 @@ namespace {
 
 using Unit = Battle::Unit;
 
-void Hurt(const Unit& unit, float share, const Unit& by = nullptr) {
-    unit->OnTakeSkillDamage(share * static_cast<float>(unit->MaxHP()), 0, DamageType::Pure, false, by);
-}
-
 TEST(SkillSignatures, OfKhaHealsWhenHisLastStandIsOver) {
     Battle battle({Hero("Kha").Idle().Level(130).Signature(0)}, {Dummy()});
     const Unit& kha = battle.Mine();
     const float strength = kha->AttackDamage(), critical = kha->CriticalRate();
-    Hurt(kha, 0.5f);
+    Wound(kha, 0.5f);
     EXPECT_NEAR(kha->AttackDamage(), strength * 1.2f, 1) << "five steps";
     EXPECT_NEAR(kha->CriticalRate(), critical + 10, 0.1f);
-    Hurt(kha, 0.6f);
+    Wound(kha, 0.6f);
     const float low = kha->CurrentHpPercent();
     battle.Run(3);
     EXPECT_LT(kha->CurrentHpPercent(), low + 10) << "still standing on his own";
@@ -43,14 +39,14 @@ TEST(SkillSignatures, OfLionidasWelcomesEachNewPrey) {
     lionidas->DoDisarm(std::make_shared<CCValueTimer>(99.0f), lionidas);
     battle.Run(1);
     EXPECT_FLOAT_EQ(lionidas->AttackDamage(), strength);
-    Hurt(battle.Enemy(), 0.7f);
+    Wound(battle.Enemy(), 0.7f);
     battle.Run(1);
     EXPECT_NEAR(lionidas->AttackDamage(), strength * 1.2f, 1);
     EXPECT_NEAR(lionidas->PercentDecreaseDamge(), protection + 15, 0.1f);
     battle.Run(5);
     EXPECT_FLOAT_EQ(lionidas->AttackDamage(), strength) << "the same prey is nothing new";
-    Hurt(battle.Enemy(1), 0.7f);
-    Hurt(battle.Enemy(), 1);
+    Wound(battle.Enemy(1), 0.7f);
+    Wound(battle.Enemy(), 1);
     float best = 0;
     for (int step = 0; step < 60; ++step) {
         battle.Run(0.1f);
@@ -71,7 +67,7 @@ TEST(SkillSignatures, OfMiduLendsStrengthForARide) {
         EXPECT_TRUE(midu->IsCantBeChosen()) << "from level 30 on he need not wait for full fury";
         EXPECT_NEAR(midu->AttackDamage(), his * 0.6f, 1);
         EXPECT_NEAR(ally->AttackDamage(), strength * 1.5f + his * 0.4f, 1);
-        Hurt(level == 0 ? midu : ally, 2);
+        Wound(level == 0 ? midu : ally, 2);
         battle.Run(5);
         if (level == 0) EXPECT_NEAR(ally->AttackDamage(), strength, 1);
         if (level == 30) EXPECT_NEAR(midu->AttackDamage(), his, 1);
@@ -84,7 +80,7 @@ TEST(SkillSignatures, OfKeepyGrowsWithWhatHeFindsAgain) {
     const Unit& keepy = battle.Mine();
     const float strength = keepy->AttackDamage();
     for (int walk = 0; walk < 2; ++walk) {
-        Hurt(keepy, 0.45f);
+        Wound(keepy, 0.45f);
         keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, walk ? 2 : 5}));
         battle.Run(0.3f);
     }
