@@ -133,6 +133,7 @@ void GameManager::RetryGame() {
     ClearBattle();
     ForgetReplay();
     heroesManager->ResetHeroFromRetry();
+    PopupSetupTeam::Open(PopupSetupTeam::param);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {
@@ -157,7 +158,9 @@ void GameManager::ResetToNextTeamBattle(int team) {
 }
 
 void GameManager::ReplayGame(BattleResult result) {
+    const auto log = LastBattleLog;  // its numbers can be looked at again
     ClearBattle();
+    LastBattleLog = log;
     heroesManager->ClearAll();
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;

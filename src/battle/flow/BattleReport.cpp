@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "app/PlayFabClient.h"
 #include "app/ServerErrorHandler.h"
 #include "battle/GameManager.h"
 #include "battle/flow/BattleReports.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
@@ -162,6 +165,19 @@ void BattleReports::CountLosses(const char* preference, BattleResult result, int
 
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
     return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
+}
+
+void BattleReport::UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored) {
+    const Ref<ReplayManager> recorder = ReplayManager::Instance();
+    if (!recorder || !battle->replay || battle->replay->Size() == 0) return;
+    const auto done = [stored = std::move(stored)](bool, std::string_view) {
+        if (stored) stored();
+    };
+    recorder->UploadReplay(std::to_string(id), done, battle->replay);
+}
+
+void BattleReport::SendLog(std::string_view key, int64_t replayId) {
+    PlayFabClient::UpdateUserData({{key, std::to_string(replayId)}});
 }
 
 PopupResult::Param BattleReport::ResultOf(const FinishedBattle& battle) {

@@ -61,6 +61,10 @@ public:
     /// For what needs no request, and for what follows the answer.
     void End(Ending ending);
     static Ending ShowResult(PopupResult::Param param);
+    /// Stores what was recorded of the battle under an id; the player's documents may name the newest such
+    /// one.
+    static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
+    static void SendLog(std::string_view key, int64_t replayId);
     /// The server knows better: the player reads why, and is back in the menu.
     static void LeaveWithMessage(int error);
     /// What the dialog shows of any battle.

@@ -85,6 +85,7 @@ void OfferReward(BattleReport& report, const Battle& battle, auto log) {
             const auto confirm = [&report, battle, log, gift = answer.gift] {
                 report.Send(Confirm{.gift = gift, .battleLog = log},
                             [=](typename Confirm::Answer&, ClientDataPlayer&) -> BattleReport::Ending {
+                                BattleReport::UploadReplay(battle, log->battleId);
                                 return [=] {
                                     BattleReport::ShowResult(VictoryOf(*battle, gift))();
                                     UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
@@ -110,13 +111,15 @@ void BattleReports::RequestClanBossCompleted(BattleReport& report, const Battle&
     const int64_t damage = battle->boss->damage;
     auto log = LogOf<ClanBattleLog>(*battle);
     log->totalDealDamage = damage;
-    report.Send(ClanBossFightCompletedRequest{.damage = damage, .log = log},
-                [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer&) {
-                    PFLogEvent::Write(
-                        std::string(ToString(battle->gameMode)),
-                        {{"damage", std::to_string(damage)}, {"time", UtcTime::Now().ToText()}});
-                    return BattleReport::ShowResult(VictoryOf(*battle, answer.giftPack));
-                });
+    report.Send(
+        ClanBossFightCompletedRequest{.damage = damage, .log = log},
+        [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer&) {
+            BattleReport::UploadReplay(battle, log->battleId,
+                                       [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
+            PFLogEvent::Write(std::string(ToString(battle->gameMode)),
+                              {{"damage", std::to_string(damage)}, {"time", UtcTime::Now().ToText()}});
+            return BattleReport::ShowResult(VictoryOf(*battle, answer.giftPack));
+        });
 }
 
 void BattleReports::RequestFriendExploreBossComplete(BattleReport& report, const Battle& battle) {
@@ -157,6 +160,7 @@ void BattleReports::HandleWorldBossBattleComplete(BattleReport& report, const Ba
     const auto log = LogOf<EventWorldBossLog>(*battle, *GameConfigManager::ConfigWorldBossReward);
     report.Send(WorldBossBattleCompleteRequest{.percentDealt = battle->boss->percent, .battleLog = log},
                 [=](WorldBossBattleCompleteResponse& answer, ClientDataPlayer&) {
+                    BattleReport::UploadReplay(battle, log->battleId);
                     Messages::Send("UpdateBattleLogMessage");
                     Messages::Send(MessageType::OnUpdateWorldBossReward);
                     return BattleReport::ShowResult(VictoryOf(*battle, answer.gift));

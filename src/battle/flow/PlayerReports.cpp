@@ -26,6 +26,12 @@ namespace talvenor {
 
 using Battle = BattleReport::Battle;
 
+/// The player's documents name the last battle that others can watch.
+static void UploadAndName(const Battle& battle) {
+    const int64_t id = battle->log->battleId;
+    if (id) BattleReport::UploadReplay(battle, id, [id] { BattleReport::SendLog("Replay", id); });
+}
+
 void BattleReports::RequestArenaCompleted(BattleReport& report, const Battle& battle) {
     report.Send(ArenaCompletedRequest{.result = battle->result,
                                       .playerStatistics = battle->log->playerStatistics,
@@ -33,6 +39,7 @@ void BattleReports::RequestArenaCompleted(BattleReport& report, const Battle& ba
                 [battle](ArenaCompletedResponse& answer, ClientDataPlayer&) {
                     CountLosses("retryArena", answer.battleResult, &PlayerNotice::arenaFirstLose);
                     battle->log->battleId = answer.battleId;
+                    UploadAndName(battle);
                     PopupResult::Param result = BattleReport::ResultOf(*battle);
                     result.result = answer.battleResult;
                     result.giftPack = answer.giftPack;
@@ -94,6 +101,7 @@ std::shared_ptr<PFBattleLogInfo> LogWithoutFight(GameMode mode, int team) {
 bool IsMatchOver(const Battle& battle, const List<int64_t>& ids, auto hasEnemies) {
     TeamBattles& match = *GameManager::instance->teamBattles;
     if (match.battleTeam < ids.Count()) battle->log->battleId = ids[match.battleTeam];
+    UploadAndName(battle);
     match.lastTeamBattleLog.push_back(battle->log);
     match.countWinTeam += battle->result == BattleResult::WIN;
     match.StrTimeBattleTeam += std::to_string(battle->seconds) + ";";
@@ -186,7 +194,8 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
             return [result, reward = answer.botReward] {
                 BattleReport::ShowResult(result)();
                 if (reward)
-                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                     PopupReward::Param{.rewards = reward});
             };
         },
         OnCastleRefused);

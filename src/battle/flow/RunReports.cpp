@@ -162,6 +162,7 @@ void BattleReports::RequestTrailAscensionCompletedBattle(BattleReport& report, c
                     result.isRefundHelp = answer.isRefund;
                     result.isHelpSuccess = !helped.empty();
                     result.listTSQuestCompleted = answer.listQuestCompleted.Get(floor);
+                    BattleReport::UploadReplay(battle, battle->log->battleId);
                     return BattleReport::ShowResult(result);
                 });
 }
@@ -178,6 +179,7 @@ void BattleReports::RequestClanWarBattleCompleted(BattleReport& report, const Ba
                 .instanceId = unit.instanceId,
                 .status = battle->result == BattleResult::LOSE ? HeroStatus::DIED : unit.status}));
     battle->log->battleId = GameManager::instance->clanWarBattleId;
+    BattleReport::UploadReplay(battle, battle->log->battleId);
     report.Send(ClanWarBattleCompletedRequest{.tower = battle->setup.clanTower,
                                               .defenseBase = battle->setup.clanDefBase,
                                               .result = battle->result,

@@ -12,6 +12,8 @@
 #include "battle/BattleStatisticsHeroData.h"
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigClan.h"
 #include "config/ConfigHero.h"
@@ -158,6 +160,8 @@ void PopupResult::Shown() {
     itemGrid->Owner().SetActive(IsWon());
     itemGrid->SetGiftPack(IsWon() && param_.giftPack ? *param_.giftPack : GiftPack());
     btn_stat->Owner().SetActive(true);
+    const Ref<ReplayManager> recorder = ReplayManager::Instance();
+    btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
 
     ShowMode();
     questItems->Owner().SetActive(IsWon());
@@ -171,7 +175,7 @@ void PopupResult::Shown() {
         if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
         if (me) ShowBestHero();
     }
-    if (IsWon()) itemGrid->PlayEffectItemsAppear();
+    if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
     if (!IsSpecial(param_.oldStage) && !IsSpecial(GameManager::GetCurrentStageId()))
         UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
 }
