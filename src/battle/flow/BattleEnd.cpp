@@ -158,7 +158,7 @@ void GameManager::ResetToNextTeamBattle(int team) {
 }
 
 void GameManager::ReplayGame(BattleResult result) {
-    const auto log = LastBattleLog;  // its numbers can be looked at again
+    const auto log = LastBattleLog;  // of the battle that is seen again
     ClearBattle();
     LastBattleLog = log;
     heroesManager->ClearAll();

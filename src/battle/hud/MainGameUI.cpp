@@ -14,6 +14,7 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
@@ -178,7 +179,10 @@ void MainGameUI::OnStartReplay() {
     btnX2->SetInteractable(true);
     ShowBossPanel(GameManager::instance->gameMode);
 }
-void MainGameUI::OnReplayGame(const Message& message) { ShowRound(message.Data<GameMode>()); }
+void MainGameUI::OnReplayGame(const Message& message) {
+    ResetUIText();
+    ShowRound(message.Data<GameMode>());
+}
 
 void MainGameUI::ShowCanvas() {
     const Ref<GroupAlpha> group = &UIContent->GetOrAdd<GroupAlpha>();
@@ -194,6 +198,7 @@ void MainGameUI::OnClickedSpeedX2() {
     SetSpeed(isFast);
 }
 void MainGameUI::SetSpeed(bool x2) {
+    if (ReplayManager::IsPlayBack()) return btnX2_fx->SetActive(false);  // it has a pace of its own
     btnX2_fx->SetActive(x2);
     Timer::SetTimeUpdate(x2 ? 120 : 60);
     Preferences::SetInt("X2Speed", x2);

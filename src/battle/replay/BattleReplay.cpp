@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/replay/ReadPacket.h"
 #include "battle/replay/Recording.h"
@@ -64,6 +66,18 @@ void BattleReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t>
             return ReadPacket<ReplaySetHeroActivePacket>(bytes, [&](const auto& p) {
                 for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard)
                     if (unit && unit->replay.GetReplayId() == p.replayId) unit->replay.SetActive(p.value);
+            });
+        case ReplayType::CLAN_BOSS_DAMAGE:
+        case ReplayType::CLAN_BOSS_ENRAGE:
+            return ReadPacket<ReplayIntPacket>(bytes, [&](const auto& p) {
+                if (const auto hud = MainGameUI::instance) hud->OnReplayBoss(type, std::max(p.value, 0));
+            });
+        case ReplayType::LUNAR_BOSS_DAMAGE:
+        case ReplayType::NAGA_BOSS_DAMAGE:
+        case ReplayType::WORLD_BOSS_DAMAGE:
+            return ReadPacket<ReplayFloatPacket>(bytes, [&](const auto& p) {
+                if (const auto hud = MainGameUI::instance; hud && std::isfinite(p.value))
+                    hud->OnReplayBoss(type, std::clamp(p.value, 0.0f, 1.0f));
             });
         case ReplayType::END:
             return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
