@@ -101,12 +101,12 @@ void PopupResult::GoOn(const PopupSetupTeamParam& next) {
 
 // --- The way back
 
-/// True once: a second tap finds the dialog on its way out.
+/// True once: a second tap finds the dialog on its way out. Never without a battlefield.
 bool PopupResult::Leave() {
     if (isLeaving_ || state != DialogState::Shown) return false;
     isLeaving_ = true;
     UIDialog::CloseDialog();
-    return true;
+    return static_cast<bool>(GameManager::instance);
 }
 
 /// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu. But
@@ -130,6 +130,7 @@ void PopupResult::OnClickBackGround() {
     const bool goesOn = IsGroupStageGoingOn();
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
+    if (!GameManager::instance) return;
     if (goesOn) return void(After(0, GameManager::instance, [same] { PopupSetupTeam::Open(same); }));
     Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
     if (param_.gameMode == GameMode::WORLD_BOSS)
@@ -183,10 +184,11 @@ void PopupResult::OnClickStatistic() {
     const auto& teams = UICachedDataManager::cachedListCampaignTeamBattle;
     if (param_.gameMode == GameMode::CAMPAIGN && teams.Contains(param_.prevTeam)) {
         shown.battleLog = teams.Get(param_.prevTeam);
-    } else {
+    } else if (GameManager::instance) {
         const auto& log = GameManager::instance->LastBattleLog;
         shown.battleLog = log ? log : FinishedBattle::Of(*GameManager::instance, param_.result)->log;
     }
+    if (!shown.battleLog) return;
     if (param_.gameMode == GameMode::CLAN_WAR) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         shown.playerName = me ? me->Profile.DisplayName() : Text();
