@@ -117,6 +117,29 @@ TEST(Signatures, GrowWithWhatTheirHeroesDo) {
     EXPECT_GT(lorki->AttackDamage(), lorkis * 1.4f) << "he goes on growing at his peak";
 }
 
+TEST(Signatures, OfDingerLetHisGrenadesBounceOn) {
+    const auto alone = [](int level) {
+        Battle battle({Hero("Dinger").At(2, 1).Level(30).Signature(level)},
+                      {Dummy().At(2, 4).Level(90).Signature(0)});
+        battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+        battle.Run(11);
+        return Lost(battle.Enemy());
+    };
+    EXPECT_GT(alone(10), alone(0) * 1.3f) << "nobody else is there";
+    const auto struck = [](int level) {
+        Battle battle({Hero("Dinger").At(2, 1).Level(30).Signature(level)},
+                      {Dummy().At(2, 4).Signature(0), Dummy().At(3, 4).Signature(0),
+                       Dummy().At(2, 5).Signature(0), Dummy().At(3, 5).Signature(0)});
+        battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+        battle.Run(11);
+        int count = 0;
+        for (int i = 0; i < 4; ++i) count += Lost(battle.Enemy(i)) > 0;
+        return count;
+    };
+    EXPECT_EQ(struck(0), 2);
+    EXPECT_GT(struck(10), 2);
+}
+
 TEST(Signatures, OfWukongCountWhatHisOtherSelfHasDone) {
     Battle battle({Hero("Wukong").At(2, 2).Level(130).Fury(100).Signature(30)},
                   {Dummy().At(2, 4).Level(130).Signature(0)});
