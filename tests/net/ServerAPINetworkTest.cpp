@@ -465,7 +465,8 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
     PlayFabClient::Instance = nullptr;
     Scenes::Load("scene_login");
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
-    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_NETWORK_ERROR")});
+    EXPECT_EQ(screens.boxes,
+              std::vector{Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN")});
     PlayFabClient::Instance = &accounts;
     NetApiConfig::Instance().secret = "key";
     NetApiConfig::Instance().netAddressFromTitleData = false;

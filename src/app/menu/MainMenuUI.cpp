@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AskToLeave.h"
 #include "app/CampaignBattle.h"
 #include "app/FrameRateSettings.h"
 #include "app/PopupRateGame.h"
@@ -15,7 +16,6 @@
 #include "battle/hud/MainGameUI.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
@@ -157,8 +157,7 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    UIManager& screens = UIManager::Instance();
-    if (screens.IsAnyDialogShown()) return;
+    if (UIManager::Instance().IsAnyDialogShown()) return;
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
         constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
@@ -166,12 +165,7 @@ void MainMenuUI::OnEscapePressed() {
             MainGameUI::instance->OnClickedPause();
         return;
     }
-    screens.ShowMessage(
-        Translate("UI_EXIT_CONFIRM"), Translate("UI_WARNING"), MessageBox::YesNo,
-        [](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes) Loop::Quit();
-        },
-        false);
+    AskToLeave();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {

@@ -32,7 +32,7 @@ TEST(Signatures, AreThoseOfTheItemsLevel) {
 TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     Battle battle(
         {Hero("Ares").Idle().At(3, 4).Signature(20), Dummy().At(3, 3), Dummy().At(2, 3), Dummy().At(4, 3)},
-        {Dummy().At(0, 9)});
+        {Dummy().At(0, 6)});
     const float speed = battle.Mine(1)->AttackSpeed();
     battle.Run(1);
     EXPECT_GT(battle.Mine(1)->AttackSpeed(), speed);
@@ -69,7 +69,7 @@ TEST(Signatures, OfEveryHeroLastThroughDeathAndLeaveNothingForTheNextBattle) {
 
 TEST(Signatures, OfAresNeedAlliesBehindHim) {
     Battle battle({Hero("Ares").Idle().At(3, 3).Signature(0), Dummy().At(3, 1), Dummy().At(3, 6)},
-                  {Dummy().At(0, 9)});
+                  {Dummy().At(0, 6)});
     const Unit& behind = battle.Mine(1);
     const float speed = behind->AttackSpeed();
     battle.Run(0.5f);
@@ -83,7 +83,7 @@ TEST(Signatures, OfAresNeedAlliesBehindHim) {
 
 TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
     Battle battle({Hero("Medusa").Idle().At(3, 3).Signature(10), Dummy().At(3, 2)},
-                  {Dummy().At(3, 4), Dummy().At(0, 9)});
+                  {Dummy().At(3, 4), Dummy().At(0, 6)});
     const float attack = battle.Mine()->AttackDamage();
     battle.Run(1);
     EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.2f, 1) << "two others are near";
