@@ -7,13 +7,16 @@
 #include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/BattleReport.h"
+#include "battle/flow/TeamSetupBoard.h"
 #include "battle/hud/HUDTextManager.h"
-#include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/VFXDeathSystem.h"
+#include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/Shape.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "foundation/GameTag.h"
 #include "foundation/Timer.h"
 #include "platform/PlatformUtils.h"
@@ -92,8 +95,9 @@ void BuildView() {
         manager.enterPoint = SceneObject::Create("EnterPoint", arena);
         manager.enterPoint->transform.SetPosition({0, 0, -9});
     });
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
     Ref<SceneObject> hud = SceneObject::Create("Hud");
-    hud->Add<MainGameUI>();
+    hud->Add<VFXDeathSystem>();
     hud->Add<HUDTextManager>([](HUDTextManager& texts) { texts.sortingOrder = -1; });  // below all widgets
 }
 
@@ -110,6 +114,8 @@ void BuildBattlefield() {
     const Ref<SceneObject> manager = SceneObject::Create("GameManager");
     manager->Add<GameManager>();
     manager->Add<BattleReport>();
+    manager->Add<TeamSetupBoard>();
+    SceneObject::Create("ReplayManager")->Add<ReplayManager>();
 }
 
 SCENE(scene_battle) { BuildBattlefield(); }

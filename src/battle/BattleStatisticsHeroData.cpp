@@ -1,6 +1,7 @@
 #include "battle/BattleStatisticsHeroData.h"
 
 #include "engine/describe/Describe.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 
@@ -14,5 +15,14 @@ DESCRIBE(BattleStatisticsHeroData,
          Member<&Self::takeDamage>(6, "k"),
          Member<&Self::idxFormation>(7, "f"),
          Member<&Self::skinId>(8, "s"));
+
+BattleHeroInfo BattleStatisticsHeroData::ToBattleHeroInfo() const {
+    return {.idx = idxFormation,
+            .id = heroId,
+            .level = level,
+            .tier = tier,
+            .division = division,
+            .skinId = skinId};
+}
 
 }  // namespace talvenor

@@ -4,6 +4,8 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
+#include "battle/presentation/InvisibleMaterials.h"
+#include "battle/replay/ReplayManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
@@ -14,7 +16,9 @@ namespace talvenor {
 
 static constexpr int kStepsInASecond = 60;
 
-GameManager::GameManager() : teamBattles(std::make_unique<TeamBattles>()) {}
+GameManager::GameManager()
+    : teamBattles(std::make_unique<TeamBattles>()),
+      InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
 GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {
@@ -63,11 +67,15 @@ void GameManager::ChangeGamePhase(GamePhase phase, BattleResult result) {
 
 void GameManager::DoUpdate(float deltaTime) {
     constexpr int kWalkIn = 6, kGetReady = 3 * kStepsInASecond, kFight = 4 * kStepsInASecond;
+    if (ReplayManager::IsPlayBack()) return;  // which has steps of its own
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
         if (preparedSteps_ == kGetReady) GetReady();
-        if (preparedSteps_ == kFight) BeginFight();
+        if (preparedSteps_ == kFight) {
+            if (const auto replay = ReplayManager::Instance()) replay->StartRecord();
+            BeginFight();
+        }
         return;
     }
     if (isEndGame || !IsBattlePhase()) return;

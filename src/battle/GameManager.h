@@ -14,6 +14,7 @@ namespace talvenor {
 
 class ChessBoardHexagon;
 class ChessManager;
+class InvisibleMaterials;
 struct ConfigCampaignChapterRecord;
 struct ConfigTowerRecord;
 struct PFBattleLogInfo;
@@ -58,9 +59,13 @@ public:
     float speedMoveToFormation = 3;
     bool usingSpeedX2 = false;  // the player wants double speed, and may have it
 
-    uint8_t replayObjectId = 0;
+    bool isReplay = false;  // what is seen was recorded: nobody fights, and no server hears of it
+    BattleResult ReplayResult = BattleResult::NONE;      // how that battle ended
+    BattleResult lastBattleResult = BattleResult::NONE;  // of the one that was really fought last
+
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
+    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // who sneaks up before the fight
 
     GameManager();
     ~GameManager() override;
@@ -89,8 +94,12 @@ public:
     void ResetGame();
     /// The same when the server knows nothing of the battle, at whatever moment.
     void ForceGotoMainMenu();
-    /// The same teams once more, as the player sets them up.
+    /// The same teams once more, as the player sets them up; or the same replay.
     void RetryGame();
+    /// The next of several teams fights, of both sides.
+    void ResetToNextTeamBattle(int team);
+    /// Clears the board for a replay, after ReplayManager::BeginPlayBack. At its end it shows that result.
+    void ReplayGame(BattleResult result);
 
 private:
     void DoUpdate(float deltaTime);
@@ -106,6 +115,7 @@ private:
 
     // flow/BattleEnd.cpp
     void OnEndBattle();
+    void OnEndReplay();
     void ClearBattle();
     void OnRetryGame() { RetryGame(); }
 

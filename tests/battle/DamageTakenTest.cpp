@@ -70,6 +70,31 @@ TEST(DecreaseDamagedBasedOnAngle, GoesByWhereTheAttackComesFrom) {
     }
 }
 
+TEST(AbsorbDamageTeamate, CostsTheProtectorWhatItTakesOver) {
+    struct Case {
+        DamageType type;
+        float hp, lost;  // of the protector
+        float taken;     // by the ally, of 100
+    };
+    for (const auto [type, hp, lost, taken] :
+         {Case{DamageType::All, 500, 30, 70}, Case{DamageType::Magical, 500, 0, 70},
+          Case{DamageType::All, 20, 19, 70}}) {
+        Battle battle({Dummy(), Dummy()}, {Dummy()});
+        const Battle::Unit &protector = battle.Mine(0), &ally = battle.Mine(1);
+        protector->SetCurrentHp(hp);
+        protector->DoImmortal(std::make_shared<CCValueTimer>(9.0f), protector);
+        auto& guard = battle.Make<AbsorbDamageTeamate>();
+        guard.FlatDecrease = 10;
+        guard.PercentDecrease = 20;
+        guard.type = type;
+        guard.Act(protector, {ally}, {});
+        EXPECT_EQ(Strike(ally, 100, battle.Enemy()), taken);
+        EXPECT_EQ(hp - protector->CurrentHp(), lost);
+        protector->SetIsDied(true);
+        EXPECT_EQ(Strike(ally, 100, battle.Enemy()), 100) << "the dead protect nobody";
+    }
+}
+
 TEST(TakeMoreDamage, OutlivesTheSkillPowerOfItsCaster) {
     Battle battle({Dummy()}, {Dummy()});
     auto power = std::make_unique<UpgradePowerSpell>();

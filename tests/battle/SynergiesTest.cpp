@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "support/Battle.h"
 #include "battle/synergies/RaceClassBuffGiver.h"
+#include "battle/synergies/RaceCounter.h"
 #include "engine/core/Pooled.h"
+#include "support/Battle.h"
 
 namespace talvenor {
 namespace {
@@ -120,6 +121,24 @@ TEST(Synergies, KeepTheirPromises) {
         }
         EXPECT_NEAR(values[1], values[0] * c.times + c.more, std::max(values[0] * 0.01f, 0.01f));
     }
+}
+
+TEST(RaceCounter, GoesRoundInAWheel) {
+    constexpr std::array kWheel{ERace::Beast, ERace::Elf, ERace::Undead, ERace::Goblin, ERace::Human};
+    constexpr std::array kOthers{ERace::Demon, ERace::Naga, ERace::God};
+    for (size_t i = 0; i < kWheel.size(); ++i)
+        for (size_t j = 0; j < kWheel.size(); ++j)
+            EXPECT_EQ(RaceCounter::Check(kWheel[i], kWheel[j]), j == (i + 1) % kWheel.size()) << i << j;
+    for (const ERace attacker : kOthers) {
+        for (const ERace defender : kOthers)
+            EXPECT_EQ(RaceCounter::Check(attacker, defender), attacker != defender);
+        for (const ERace defender : kWheel)
+            EXPECT_FALSE(RaceCounter::Check(attacker, defender) || RaceCounter::Check(defender, attacker));
+    }
+    Battle battle({Hero("Kha").Idle()}, {Dummy()});  // a beast against a human
+    battle.Enemy()->RaceCounterFactor = 0.1f;
+    EXPECT_FLOAT_EQ(RaceCounter::CalculateFactor(battle.Enemy(), battle.Mine()), 1.35f);
+    EXPECT_EQ(RaceCounter::CalculateFactor(battle.Mine(), battle.Enemy()), 1);
 }
 
 TEST(Synergies, BeastsHurtMoreAfterFiveBlows) {

@@ -2,8 +2,7 @@ from skills.parts import *
 
 ROCKET = hurt(90, "Physical", vfx="FireHit")
 
-skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero"),
-      from_level(3, act(SELF, cleanse())),
+skill("SuperMechUltimate", ultimate(perform=1.4, look="RandomHero", type="SuperMechUltimate"),
       act(SELF, state("IgnoreAllDamage", 2, vfx="ShieldStone")),
       last(asset("Undead5TermIgnoreBoss", Range=7, relationShip="Enemies", Amount=2), lob([ROCKET]), after=0.2),
       last(chosen("HighestHp"), lob([ROCKET]), after=0.4),

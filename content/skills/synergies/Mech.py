@@ -1,4 +1,8 @@
 from skills.parts import *
 
-for name, percent in ("Mech3", 10), ("Mech5", 20):
-    synergy(name, kin(of_class="Mech"), change("PercentDecreaseDamge", percent, seconds=9999, vfx="ShieldAll"))
+synergy("Mech3", kin(of_class="Mech"), change("PercentDecreaseDamge", 10, seconds=9999, vfx="ShieldAll"))
+# What Mech3 gives the pieces works once they stand alone again.
+named("Mech5", asset(
+    "Mech5", BuffWhenDisassemble="Mech3", PercentPhysicalResist=100, PercentMagicalResist=100, PercentLifeLeech=100,
+    PercentAttackSpeed=30, PercentDodge=100, PercentCriticalRate=100, TinyMechDisappear=effect("FriendProjectile", 0.75),
+    MechAppear=effect("StoneBurst"), MechDisappear=effect("FireBurst"), TinyMechAppear=effect("FriendProjectile", 0.75)))

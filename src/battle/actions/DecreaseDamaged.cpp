@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/VFXSettings.h"
 #include "battle/skills/DescribeSkill.h"
@@ -70,6 +71,29 @@ void DecreaseDamageExclusive::Reset() {
     cachingBuff.clear();
 }
 
+// --- At somebody else's cost
+
+void AbsorbDamageTeamate::Act(Caster caster, const Characters& targets, const Visitors& extra) {
+    caster_ = caster.As<BaseCharacter>();
+    DecreaseDamaged::Act(caster, targets, extra);
+}
+void AbsorbDamageTeamate::Setup(Hero unit) {
+    unit->OnRecalculateDamaged.Add<&AbsorbDamageTeamate::TakeOver>(this);
+}
+void AbsorbDamageTeamate::UnSet(Hero unit) {
+    unit->OnRecalculateDamaged.Remove<&AbsorbDamageTeamate::TakeOver>(this);
+}
+int AbsorbDamageTeamate::TakeOver(float amount, DamageType kind, bool, Hero, Hero) {
+    if (!caster_ || caster_->IsDied()) return 0;
+    const int taken = PrevCalculateDamaged(amount);
+    if (EnumExtension::IsSet(type, kind)) {
+        if (HUDTextManager* texts = HUDTextManager::instance.Get())
+            texts->SpawnHUDText(HUDTextType::ABSORB, std::to_string(-taken), caster_->Position());
+        caster_->GetAbsorbDamaged(static_cast<float>(taken));
+    }
+    return -taken;
+}
+
 // --- By where the attacker stands
 
 void DecreaseDamagedBasedOnAngle::Setup(Hero unit) {
@@ -111,6 +135,7 @@ using namespace KSkill;
 DESCRIBE(DecreaseDamaged, Member<&Self::IsResetWhenEndSkill>(), Member<&Self::FlatDecrease>(),
          Member<&Self::PercentDecrease>(), Member<&Self::type>());
 DESCRIBE(DecreaseDamageExclusive, Extends<DecreaseDamaged>());
+DESCRIBE(AbsorbDamageTeamate, Extends<DecreaseDamaged>());
 DESCRIBE(DecreaseDamagedBasedOnAngle, Extends<DecreaseDamaged>(), Member<&Self::Angle>(),
          Member<&Self::AngleSide>(), Member<&Self::SideDecrease>(), Member<&Self::ShieldInConfig>());
 DESCRIBE(AbsorbDamaged, Extends<DecreaseDamaged>());

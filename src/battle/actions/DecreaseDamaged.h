@@ -46,6 +46,20 @@ private:
     UnitHook<&BaseCharacter::OnRecalculateDamaged, &DecreaseDamageExclusive::ReduceOthers> hooked_;
 };
 
+/// The caster takes over what its targets are spared, if it is damage of that type.
+class AbsorbDamageTeamate : public DecreaseDamaged {
+public:
+    void Act(Caster caster, const Characters& targets, const Visitors& extra) override;
+
+protected:
+    void Setup(Hero unit) override;
+    void UnSet(Hero unit) override;
+
+private:
+    int TakeOver(float amount, DamageType kind, bool, Hero attacker, Hero victim);
+    Ref<BaseCharacter> caster_;
+};
+
 /// Only normal attacks from the front, and less from the sides.
 class DecreaseDamagedBasedOnAngle : public DecreaseDamaged {
 public:

@@ -8,6 +8,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/presentation/InvisibleMaterials.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
@@ -99,6 +100,7 @@ void AssassinJumps::Start(GameManager& battle) {
     for (const bool isPlayer : {true, false}) {
         const int quota = Quota(units, isPlayer);
         for (const Unit& assassin : AssassinsOf(units, isPlayer)) {
+            battle.InvisibleAssasin->AddNew(assassin->characterModel());
             const Landing landing = FindLanding(battle, assassin, full);
             if (!landing.victim) continue;
             Jump(battle, assassin, landing);

@@ -6,7 +6,12 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/presentation/InvisibleMaterials.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
@@ -14,11 +19,15 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
+#include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "platform/PlatformUtils.h"
 #include "platform/UICachedDataManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -28,6 +37,7 @@ static bool IsClanBoss(GameMode mode) {
 
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
+    if (isReplay) battleResult = ReplayResult;
     if (IsClanBoss(gameMode)) battleResult = BattleResult::WIN;  // only the damage counts
     isEndGame = true;
     IsCooldown = false;
@@ -49,11 +59,29 @@ void GameManager::OnEndBattle() {
         character.DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
     CCharacterManager::Instance().Clear();
+    if (isReplay) return OnEndReplay();
+    lastBattleResult = battleResult;
+    if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
+}
+
+void GameManager::OnEndReplay() {
+    Clock::SetTimeScale(1);
+    constexpr float kLastLook = 0.5f;
+    After(kLastLook, this, [this] {
+        if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
+        if (PlatformUtils::IsHeadless()) return;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupResult,
+                                         PopupResult::Param{.result = battleResult,
+                                                            .gameMode = gameMode,
+                                                            .oldStage = OldStage,
+                                                            .currentStage = NextStage});
+    });
 }
 
 /// What all ways out of a battle have in common. Who stands on the board stays for the caller.
 void GameManager::ClearBattle() {
     isEndGame = IsCooldown = false;
+    CancelStepsOf(this);
     gamePhase_ = GamePhase::NONE;
     battleResult = BattleResult::NONE;
     intCountdown = timeBattle;
@@ -61,6 +89,8 @@ void GameManager::ClearBattle() {
     SignatureManager::Instance().listSignatureAfterStart.clear();
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
+    InvisibleAssasin->Reset();
+    EffectManager::ClearAllSkillEffect();
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();
@@ -71,11 +101,17 @@ void GameManager::ClearBattle() {
     Timer::SetTimeUpdate(kUsualSpeed);
 }
 
+static void ForgetReplay() {
+    if (const auto replay = ReplayManager::Instance()) replay->ClearData();
+}
+
 void GameManager::ResetGame() {
     const ResetParam reset{gameMode, battleResult};
     if (gameMode == GameMode::CAMPAIGN)
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
+    ForgetReplay();
+    if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // puppets are of no further use
     teamBattles->ForgetCourse();
     UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(gameMode);
@@ -89,8 +125,47 @@ void GameManager::ForceGotoMainMenu() {
 }
 
 void GameManager::RetryGame() {
+    if (isReplay) {
+        Messages::Send(MessageType::OnStartReplay);
+        ReplayManager::Instance()->BeginPlayBack();
+        return ReplayGame(ReplayResult);
+    }
     ClearBattle();
+    ForgetReplay();
     heroesManager->ResetHeroFromRetry();
+    PopupSetupTeam::Open(PopupSetupTeam::param);
+}
+
+void GameManager::ResetToNextTeamBattle(int team) {
+    ClearBattle();
+    ForgetReplay();
+    Messages::Send(MessageType::OnCooldown, intCountdown, this);
+    heroesManager->Reset(gameMode);
+    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    if (gameMode == GameMode::CASTLE_LORD) {
+        if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
+            UnitLoader::LoadEnemyFromList(*enemies);
+        param.idxCastleFormation = team;
+        UnitLoader::LoadPlayerHeroesInCastleMode(param, false);
+    } else if (gameMode == GameMode::TOURNAMENT) {
+        if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
+        param.team = team;
+        UnitLoader::LoadPlayerHeroes(param, false);
+    } else {
+        return;
+    }
+    BeginPreparation();
+}
+
+void GameManager::ReplayGame(BattleResult result) {
+    const auto log = LastBattleLog;  // of the battle that is seen again
+    ClearBattle();
+    LastBattleLog = log;
+    heroesManager->ClearAll();
+    gamePhase_ = GamePhase::BATTLE;
+    isReplay = true;
+    ReplayResult = result;
+    Messages::Send(MessageType::OnReplayGame, gameMode, this);
 }
 
 }  // namespace talvenor

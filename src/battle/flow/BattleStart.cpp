@@ -8,6 +8,8 @@
 #include "battle/flow/AssassinJumps.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/InvisibleMaterials.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/FlowInitSkill.h"
@@ -50,6 +52,8 @@ void GameManager::BeginPreparation() {
 }
 
 void GameManager::PrepareClock() {
+    if (const auto replay = ReplayManager::Instance()) replay->StopPlayBack();
+    isReplay = false;
     steps_ = preparedSteps_ = 0;
     isEndGame = IsCooldown = false;
     intCountdown = timeBattle;
@@ -120,6 +124,7 @@ void GameManager::JoinForces() {
 
 void GameManager::BeginFight() {
     ChangeGamePhase(GamePhase::BATTLE, BattleResult::NONE);
+    InvisibleAssasin->Reset();
     ShieldManager::Instance().InitCharacters_();
     const ChessManager::Units units = heroesManager->listUnitOnBoard;
     for (const Ref<AIController>& controller : units) {

@@ -86,7 +86,21 @@ Ref<SceneObject> MakeChain(std::string_view name) {
     return object;
 }
 
+/// A ring below a unit, or a cell; whoever shows it colours it.
+Ref<SceneObject> MakeMark(std::string_view name) {
+    Ref<SceneObject> object = SceneObject::CreateTemplate(name);
+    object->Add<Shape>([&](Shape& mark) {
+        mark.sortingOrder = -1;
+        mark.kind = name == "EffectSynery" ? ShapeKind::Disc : ShapeKind::Hexagon;
+        mark.radius = 0.6f;
+        mark.color = {1, 1, 1, 0.15f};
+        mark.outline = {1, 1, 1, 0.8f};
+    });
+    return object;
+}
+
 Ref<SceneObject> MakeTemplate(std::string_view name) {
+    if (name == "EffectSynery" || name == "HighLighRange") return MakeMark(name);
     if (name.ends_with("Projectile")) return MakeProjectileTemplate(name, ColorOf(name));
     if (name.ends_with("Chain")) return MakeChain(name);
     return name.ends_with("Line") ? MakeLine(name) : MakeEffect(name);
@@ -95,9 +109,11 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
 }  // namespace
 
 void FillEffectPool() {
-    Pool& pool = Pool::Of(POOL::KEY);
-    pool.OnMissing.Remove<&MakeTemplate>();
-    pool.OnMissing.Add<&MakeTemplate>();
+    for (std::string_view name : {POOL::KEY, POOL::REPLAY}) {
+        Pool& pool = Pool::Of(name);
+        pool.OnMissing.Remove<&MakeTemplate>();
+        pool.OnMissing.Add<&MakeTemplate>();
+    }
 }
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #include "heroes/team_setup/HeroConfigInfo.h"
 
 #include "engine/describe/Describe.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/HeroGearInfo.h"
 
 namespace talvenor {
@@ -12,5 +13,14 @@ DESCRIBE(HeroConfigInfo,
          Member<&Self::division>(3, "d"),
          Member<&Self::listGearEquipped>(4, "g"),
          Member<&Self::levelSign>(5, "sig"));
+
+BattleHeroInfo HeroConfigInfo::ToBattleHeroInfo() const {
+    return {.id = id,
+            .level = level,
+            .tier = tier,
+            .division = division,
+            .listGearEquipped = listGearEquipped,
+            .signatureLevel = levelSign};
+}
 
 }  // namespace talvenor

@@ -6,6 +6,7 @@
 
 namespace talvenor {
 
+struct BattleHeroInfo;
 struct HeroGearInfo;
 
 /// A hero that designers placed: an enemy, or support on the matrix board.
@@ -13,6 +14,9 @@ struct HeroConfigInfo {
     int id = 0, level = 0, tier = 0, division = 0;
     List<std::shared_ptr<HeroGearInfo>> listGearEquipped = kEmpty;
     int levelSign = -1;  // -1: no signature
+
+    /// The two share one list of gear.
+    BattleHeroInfo ToBattleHeroInfo() const;
 };
 
 }  // namespace talvenor

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "battle/actions/Resurrection.h"
+#include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
+#include "battle/units/AIController.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "heroes/signatures/BaseSignature.h"
@@ -110,6 +112,22 @@ TEST(Signatures, GrowWithWhatTheirHeroesDo) {
     EXPECT_GT(atharina->Defense(), defense);
     battle.Run(1);
     EXPECT_GT(lorki->AttackDamage(), lorkis * 1.4f) << "he goes on growing at his peak";
+}
+
+TEST(Signatures, OfWukongCountWhatHisOtherSelfHasDone) {
+    Battle battle({Hero("Wukong").At(2, 2).Level(130).Fury(100).Signature(30)},
+                  {Dummy().At(2, 4).Level(130).Signature(0)});
+    const auto& units = battle.Game().heroesManager->listUnitOnBoard;
+    battle.Run(1.5f);
+    ASSERT_EQ(units.size(), 3u);
+    const Unit other = units.back()->Character();
+    battle.Run(4);
+    EXPECT_TRUE(other->IsDied()) << "it was only made for this ultimate";
+    EXPECT_GT(other->totalDealDamage, 0);
+    const int both = battle.Mine()->totalDealDamage + other->totalDealDamage;
+    battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    EXPECT_EQ(battle.Mine()->totalDealDamage, both);
+    EXPECT_FALSE(other);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "battle/units/AIController.h"
 #include "engine/Loop.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -15,7 +16,8 @@ TEST(HpBars, GoWithoutTheirUnits) {
     Battle battle({Dummy()}, {Dummy()});
     BaseController& mine = battle.Mine()->Controller();
     ChessManager& board = *battle.Game().heroesManager;
-    SceneObject::Create("Hud")->Add<MainGameUI>().CreateHPBar(&mine);
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
+    MainGameUI::instance->CreateHPBar(&mine);
     ASSERT_TRUE(mine.hudController);
     EXPECT_TRUE(mine.hudController->Owner().IsShown());
 

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/units/BaseCharacter.h"
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+/// Marks on the ground: a cell within a range, or a ring below a unit in the colour of its race or class.
+class ACSynergyManager : public MonoSingleton<ACSynergyManager> {
+public:
+    using Units = std::vector<Ref<BaseCharacter>>;
+
+    void ShowRange(int column, int row, int range);
+    void HideRange() { FitRange(0); }
+
+    void RaceRecalculate(const Units& units) { Recalculate(units, false); }
+    void ClassesRecalculate(const Units& units) { Recalculate(units, true); }
+    /// As many marks as units. Those that are there already keep theirs, unless there are too many.
+    void AdJustListEffect(const Units& units);
+    /// Every mark goes below its unit.
+    void SetUpPosition();
+    void HideEffects();
+    void Hide();
+
+private:
+    struct Mark {
+        Ref<SceneObject> Root;
+        Ref<BaseCharacter> BeFollowed;
+    };
+    void FitRange(size_t cells);
+    void Recalculate(const Units& units, bool byClass);
+    Mark& Add();
+    static void SetColor(Mark& mark, const Ref<BaseCharacter>& unit, bool byClass);
+
+    std::vector<Ref<SceneObject>> HighlightRange_;
+    std::vector<Mark> EffectSyneries_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,301 @@
+#include "battle/synergies/Mech5.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/Shaker.h"
+#include "battle/skills/AbilityController.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/FlowInitSkill.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CharacterData.h"
+#include "battle/units/MadeUnits.h"
+#include "config/ConfigArtifact.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/time/Tween.h"
+#include "heroes/signatures/SignatureManager.h"
+#include "items/HeroGearInfo.h"
+
+namespace talvenor {
+
+DESCRIBE(Mech5, Member<&Self::NumberOfPieces>(), Member<&Self::AttackOrHp>(), Member<&Self::BackorFront>(),
+         Member<&Self::SuperMechHeroId>(), Member<&Self::BuffWhenDisassemble>(), Member<&Self::HpTributePercent>(),
+         Member<&Self::AdTributePercent>(), Member<&Self::DefenseTributePercent>(),
+         Member<&Self::PercentPhysicalResist>(), Member<&Self::PercentMagicalResist>(),
+         Member<&Self::PercentLifeLeech>(), Member<&Self::PercentAttackSpeed>(), Member<&Self::PercentDodge>(),
+         Member<&Self::PercentCriticalRate>(), Member<&Self::HpWhenDisassemble>(),
+         Member<&Self::ManaWhenDisassemble>(), Member<&Self::TimeToMerge>(), Member<&Self::TimeJump>(),
+         Member<&Self::TimeToRouject>(), Member<&Self::Height>(), Member<&Self::HeightToReject>(),
+         Member<&Self::HeightMechApper>(), Member<&Self::scaleMechAppear>(), Member<&Self::ShakesName>(),
+         Member<&Self::TinyMechDisappear>(), Member<&Self::MechAppear>(), Member<&Self::MechDisappear>(),
+         Member<&Self::TinyMechAppear>());
+
+namespace {
+
+ChessManager& Roster() { return *GameManager::instance->heroesManager; }
+ChessBoardHexagon& Board() { return *GameManager::instance->chessBoard; }
+
+/// Small machines that leap from one place to another; only seen.
+void ShowLeap(const std::shared_ptr<VFXSettings>& vfx, Vector3 from, Vector3 to, float height,
+              float seconds) {
+    if (const Ref<SceneObject> tiny = vfx ? vfx->SpawnAt(from) : nullptr)
+        AbilityManager::Instance().Run(
+            AbilityManager::ITinyMechJump(tiny, from, to, height, seconds, to, to.y, {}));
+}
+
+}  // namespace
+
+// --- They join
+
+void Mech5::Initialize(AbilityController&) {
+    actionExecuted_ = deadExecuted_ = false;
+    chosenPieces_.clear();
+    Mech = nullptr;
+    invulnerable_ = std::make_shared<CCValueTimer>(99.0f, true);
+}
+
+void Mech5::DoUpdate(AbilityController& controller, float deltaTime) {
+    if (!std::exchange(actionExecuted_, true)) DoActions(controller, deltaTime);
+}
+
+void Mech5::DoActions(AbilityController& controller, float) {
+    caster_ = controller.Caster();
+    if (!caster_ || !GameManager::instance) return;
+    AbilityManager& abilities = AbilityManager::Instance();
+    if (!BuffWhenDisassemble.empty())
+        if (const Ref<BaseAbility> buff = abilities.GetAbility(BuffWhenDisassemble))
+            abilities.CreateNewAbilityController(caster_, buff).StartAbility();
+    ChoosePieces();
+    if (chosenPieces_.empty()) return;
+    for (const Unit& piece : chosenPieces_) Hide(piece);
+    Build();
+    abilities.Run(RoutineMerge());
+}
+
+void Mech5::ChoosePieces() {
+    const std::string_view side = caster_->IdTeam() == 0 ? "Player" : "Enemy";
+    for (const Unit& unit : Roster().listHeroOnBoard)
+        if (unit && unit->Owner().tag == side && unit->Character()->Classes() == EClass::Mech &&
+            !unit->Character()->IsDied())
+            chosenPieces_.push_back(unit);
+    const auto needed = static_cast<size_t>(std::max(NumberOfPieces, 1));
+    if (chosenPieces_.size() < needed) return chosenPieces_.clear();
+    std::ranges::stable_sort(chosenPieces_, {}, [this](const Unit& unit) {
+        const BaseCharacter& machine = *unit->Character();
+        return AttackOrHp ? machine.AttackDamage() : static_cast<float>(machine.MaxHP());
+    });
+    chosenPieces_.resize(needed);
+}
+
+void Mech5::Hide(const Unit& piece) {
+    piece->Owner().SetActive(false);
+    Roster().HideHeroUnit(&piece->Owner(), false);
+    const Ref<BaseCharacter> unit = piece->Character();
+    unit->DoStun(invulnerable_, this);
+    unit->DoDisarm(invulnerable_, this);
+    unit->DoCantBeChosen(invulnerable_, this);
+    unit->DoRoot(invulnerable_, this);
+    unit->DoIgnored(invulnerable_, this);
+}
+
+void Mech5::Build() {
+    const AIController& first = *chosenPieces_.front();
+    Vector2Int cell = Board().FindRandomEmptyGridAtLowestLine(caster_->IdTeam(), BackorFront);
+    if (!Is_::GridValid(cell)) cell = Board().EmptySquareNearestPoint({0, 0});
+    Mech = Roster().AddAHeroUnit(SuperMechHeroId, first.Owner().tag, cell);
+    auto& controller = static_cast<AIController&>(Mech->Controller());
+    const std::shared_ptr<CharacterData> data = Mech->Data->Clone();  // its races are theirs as well
+    for (const Unit& piece : chosenPieces_) data->info.races += "&" + piece->Character()->Data->info.races;
+    controller.Init(GameManager::instance, data);
+    ShareStats();
+    Mech->OnPrevDead.Add<&Mech5::OnSuperMechDie>(this);
+
+    constexpr int kFinest = 5;
+    const int levels =
+        std::accumulate(chosenPieces_.begin(), chosenPieces_.end(), 0,
+                        [](int sum, const Unit& piece) { return sum + piece->Character()->level; });
+    Mech->level = levels / static_cast<int>(chosenPieces_.size());
+    Mech->tier = Mech->division = kFinest;
+
+    const auto& formation =
+        caster_->IdTeam() == 0 ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
+    if (const int slot = ChessBoardHexagon::FormationSlot(formation, cell); slot >= 0)
+        controller.idxFormation = slot;
+    if (const Ref<SceneObject> model = controller.characterModel()) model->SetActive(false);
+    if (controller.hudController) controller.hudController->ActiveHPBar(false);
+}
+
+void Mech5::ShareStats() {
+    constexpr float kMost = 2147483648.0f;
+    using Stat = float (*)(const BaseCharacter&);
+    const auto sum = [&](Stat stat, int percent) {
+        float all = 0;
+        for (const Unit& piece : chosenPieces_) all += stat(*piece->Character()) * 0.01f;
+        return std::min(static_cast<float>(percent) * all, kMost);
+    };
+    const auto average = [&](Stat stat, int percent) {
+        float best = 0;
+        for (const Unit& piece : chosenPieces_) best = std::max(best, stat(*piece->Character()));
+        return std::min(sum(stat, percent) / static_cast<float>(chosenPieces_.size()), best);
+    };
+
+    const float hp =
+        sum([](const BaseCharacter& unit) { return static_cast<float>(unit.MaxHP()); }, HpTributePercent);
+    Mech->SetMaxHP(SaturatedSum(Mech->MaxHP(), std::llround(hp) - 1));
+    Mech->SetCurrentHp(static_cast<float>(Mech->MaxHP()));
+
+    const auto give = [&](float (CCharacter::*modify)(const SoftToken&, const Ref<Object>&), float value) {
+        (Mech.Get()->*modify)(MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, 0.0f, value), this);
+    };
+    using U = const BaseCharacter&;
+    give(&CCharacter::DoModifyAttackDamage,
+         std::trunc(sum([](U unit) { return unit.AttackDamage(); }, AdTributePercent)));
+    give(&CCharacter::DoModifyDefense,
+         std::trunc(sum([](U unit) { return unit.Defense(); }, DefenseTributePercent)));
+    give(&CCharacter::DoModifyAttackSpeed,
+         average([](U unit) { return unit.AttackSpeed(); }, PercentAttackSpeed));
+    give(&CCharacter::DoModifyPhysicResist,
+         average([](U unit) { return unit.PhysicResist(); }, PercentPhysicalResist));
+    give(&CCharacter::DoModifyMagicResist,
+         average([](U unit) { return unit.MagicResist(); }, PercentMagicalResist));
+    give(&CCharacter::DoModifyLifeLeech, average([](U unit) { return unit.LifeLeech(); }, PercentLifeLeech));
+    give(&CCharacter::DoModifyCriticalRate,
+         average([](U unit) { return unit.CriticalRate(); }, PercentCriticalRate));
+    give(&CCharacter::DoModifyEvasion, average([](U unit) { return unit.Evasion(); }, PercentDodge));
+}
+
+Routine Mech5::RoutineMerge() {
+    const Vector3 sky = Mech->Position() + Vector3(0, HeightMechApper, 0);
+    for (const Unit& piece : chosenPieces_)
+        ShowLeap(TinyMechDisappear, piece->GetTransform().Position(), sky, Height, TimeToMerge);
+    const Routine joining = AbilityManager::WaitFor(TimeToMerge - 0.1f);
+    co_await joining;
+    if (!Mech || Mech->IsDied()) co_return;
+
+    BaseController& controller = Mech->Controller();
+    const Ref<SceneObject> model = controller.characterModel();
+    if (model) {
+        if (const Ref<SceneObject> shown = MechAppear ? MechAppear->SpawnOn(model->transform) : nullptr)
+            shown->transform.SetLocalScale(Vector3(scaleMechAppear));
+        const Vector3 ground = model->transform.LocalPosition();
+        model->SetActive(true);
+        model->transform.SetLocalPosition(ground + Vector3(0, HeightMechApper, 0));
+        Tween::MoveLocallyTo(model, ground, TimeJump);
+    }
+    if (controller.hudController) controller.hudController->ActiveHPBar(true);
+    if (const auto animation = controller.CharAnimator()) animation->Subscribe(Mech);
+    ApplyArtifact();
+    const Routine landing = AbilityManager::WaitFor(TimeJump);
+    co_await landing;
+    Shaker::Shake(ShakesName);
+}
+
+/// Of each kind of artifact that the pieces wear first, the one with the most stars works for it.
+void Mech5::ApplyArtifact() {
+    struct Worn {
+        const ConfigArtifactRecord* row;
+        int stars;
+    };
+    std::vector<Worn> worn;
+    for (const Unit& piece : chosenPieces_) {
+        if (!piece) continue;
+        for (const std::shared_ptr<HeroGearInfo>& gear : piece->Character()->listGearEquipped) {
+            const ConfigArtifactRecord* row = GameConfigManager::ConfigArtifact->GetArtifactbyId(gear->id);
+            if (!row || gear->lv < 0) continue;
+            const auto same = std::ranges::find(worn, row->stackCatalogId,
+                                                [](const Worn& each) { return each.row->stackCatalogId; });
+            if (same == worn.end())
+                worn.push_back({row, gear->lv});
+            else if (gear->lv > same->stars)
+                *same = {row, gear->lv};
+            break;
+        }
+    }
+    AbilityManager& abilities = AbilityManager::Instance();
+    for (const Worn& artifact : worn) {
+        const int band = artifact.stars < 2 ? 0 : artifact.stars < 5 ? 2 : 5;
+        const std::string name = "ARTIFACT" + ReplaceAll(artifact.row->stackCatalogId, "ZEUS_", "") + "_LV";
+        if (const Ref<BaseAbility> ability = abilities.GetAbility(name + std::to_string(band)))
+            abilities.AddExtraAbility(Mech, ability).StartAbility();
+    }
+}
+
+// --- It comes apart
+
+void Mech5::OnSuperMechDie(const Ref<ICharacter>&) {
+    if (std::exchange(deadExecuted_, true)) return;
+    Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
+    if (MechDisappear) MechDisappear->SpawnOn(Mech->GetTransform(), true);
+    ChessManager::Units alive;
+    for (const Unit& piece : std::exchange(chosenPieces_, {}))
+        if (piece && Reject(piece)) alive.push_back(piece);
+    chosenPieces_ = alive;
+    AbilityManager::Instance().Run(RoutineReject(alive));
+}
+
+/// False when nothing is left of it.
+bool Mech5::Reject(const Unit& piece) {
+    const Ref<BaseCharacter> unit = piece->Character();
+    Vector2Int cell = Board().FindRandomEmptyEnemyGrid();
+    if (piece->IsPlayer()) cell = Board().FindRandomEmptyPlayerGrid();
+    if (!Is_::GridValid(cell)) cell = Board().EmptySquareNearestPoint(Mech->GridPoint());
+    unit->SetCurrentHp(std::trunc(unit->CurrentHp() * static_cast<float>(HpWhenDisassemble) * 0.01f));
+    if (unit->IsDied()) return false;
+    unit->SetFury(std::trunc(static_cast<float>(unit->MaxFury() * ManaWhenDisassemble) * 0.01f));
+    if (Is_::GridValid(cell)) Board().SetPiece(&piece->Owner(), cell);
+    FlowInitSkill::InitSkill(unit, unit->level);
+    SignatureManager::Instance().Set(unit, unit->levelSignature);
+    ShowLeap(TinyMechAppear, Mech->Position(), BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()),
+             HeightToReject, TimeToRouject);
+    return true;
+}
+
+Routine Mech5::RoutineReject(ChessManager::Units pieces) {
+    const Routine flying = AbilityManager::WaitFor(TimeToRouject);
+    co_await flying;
+    for (const Unit& piece : pieces)
+        if (piece) BringBack(piece);
+    std::erase_if(chosenPieces_,
+                  [&](const Unit& piece) { return std::ranges::find(pieces, piece) != pieces.end(); });
+}
+
+void Mech5::BringBack(const Unit& piece) {
+    const Ref<BaseCharacter> unit = piece->Character();
+    Roster().UnhideHeroUnit(&piece->Owner(), true);
+    unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()));
+    if (const auto animation = piece->CharAnimator()) animation->Subscribe(unit);
+    unit->ResetNegativeCC();
+    unit->RemoveIgnored(invulnerable_, this);
+    unit->RemoveStun(invulnerable_, this);
+    unit->RemoveDisarm(invulnerable_, this);
+    unit->RemoveCantBeChosen(invulnerable_, this);
+    unit->RemoveRoot(invulnerable_, this);
+}
+
+void Mech5::Exit(AbilityController&) {
+    if (Mech) Mech->OnPrevDead.Remove<&Mech5::OnSuperMechDie>(this);
+}
+
+/// The battle is over: whoever is still part of the great machine stands there again.
+void Mech5::Clear() {
+    if (!GameManager::instance) return;
+    MadeUnits::TakeAway(std::exchange(Mech, nullptr));
+    for (const Unit& piece : std::exchange(chosenPieces_, {})) {
+        if (!piece) continue;
+        const Vector2Int cell = Board().EmptySquareNearestPoint(piece->Character()->GridPoint());
+        if (Is_::GridValid(cell)) Board().SetPiece(&piece->Owner(), cell);
+        BringBack(piece);
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/skills/ActiveSkill.h"
+#include "battle/values/CCValueType.h"
+
+namespace talvenor {
+
+/// Nothing holds it while it uses its ultimate. At the highest level it shakes off what held it before, too.
+class SupperMechUltimate : public UltimateSkill {
+public:
+    void InitDataSkill(DataSkill& data, int level) override;
+    using Skill::RequestUseSkill;
+    void RequestUseSkill(const Ref<talvenor::SkillController>& controller) override;
+    void DoUseSkill() override;
+    void SkillComplete() override;
+    void Exit() override;
+
+private:
+    void EndImmunity();
+    int Level_ = 0;
+    CCToken Immune_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#include "items/runes/Deal_Damage_Percent.h"
+
+#include <utility>
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+
+namespace talvenor {
+
+void Deal_Damage_Percent::OnInit() {
+    constexpr float kWholeBattle = 99;  // seconds
+    Destroy();
+    if (!Target) return;
+    const auto own = static_cast<float>(Target->charAttr->baseAttr.atkDamage);
+    strength_ = MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value / 100 * own);
+    Target->DoModifyAttackDamage(strength_, Target);
+}
+
+void Deal_Damage_Percent::Destroy() {
+    const SoftToken given = std::exchange(strength_, nullptr);
+    if (given && Target) Target->RemoveModifyAttackDamage(given, Target);
+}
+
+}  // namespace talvenor
