@@ -48,7 +48,9 @@ void HUDTextManager::Add(std::string_view text, Vector3 position, Color color, f
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
     switch (type) {
         case HUDTextType::HEAL:
-            return Add("+" + std::string(text), position, {0.5f, 1, 0.5f, 1}, 30);
+            // Replays tell what a unit has lost: less than nothing.
+            return Add((text.starts_with('-') ? "" : "+") + std::string(text), position, {0.5f, 1, 0.5f, 1},
+                       30);
         case HUDTextType::ABSORB:
             return Add(text, position, {0.7f, 0.85f, 1, 1}, 30);
         case HUDTextType::STATUS:

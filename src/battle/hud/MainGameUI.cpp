@@ -14,6 +14,7 @@
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
@@ -189,6 +190,7 @@ void MainGameUI::ShowCanvas() {
 // --- Buttons
 
 void MainGameUI::OnClickedSpeedX2() {
+    if (ReplayManager::IsPlayBack()) return;
     bool& isFast = GameManager::instance->usingSpeedX2;
     isFast = !isFast;
     SetSpeed(isFast);
