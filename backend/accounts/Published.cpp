@@ -4,13 +4,15 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
+#include "data/PFTitleDataKey.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor::backend {
 
 Json TitleData(const AccountRequest& request) {
     const OwnServers& own = request.servers;
-    Json games = Json::object();
+    Json games = Json::object(), region = Json::array();  // all play in the same tournament
+    for (const OwnGameServer& game : kGameServers) region.push_back(game.id);
     for (const OwnGameServer& game : kGameServers)
         games[std::to_string(game.id)] = Json::array({{{"version", own.buildVersion},
                                                        {"name", game.name},
@@ -21,7 +23,9 @@ Json TitleData(const AccountRequest& request) {
         {"suggest", kGameServers[0].id},
         {"Servers", games},
         {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
-    return {{"RELEASE_SERVERS_DEV", servers.dump()}, {"RELEASE_SERVERS_REAL_V2", servers.dump()}};
+    return {{"RELEASE_SERVERS_DEV", servers.dump()},
+            {"RELEASE_SERVERS_REAL_V2", servers.dump()},
+            {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
 }
 
 namespace {

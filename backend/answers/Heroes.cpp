@@ -15,8 +15,10 @@
 namespace talvenor::backend {
 namespace {
 
+/// A row is what its level costs.
 int PriceOfLevels(const char* currency, int from, int to) {
-    return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from, to);
+    return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from + 1,
+                                                                                       to + 1);
 }
 
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {

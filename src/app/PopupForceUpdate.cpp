@@ -7,8 +7,13 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupForceUpdate, Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
-         Operation<&Self::OnButtonVisitStoreClick>().Button());
+DESCRIBE(PopupForceUpdate, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
+         Member<&Self::btnVisitStore, &Self::OnButtonVisitStoreClick>().Caption("UI_GET_IT"));
+
+void PopupForceUpdate::Shown() {
+    const bool isThere = ZKAndroidUpdate::IsShowUpdate() || !Settings::Get("linkStore").empty();
+    btnVisitStore->Owner().SetActive(useMockupData || isThere);
+}
 
 void PopupForceUpdate::OnButtonVisitStoreClick() {
     if (!ZKAndroidUpdate::IsShowUpdate()) return Window::ShowPage(Settings::Get("linkStore"));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/AskToLeave.h"
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
 
@@ -14,7 +15,7 @@ public:
     void OnButtonRefreshClick();
 
     void Shown() override { isCounting_ = false; }
-    void OnEscapePress() override {}  // nothing is behind it
+    void OnEscapePress() override { AskToLeave(); }
     void OnFrame() override;
 
 private:

@@ -7,6 +7,7 @@
 #include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/flow/BattleReport.h"
+#include "battle/flow/TeamSetupBoard.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectTemplates.h"
 #include "battle/presentation/GameCameraPosition.h"
@@ -119,6 +120,7 @@ void BuildBattlefield() {
     const Ref<SceneObject> manager = SceneObject::Create("GameManager");
     manager->Add<GameManager>();
     manager->Add<BattleReport>();
+    manager->Add<TeamSetupBoard>();
     SceneObject::Create("ReplayManager")->Add<ReplayManager>();
 }
 

@@ -5,6 +5,7 @@
 #include "data/ItemInstance.h"
 #include "engine/values/Text.h"
 #include "heroes/ERace.h"
+#include "items/GearType.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRewardType.h"
 
@@ -12,6 +13,7 @@ namespace talvenor {
 
 class Picture;
 struct ConfigArtifactRecord;
+struct ConfigGearRecord;
 struct GiftPack;
 
 // What the dialogs that tell about an item are opened with.
@@ -34,6 +36,14 @@ struct PopupGearInfoParam {
     Type type{};
     ItemRef gear;
     ItemRef heroOwner;
+    const ConfigGearRecord* config = nullptr;  // of a hero that is lent
+};
+
+/// To choose what a hero wears in one place.
+struct PopupGearEquipParam {
+    ItemRef currentGear;  // null for an empty place
+    ItemRef hero;
+    GearType gearType{};
 };
 
 struct PopupArtifactInfoParam {

@@ -44,14 +44,14 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Tap(Menu()->pnlTeam->Child(0)->FindChild("btnLevelUp"));
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    EXPECT_EQ(Me().Currency.Gold, 960);
+    EXPECT_EQ(Me().Currency.Gold, 887);
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
-    Tap(Result()->Owner().FindChild("Shade"));
+    Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
-    EXPECT_EQ(Me().Currency.Gold, 1160);
+    EXPECT_EQ(Me().Currency.Gold, 1087);
     EXPECT_EQ(Scenes::Find<CampaignBattle>()->team.size(), 3u) << "a hero has joined";
 }
 
@@ -60,7 +60,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     auto expectNext = [&](const char* stage, int gold) {
         ASSERT_TRUE(Wait([&] { return Result(); }));
-        Tap(Result()->Owner().FindChild("Shade"));
+        Tap(&Result()->txtResult->Owner());
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_EQ(Menu()->txtStage->GetText(), stage);
         EXPECT_EQ(Me().Currency.Gold, gold);

@@ -168,7 +168,7 @@ void PopupChangeServer::OnClick(const TitleDataServer& server, const BriefPlayer
     if (server.isMaintenance) return screens.AddFloatingText(Translate("UI_SERVER_MAINTENANCE"));
     const int target = player && player->Statistic.OldServer > 0 ? player->Statistic.OldServer : server.id;
     if (!allPlayers_.empty() && allPlayers_[0].Statistic.Server == target)
-        return screens.AddFloatingText(Translate("UI_ALREADY_ON_SERVER"));
+        return screens.AddFloatingText(Translate("UI_ALREADY_ON_SERVER"), {0, 0}, FloatingType::OK);
     screens.ShowConfirmMessage(
         Translate("UI_SWITCH_TO_SERVER"), Translate("UI_NOTICE"),
         [self = Ref(this), target](MessageBox::DialogResult answer) {

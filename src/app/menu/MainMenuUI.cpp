@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "app/AskToLeave.h"
 #include "app/CampaignBattle.h"
 #include "app/FrameRateSettings.h"
-#include "app/PopupRateGame.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
@@ -15,7 +15,6 @@
 #include "battle/hud/MainGameUI.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
@@ -65,6 +64,7 @@ void MainMenuUI::OnCreated() {
     FrameRateSettings::GetCacheSetting();
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
+    Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnStartReplay, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&MainMenuUI::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&MainMenuUI::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter,
@@ -110,7 +110,6 @@ void MainMenuUI::OnResetGame(const Message& message) {
     // Between its battles the matrix has a screen of its own.
     const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
-    PopupRateGame::AskAfterBattle(battle.gameMode, battle.result);
 }
 
 // --- The way to the next chapter
@@ -156,8 +155,7 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    UIManager& screens = UIManager::Instance();
-    if (screens.IsAnyDialogShown()) return;
+    if (UIManager::Instance().IsAnyDialogShown()) return;
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
         constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
@@ -165,12 +163,7 @@ void MainMenuUI::OnEscapePressed() {
             MainGameUI::instance->OnClickedPause();
         return;
     }
-    screens.ShowMessage(
-        Translate("UI_EXIT_CONFIRM"), Translate("UI_WARNING"), MessageBox::YesNo,
-        [](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes) Loop::Quit();
-        },
-        false);
+    AskToLeave();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {

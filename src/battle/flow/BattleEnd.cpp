@@ -149,6 +149,7 @@ void GameManager::RetryGame() {
     ForgetReplay();
     LastBattleLog = nullptr;
     heroesManager->ResetHeroFromRetry();
+    PopupSetupTeam::Open(PopupSetupTeam::param);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {
@@ -173,7 +174,9 @@ void GameManager::ResetToNextTeamBattle(int team) {
 }
 
 void GameManager::ReplayGame(BattleResult result) {
+    const auto log = LastBattleLog;  // of the battle that is seen again
     ClearBattle();
+    LastBattleLog = log;
     heroesManager->ClearAll();
     gamePhase_ = GamePhase::BATTLE;
     isReplay = true;

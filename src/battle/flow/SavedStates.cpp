@@ -28,6 +28,8 @@ SavedStates::SavedStates(const GameManager& battle) : battle_(battle) {
     const PFData& data = me->Data;
     if (battle.gameMode == GameMode::CLAN_WAR && data.KeyClan.clanWar)
         players_ = data.KeyClan.clanWar->listHeroes;
+    if (battle.gameMode == GameMode::CLAN_WAR && PopupSetupTeam::param.isDeployTeam)
+        players_ = PopupSetupTeam::param.listHeroesDeploy;
     if (const auto& matrix = data.KeyMatrix.matrix; battle.gameMode == GameMode::MATRIX && matrix) {
         players_ = matrix->listHeroes;
         enemies_ = matrix->GetListEnemiesByCurrentStageFloor(PopupSetupTeam::param.tileIndex);
@@ -50,6 +52,12 @@ void SavedStates::Restore(AIController& unit) const {
         default:
             return;
     }
+}
+
+void SavedStates::RestoreForSetup(AIController& controller, const BattleHeroInfo& hero) const {
+    if (battle_.gameMode != GameMode::CASTLE_LORD) return Restore(controller);
+    BaseCharacter& unit = *controller.Character();
+    unit.SetCurrentHp(static_cast<float>(RoundHalfEven(hero.hpPercent * static_cast<float>(unit.MaxHP()))));
 }
 
 void SavedStates::RestoreOfRun(AIController& controller) const {

@@ -52,10 +52,6 @@ bool MayFight(const ClientDataPlayer& me, std::string_view instanceId, GameMode 
     return !rented || rented->GetUseCount(mode, race) <= allowance;
 }
 
-void ShowArrival(const UnitLoader::Unit& unit) {
-    EffectManager::Show("FxTeamSetup_SelectHero", unit->Character()->Position(), 2);
-}
-
 }  // namespace
 
 UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
@@ -96,6 +92,10 @@ void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
     FormationStore& formations = FormationStore::Instance();
     (*(isMine ? formations.listPlayerBattle : formations.listEnemyBattle))[hero.idx] = {
         hero.id, isMine ? hero.instanceId : Text(std::to_string(hero.idx)), cell};
+}
+
+void UnitLoader::ShowArrival(const Unit& unit) {
+    EffectManager::Show("FxTeamSetup_SelectHero", unit->Character()->Position(), 2);
 }
 
 void UnitLoader::ClearSide(std::string_view tag) {

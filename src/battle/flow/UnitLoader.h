@@ -32,6 +32,9 @@ struct UnitLoader {
         return unit;
     }
 
+    /// What is seen when a hero joins a team that is set up.
+    static void ShowArrival(const Unit& unit);
+
     // --- The player's side, in place of who stood there. Rented heroes fight only so often.
     static void LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx);
     static void LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx);

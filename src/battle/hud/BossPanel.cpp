@@ -9,6 +9,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/MainGameUI.h"
+#include "battle/replay/ReplayType.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
@@ -159,6 +160,21 @@ void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int al
     txtGoldReward->SetText(std::to_string(static_cast<int>(percent) * goldAPercent));
     txtChestReward->SetText(std::to_string(tier.amount - ahead));
     ReachTier(&tier);
+}
+
+void MainGameUI::OnReplayBoss(ReplayType type, double value) {
+    switch (type) {
+        case ReplayType::CLAN_BOSS_DAMAGE:
+            return UpdateUIClanBossDealDamage(static_cast<uint32_t>(value));
+        case ReplayType::CLAN_BOSS_ENRAGE:
+            return UpdateUIClanBossEnrage(static_cast<uint32_t>(value));
+        case ReplayType::LUNAR_BOSS_DAMAGE:
+            return UpdateUILunarBossDealtDamage(static_cast<float>(value));
+        case ReplayType::NAGA_BOSS_DAMAGE:
+            return UpdateUINagaBossDealtDamage(static_cast<float>(value));
+        default:
+            return UpdateUIWorlBossDealtDamage(static_cast<float>(value));
+    }
 }
 
 }  // namespace talvenor

@@ -179,7 +179,10 @@ void MainGameUI::OnStartReplay() {
     btnX2->SetInteractable(true);
     ShowBossPanel(GameManager::instance->gameMode);
 }
-void MainGameUI::OnReplayGame(const Message& message) { ShowRound(message.Data<GameMode>()); }
+void MainGameUI::OnReplayGame(const Message& message) {
+    ResetUIText();
+    ShowRound(message.Data<GameMode>());
+}
 
 void MainGameUI::ShowCanvas() {
     const Ref<GroupAlpha> group = &UIContent->GetOrAdd<GroupAlpha>();
@@ -196,6 +199,7 @@ void MainGameUI::OnClickedSpeedX2() {
     SetSpeed(isFast);
 }
 void MainGameUI::SetSpeed(bool x2) {
+    if (ReplayManager::IsPlayBack()) return btnX2_fx->SetActive(false);  // it has a pace of its own
     btnX2_fx->SetActive(x2);
     Timer::SetTimeUpdate(x2 ? 120 : 60);
     Preferences::SetInt("X2Speed", x2);

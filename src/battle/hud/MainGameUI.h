@@ -19,6 +19,7 @@ class Message;
 class Slider;
 enum class GameMode : int;
 enum class ItemRewardType : int;
+enum class ReplayType : int;
 
 /// The screen over a running battle: the time that is left, what falls to the player, what both teams gain by
 /// their races and classes, double speed, and a pause with the ways out. It also gives every unit its bar. A
@@ -72,6 +73,8 @@ public:
     void UpdateUILunarBossDealtDamage(float share);
     void UpdateUINagaBossDealtDamage(float share);
     void UpdateUIWorlBossDealtDamage(float share);
+    /// What a replay has recorded: a total, or a share.
+    void OnReplayBoss(ReplayType type, double value);
 
     void OnCreated() override;
     void OnDestroyed() override;

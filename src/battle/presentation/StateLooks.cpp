@@ -5,6 +5,7 @@
 #include <cmath>
 #include <utility>
 
+#include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
 #include "engine/draw/Camera.h"
@@ -216,7 +217,8 @@ void StateLooks::OnLateFrame() {
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {
-    if (!unit || !unit->IsAlive()) return;
+    // After the battle everybody is invulnerable, which means nothing then.
+    if (!unit || !unit->IsAlive() || (unit->GameManager && unit->GameManager->isEndGame)) return;
     const auto spot = SpotOf(*unit, camera);
     if (!spot) return;
     painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));

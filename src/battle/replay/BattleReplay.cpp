@@ -69,34 +69,21 @@ void BattleReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t>
             });
         case ReplayType::CLAN_BOSS_DAMAGE:
         case ReplayType::CLAN_BOSS_ENRAGE:
+            return ReadPacket<ReplayIntPacket>(bytes, [&](const auto& p) {
+                if (const auto hud = MainGameUI::instance) hud->OnReplayBoss(type, std::max(p.value, 0));
+            });
         case ReplayType::LUNAR_BOSS_DAMAGE:
         case ReplayType::NAGA_BOSS_DAMAGE:
         case ReplayType::WORLD_BOSS_DAMAGE:
-            return ShowBoss(type, bytes);
+            return ReadPacket<ReplayFloatPacket>(bytes, [&](const auto& p) {
+                if (const auto hud = MainGameUI::instance; hud && std::isfinite(p.value))
+                    hud->OnReplayBoss(type, std::clamp(p.value, 0.0f, 1.0f));
+            });
         case ReplayType::END:
             return battle.ChangeGamePhase(GamePhase::END, battle.ReplayResult);
         default:
             break;
     }
-}
-
-void BattleReplay::ShowBoss(ReplayType type, std::span<const uint8_t> bytes) {
-    MainGameUI* screen = MainGameUI::instance.Get();
-    if (!screen) return;
-    const auto count = [&](auto show) {
-        ReadPacket<ReplayIntPacket>(bytes,
-                                    [&](const auto& p) { (screen->*show)(static_cast<uint32_t>(p.value)); });
-    };
-    const auto share = [&](auto show) {
-        ReadPacket<ReplayFloatPacket>(bytes, [&](const auto& p) {
-            if (std::isfinite(p.value)) (screen->*show)(std::clamp(p.value, 0.0f, 1.0f));
-        });
-    };
-    if (type == ReplayType::CLAN_BOSS_DAMAGE) count(&MainGameUI::UpdateUIClanBossDealDamage);
-    if (type == ReplayType::CLAN_BOSS_ENRAGE) count(&MainGameUI::UpdateUIClanBossEnrage);
-    if (type == ReplayType::LUNAR_BOSS_DAMAGE) share(&MainGameUI::UpdateUILunarBossDealtDamage);
-    if (type == ReplayType::NAGA_BOSS_DAMAGE) share(&MainGameUI::UpdateUINagaBossDealtDamage);
-    if (type == ReplayType::WORLD_BOSS_DAMAGE) share(&MainGameUI::UpdateUIWorlBossDealtDamage);
 }
 
 void BattleReplay::SpawnHero(const ReplaySpawnHeroPacket& packet) {

@@ -21,7 +21,6 @@ public:
 
 private:
     void SpawnHero(const ReplaySpawnHeroPacket& packet);
-    static void ShowBoss(ReplayType type, std::span<const uint8_t> packet);
     static void SpawnPuppet(uint8_t id, std::string_view name, Vector3 place);
 
     int lastCountdown_ = 0;

@@ -178,6 +178,9 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     if (camera) {
         side = glm::dot(forward, camera->GetTransform().Right()) < -0.2f ? -1 : 1;
         isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
+    } else {  // among widgets it begins with its face to the player
+        side = forward.x < -0.2f ? -1 : 1;
+        isBack = forward.z < -0.5f;
     }
     Pose pose;
     if (!isStone)

@@ -161,6 +161,7 @@ void SethUltimateAbility::Leap() {
             byAttack->PercentBasedOnCasterAttackDamage = signaturePercentShieldByAttack;
             byAttack->TimeExsist = signatureShieldDuration;
         }
+        shield_ = CopyForBattle(Shield);
         shield_->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
     }
     const Routine leap = Displacement::Leap(Owner_, place, kHeight, Duration, Target->Position());

@@ -53,7 +53,7 @@ bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
         PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));
     const int level = PFHero::GetLevel(hero);
-    const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level);
+    const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level + 1);
     return price && cap && level < cap->levelCap &&
            std::ranges::all_of(std::array{"GO", "HX", "HE"}, [&](const char* currency) {
                return price->Of(currency) <= me.Currency.Of(currency);

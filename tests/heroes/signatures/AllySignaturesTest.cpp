@@ -13,7 +13,7 @@ TEST(AllySignatures, OfNeptuneGuardTheBackLine) {
     for (const int level : {0, 30}) {
         Battle battle(
             {Dummy(), Hero("Neptune").Idle().Level(130).Signature(level), Dummy(), Dummy(), Dummy()},
-            {Rock().At(3, 8), Rock().At(3, 9)});
+            {Rock().At(3, 5), Rock().At(3, 6)});
         const auto protection = [&](size_t slot) { return battle.Mine(slot)->PercentDecreaseDamge(); };
         EXPECT_NEAR(protection(3), level == 0 ? 12 : 20, 0.1f);
         EXPECT_EQ(protection(0), 0) << "the front line";

@@ -61,7 +61,7 @@ TEST(EnemySignatures, OfLeoricLetTheWeakestFeelHisPain) {
 
 TEST(EnemySignatures, OfLionaSlowTheFuryOfThoseSheStrikes) {
     Battle battle({Hero("Liona").At(3, 3).Level(130).Fury(100).Signature(0)},
-                  {Dummy().At(3, 4).Level(130), Dummy().At(0, 9).Level(130)});
+                  {Dummy().At(3, 4).Level(130), Dummy().At(0, 6).Level(130)});
     const float usual = battle.Enemy(1)->PercentManaRecover();
     battle.Run(2.5f);
     EXPECT_LT(battle.Enemy()->PercentManaRecover(), usual * 0.7f);
@@ -81,7 +81,7 @@ TEST(EnemySignatures, OfLorkiReachFurtherAndWearDownArmour) {
 
 TEST(EnemySignatures, OfNekrosiusBurnTheAirAndFeedHim) {
     Battle battle({Hero("Nekrosius").At(3, 3).Idle().Level(130).Signature(30)},
-                  {Dummy().At(3, 4).Level(130), Dummy().At(0, 9).Level(130)});
+                  {Dummy().At(3, 4).Level(130), Dummy().At(0, 6).Level(130)});
     const Unit& nekrosius = battle.Mine();
     battle.Run(4);
     EXPECT_GT(Lost(battle.Enemy()), 0.02f * static_cast<float>(battle.Enemy()->MaxHP()));

@@ -3,7 +3,9 @@
 #include <regex>
 
 #include "battle/actions/Resurrection.h"
+#include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
+#include "battle/units/AIController.h"
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "heroes/signatures/BaseSignature.h"
@@ -32,7 +34,7 @@ TEST(Signatures, AreThoseOfTheItemsLevel) {
 TEST(Signatures, TakeBackWhatTheyGaveWhenTheBattleIsCleared) {
     Battle battle(
         {Hero("Ares").Idle().At(3, 4).Signature(20), Dummy().At(3, 3), Dummy().At(2, 3), Dummy().At(4, 3)},
-        {Dummy().At(0, 9)});
+        {Dummy().At(0, 6)});
     const float speed = battle.Mine(1)->AttackSpeed();
     battle.Run(1);
     EXPECT_GT(battle.Mine(1)->AttackSpeed(), speed);
@@ -69,7 +71,7 @@ TEST(Signatures, OfEveryHeroLastThroughDeathAndLeaveNothingForTheNextBattle) {
 
 TEST(Signatures, OfAresNeedAlliesBehindHim) {
     Battle battle({Hero("Ares").Idle().At(3, 3).Signature(0), Dummy().At(3, 1), Dummy().At(3, 6)},
-                  {Dummy().At(0, 9)});
+                  {Dummy().At(0, 6)});
     const Unit& behind = battle.Mine(1);
     const float speed = behind->AttackSpeed();
     battle.Run(0.5f);
@@ -83,7 +85,7 @@ TEST(Signatures, OfAresNeedAlliesBehindHim) {
 
 TEST(Signatures, OfMedusaFeedOnACrowdAndGuideHerAllies) {
     Battle battle({Hero("Medusa").Idle().At(3, 3).Signature(10), Dummy().At(3, 2)},
-                  {Dummy().At(3, 4), Dummy().At(0, 9)});
+                  {Dummy().At(3, 4), Dummy().At(0, 6)});
     const float attack = battle.Mine()->AttackDamage();
     battle.Run(1);
     EXPECT_NEAR(battle.Mine()->AttackDamage(), attack * 1.2f, 1) << "two others are near";
@@ -113,6 +115,22 @@ TEST(Signatures, GrowWithWhatTheirHeroesDo) {
     EXPECT_GT(atharina->Defense(), defense);
     battle.Run(1);
     EXPECT_GT(lorki->AttackDamage(), lorkis * 1.4f) << "he goes on growing at his peak";
+}
+
+TEST(Signatures, OfWukongCountWhatHisOtherSelfHasDone) {
+    Battle battle({Hero("Wukong").At(2, 2).Level(130).Fury(100).Signature(30)},
+                  {Dummy().At(2, 4).Level(130).Signature(0)});
+    const auto& units = battle.Game().heroesManager->listUnitOnBoard;
+    battle.Run(1.5f);
+    ASSERT_EQ(units.size(), 3u);
+    const Unit other = units.back()->Character();
+    battle.Run(4);
+    EXPECT_TRUE(other->IsDied()) << "it was only made for this ultimate";
+    EXPECT_GT(other->totalDealDamage, 0);
+    const int both = battle.Mine()->totalDealDamage + other->totalDealDamage;
+    battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    EXPECT_EQ(battle.Mine()->totalDealDamage, both);
+    EXPECT_FALSE(other);
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ TEST(SkillSignatures, OfKhaHealsWhenHisLastStandIsOver) {
 
 TEST(SkillSignatures, OfLionidasWelcomesEachNewPrey) {
     Battle battle({Hero("Lionidas").At(2, 3).Level(130).Signature(0)},
-                  {Dummy().At(2, 4).Level(130), Dummy().At(0, 9).Level(130)});
+                  {Dummy().At(2, 4).Level(130), Dummy().At(0, 6).Level(130)});
     const Unit& lionidas = battle.Mine();
     const float strength = lionidas->AttackDamage(), protection = lionidas->PercentDecreaseDamge();
     lionidas->DoDisarm(std::make_shared<CCValueTimer>(99.0f), lionidas);
@@ -59,7 +59,7 @@ TEST(SkillSignatures, OfMiduLendsStrengthForARide) {
     for (const int level : {0, 30}) {
         Battle battle(
             {Hero("Midu").At(2, 2).Level(130).Fury(80).Signature(level), Dummy().At(1, 2).Level(130)},
-            {Dummy().At(0, 9).Level(130)});
+            {Dummy().At(0, 6).Level(130)});
         const Unit &midu = battle.Mine(), &ally = battle.Mine(1);
         const float strength = ally->AttackDamage(), his = midu->AttackDamage();
         if (level == 0) midu->SetFury(100);
