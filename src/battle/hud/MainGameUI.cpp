@@ -180,6 +180,7 @@ void MainGameUI::OnStartReplay() {
     ShowBossPanel(GameManager::instance->gameMode);
 }
 void MainGameUI::OnReplayGame(const Message& message) {
+    OnStartReplay();  // which not every way to a replay tells
     ResetUIText();
     ShowRound(message.Data<GameMode>());
 }
