@@ -47,6 +47,7 @@ HeroTeam CampaignBattle::StrongestTeam(const ClientDataPlayer& player) {
 void CampaignBattle::OnCreated() {
     Messages::Listen<&CampaignBattle::SetOut>(MessageType::OnResetGame, this);
     Messages::Listen<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    Messages::Listen<&CampaignBattle::OnRetryGame>(MessageType::OnRetryGame, this);
     SetOut();
 }
 
@@ -88,6 +89,12 @@ void CampaignBattle::Begin() {
                  if (self) GameManager::instance->BeginPreparation();
              },
          .error = [](CampaignStageBeginResponse&, int) { GameManager::instance->ResetGame(); }});
+}
+
+/// The board has been set up again already. A replay begins anew without a server.
+void CampaignBattle::OnRetryGame() {
+    const GameManager& battle = *GameManager::instance;
+    if (battle.gameMode == GameMode::CAMPAIGN && battle.gamePhase() == GamePhase::NONE) Begin();
 }
 
 /// In the menu everything may be out of date then.

@@ -28,6 +28,7 @@ public:
 private:
     void SetOut();
     void OnReLoginSuccessful();
+    void OnRetryGame();
 };
 
 }  // namespace talvenor

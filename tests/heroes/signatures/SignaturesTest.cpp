@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <regex>
-
 #include "battle/actions/Resurrection.h"
 #include "battle/board/ChessManager.h"
 #include "battle/skills/AbilityManager.h"
@@ -58,8 +56,7 @@ uint64_t Course(const std::string& hero) {
     if (unit->IsDied() && !battle.Game().isEndGame)
         KExecuteUnit::OnResurrect(unit, unit, cell, static_cast<float>(unit->MaxHP()));
     battle.Run(25);
-    // Some heroes' are still to come.
-    EXPECT_EQ(std::regex_replace(battle.errors, std::regex("Missing skill .*\n"), ""), "") << hero;
+    EXPECT_EQ(battle.errors, "") << hero;
     return battle.Trace();
 }
 
