@@ -49,6 +49,15 @@ TEST(CrowdControl, CostsTheSkillThatItInterrupts) {
     }
 }
 
+TEST(CrowdControl, LeavesTheSilencedTheirAttacks) {
+    Battle battle({Hero("Leoric").At(2, 1)}, {Dummy().At(2, 4)});
+    battle.Mine()->DoSilent(MakePooled<CCValueTimer>(9.0f), battle.Enemy());
+    battle.Mine()->SetFury(100);  // a skill waits from here on
+    battle.Run(6);                // he has to walk first
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+    EXPECT_GE(battle.Mine()->Fury(), 100);
+}
+
 // An effect that lasts keeps what its cast gave it.
 TEST(CastSkill, LeavesTheNumbersOfEarlierCastsAlone) {
     Battle battle({Dummy()}, {Dummy()});

@@ -133,6 +133,7 @@ void GameManager::RetryGame() {
     ClearBattle();
     ForgetReplay();
     heroesManager->ResetHeroFromRetry();
+    PopupSetupTeam::Open(PopupSetupTeam::param);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {

@@ -9,7 +9,12 @@
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSkillLevel.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
 
 namespace talvenor {
 
@@ -119,6 +124,27 @@ void BaseSignature::PassOn(Unit victim, float damage) {
     const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
         damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
     if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+}
+
+void BaseSignature::Credit(const Ref<BaseCharacter>& made) const {
+    if (!Owner_ || !made) return;
+    Owner_->totalDealDamage = SaturatedSum(Owner_->totalDealDamage, made->totalDealDamage);
+    Owner_->totalHeal = SaturatedSum(Owner_->totalHeal, made->totalHeal);
+    Owner_->totalTakeDamage = SaturatedSum(Owner_->totalTakeDamage, made->totalTakeDamage);
+}
+
+int BaseSignature::UltimateLevel() const {
+    const auto rarity = GameConfigManager::configHero->GetConfigRecordById(Owner_->Id())->GetHeroRarity();
+    return GameConfigManager::configSkillLevel->GetLevelUltimateSkill(rarity, Owner_->level);
+}
+
+Ref<ICharacter> BaseSignature::FindNearestEnemy() const {
+    constexpr int kFarthest = 7;
+    Characters near;
+    for (int range = 1; range <= kFarthest && near.empty(); ++range)
+        FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), static_cast<float>(range),
+                                          RelationShip::Enemies, near);
+    return near.empty() ? nullptr : near.front();
 }
 
 Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {

@@ -5,7 +5,6 @@
 #include "battle/presentation/VFXSettings.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/CCharacterManager.h"
 #include "heroes/abilities/HeroHelpers.h"
 #include "heroes/signatures/BaseSignature.h"
@@ -78,12 +77,7 @@ private:
         isReady_ = false;
         target_ = nullptr;
         TurnOffVFX();
-        constexpr int kFarthest = 7;
-        Characters near;
-        for (int range = 1; range <= kFarthest && near.empty(); ++range)
-            FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), static_cast<float>(range),
-                                              RelationShip::Enemies, near);
-        if (!near.empty()) Curse(near.front(), dead->Position());
+        if (const Ref<ICharacter> next = FindNearestEnemy()) Curse(next, dead->Position());
     }
 
     Ref<ICharacter> target_;

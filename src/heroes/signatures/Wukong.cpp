@@ -17,9 +17,6 @@
 #include "battle/units/AIController.h"
 #include "battle/units/MadeUnits.h"
 #include "battle/values/UnitHook.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigSkillLevel.h"
-#include "config/GameConfigManager.h"
 #include "engine/draw/Material.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/Templates.h"
@@ -131,11 +128,9 @@ void WukongSign0::BeforeAbility(AbilityController& use, BaseAbility& ability) {
     auto* staff = dynamic_cast<WukongUltimateAbility*>(&ability);
     if (!staff || !isSign30) return;
     if (use.owner == Owner_) return CallOthers();
-    const auto rarity = GameConfigManager::configHero->GetConfigRecordById(Owner_->Id())->GetHeroRarity();
-    const bool isFirstLevel =
-        GameConfigManager::configSkillLevel->GetLevelUltimateSkill(rarity, Owner_->level) == 1;
     staff->isStayAtOnePlace = true;
-    staff->signatureDamagedFactor = isFirstLevel ? factorCloneUltVsOriginLv1 : factorCloneUltVsOriginLv2;
+    staff->signatureDamagedFactor =
+        UltimateLevel() == 1 ? factorCloneUltVsOriginLv1 : factorCloneUltVsOriginLv2;
     staff->KnockUpTime = knockUpDurationWukongCloneUlt;
 }
 
@@ -188,9 +183,7 @@ void WukongSign0::OnEndBattle() {
     for (const Ref<BaseCharacter>& clone : std::exchange(clones_, {})) {
         if (!clone || !Owner_) continue;
         Leave(clone);
-        Owner_->totalDealDamage = SaturatedSum(Owner_->totalDealDamage, clone->totalDealDamage);
-        Owner_->totalHeal = SaturatedSum(Owner_->totalHeal, clone->totalHeal);
-        Owner_->totalTakeDamage = SaturatedSum(Owner_->totalTakeDamage, clone->totalTakeDamage);
+        Credit(clone);
     }
 }
 

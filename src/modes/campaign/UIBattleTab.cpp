@@ -44,7 +44,7 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>());
 
 namespace {
 
@@ -134,6 +134,11 @@ void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
 void UIBattleTab::OnClickedSettings() {
     SfxManager::Play2D("SFX_Menu_Btn_Tap");
     UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
+}
+
+void UIBattleTab::OnBagClick() {
+    SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
 }
 
 void UIBattleTab::OnPlayClick() {

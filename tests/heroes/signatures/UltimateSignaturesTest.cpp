@@ -9,16 +9,6 @@ namespace {
 
 using Unit = Battle::Unit;
 
-/// Whether something is so at any time within some seconds.
-template <class Test>
-bool Happens(Battle& battle, float seconds, Test&& test) {
-    for (float time = 0; time < seconds; time += 0.1f) {
-        if (test()) return true;
-        battle.Run(0.1f);
-    }
-    return test();
-}
-
 TEST(UltimateSignatures, OfKaiserHealHimWhenHisChallengerFalls) {
     for (const bool isTooLate : {false, true}) {
         Battle battle({Hero("Kaiser").At(3, 3).Level(130).Fury(100).Signature(0)},
