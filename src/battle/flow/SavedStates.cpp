@@ -71,9 +71,10 @@ void SavedStates::RestoreOfRun(AIController& controller) const {
         SetHp(unit, hero.hpPercent);
         unit.SetFury(static_cast<float>(hero.mana));
         if (hero.damageBoostPercent > 0) {
-            const float damage = unit.AttackDamage();
-            unit.SetAttackDamage(damage +
-                                 static_cast<float>(RoundHalfEven(damage * hero.damageBoostPercent)));
+            // What it gains in the fight comes on top of this.
+            unit.OriginAttackDamge +=
+                static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero.damageBoostPercent));
+            unit.SetAttackDamage(unit.OriginAttackDamge);
         }
     } else if (battle_.gameMode == GameMode::MATRIX && ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix) {
         const MatrixMode& matrix = *ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix;

@@ -70,6 +70,7 @@ void HUDTextManager::ShowStatus(std::string_view term, Vector3 position) {
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
     if (type < HUDTextType::NORMAL_DAMAGE || type > HUDTextType::STATUS) return;
     const Look& look = LookOf(type);
+    // Replays tell of a heal what a unit has lost by it: less than nothing.
     const std::string_view sign = type == HUDTextType::HEAL && !text.starts_with('-') ? "+" : "";
     Add({.type = type,
          .text = std::string(sign) + std::string(text),

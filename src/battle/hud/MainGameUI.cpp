@@ -195,6 +195,7 @@ void MainGameUI::ShowCanvas() {
 // --- Buttons
 
 void MainGameUI::OnClickedSpeedX2() {
+    if (ReplayManager::IsPlayBack()) return;
     bool& isFast = GameManager::instance->usingSpeedX2;
     isFast = !isFast;
     SetSpeed(isFast);

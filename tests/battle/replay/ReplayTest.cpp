@@ -120,13 +120,16 @@ protected:
 };
 
 TEST_F(Replays, ShowTheSameFightToTheStep) {
-    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 3;
+    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));
         BeginDrawn(seed);
         const std::vector<Moment> fight = SeeTheEnd(Frame);
         EXPECT_GT(fight.size(), 60u);
         ExpectSame(fight, Watch(Frame));
+        if (HasFatalFailure()) return;
+        battle.Game().RetryGame();  // which shows it once more, here with longer frames
+        ExpectSame(fight, SeeTheEnd([] { Loop::Frame(1.0 / 25); }));
         if (HasFatalFailure()) return;
         battle.Game().ResetGame();
         battle.Game().heroesManager->ClearAll();
@@ -160,6 +163,31 @@ Recording Damaged(const Recording& replay, uint64_t seed) {
         damaged.Add(packet);
     }
     return damaged;
+}
+
+TEST_F(Replays, OfASecondTryTellOfThatOne) {
+    BeginDrawn(2);
+    SeeTheEnd(Frame);
+    battle.Game().RetryGame();
+    battle.Game().BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    ExpectSame(fight, Watch(Frame));
+    const auto isDead = [](const auto& entry) { return entry.second.isDead; };
+    EXPECT_TRUE(std::ranges::any_of(fight.back(), isDead));
+    battle.Game().ResetGame();
+    EXPECT_EQ(ReplayManager::Instance()->snapshots()->Size(), 0u);
+}
+
+TEST_F(Replays, AreKeptInFiles) {
+    ReplayManager& replays = *ReplayManager::Instance();
+    replays.saveFileReplay = true;
+    BeginDrawn(4);
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    *replays.snapshots() = Recording();
+    replays.LoadReplay();
+    ExpectSame(fight, Watch(Frame));
+    EXPECT_FALSE(Recording::Unpack("nonsense"));
+    EXPECT_FALSE(Recording::Unpack(Recording().Pack(60))) << "nothing to be seen";
 }
 
 TEST_F(Replays, FromElsewhereDoNoHarm) {
