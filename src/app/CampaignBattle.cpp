@@ -16,6 +16,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/FormationMessages.h"
@@ -47,11 +48,11 @@ HeroTeam CampaignBattle::StrongestTeam(const ClientDataPlayer& player) {
 void CampaignBattle::OnCreated() {
     Messages::Listen<&CampaignBattle::SetOut>(MessageType::OnResetGame, this);
     Messages::Listen<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
-    Messages::Listen<&CampaignBattle::OnRetryGame>(MessageType::OnRetryGame, this);
     SetOut();
 }
 
 void CampaignBattle::SetOut() {
+    if (stage != GameManager::GetCurrentStageId()) PopupSetupTeam::param = {};  // all teams fight again
     stage = GameManager::GetCurrentStageId();
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) team = StrongestTeam(*me);
     StageBattle::PutOnBoard(stage, team);
@@ -89,12 +90,6 @@ void CampaignBattle::Begin() {
                  if (self) GameManager::instance->BeginPreparation();
              },
          .error = [](CampaignStageBeginResponse&, int) { GameManager::instance->ResetGame(); }});
-}
-
-/// The board has been set up again already. A replay begins anew without a server.
-void CampaignBattle::OnRetryGame() {
-    const GameManager& battle = *GameManager::instance;
-    if (battle.gameMode == GameMode::CAMPAIGN && battle.gamePhase() == GamePhase::NONE) Begin();
 }
 
 /// In the menu everything may be out of date then.

@@ -28,7 +28,6 @@ public:
 private:
     void SetOut();
     void OnReLoginSuccessful();
-    void OnRetryGame();
 };
 
 }  // namespace talvenor

@@ -212,6 +212,7 @@ void PopupResult::OnClickStatisticTeamBattle(int team) {
 
 void PopupResult::OnClickedReplay() {
     if (!Leave()) return;
+    Messages::Send(MessageType::OnStartReplay);
     ReplayManager::Instance()->BeginPlayBack();
     GameManager::instance->ReplayGame(param_.result);
 }

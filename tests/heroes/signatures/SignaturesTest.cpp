@@ -137,6 +137,26 @@ TEST(Signatures, OfDingerLetHisGrenadesBounceOn) {
     EXPECT_GT(struck(10), 2);
 }
 
+TEST(Signatures, OfWukongCallHisOldSelfToHisUltimate) {
+    Battle battle({Hero("Wukong").At(2, 3).Level(130).Signature(30)},
+                  {Dummy().At(2, 4).Level(130).Signature(0)});
+    const auto& units = battle.Game().heroesManager->listUnitOnBoard;
+    battle.Mine()->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+    for (int scratch = 0; scratch < 7; ++scratch)  // too weak for his shields
+        battle.Mine()->OnTakeSkillDamage(0.09f * static_cast<float>(battle.Mine()->MaxHP()), 0,
+                                         DamageType::Pure, false, nullptr);
+    battle.Run(1);
+    ASSERT_EQ(units.size(), 3u);
+    const Unit old = units.back()->Character();
+    old->DoDisarm(std::make_shared<CCValueTimer>(99.0f), battle.Enemy());
+    const int before = old->totalDealDamage;
+    battle.Mine()->SetFury(100);
+    battle.Run(4);
+    EXPECT_GT(old->totalDealDamage, before);
+    EXPECT_TRUE(old->IsAlive()) << "he stays";
+    EXPECT_EQ(battle.errors, "");
+}
+
 TEST(Signatures, OfWukongCountWhatHisOtherSelfHasDone) {
     Battle battle({Hero("Wukong").At(2, 2).Level(130).Fury(100).Signature(30)},
                   {Dummy().At(2, 4).Level(130).Signature(0)});
