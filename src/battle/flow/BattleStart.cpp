@@ -147,9 +147,8 @@ void GameManager::BeginFight() {
         }
     }
     SignatureManager::Instance().Set(units);
-    // The enemies of a castle may all have fallen to those who came before.
-    if (gameMode == GameMode::CASTLE_LORD && heroesManager->IsAllEnemiesDied())
-        ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    // A team may be empty, or have fallen to those who came before.
+    if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }
 
 void GameManager::StartBattle() {

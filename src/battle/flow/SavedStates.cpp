@@ -1,5 +1,7 @@
 #include "battle/flow/SavedStates.h"
 
+#include <algorithm>
+
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/CharacterAnimatorController.h"
@@ -16,8 +18,10 @@
 namespace talvenor {
 namespace {
 
+/// Whoever lived on with a single point still has it.
 void SetHp(BaseCharacter& unit, float share) {
-    unit.SetCurrentHp(static_cast<float>(TruncToInt(share * static_cast<float>(unit.MaxHP()))));
+    const int hp = TruncToInt(share * static_cast<float>(unit.MaxHP()));
+    unit.SetCurrentHp(static_cast<float>(std::max(hp, share > 0 ? 1 : 0)));
 }
 
 }  // namespace

@@ -177,10 +177,11 @@ void MainGameUI::OnStartReplay() {
         shown->SetActive(true);
     btnPause->SetInteractable(true);
     btnX2->SetInteractable(true);
+    btnX2_fx->SetActive(false);
     ShowBossPanel(GameManager::instance->gameMode);
 }
 void MainGameUI::OnReplayGame(const Message& message) {
-    OnStartReplay();  // which not every way to a replay tells
+    OnStartReplay();  // whoever begins it may not have said so
     ResetUIText();
     ShowRound(message.Data<GameMode>());
 }

@@ -4,6 +4,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/UnitLoader.h"
 #include "battle/units/AIController.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -111,6 +112,22 @@ TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
     team->clear();
     PopupSetupTeam::param = {};
     ClientDataPlayer::SetPlayerMe(nullptr);
+}
+
+// What other players and servers tell of a team may be anything.
+TEST(BattleStart, ABrokenTeamFightsAsFarAsItGoes) {
+    Battle battle({Dummy()}, {Dummy()});
+    GameManager& game = battle.Game();
+    game.ResetGame();
+    const auto hero = [](int id) { return std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id}); };
+    constexpr int kNobody = 9999;
+    UnitLoader::LoadEnemyFromList(
+        HeroTeam{{-1, hero(1)}, {0, nullptr}, {1, hero(kNobody)}, {2, hero(1)}, {7, hero(2)}});
+    EXPECT_EQ(game.heroesManager->listHeroOnBoard.size(), 2u);
+    game.heroesManager->DestroyGameObjectByGameTag("Enemy");
+    game.BeginPreparation();
+    battle.Run(4.1f);
+    EXPECT_EQ(game.battleResult, BattleResult::WIN) << "against nobody";
 }
 
 }  // namespace talvenor
