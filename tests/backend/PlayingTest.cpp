@@ -15,12 +15,21 @@
 #include "net/chat/ServerChatNetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/BossMessages.h"
 #include "net/messages/CampaignMessages.h"
+#include "net/messages/CastleLordMessages.h"
 #include "net/messages/ChatMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/ClanWarMessages.h"
+#include "net/messages/EventMessages.h"
 #include "net/messages/FormationMessages.h"
+#include "net/messages/FriendExploreMessages.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
+#include "net/messages/MatrixMessages.h"
 #include "net/messages/SummonMessages.h"
+#include "net/messages/TrailAscensionMessages.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "social/chat/ChatMessage.h"
@@ -217,6 +226,31 @@ TEST_F(PlayingTest, ATowersFloorCountsOnce) {
     EXPECT_EQ(Me().Statistic.TowerLevel, 1);
     EXPECT_EQ(ErrorOf(TowerCompletedRequest{.result = BattleResult::WIN}),
               NetAPIErrorCode::TOWER_END_INVALID);
+}
+
+TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
+    LogIn();
+    const auto fight = [&](auto begin, auto end) {
+        EXPECT_EQ(ErrorOf(begin), 0) << begin.kCommand;
+        EXPECT_EQ(ErrorOf(end), 0) << end.kCommand;
+        EXPECT_NE(ErrorOf(end), 0) << end.kCommand;
+    };
+    fight(ArenaBeginRequest{}, ArenaCompletedRequest{});
+    fight(TournamentBeginRequest{}, TournamentCompletedRequest{});
+    fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
+    fight(ClanWarBattleBeginRequest{.tower = 1, .defenseBase = 1},
+          ClanWarBattleCompletedRequest{.tower = 1, .defenseBase = 1});
+    fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
+    fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
+    fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
+    fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
+          ClanBossFightCompletedRequest{});
+    fight(FriendExploreBossStartBattleRequest{.bossId = 1}, FriendExploreBossBattleCompleteRequest{});
+    fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
+    fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
+    const int gold = Me().Currency.Gold;
+    fight(WorldBossStartBattleRequest{}, WorldBossBattleCompleteRequest{.percentDealt = 50});
+    EXPECT_GT(Me().Currency.Gold, gold);
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

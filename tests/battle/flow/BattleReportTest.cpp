@@ -12,6 +12,7 @@
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
+#include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupConfirmReward.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -238,6 +239,20 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
     ASSERT_TRUE(reported.Until([&] { return GameManager::instance->gamePhase() == GamePhase::NONE; }));
     EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("Network Error")));
     EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
+}
+
+/// The server had it already, and only its answer was lost.
+TEST(BattleReport, WhatWasNotAnsweredIsSentAgain) {
+    Reported reported;
+    int times = 0;
+    reported.server.router.Subscribe<ArenaCompletedRequest>(
+        [&](ArenaCompletedRequest& request, NetPlayer& player) {
+            if (++times > 1) player.Refuse(request, NetAPIErrorCode::ARENA_END_INVALID);
+        });
+    reported.End(GameMode::ARENA, kWon);
+    EXPECT_EQ(Summary(reported.Result()), "WIN");
+    EXPECT_EQ(times, 2);
+    EXPECT_EQ(reported.screens.boxes, std::vector{Translate("UI_TIMEOUT")});
 }
 
 TEST(BattleReport, TheLostBattlesOfAModeAreCounted) {
