@@ -16,6 +16,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/FormationMessages.h"
@@ -51,6 +52,7 @@ void CampaignBattle::OnCreated() {
 }
 
 void CampaignBattle::SetOut() {
+    if (stage != GameManager::GetCurrentStageId()) PopupSetupTeam::param = {};  // all teams fight again
     stage = GameManager::GetCurrentStageId();
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) team = StrongestTeam(*me);
     StageBattle::PutOnBoard(stage, team);

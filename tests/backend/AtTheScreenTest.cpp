@@ -48,6 +48,10 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    EXPECT_FALSE(Result());
+    ASSERT_TRUE(Wait([&] { return Result(); })) << "what was won is shown again";
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");

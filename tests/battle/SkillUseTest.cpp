@@ -3,6 +3,7 @@
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/SkillController.h"
+#include "battle/units/BaseController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
@@ -29,6 +30,19 @@ TEST(DeadHeroes, HurtNobodyAnyMore) {
         battle.Run(10);
         EXPECT_EQ(battle.Mine()->totalDealDamage, before);
     }
+}
+
+// The blow that kills often fills the fury as well, and a skill that needs no time begins in the same step.
+TEST(Skills, AreNotAimedAtTheFallen) {
+    Battle battle({Hero("Lynn").At(2, 3).Level(30)}, {Dummy().At(2, 4), Dummy().At(3, 4)});
+    battle.Run(1);
+    const Ref<BaseCharacter> fallen = battle.Mine()->Controller().target().As<BaseCharacter>();
+    const Ref<BaseCharacter>& other = battle.Enemy(fallen == battle.Enemy() ? 1 : 0);
+    battle.Mine()->DoDisarm(MakePooled<CCValueTimer>(9.0f), nullptr);
+    fallen->ImDead();
+    battle.Mine()->SetFury(100);
+    battle.Run(1);
+    EXPECT_GT(Lost(other), 100);
 }
 
 TEST(CrowdControl, CostsTheSkillThatItInterrupts) {

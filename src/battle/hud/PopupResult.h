@@ -87,6 +87,8 @@ public:
     void OnUpgradeClicked() { OnEnhanceGearClicked(); }
     void OnSummonClicked();
     void OnClickedFindNewOpp();
+    /// Closes it and leaves the battle where it is, for whoever goes on with that.
+    bool Leave();
 
     void Shown() override;
     void Hidden() override;
@@ -113,7 +115,6 @@ private:
     void SetProgress(std::string_view term, std::function<void()> action);
     void TryAgain();
     void GoOn(const PopupSetupTeamParam& next);
-    bool Leave();
     void GoTo(int tab, std::string_view message);
 
     Param param_;
