@@ -1,5 +1,7 @@
 #include "StoredPlayer.h"
 
+#include "ChoiceChests.h"
+
 #include "Secrets.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigArtifact.h"
@@ -46,6 +48,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
         return {"Gear", gear->stackCatalogId == itemId};
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
+    if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
     if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
         return {item->itemClazz, true};
     return {"ItemConsumable", true};

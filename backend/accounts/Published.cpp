@@ -1,4 +1,5 @@
 #include "AccountOperations.h"
+#include "ChoiceChests.h"
 #include "StoredPlayer.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -57,6 +58,13 @@ Json GetCatalogItems(AccountRequest&) {
     }
     for (const auto* item : GameConfigManager::ConfigMiscItem->Records())
         add(item->catalogId, item->itemClazz, item->name, true);
+    for (const ChoiceChest& chest : ChoiceChests())
+        items.push_back({{"ItemId", std::string(chest.id)},
+                         {"ItemClass", "ItemChoiceChest"},
+                         {"DisplayName", std::string(chest.name)},
+                         {"ItemImageUrl", std::string(chest.picture)},
+                         {"Container", {{"ItemContents", chest.contents}}},
+                         {"IsStackable", true}});
     return {{"Catalog", items}};
 }
 

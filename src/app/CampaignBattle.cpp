@@ -22,6 +22,7 @@ void CampaignBattle::SetOut() {
     GameManager& battle = *GameManager::instance;
     battle.gameMode = GameMode::CAMPAIGN;
     battle.heroesManager->ClearAll();
+    PopupSetupTeam::param = {};
     if (ClientDataPlayer::PlayerMe()) UnitLoader::LoadPlayerHeroes(PopupSetupTeamParam{}, false);
     UnitLoader::LoadEnemyFromCampaignStage(GameManager::GetCurrentStageId());
 }

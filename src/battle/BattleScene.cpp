@@ -10,6 +10,7 @@
 #include "battle/flow/TeamSetupBoard.h"
 #include "battle/hud/HUDTextManager.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/GameCameraPosition.h"
 #include "battle/presentation/VFXDeathSystem.h"
 #include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
@@ -87,6 +88,11 @@ void BuildView() {
     camera->Add<Camera>([](Camera& view) {
         view.fieldOfView = 62;
         view.background = {0.09f, 0.12f, 0.16f, 1};
+    });
+    camera->Add<GameCameraPosition>([&](GameCameraPosition& places) {
+        places.posInBattle = camera->transform.Position();
+        places.posInSetupTeam = places.posInBattle - 2.6f * kForward;  // room for the heroes to choose from
+        places.posInChangeChapter = places.posInBattle + 3.0f * kForward;
     });
     Ref<SceneObject> arena = SceneObject::Create("ArenaManager");
     arena->Add<ArenaManager>([&](ArenaManager& manager) {

@@ -71,7 +71,9 @@ void GameManager::DoUpdate(float deltaTime) {
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
-        if (preparedSteps_ == kGetReady) GetReady();
+        const bool isSandbox = gameMode == GameMode::TEST_HERO;
+        if (preparedSteps_ == kGetReady) isSandbox ? GetReadyToTest() : GetReady();
+        if (preparedSteps_ == kFight && isSandbox) return BeginTest();
         if (preparedSteps_ == kFight) {
             if (const auto replay = ReplayManager::Instance()) replay->StartRecord();
             BeginFight();

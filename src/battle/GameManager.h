@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
@@ -15,10 +16,13 @@ namespace talvenor {
 class ChessBoardHexagon;
 class ChessManager;
 class InvisibleMaterials;
+class AIController;
+class BaseCharacter;
 struct ConfigCampaignChapterRecord;
 struct ConfigTowerRecord;
 struct PFBattleLogInfo;
 struct TeamBattles;
+struct TestHeroParam;
 
 /// Leads every battle through its phases: both sides walk in, fight until one has fallen or the time is up,
 /// and the board is cleared for the next.
@@ -85,6 +89,10 @@ public:
     void BeginPreparation();
     /// The same without the walk-in: all fight at once, from where they stand.
     void StartBattle();
+    /// The battle of the sandbox, which goes on until somebody resets it (flow/TestHeroPhase.cpp). Answers
+    /// the hero that is tried.
+    Ref<BaseCharacter> StartTestHeroPhase(const TestHeroParam& param);
+    std::vector<Ref<BaseCharacter>> testHeroAllyCachingForTestSonata;  // those that stand by it
     /// Steps fought so far.
     int Steps() const { return steps_; }
     int TimeElapsed() const { return timeBattle - intCountdown; }
@@ -108,14 +116,21 @@ private:
     // flow/BattleStart.cpp, in this order
     void PrepareClock();
     void OnPreparePhase();
+    void SetUp(AIController& unit, bool isHelped);
     void WalkIn();
     void GetReady();
+    void TakeCells();
     void JoinForces();
     void BeginFight();
+
+    // flow/TestHeroPhase.cpp
+    void GetReadyToTest();
+    void BeginTest();
 
     // flow/BattleEnd.cpp
     void OnEndBattle();
     void OnEndReplay();
+    void SendMercenariesHome() const;
     void ClearBattle();
     void OnRetryGame() { RetryGame(); }
 

@@ -72,7 +72,9 @@ void CollectParticleController::OnFrame() {
         if (share >= 1) {
             DestroyNow(particle.object);
             if (OnCollideTarget_) OnCollideTarget_();
-            if (target_) Tween::PunchScale(target_, Vector3(0.15f), 0.15f).Unscaled();
+            if (!target_) continue;
+            Tween::CompleteAll(target_);  // or it would grow with each that follows
+            Tween::PunchScale(target_, Vector3(0.15f), 0.15f).Unscaled();
             continue;
         }
         // Out to all sides first, then straight home.

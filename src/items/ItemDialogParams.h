@@ -8,6 +8,7 @@
 #include "items/GearType.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRewardType.h"
+#include "shop/StorePurchase.h"
 
 namespace talvenor {
 
@@ -28,6 +29,7 @@ struct PopupItemInfoParam {
     std::shared_ptr<const Picture> itemSprite;
     Text directItemId;
     ERace sigilRace{};
+    StoreOffer offer;  // to purchase
 };
 
 struct PopupGearInfoParam {
@@ -59,6 +61,7 @@ struct PopupChoiceItemParam {
     Text itemId;
     int quantity = 0;
     std::shared_ptr<GiftPack> giftPack;  // what there is to choose from
+    StoreOffer offer;                    // to purchase
 };
 
 }  // namespace talvenor

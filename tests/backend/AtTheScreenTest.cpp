@@ -47,7 +47,11 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
-    Tap(Result()->Owner().FindChild("Shade"));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    EXPECT_FALSE(Result());
+    ASSERT_TRUE(Wait([&] { return Result(); })) << "what was won is shown again";
+    Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
     EXPECT_EQ(Me().Currency.Gold, 1087);
@@ -59,7 +63,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     auto expectNext = [&](const char* stage, int gold) {
         ASSERT_TRUE(Wait([&] { return Result(); }));
-        Tap(Result()->Owner().FindChild("Shade"));
+        Tap(&Result()->txtResult->Owner());
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_EQ(Menu()->txtStage->GetText(), stage);
         EXPECT_EQ(Me().Currency.Gold, gold);

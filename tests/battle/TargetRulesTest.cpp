@@ -166,12 +166,15 @@ TEST_F(TargetsTest, EveryRulePicksItsOwn) {
         {R"({"$type": "GenusTerm", "relationShip": "Teamate"})", ""},
         {R"({"$type": "JustAliveTerm"})", "BC"},
         {R"({"$type": "SyllabearLink", "Range": 1})", "B"},
+        {R"({"$type": "FriendIgnoreMesmerized", "Range": 1.9})", "B"},
         {R"({"$type": "DorividaUltimateTerm"})", "D"},
         {R"({"$type": "Undead5TermIgnoreBoss", "Range": 2, "relationShip": "Enemies", "Amount": 9})", "D"}};
     Unit('C').Type_ = CharacterType::Illusions;
     Unit('E').IsMysteryBoss = true;
     Unit('G').OriginDefense -= 5;  // the least, but nobody can choose it
     for (const auto& [rule, picked] : cases) EXPECT_EQ(Pick(rule), picked) << rule;
+    Mesmerize();
+    EXPECT_EQ(Pick(R"({"$type": "FriendIgnoreMesmerized", "Range": 2})"), "BC") << "still its own side";
     EXPECT_EQ(battle.errors, "");
 }
 

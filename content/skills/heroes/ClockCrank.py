@@ -7,7 +7,7 @@ skill("ClockCrankUltimate", ultimate(look="FarthestEnemies", until_done=True),
             Effect=from_level(3, on_attacks([state("AirBone", 1)], times=1))))
 skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
       asset("ClockCrankAbility1",
-            createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(18, 24, 24), damageType="All",
+            createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(0.18, 0.24, 0.24), damageType="All",
                                      TimeExsist=6, EffectOnTarget=effect("ShieldStone", 6))))
 signature("ClockCrankSign0", "ClockCrankSign0", knockUpDurationBonusPerUnit=0.1,
           ultimateDamageNormalize=dict(factor=2, percentDamageBonusPerUnit=7))

@@ -6,4 +6,4 @@ skill("OdinUltimate", ultimate(),
                             EffectAtTarget=effect("LightningHit"),
                             signatureEffectAtTarget=effect("HolyHit"))))
 skill("OdinAbility1", passive(BEGINNING), act(SELF, change("CriticalRate", flat=per(8, 14, 20), seconds=9999)))
-signature("OdinSign0", "OdinSign0", minPercentHpTakeExtraDame=50, percentExtraDame=25, percentLifeLeech=12)
+signature("OdinSign0", "OdinSign0", minPercentHpTakeExtraDame=50, percentExtraDame=40, percentLifeLeech=15)

@@ -9,4 +9,4 @@ skill("SonataAbility1", passive(BEGINNING, once=True),
             IndexFormation=per(3, 3, 4), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
 REFRAIN = 8
 signature("SonataSign0", "SonataSign0", _Healing=dict(TotalTime=REFRAIN, flatValue=0.04),
-          _DecreaseDamaged=dict(TotalTime=REFRAIN, flatValue=15), _AttackIncrease=dict(TotalTime=REFRAIN, percent=20))
+          _DecreaseDamaged=dict(TotalTime=REFRAIN, flatValue=25), _AttackIncrease=dict(TotalTime=REFRAIN, percent=30))

@@ -5,7 +5,6 @@
 #include "app/AskToLeave.h"
 #include "app/CampaignBattle.h"
 #include "app/FrameRateSettings.h"
-#include "app/PopupRateGame.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
@@ -111,7 +110,6 @@ void MainMenuUI::OnResetGame(const Message& message) {
     // Between its battles the matrix has a screen of its own.
     const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
-    PopupRateGame::AskAfterBattle(battle.gameMode, battle.result);
 }
 
 // --- The way to the next chapter

@@ -7,6 +7,7 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/flow/WayBack.h"
 #include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/EffectManager.h"
@@ -24,6 +25,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "platform/PlatformUtils.h"
 #include "platform/UICachedDataManager.h"
@@ -62,6 +64,17 @@ void GameManager::OnEndBattle() {
     if (isReplay) return OnEndReplay();
     lastBattleResult = battleResult;
     if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
+    SendMercenariesHome();
+}
+
+/// Heroes that were rented for a stage of the campaign or a tower leave the team once it is won.
+void GameManager::SendMercenariesHome() const {
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const bool isHired = param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER;
+    if (!isHired || battleResult != BattleResult::WIN) return;
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
+    for (const auto& [slot, hero] : Formation(*team))
+        if (MercenaryManager::IsMercenary(hero.instanceId)) team->Remove(slot);
 }
 
 void GameManager::OnEndReplay() {
@@ -85,7 +98,6 @@ void GameManager::ClearBattle() {
     gamePhase_ = GamePhase::NONE;
     battleResult = BattleResult::NONE;
     intCountdown = timeBattle;
-    LastBattleLog = nullptr;
     SignatureManager::Instance().listSignatureAfterStart.clear();
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
@@ -115,7 +127,10 @@ void GameManager::ResetGame() {
     teamBattles->ForgetCourse();
     UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(gameMode);
+    LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset, this);
+    WayBack::Show(reset.gameMode);
+    lastBattleResult = BattleResult::NONE;
 }
 
 void GameManager::ForceGotoMainMenu() {
@@ -132,7 +147,9 @@ void GameManager::RetryGame() {
     }
     ClearBattle();
     ForgetReplay();
+    LastBattleLog = nullptr;
     heroesManager->ResetHeroFromRetry();
+    PopupSetupTeam::Open(PopupSetupTeam::param);
 }
 
 void GameManager::ResetToNextTeamBattle(int team) {

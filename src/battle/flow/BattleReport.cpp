@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "app/PlayFabClient.h"
 #include "app/ServerErrorHandler.h"
 #include "battle/GameManager.h"
 #include "battle/flow/BattleReports.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
@@ -28,6 +31,21 @@ constexpr struct {
 } kModes[] = {
     {GameMode::CAMPAIGN, BattleReports::RequestCampaignCompleted},
     {GameMode::TOWER, BattleReports::RequestTowerCompleted},
+    {GameMode::ARENA, BattleReports::RequestArenaCompleted},
+    {GameMode::TOURNAMENT, BattleReports::HandleTournamentBattleComplete},
+    {GameMode::DUNGEON, BattleReports::RequestDungeonCompleted},
+    {GameMode::CLAN_BOSS_KOL, BattleReports::RequestClanBossCompleted},
+    {GameMode::CLAN_BOSS_QOD, BattleReports::RequestClanBossCompleted},
+    {GameMode::MATRIX, BattleReports::RequestMatrixBattleCompleted},
+    {GameMode::FRIENDLY_BATTLE, BattleReports::HandleFriendlyBattleComplete},
+    {GameMode::EVENT_LOST_SIGIL, BattleReports::RequestEventLostSigilCompleted},
+    {GameMode::TRAIL_ASCENSION, BattleReports::RequestTrailAscensionCompletedBattle},
+    {GameMode::LUNAR_BOSS, BattleReports::HandleLunarBossComplete},
+    {GameMode::CLAN_WAR, BattleReports::RequestClanWarBattleCompleted},
+    {GameMode::FRIEND_BOSS, BattleReports::RequestFriendExploreBossComplete},
+    {GameMode::CASTLE_LORD, BattleReports::HandleCastleLordBattleComplete},
+    {GameMode::NAGA_BOSS, BattleReports::HandleNagaBossComplete},
+    {GameMode::WORLD_BOSS, BattleReports::HandleWorldBossBattleComplete},
 };
 
 /// What servers say of a battle that they know nothing of, or no longer.
@@ -73,12 +91,16 @@ void BattleReport::OnEndBattle(const Message& message) {
 
 void BattleReport::OnReLoginSuccessful() {
     if (battle_ && !isDispatched_) return Dispatch();
-    SendAgain(number_);
+    if (unanswered_) return SendAgain(number_);
+    // With the connection all dialogs have gone.
+    if (const auto again = ending_) again();
 }
 
 void BattleReport::Forget() {
+    UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
     battle_ = nullptr;
     unanswered_ = nullptr;
+    ending_ = nullptr;
     isDispatched_ = false;
     ++number_;
     CancelStepsOf(this);
@@ -86,7 +108,7 @@ void BattleReport::Forget() {
 
 void BattleReport::Dispatch() {
     if (std::exchange(isDispatched_, true)) return;
-    sentAt_ = Clock::ExactUnscaledTime();
+    endedAt_ = Clock::ExactUnscaledTime();
     const auto* mode =
         std::ranges::find(kModes, battle_->gameMode, [](const auto& entry) { return entry.mode; });
     if (mode != std::end(kModes)) mode->report(*this, Battle(battle_));
@@ -95,7 +117,6 @@ void BattleReport::Dispatch() {
 void BattleReport::Deliver(std::function<void(int)> send) {
     unanswered_ = std::move(send);
     isRepeated_ = false;
-    sentAt_ = Clock::ExactUnscaledTime();
     unanswered_(++number_);
 }
 
@@ -115,20 +136,28 @@ bool BattleReport::TakeAnswer(int number) {
 void BattleReport::OnRefused(int error, const Refused& refused) {
     // The server had it already, and only the answer was lost.
     if (isRepeated_ && IsUnknownBattle(error)) return End(ShowResult(ResultOf(*battle_)));
-    if (refused) return refused(error);
+    refused ? refused(error) : LeaveWithMessage(error);
+}
+
+void BattleReport::LeaveWithMessage(int error) {
     ServerErrorHandler::HandleError(error);
-    if (battle_) GameManager::instance->ForceGotoMainMenu();
+    GameManager& game = *GameManager::instance;
+    if (game.gamePhase() != GamePhase::NONE) game.ForceGotoMainMenu();
 }
 
 void BattleReport::End(Ending ending) {
-    const double left = sentAt_ + kCheering - Clock::ExactUnscaledTime();
-    AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, std::move(ending));
+    const double left = endedAt_ + kCheering - Clock::ExactUnscaledTime();
+    AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, [this, ending = std::move(ending)] {
+        ending_ = ending;
+        ending();
+    });
 }
 
 void BattleReports::CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first) {
     Preferences::SetInt(preference, result == BattleResult::LOSE ? Preferences::GetInt(preference) + 1 : 0);
     if (result != BattleResult::LOSE) return;
     Preferences::Save();
+    if (!first) return;
     auto& notices = PFDataManager::Instance().notices;
     if (!notices) notices = std::make_shared<PlayerNotice>();
     if (std::exchange((*notices).*first, 1) == 0) PFDataManager::Instance().UpdateNotices();
@@ -136,6 +165,19 @@ void BattleReports::CountLosses(const char* preference, BattleResult result, int
 
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
     return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
+}
+
+void BattleReport::UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored) {
+    const Ref<ReplayManager> recorder = ReplayManager::Instance();
+    if (!recorder || !battle->replay || battle->replay->Size() == 0) return;
+    const auto done = [stored = std::move(stored)](bool, std::string_view) {
+        if (stored) stored();
+    };
+    recorder->UploadReplay(std::to_string(id), done, battle->replay);
+}
+
+void BattleReport::SendLog(std::string_view key, int64_t replayId) {
+    PlayFabClient::UpdateUserData({{key, std::to_string(replayId)}});
 }
 
 PopupResult::Param BattleReport::ResultOf(const FinishedBattle& battle) {

@@ -61,6 +61,12 @@ public:
     /// For what needs no request, and for what follows the answer.
     void End(Ending ending);
     static Ending ShowResult(PopupResult::Param param);
+    /// Stores what was recorded of the battle under an id; the player's documents may name the newest such
+    /// one.
+    static void UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored = {});
+    static void SendLog(std::string_view key, int64_t replayId);
+    /// The server knows better: the player reads why, and is back in the menu.
+    static void LeaveWithMessage(int error);
     /// What the dialog shows of any battle.
     static PopupResult::Param ResultOf(const FinishedBattle& battle);
 
@@ -81,7 +87,8 @@ private:
     std::function<void(int)> unanswered_;  // what comes again after the next login
     int number_ = 0;                       // of the request that waits for its answer
     bool isRepeated_ = false;              // the server may have had it already
-    double sentAt_ = 0;                    // seconds of unscaled time
+    double endedAt_ = 0;                   // seconds of unscaled time
+    Ending ending_;                        // that the player sees now
 };
 
 }  // namespace talvenor

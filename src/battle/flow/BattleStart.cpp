@@ -38,7 +38,9 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
 }
 
 /// In these modes the player's heroes come from afar, too.
-bool IsAwayMatch(GameMode mode) { return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD; }
+bool IsAwayMatch(GameMode mode) {
+    return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD || mode == GameMode::TEST_HERO;
+}
 
 Vector3 CellOf(const AIController& unit) {
     return BoardGeometryHexagon::KPointFromGrid(const_cast<AIController&>(unit).Character()->GridPoint());
@@ -71,16 +73,20 @@ void GameManager::OnPreparePhase() {
     const ChessManager::Units units = heroesManager->listHeroOnBoard;
     for (const Ref<AIController>& unit : units) {
         if (!unit) continue;
-        unit->Init(this, nullptr);
-        Transform& place = unit->GetTransform();
-        if (unit->IsPlayer()) {
-            if (isHelped) unit->Character()->SetFury(50);
-            unit->Owner().SetActive(true);
-        }
-        if (!unit->IsPlayer() || gameMode == GameMode::TOURNAMENT)
-            place.SetPosition(place.Position() - kOutOfSight * place.Forward());
+        SetUp(*unit, isHelped);
         saved.Restore(*unit);
     }
+}
+
+void GameManager::SetUp(AIController& unit, bool isHelped) {
+    unit.Init(this, nullptr);
+    Transform& place = unit.GetTransform();
+    if (unit.IsPlayer()) {
+        if (isHelped) unit.Character()->SetFury(50);
+        unit.Owner().SetActive(true);
+    }
+    if (!unit.IsPlayer() || gameMode == GameMode::TOURNAMENT)
+        place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
 void GameManager::WalkIn() {
@@ -106,10 +112,14 @@ void GameManager::WalkIn() {
 }
 
 void GameManager::GetReady() {
-    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
-        if (unit && !unit->Character()->IsDied()) unit->GetTransform().SetPosition(CellOf(*unit));
+    TakeCells();
     JoinForces();
     AssassinJumps::Start(*this);
+}
+
+void GameManager::TakeCells() {
+    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
+        if (unit && !unit->Character()->IsDied()) unit->GetTransform().SetPosition(CellOf(*unit));
 }
 
 /// Who takes part in the fight is settled, and what they have in common takes effect.
@@ -137,9 +147,8 @@ void GameManager::BeginFight() {
         }
     }
     SignatureManager::Instance().Set(units);
-    // The enemies of a castle may all have fallen to those who came before.
-    if (gameMode == GameMode::CASTLE_LORD && heroesManager->IsAllEnemiesDied())
-        ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    // A team may be empty, or have fallen to those who came before.
+    if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }
 
 void GameManager::StartBattle() {

@@ -7,6 +7,7 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFLogEvent.h"
 #include "data/PlayerNotice.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
@@ -47,6 +48,18 @@ bool IsWonByAllTeams(const ConfigCampaignChapterRecord& stage, const FinishedBat
     return static_cast<int>(next.groupStagePassed.size()) >= teams;
 }
 
+/// Others may watch how somebody has come that far.
+constexpr int kLastWithoutReplay = 400, kLastFloorWithoutReplay = 50;
+
+void KeepReplay(const Battle& battle, int64_t id, const char* event, const char* place, int number) {
+    BattleReport::UploadReplay(battle, id, [=] {
+        PFLogEvent::Write(event, {{place, std::to_string(number)},
+                                  {"ReplayId", std::to_string(id)},
+                                  {"Time", std::to_string(battle->seconds)}});
+        BattleReport::SendLog("Replay", id);
+    });
+}
+
 }  // namespace
 
 void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle& battle) {
@@ -54,8 +67,11 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
     const int oldStage = game.OldStage = game.NextStage = GameManager::GetCurrentStageId();
     const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(oldStage);
     PopupResult::Param shown = BattleReport::ResultOf(*battle);
-    if (stage && stage->IsSpecialStage() && !IsWonByAllTeams(*stage, *battle)) {
+    const bool isGroupStage = stage && stage->IsSpecialStage();
+    if (isGroupStage && !IsWonByAllTeams(*stage, *battle)) {
         shown.prevTeam = battle->setup.team;
+        if (oldStage > kLastWithoutReplay)
+            KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);
         return report.End(BattleReport::ShowResult(shown));
     }
     report.Send(CampaignStageCompletedRequest{.result = battle->result},
@@ -63,6 +79,8 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
                     CountLosses("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
                     if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
+                        if (oldStage > kLastWithoutReplay && !isGroupStage)
+                            KeepReplay(battle, Utils::RandomLong(), "ReplayCampaign", "Stage", oldStage);
                         Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage,
                                        GameManager::instance);
                     }
@@ -83,8 +101,12 @@ void BattleReports::RequestTowerCompleted(BattleReport& report, const Battle& ba
     report.Send(TowerCompletedRequest{.result = battle->result},
                 [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
                     const TowerRace tower = battle->setup.towerRace;
-                    if (answer.battleResult == BattleResult::WIN)
+                    const int level = me.Statistic.GetTowerLevelByRace(tower);
+                    if (answer.battleResult == BattleResult::WIN) {
                         me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
+                        if (level > kLastFloorWithoutReplay)
+                            KeepReplay(battle, Utils::RandomLong(), "ReplayTower", "TowerLevel", level);
+                    }
                     if (tower == TowerRace::Normal)
                         CountLosses("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
                     PopupResult::Param result = BattleReport::ResultOf(*battle);

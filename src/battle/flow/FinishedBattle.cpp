@@ -4,6 +4,7 @@
 #include "battle/GameManager.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
@@ -45,6 +46,7 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
     finished->result = result;
     finished->setup = PopupSetupTeam::param;
     finished->seconds = battle.TimeElapsed();
+    if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
     finished->log =
         std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = Text(battle.opponentName),
                                                           .isPlayerWin = result == BattleResult::WIN,

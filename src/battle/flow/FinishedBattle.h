@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class GameManager;
+class Recording;
 struct PFBattleLogInfo;
 
 /// What the report of a battle needs, and later the answer to it. All of it is taken along when the battle
@@ -38,6 +39,7 @@ struct FinishedBattle {
     PopupSetupTeamParam setup;             // what was fought
     std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
     std::vector<Unit> units;               // of both sides
+    std::shared_ptr<Recording> replay;     // null where nobody records
     std::optional<Boss> boss;              // the first on the board
     int seconds = 0;                       // that it has taken
 

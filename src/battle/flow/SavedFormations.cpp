@@ -27,19 +27,25 @@ HeroBoardInfo OnBoard(const BattleHeroInfo& hero, int slot) {
 bool IsSlot(int slot) {
     return slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
 }
+/// There is such a slot, and the hero doesn't stand in another one already.
+bool IsFree(const Formation& formation, int slot, const Text& instanceId) {
+    return IsSlot(slot) && std::ranges::none_of(formation, [&](const auto& entry) {
+               return entry.second.instanceId == instanceId;
+           });
+}
 
 /// Owned heroes, and in some modes also borrowed ones and those of a run.
 FormationRef Resolve(const ClientDataPlayer& me, const Slots& slots, GameMode mode) {
     auto formation = std::make_shared<Formation>(kEmpty);
     for (const auto& [slot, id] : slots)
-        if (const auto hero = IsSlot(slot) ? me.GetBattleHeroInfo(id, mode) : nullptr)
+        if (const auto hero = IsFree(*formation, slot, id) ? me.GetBattleHeroInfo(id, mode) : nullptr)
             (*formation)[slot] = OnBoard(*hero, slot);
     return formation;
 }
 FormationRef ResolveOwned(const ClientDataPlayer& me, const Slots& slots) {
     auto formation = std::make_shared<Formation>(kEmpty);
     for (const auto& [slot, id] : slots)
-        if (const ItemRef hero = IsSlot(slot) ? me.Inventory.FindFromInstanceId(id) : nullptr)
+        if (const ItemRef hero = IsFree(*formation, slot, id) ? me.Inventory.FindFromInstanceId(id) : nullptr)
             if (const BattleHeroInfo info = me.GetBattleHeroInfo(*hero); info.id)
                 (*formation)[slot] = OnBoard(info, slot);
     return formation;
@@ -51,7 +57,8 @@ void AddOwned(const ClientDataPlayer& me, const HeroTeams& teams, Formations& fo
         FormationRef& formation = formations[index];
         if (!formation) formation = std::make_shared<Formation>(kEmpty);
         for (const auto& [slot, hero] : team)
-            if (hero && IsSlot(slot) && me.Inventory.FindFromInstanceId(hero->instanceId))
+            if (hero && IsFree(*formation, slot, hero->instanceId) &&
+                me.Inventory.FindFromInstanceId(hero->instanceId))
                 (*formation)[slot] = OnBoard(*hero, slot);
     }
 }

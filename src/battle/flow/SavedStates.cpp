@@ -1,5 +1,7 @@
 #include "battle/flow/SavedStates.h"
 
+#include <algorithm>
+
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/presentation/CharacterAnimatorController.h"
@@ -16,8 +18,10 @@
 namespace talvenor {
 namespace {
 
+/// Whoever lived on with a single point still has it.
 void SetHp(BaseCharacter& unit, float share) {
-    unit.SetCurrentHp(static_cast<float>(TruncToInt(share * static_cast<float>(unit.MaxHP()))));
+    const int hp = TruncToInt(share * static_cast<float>(unit.MaxHP()));
+    unit.SetCurrentHp(static_cast<float>(std::max(hp, share > 0 ? 1 : 0)));
 }
 
 }  // namespace
@@ -71,9 +75,10 @@ void SavedStates::RestoreOfRun(AIController& controller) const {
         SetHp(unit, hero.hpPercent);
         unit.SetFury(static_cast<float>(hero.mana));
         if (hero.damageBoostPercent > 0) {
-            const float damage = unit.AttackDamage();
-            unit.SetAttackDamage(damage +
-                                 static_cast<float>(RoundHalfEven(damage * hero.damageBoostPercent)));
+            // What it gains in the fight comes on top of this.
+            unit.OriginAttackDamge +=
+                static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero.damageBoostPercent));
+            unit.SetAttackDamage(unit.OriginAttackDamge);
         }
     } else if (battle_.gameMode == GameMode::MATRIX && ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix) {
         const MatrixMode& matrix = *ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix;

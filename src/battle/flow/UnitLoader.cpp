@@ -9,6 +9,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterData.h"
+#include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -41,6 +42,14 @@ void Describe(BaseCharacter& unit, const BattleHeroInfo& hero) {
     unit.tier = hero.tier;
     unit.division = hero.division;
     unit.listGearEquipped = hero.listGearEquipped;
+}
+
+/// Teams come from servers and other players: whoever has no place, or is nobody we know, stays away.
+bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
+    const bool hasPlace = slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
+    if (hero && hasPlace && GameConfigManager::configHero->GetConfigRecordById(hero->id)) return true;
+    if (hero && slot >= 0) LogWarning("Hero {} can't stand in slot {}", hero->id, slot);
+    return false;
 }
 
 /// Subscribers may send a rented hero once more than others.
@@ -132,6 +141,7 @@ void UnitLoader::LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const PopupSetupTeamParam& param = PopupSetupTeam::param;
     for (const auto& hero : listHeroes) {
+        if (!CanStand(hero, hero ? hero->idx : -1)) continue;
         (*FormationStore::Instance().listPlayerBattle)[hero->idx] = {
             hero->id, hero->instanceId, ChessBoardHexagon::PLAYER_FORMATION.at(hero->idx)};
         if (me && !MayFight(*me, hero->instanceId, param.gameMode, param.towerRace)) continue;
@@ -166,6 +176,7 @@ void UnitLoader::LoadPlayerHeroesInCastleMode(const PopupSetupTeamParam& param, 
 
 void UnitLoader::LoadEnemyFromList(const HeroTeam& listConf) {
     for (const auto& [slot, hero] : listConf) {
+        if (!CanStand(hero, slot)) continue;
         BattleHeroInfo info = *hero;
         info.idx = slot;
         Add(info, "Enemy");
@@ -174,13 +185,14 @@ void UnitLoader::LoadEnemyFromList(const HeroTeam& listConf) {
 
 void UnitLoader::LoadEnemyFromList(const Heroes& listHeroes) {
     for (const auto& hero : listHeroes)
-        if (hero->idx >= 0) Add(*hero, "Enemy");
+        if (CanStand(hero, hero ? hero->idx : -1)) Add(*hero, "Enemy");
 }
 
 void UnitLoader::LoadHeroesFromTeam(const List<HeroTeam>& listTeam, int team, std::string_view playerTag) {
     if (team < 0 || team >= listTeam.Count()) return;
     GameManager::instance->heroesManager->DestroyGameObjectByGameTag(playerTag);
     for (const auto& [slot, hero] : listTeam[team]) {
+        if (!CanStand(hero, slot)) continue;
         BattleHeroInfo info = *hero;
         info.idx = slot;
         info.instanceId = "";
@@ -197,6 +209,7 @@ void UnitLoader::LoadHeroesFromTeamInCastleMode(const HeroTeams& dictTeam, int t
     if (team != 0 && !PopupSetupTeam::param.isDefTeam) return battle.chessBoard->UpdateHiddenHighlight();
     if (const HeroTeam* heroes = dictTeam.Find(team))
         for (const auto& [slot, hero] : *heroes) {
+            if (!CanStand(hero, slot)) continue;
             BattleHeroInfo info = *hero;
             info.idx = slot;
             BaseCharacter& character = *Add(info, playerTag)->Character();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
@@ -69,7 +70,8 @@ void HUDTextManager::ShowStatus(std::string_view term, Vector3 position) {
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
     if (type < HUDTextType::NORMAL_DAMAGE || type > HUDTextType::STATUS) return;
     const Look& look = LookOf(type);
-    const std::string_view sign = type == HUDTextType::HEAL ? "+" : "";
+    // Replays tell of a heal what a unit has lost by it: less than nothing.
+    const std::string_view sign = type == HUDTextType::HEAL && !text.starts_with('-') ? "+" : "";
     Add({.type = type,
          .text = std::string(sign) + std::string(text),
          .position = position,
@@ -86,20 +88,24 @@ void HUDTextManager::SpawnHUD(const ResultDamaged& result, Vector3 position) {
 }
 
 void HUDTextManager::SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical) {
+    SpawnDamage(type, text, position, critical, 1);
+}
+
+void HUDTextManager::SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical,
+                                 float size) {
     const HUDTextType kind = KindOf(type, critical);
     Add({.type = kind,
          .text = std::string(text),
          .position = position,
          .color = kind == HUDTextType::CRITICAL_DAMAGE ? kCritical : ColorOf(type),
-         .size = LookOf(kind).size});
+         .size = LookOf(kind).size * size});
 }
 
 void HUDTextManager::SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position,
                                           bool critical) {
     static Random seen;  // what only the eye needs leaves the battle's own source alone
-    SpawnDamaged(type, text, position, critical);
     constexpr float kSizes[] = {1, 1.1f, 1.2f};  // few of them: each is drawn anew
-    texts_.back().size *= kSizes[seen.Int(0, 3)];
+    SpawnDamage(type, text, position, critical, kSizes[seen.Int(0, 3)]);
 }
 
 void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor) {
@@ -126,6 +132,14 @@ void HUDTextManager::Add(Rising text) {
                            ? free
                            : std::ranges::max_element(taken, {}, [](const auto& one) { return one->age; });
     text.place = static_cast<int>(place - taken.begin());
+    constexpr size_t kLong = 4;
+    if (text.text.size() > kLong) text.size *= 0.85f;
+    text.width = MeasureText(text.text, {.size = text.size, .bold = true}).x;
+    if (text.place != 0) {
+        constexpr float kGap = 8, kAlone = 60;
+        const float middle = taken[0] != texts_.end() ? taken[0]->width : kAlone;
+        text.aside = ((middle + text.width) / 2 + kGap) * (text.place == 1 ? 1.0f : -1.0f);
+    }
     if (*place != texts_.end()) texts_.erase(*place);
     texts_.push_back(std::move(text));
 }
@@ -139,7 +153,6 @@ void HUDTextManager::DoUpdate(float) {
 }
 
 void HUDTextManager::Draw(Painter& painter, const Camera*) {
-    constexpr float kSides[] = {0, 0.78f, -0.78f};
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     for (const Rising& text : texts_) {
@@ -150,10 +163,9 @@ void HUDTextManager::Draw(Painter& painter, const Camera*) {
         const Look& look = LookOf(text.type);
         const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
         const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
-        const float side = kSides[text.place];
-        const Vector2 offset{side + (side < 0 ? -1.0f : 1.0f) * look.way.x * moved,
-                             (isSpoken ? kSpeaks : kAboveBar) + look.way.y * moved};
-        const Vector2 place = spot->place + offset * spot->scale;
+        const float drift = text.place == 0 ? 0 : std::copysign(look.way.x, text.aside) * moved;
+        const Vector2 offset{drift, (isSpoken ? kSpeaks : kAboveBar) + look.way.y * moved};
+        const Vector2 place = spot->place + Vector2{text.aside, 0} + offset * spot->scale;
         TextStyle style{.size = text.size, .color = text.color, .bold = true};
         style.color.a = std::min(1.0f, (1 - share) * 3);
         if (isSpoken) {

@@ -49,10 +49,12 @@ private:
         Vector3 position{0};  // of the unit's feet
         Color color;
         float size = 0;
-        int place = 0;  // beside the others of its unit
-        int age = 0;    // steps
+        int place = 0;               // among the others of its unit: in the middle, right or left
+        float width = 0, aside = 0;  // units of the screen
+        int age = 0;                 // steps
         Ref<SceneObject> anchor;
     };
+    void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);
     void Add(Rising text);
     void DoUpdate(float deltaTime);
 

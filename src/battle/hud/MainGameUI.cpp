@@ -177,9 +177,11 @@ void MainGameUI::OnStartReplay() {
         shown->SetActive(true);
     btnPause->SetInteractable(true);
     btnX2->SetInteractable(true);
+    btnX2_fx->SetActive(false);
     ShowBossPanel(GameManager::instance->gameMode);
 }
 void MainGameUI::OnReplayGame(const Message& message) {
+    OnStartReplay();  // whoever begins it may not have said so
     ResetUIText();
     ShowRound(message.Data<GameMode>());
 }
@@ -193,6 +195,7 @@ void MainGameUI::ShowCanvas() {
 // --- Buttons
 
 void MainGameUI::OnClickedSpeedX2() {
+    if (ReplayManager::IsPlayBack()) return;
     bool& isFast = GameManager::instance->usingSpeedX2;
     isFast = !isFast;
     SetSpeed(isFast);

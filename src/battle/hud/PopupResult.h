@@ -1,11 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
+#include <string_view>
 
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
-#include "engine/ui/Label.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "modes/TowerRace.h"
@@ -14,10 +15,18 @@
 
 namespace talvenor {
 
+class Button;
+class Image;
 class ItemGrid;
+class Label;
+class Slider;
+class UICompletedQuest;
 struct PFBattleLogInfo;
+struct PopupSetupTeamParam;
 
 /// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+///
+/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
 class PopupResult : public UIDialog {
 public:
     /// Of an arena's ladder or of a tournament.
@@ -47,11 +56,70 @@ public:
         List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
     };
 
-    Ref<Label> txtResult, txtStage, txt_tap_continue;
+    Ref<Label> txtResult;
+    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // until the best hero takes their place
+    Ref<SceneObject> pnlMVP;
+    Ref<Image> imgAvatarMVP;
+    Ref<Label> txtStage, txt_result_info, txt_tap_continue;
     Ref<ItemGrid> itemGrid;
+    Ref<SceneObject> advices;  // after a defeat
+    Ref<UICompletedQuest> questItems;
+    Ref<Button> btnProgress, btn_stat, btnReplay;
+
+    // --- What some modes have beside that
+    Ref<SceneObject> arenaInfo;   // both players, with their points
+    Ref<SceneObject> pnlRecords;  // a row for each battle of a match
+    Ref<Label> txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc;
+    Ref<Label> txtNewLord;
+    Ref<SceneObject> pnlClanBoss;
+    Ref<Slider> sldBossDamage;
+    Ref<Label> txtBossDamage, txtBossChestReward;
+    Ref<SceneObject> tsQuestContent;  // what a floor of the trail has asked for
+    Ref<Label> tsRefundContent, tsHelpSuccessContent;
+    Ref<Button> btnFindNewOpp;
+
+    void OnClickBackGround();
+    void OnClickStatistic();
+    void OnClickStatisticTeamBattle(int team);
+    void OnClickedReplay();
+    void OnAdjustFormationClicked();
+    void OnEnhanceGearClicked();
+    void OnUpgradeClicked() { OnEnhanceGearClicked(); }
+    void OnSummonClicked();
+    void OnClickedFindNewOpp();
+    /// Closes it and leaves the battle where it is, for whoever goes on with that.
+    bool Leave();
 
     void Shown() override;
     void Hidden() override;
+    void CloseDialog() override;
+    void OnEscapePress() override { OnClickBackGround(); }
+
+private:
+    using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
+
+    bool IsWon() const { return param_.result == BattleResult::WIN; }
+    /// Some teams have still to win the same stage.
+    bool IsGroupStageGoingOn() const;
+    void ShowMode();
+    void ShowPoints();
+    void ShowRecords(const Logs& logs);
+    void ShowBoss();
+    void ShowTrail();
+    void ShowRank();
+    void ShowBestHero();
+    int BestHero() const;
+
+    // PopupResultSteps.cpp
+    void SetupProgressButton();
+    void SetProgress(std::string_view term, std::function<void()> action);
+    void TryAgain();
+    void GoOn(const PopupSetupTeamParam& next);
+    void GoTo(int tab, std::string_view message);
+
+    Param param_;
+    bool isLeaving_ = false;         // one of the ways out has been taken
+    bool flagShowsNewLord_ = false;  // the next tap
 };
 
 }  // namespace talvenor

@@ -75,17 +75,16 @@ void CharacterAnimatorController::Fade(std::string_view state, float seconds) {
 // --- Attacks, steps, stuns
 
 void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<SceneObject>&) {
-    AddRecordingAnimState(Action::OnPrepareAttack);
+    AddRecordingAnimState(Action::OnPrepareAttack, static_cast<float>(attackIndex));
     if (!targetAnimator) return;
-    OnPrepareAttack();
-    targetAnimator->SetFloat("AttackIndex", static_cast<float>(attackIndex));
+    OnPrepareAttack(attackIndex);
     After(kBlended * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
           [this] { UpdateSpeedAnimWhenAttack(); });
 }
 
-void CharacterAnimatorController::OnPrepareAttack() {
+void CharacterAnimatorController::OnPrepareAttack(int attackIndex) {
     if (!targetAnimator) return;
-    targetAnimator->SetFloat("AttackIndex", 0);
+    targetAnimator->SetFloat("AttackIndex", static_cast<float>(attackIndex));
     targetAnimator->SetBool("IsAttacking", true);
     Fade("Attack", kBlend);
 }
@@ -280,7 +279,11 @@ void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame acti
         case Action::OnEndCastSkill:
             return OnEndCastSkill();
         case Action::OnStartPerformSkill:
-            return OnStartPerformSkill(value);
+            OnStartPerformSkill(value);
+            // Nothing tells of one that is broken off.
+            performing_.Cancel();
+            performing_ = After(value, this, [this] { SetPerforming(false); });
+            return;
         case Action::OnEndPerformSkill:
             return OnEndPerformSkill();
         case Action::OnStartAttack:
@@ -294,7 +297,7 @@ void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame acti
         case Action::OnForceIdle:
             return OnForceIdle();
         case Action::OnPrepareAttack:
-            return OnPrepareAttack();
+            return OnPrepareAttack(TruncToInt(value));
         case Action::OnSetSkillIndex:
             return OnSetSkillIndex(TruncToInt(value));
     }

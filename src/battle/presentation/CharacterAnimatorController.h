@@ -5,6 +5,7 @@
 
 #include "battle/replay/ReplayType.h"
 #include "engine/scene/Component.h"
+#include "engine/time/After.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -29,7 +30,7 @@ public:
     void Unsubscribe(const Ref<BaseCharacter>& unit);
 
     void OnStartAttack(int attackIndex, const Ref<SceneObject>& target);
-    void OnPrepareAttack();
+    void OnPrepareAttack(int attackIndex);
     void UpdateSpeedAnimWhenAttack();
     void OnEndAttack();
     void OnStartMove(float clipSpeed);
@@ -76,6 +77,7 @@ private:
 
     Ref<BaseCharacter> subscribedTo_;
     RoutineHandle deathRoutine_;
+    Delay performing_;  // of a replay
 
     struct Told {
         AnimStateCurrentFrame action;

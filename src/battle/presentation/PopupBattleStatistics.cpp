@@ -7,6 +7,7 @@
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/TeamBattles.h"
+#include "battle/hud/PopupResult.h"
 #include "battle/presentation/BattleStatInfoComp.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
@@ -208,7 +209,11 @@ void PopupBattleStatistics::OnWatchClicked() {
 
 void PopupBattleStatistics::Watch() {
     const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
-    UIDialogManager::Instance().HideAllActiveDialogs();
+    UIDialogManager& dialogs = UIDialogManager::Instance();
+    // The result would lead back to the menu.
+    if (const auto shown = dialogs.GetDialogShownByDialogName(UIDialogName::PopupResult).As<PopupResult>())
+        shown->Leave();
+    dialogs.HideAllActiveDialogs();
     Messages::Send(MessageType::OnStartReplay);
     ReplayManager::Instance()->BeginPlayBack();
     GameManager::instance->ReplayGame(result);

@@ -109,7 +109,7 @@ float Over(const CCValueType& state) {
 }
 
 void PaintSign(Painter& painter, const Look& sign, float over) {
-    constexpr Color kBack{0.16f, 0.15f, 0.3f, 0.9f}, kPast{0.04f, 0.03f, 0.1f, 0.62f};
+    constexpr Color kBack{0.22f, 0.2f, 0.42f, 1}, kPast{0.04f, 0.03f, 0.1f, 0.5f};
     static const PictureRef disc = DrawPicture(64, 64, [](Painter& drawn) {
         drawn.Circle({32, 32}, 32, {});
     });
@@ -162,18 +162,18 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
-    constexpr float kSize = 0.46f;
-    constexpr int kMost = 3;  // more would lie over the neighbours
-    std::array<const Look*, kMost> shown;
+    constexpr float kSize = 0.54f;
+    constexpr int kMost = 3;
+    Vector2 middle = place - Vector2{kSize / 2 * scale, 0};
     int count = 0;
-    for (const Look& sign : kSigns)
-        if (count < kMost && Holds(unit.*sign.state)) shown[count++] = &sign;
-    Vector2 middle = place + Vector2{static_cast<float>(1 - count) * kSize / 2, kSize / 2} * scale;
-    for (int i = 0; i < count; ++i, middle.x += kSize * scale) {
+    for (const Look& sign : kSigns) {
+        if (count == kMost || !Holds(unit.*sign.state)) continue;
+        ++count;
         painter.Save();
-        painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.74f * scale)));
-        PaintSign(painter, *shown[i], Over(unit.*shown[i]->state));
+        painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));
+        PaintSign(painter, sign, Over(unit.*sign.state));
         painter.Restore();
+        middle.y += kSize * scale;
     }
 }
 
@@ -209,6 +209,8 @@ void StateLooks::OnLateFrame() {
         !Holds(unit->Stun) && !Holds(unit->AirBone))
         animation->OnEndStun();
     if (!figure_) return;
+    constexpr Color kMine{0.3f, 0.95f, 0.4f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
+    figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
     figure_->isStone = Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);

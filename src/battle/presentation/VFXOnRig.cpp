@@ -14,16 +14,38 @@ DESCRIBE(VFXOnRig, Extends<VFXSettings>(), Member<&VFXOnRig::RigName>());
 DESCRIBE(VfxOnMarker, Extends<VFXSettings>(), Member<&VfxOnMarker::dummyName>(),
          Member<&VfxOnMarker::isLocal>());
 
+Ref<SceneObject> VFXOnRig::PointOf(const Transform& parent) const {
+    const ProfileDummyHero* points = parent.Owner().GetInChildren<ProfileDummyHero>(true);
+    return points && !RigName.empty() ? points->Owner().FindChild(RigName) : nullptr;
+}
+
 Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
     if (PlatformUtils::IsHeadless()) return nullptr;
-    const ProfileDummyHero* points = parent.Owner().GetInChildren<ProfileDummyHero>(true);
-    Ref<SceneObject> point = points && !RigName.empty() ? points->Owner().FindChild(RigName) : nullptr;
+    const Ref<SceneObject> point = PointOf(parent);
     if (!point) return VFXSettings::SpawnOn(parent, follows, skinId, duration);
     Ref<SceneObject> effect = VFXSettings::SpawnOn(point->transform, false, skinId, duration);
     if (effect) {
         effect->transform.SetLocalPosition(Vector3(0));
         effect->transform.SetLocalRotation(kNoRotation);
     }
+    return effect;
+}
+
+Ref<SceneObject> VFXOnRig::SpawnInUI(Transform& model, bool follows, int skinId) {
+    const Ref<SceneObject> point = PointOf(model);
+    if (!point) return VFXSettings::SpawnOn(model, follows, skinId);
+    Ref<SceneObject> effect = VFXSettings::SpawnOn(point->transform, false, skinId);
+    if (!effect) return nullptr;
+    effect->transform.SetLocalPosition(Offset);
+    effect->transform.SetLocalEulerAngles(Rotation);
+    return effect;
+}
+
+Ref<SceneObject> VFXOnRig::SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig) {
+    const Ref<SceneObject> point = PointOf(parent);
+    Ref<SceneObject> effect = VFXSettings::SpawnOn(parent, follows && !point, skinId);
+    HasRig = effect && point;
+    if (HasRig) effect->SetParent(point);
     return effect;
 }
 

@@ -19,6 +19,13 @@ public:
     }
     Ref<SceneObject> SpawnOn(Transform& parent, bool follows = false, int skinId = 0,
                              float duration = -1) override;
+    /// The same for a model that a screen shows, with the designer's offset from the point.
+    Ref<SceneObject> SpawnInUI(Transform& model, bool follows = false, int skinId = 0);
+    /// Lies where it would without the point, and goes with the point from there.
+    Ref<SceneObject> SpecialSpawn(Transform& parent, bool follows, int skinId, bool& HasRig);
+
+private:
+    Ref<SceneObject> PointOf(const Transform& parent) const;  // empty when the model has none
 };
 
 /// On the head or a hand, which it follows.

@@ -45,6 +45,7 @@ Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int 
 Ref<SceneObject> VFXSettings::SpawnOn(Transform& parent, bool follows, int skinId, float duration) {
     Ref<SceneObject> effect =
         Create(parent.Position(), follows ? nullptr : &parent.Owner(), skinId, duration);
+    if (effect && IsDirection) effect->transform.SetRotation(parent.Rotation());
     if (!effect || !follows) return effect;
     EffectFollow& follow = effect->GetOrAdd<EffectFollow>();
     follow.target = &parent.Owner();

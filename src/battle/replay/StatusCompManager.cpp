@@ -19,26 +19,47 @@ namespace {
 
 using Apply = void (CCharacter::*)(const CCToken&, const Ref<Object>&);
 
-/// In the order of their numbers in a packet, from 1 on.
+template <auto State>
+CCValueType& Of(CCharacter& unit) {
+    return unit.*State;
+}
+
+/// Their place is their number in a packet, from 1 on. Whoever knows only the first six ignores the others.
 constexpr struct {
-    CCValueType CCharacter::*state;
-    Apply apply;
-} kStatus[] = {
-    {&CCharacter::Silent, &CCharacter::DoSilent},   {&CCharacter::Mesmerize, &CCharacter::DoMesmerize},
-    {&CCharacter::Root, &CCharacter::DoRoot},       {&CCharacter::Stun, &CCharacter::DoStun},
-    {&CCharacter::AirBone, &CCharacter::DoAirBone}, {&CCharacter::Terrify, &CCharacter::DoTerrify}};
+    CCValueType& (*state)(CCharacter&);
+    Apply apply = nullptr;  // none: it is only seen
+} kStatus[] = {{Of<&CCharacter::Silent>, &CCharacter::DoSilent},
+               {Of<&CCharacter::Mesmerize>, &CCharacter::DoMesmerize},
+               {Of<&CCharacter::Root>, &CCharacter::DoRoot},
+               {Of<&CCharacter::Stun>, &CCharacter::DoStun},
+               {Of<&CCharacter::AirBone>, &CCharacter::DoAirBone},
+               {Of<&CCharacter::Terrify>, &CCharacter::DoTerrify},
+               {Of<&CCharacter::Disarm>},
+               {Of<&CCharacter::Taunt>},
+               {Of<&CCharacter::Hex>},
+               {Of<&CCharacter::Sleep>},
+               {Of<&CCharacter::Stasis>},
+               {Of<&CCharacter::Immune>},
+               {Of<&CCharacter::Immortal>},
+               {Of<&CCharacter::IgnoreAllDamage>},
+               {Of<&CCharacter::CantBeChosen>},
+               {Of<&CCharacter::Ghost>},
+               {Of<&CCharacter::Stone>}};
 
 constexpr float kAllBattle = 1000;  // seconds: longer than a battle
 
 /// For how long yet a state is seen.
 float Left(const CCharacter& unit, const CCValueType& state) {
-    if (!unit.IsAlive() || !StateLooks::Holds(state)) return 0;
+    const bool isSeen = unit.IsAlive() || &state == &unit.Ghost;
+    if (!isSeen || !StateLooks::Holds(state)) return 0;
     return state.IsForceTrue() ? kAllBattle : std::min(state.RemainTime, kAllBattle);
 }
 
 const ChessManager::Units& Units() { return GameManager::instance->heroesManager->listHeroOnBoard; }
 
 }  // namespace
+
+static_assert(std::size(kStatus) == StatusCompManager::kKinds);
 
 Ref<SceneObject> StatusCompManager::GetSceneObject() {
     return GameManager::instance ? &GameManager::instance->Owner() : nullptr;
@@ -58,7 +79,7 @@ void StatusCompManager::OnReplaySerialize(Recording& recording) {
 void StatusCompManager::Tell(Recording& recording, AIController& unit, Seconds& told) {
     constexpr float kNoticed = 0.1f;
     for (int kind = 0; kind < kKinds; ++kind) {
-        const float now = Left(*unit.Character(), (*unit.Character()).*kStatus[kind].state);
+        const float now = Left(*unit.Character(), kStatus[kind].state(*unit.Character()));
         const float shown = std::max(0.0f, told[kind] - AbilityManager::DELTATIME());
         told[kind] = shown;
         const bool isAsTold = now >= kAllBattle ? shown > kAllBattle / 2 : std::abs(now - shown) < kNoticed;
@@ -76,7 +97,7 @@ void StatusCompManager::OnPlayStep() {
     for (const Ref<AIController>& unit : Units())
         if (unit)
             for (const auto& status : kStatus)
-                ((*unit->Character()).*status.state).DoUpdate(AbilityManager::DELTATIME());
+                status.state(*unit->Character()).DoUpdate(AbilityManager::DELTATIME());
 }
 
 void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> bytes) {
@@ -89,14 +110,19 @@ void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uin
         if (!std::isfinite(packet.totalTime)) return;
         const auto& status = kStatus[packet.status - 1];
         BaseCharacter& unit = *(*at)->Character();
-        CCValueType& state = unit.*status.state;
+        CCValueType& state = status.state(unit);
         const float seconds = std::clamp(packet.totalTime, 0.0f, kAllBattle);
         if (seconds == 0) return state.ClearCurrentStats();
         if (StateLooks::Holds(state)) {
             state.RemainTime = seconds;
             return;
         }
-        (unit.*status.apply)(MakePooled<CCValueTimer>(seconds), *at);
+        const CCToken token = MakePooled<CCValueTimer>(seconds);
+        if (status.apply) {
+            (unit.*status.apply)(token, *at);
+        } else {
+            state.Add(token, *at, &unit);
+        }
     });
 }
 

@@ -8,7 +8,8 @@ namespace talvenor {
 
 class AIController;
 
-/// What a replay keeps of the states that hold units: stuns, roots and their kin.
+/// What a replay keeps of the states that hold units: stuns, roots and their kin, as far as
+/// they are seen.
 class StatusCompManager : public IReplayObject {
 public:
     Ref<SceneObject> GetSceneObject() override;
@@ -17,8 +18,10 @@ public:
     void OnPlayStep() override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
 
+    static constexpr int kKinds = 17;
+
 private:
-    static constexpr int kKinds = 6, kSlots = 7;
+    static constexpr int kSlots = 7;
     using Seconds = std::array<float, kKinds>;
 
     void Tell(Recording& recording, AIController& unit, Seconds& told);

@@ -141,6 +141,14 @@ void SyllabearLink::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, 
     });
 }
 
+void FriendIgnoreMesmerized::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
+    found.clear();
+    for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter())
+        if (unit && unit != caster && unit->IsAlive() && unit->IdTeam() == caster->IdTeam() &&
+            KMathf::InRange(CellAt(position), CellAt(unit->Position()), TruncToInt(Range)))
+            found.push_back(unit);
+}
+
 void DorividaUltimateTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3, Characters& found) {
     found.clear();
     const Ref<ICharacter> me = caster.As<ICharacter>();
@@ -170,6 +178,7 @@ DESCRIBE(Undead5TermIgnoreBoss, Member<&Self::Range>(), Member<&Self::relationSh
 DESCRIBE(SideTerm, Member<&Self::Axis_>("Axis"), Member<&Self::Range>(), Member<&Self::relationShip>());
 DESCRIBE(JustAliveTerm, Member<&Self::Range>(), Member<&Self::IsGetAll>());
 DESCRIBE(SyllabearLink, Member<&Self::Range>());
+DESCRIBE(FriendIgnoreMesmerized, Member<&Self::Range>());
 DESCRIBE(DorividaUltimateTerm, Member<&Self::raceFilter>(), Member<&Self::classFilter>());
 
 }  // namespace talvenor

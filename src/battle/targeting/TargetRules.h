@@ -147,6 +147,14 @@ public:
     void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
 };
 
+/// The living of the caster's own side around a place, also while it is mesmerized and fights for the other.
+class FriendIgnoreMesmerized : public TargetBehaviour {
+public:
+    float Range = 0;
+
+    void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) override;
+};
+
 /// The enemy with the least defence, of certain races and classes first.
 class DorividaUltimateTerm : public TargetBehaviour {
 public:

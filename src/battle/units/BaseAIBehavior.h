@@ -31,6 +31,8 @@ public:
     void Init();
     void OnCreated() override { Init(); }
 
+    /// Whom a unit attacks; once that one has fallen, whom it will attack next. Skills aim at it.
+    static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);
     /// Sets the target without noting who attacks whom.

@@ -35,7 +35,9 @@ bool BaseController::CanUpdateAttackTime() {
 
 void BaseController::SetAttackState(bool isAttack) {
     BaseCharacter& unit = *Character();
-    if (!unit.IsDoneAllSkill()) return;
+    // Skills that wait keep nobody from his attacks who can't use them.
+    const bool mustWait = unit.IsSilenced() || unit.IsTaunted();
+    if (mustWait ? unit.IsPerformming() : !unit.IsDoneAllSkill()) return;
     if (!isAttack && unit.IsAttacking) unit.OnEndAttack();
     unit.IsAttacking = isAttack;
 }

@@ -191,6 +191,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Grey(isStone ? 1 : 0);
     painter.Save();
     painter.Place(Matrix::Of(spot->place, 0, {size, size * 0.35f}));
+    if (ring.a > 0) painter.Circle({0, 0}, 0.29f, ring);
     painter.Circle({0, 0}, 0.2f, {0, 0, 0, 0.35f});
     painter.Restore();
 

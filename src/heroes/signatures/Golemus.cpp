@@ -64,11 +64,6 @@ void GolemusSign0::TurnIntoFury(GolemusShieldMaxHp& shield) {
     const float fury = std::clamp(manaPer1PercentShield * percentLeft, 0.0f, maxManaReceive);
     ManaReceiveSystem::Result(Owner_, FloorToInt(fury));
     shield.Break(Owner_);
-    ShieldSystem& shields = ShieldManager::Instance().ShieldSystem;
-    const std::vector<ShieldRef> all = shields.AllShields();
-    for (const ShieldRef& each : all)
-        if (each->Target == Owner_ && each->CreateShieldAction == Ref<CreateShield>(&shield))
-            shields.RemoveShield(each);
 }
 
 DESCRIBE(GolemusSign0, Member<&Self::percentShieldAmplify>(), Member<&Self::shieldDurationForMana>(),

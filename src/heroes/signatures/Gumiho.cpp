@@ -34,6 +34,7 @@ public:
         Owner_->OnUseSkill.Add<&GumihoSign0::Used>(this);
     }
     void DoUpdate(AbilityController&, float deltaTime) override {
+        if (wheel_) wheel_->SetActive(Owner_->IsAlive());
         untilFree_ -= deltaTime;
         if (untilFree_ <= 0 && ultimate_ && Owner_->IsAlive()) Greet();
     }

@@ -1,7 +1,5 @@
 #include "heroes/abilities/Nekrosius.h"
 
-#include <algorithm>
-
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
@@ -30,13 +28,8 @@ protected:
     void AfterAbility(AbilityController&, BaseAbility& ability) override {
         auto* air = dynamic_cast<NekrosiusAbility1*>(&ability);
         if (!air) return;
-        constexpr int kWorldBoss = 35;
-        const bool isFightingBoss =
-            std::ranges::any_of(Heroes(Side::Theirs), [](const Ref<BaseCharacter>& unit) {
-                return unit->Id() == kWorldBoss && unit.As<BossCharacter>();
-            });
         air->isSignatureBurn = true;
-        air->percentMaxHPBurn = isFightingBoss ? 0 : percentMaxHpBurn;
+        air->percentMaxHPBurn = BossCharacter::IsWorldBossAgainst(*Owner_) ? 0 : percentMaxHpBurn;
         if (percentDecreaseHealing > 0) air->percentDecreaseHealing = percentDecreaseHealing;
     }
 

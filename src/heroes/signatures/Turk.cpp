@@ -29,28 +29,25 @@ public:
         Characters candidates;
         if (caster) FinderCharacter::FindAOECharacter(caster, position, Range, relationShip, candidates);
         found.clear();
+        using Type = ETuskSignatureUltTermType;
         const auto angle = [&](const Ref<ICharacter>& unit) {
             return Angle(caster->GetTransform().Forward(), unit->Position() - caster->Position());
         };
-        const auto distance = [&](const Ref<ICharacter>& unit) {
-            return Distance(unit->Position(), caster->Position());
-        };
-        const float sight =
-            typeFinder == ETuskSignatureUltTermType::Nearest ? std::fmod(SightAngle, 361.0f) : SightAngle;
+        const float sight = typeFinder == Type::Nearest ? std::fmod(SightAngle, 361.0f) : SightAngle;
         const auto isInSight = [&](const Ref<ICharacter>& unit) { return 2 * angle(unit) <= sight; };
-        if (typeFinder == ETuskSignatureUltTermType::Nearest) {
-            std::ranges::stable_sort(candidates, {}, distance);
-        } else if (typeFinder == ETuskSignatureUltTermType::Farthest) {  // of equals the last one first
-            std::ranges::reverse(candidates);
-            std::ranges::stable_sort(candidates, std::greater(), distance);
-        } else if (typeFinder == ETuskSignatureUltTermType::MinAngle) {
+        const auto order = [&](const Ref<ICharacter>& unit) {
+            if (typeFinder == Type::MinAngle) return angle(unit);
+            const float distance = Distance(unit->Position(), caster->Position());
+            return typeFinder == Type::Nearest ? distance : -distance;
+        };
+        if (typeFinder == Type::MinAngle)
             std::erase_if(candidates, [&](const Ref<ICharacter>& unit) { return !isInSight(unit); });
-            std::ranges::stable_sort(candidates, {}, angle);
-        } else {
-            return;
+        if (typeFinder == Type::Farthest) std::ranges::reverse(candidates);  // of equals the last one
+        for (int i = 0; i < Amount && !candidates.empty(); ++i) {
+            const auto next = std::ranges::min_element(candidates, {}, order);
+            if (isInSight(*next)) found.push_back(*next);
+            candidates.erase(next);
         }
-        candidates.resize(std::min(candidates.size(), static_cast<size_t>(std::max(0, Amount))));
-        std::ranges::copy_if(candidates, std::back_inserter(found), isInSight);
     }
 };
 

@@ -61,6 +61,7 @@ private:
             if (!unit) break;
             isDivided_ = true;
             unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
+            unit->totalHeal = 0;  // it was never hurt
             unit->GetTransform().SetLocalScale(Owner_->GetTransform().LocalScale() * miniZakScale);
             deaths_.Add(this, unit);
             small_.push_back({unit, miniZakLifetime});

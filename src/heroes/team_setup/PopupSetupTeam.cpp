@@ -9,10 +9,8 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/draw/Camera.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
-#include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -27,22 +25,14 @@ namespace talvenor {
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
          Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
-         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(),
+         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(),
          Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Operation<&Self::OnClickedBack>(),
          Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
          Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
          Operation<&Self::OnClickedKeepHeroes>());
 
-/// The bench covers the lower part of the screen: the board makes room for it.
-static void RaiseBoard(bool isRaised) {
-    constexpr float kBack = 2.6f, kMoves = 0.25f;  // metres, seconds
-    static Vector3 usual;
-    const Ref<Camera> camera = Camera::Find("MainCamera");
-    if (!camera) return;
-    const Ref<SceneObject> object = &camera->Owner();
-    Tween::CompleteAll(object);
-    if (isRaised) usual = object->transform.LocalPosition();
-    Tween::MoveLocallyTo(object, isRaised ? usual - Vector3{0, 0, kBack} : usual, kMoves).Unscaled();
+void PopupSetupTeam::Open(PopupSetupTeamParam next) {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
 }
 
 void PopupSetupTeam::Init() {
@@ -64,11 +54,11 @@ void PopupSetupTeam::Shown() {
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
     btnSave->Owner().SetActive(false);
+    pnlTeams->SetActive(false);
 
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
     holdsBoard_ = true;
-    RaiseBoard(true);
     battle->gameMode = param.gameMode;
     Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
     if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
@@ -102,7 +92,6 @@ void PopupSetupTeam::Hidden() {
 void PopupSetupTeam::GiveBackBoard() {
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return;  // the scene goes, too
-    RaiseBoard(false);
     battle->chessBoard->ActiveFormationRenderer(false);
     battle->heroesManager->ClearAll();
     FormationStore& formations = FormationStore::Instance();
@@ -167,7 +156,6 @@ void PopupSetupTeam::StartGame() {
 
 void PopupSetupTeam::EnterBattle() {
     holdsBoard_ = false;  // it is the battle's now
-    RaiseBoard(false);
     GameManager::instance->chessBoard->ActiveFormationRenderer(false);
     Leave();
     GameManager::instance->BeginPreparation();
@@ -179,6 +167,7 @@ void PopupSetupTeam::OnClickedBack() { currentState->HandleOnClickedBack(); }
 void PopupSetupTeam::OnClickedBattle() { currentState->OnClickedBattle(); }
 void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSubFormation(); }
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
+void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {
     pnlConfirmClearHeroes->SetActive(false);

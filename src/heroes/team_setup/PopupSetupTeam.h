@@ -24,6 +24,8 @@ class PopupSetupTeam : public UIDialog {
 public:
     /// What the team is for. Battles and their results read it long after the dialog has closed.
     static inline PopupSetupTeamParam param;
+    /// For the next battle, or the same one again.
+    static void Open(PopupSetupTeamParam next);
 
     std::shared_ptr<STBaseState> currentState;
     bool flagChangedTeam = false;  // the server doesn't know the team as it stands
@@ -33,6 +35,7 @@ public:
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
     Ref<Button> btnBack, btnFight, btnSave, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
+    Ref<SceneObject> pnlTeams;   // for stages that several teams fight
     Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
 
     void MoveToState(std::shared_ptr<STBaseState> state);
@@ -53,6 +56,7 @@ public:
     void OnClickedClearFormation();
     void OnClickedConfirmClear();
     void OnClickedKeepHeroes();
+    void OnClickedChooseTeam(int team);
 
     void Init() override;
     void Shown() override;

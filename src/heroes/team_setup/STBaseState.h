@@ -2,6 +2,7 @@
 
 #include <initializer_list>
 #include <memory>
+#include <vector>
 
 #include "engine/core/Ref.h"
 #include "foundation/PreventSendMultiRequests.h"
@@ -31,6 +32,8 @@ public:
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
+    /// Ids of those who can't be sent, since they fight in another team of the mode.
+    virtual std::vector<int> HeroesOfOtherTeams() const { return {}; }
 
     // --- What the player does to the team
     virtual void HandleOnClickedChooseHero(const Message& message);

@@ -97,8 +97,10 @@ void UISetupHero::SortListHero() {
 }
 
 void UISetupHero::UpdateSelectedHero() {
+    const std::vector<int> elsewhere = popup->currentState->HeroesOfOtherTeams();
     for (BenchHero& hero : heroes_) {
         hero.isSelected = IsIn(*listSetup, hero);
+        hero.isLocked = std::ranges::count(elsewhere, hero.config->id) > 0;
         hero.isGray = !hero.isSelected && HasSameHero(*listSetup, hero.config->id);
     }
 }
@@ -156,6 +158,7 @@ void UISetupHero::FollowBoard() {
 void UISetupHero::OnTap(const BenchHero& hero) {
     if (!allowsChoice_ || popup->IsWaiting()) return;
     const bool contains = HasSameHero(*listSetup, hero.config->id);
+    if (hero.isLocked && !contains) return popup->Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
     if (contains && !IsIn(*listSetup, hero)) return popup->Tell("UI_HERO_ALREADY_IN_TEAM");
     Messages::Send(MessageType::OnClickedChooseHero,
                    ChooseHeroInfo{.heroId = hero.config->id,

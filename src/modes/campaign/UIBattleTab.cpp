@@ -44,7 +44,7 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>());
 
 namespace {
 
@@ -138,11 +138,15 @@ void UIBattleTab::OnClickedSettings() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
 }
 
+void UIBattleTab::OnBagClick() {
+    SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+}
+
 void UIBattleTab::OnPlayClick() {
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    if (!stage || !stage->IsInterstitialStage())
-        return UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, PopupSetupTeamParam{});
+    if (!stage || !stage->IsInterstitialStage()) return PopupSetupTeam::Open({});
     btnStartBattle->SetInteractable(false);  // a second request would be refused
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},

@@ -2,6 +2,8 @@
 
 #include "battle/flow/FormationStore.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
@@ -68,6 +70,24 @@ TEST(FormationStore, KeepsCastleTeamsOnlyOnceTheyHaveAHero) {
     store.SaveHeroSetupForGameMode(castle, 0, {.id = 7});
     EXPECT_EQ(store.GetListFormationByGameMode(castle)->size(), 1u);
     EXPECT_TRUE(store.castleLordSubDef.empty());
+}
+
+// Nobody fights twice, whatever the server keeps, and who is gone leaves a gap.
+TEST(FormationStore, TakesEachSavedHeroOnce) {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    const auto kha = std::make_shared<ItemInstance>();
+    kha->ItemId = "hero_Kha";
+    kha->ItemInstanceId = "1";
+    me->Inventory.Set(kha);
+    me->Data.KeyFormation.camp = std::make_shared<CampaignFormation>();
+    me->Data.KeyFormation.camp->l = {{-1, "1"}, {1, "1"}, {3, "1"}, {4, "sold"}, {9, "1"}};
+    ClientDataPlayer::SetPlayerMe(me);
+    FormationStore store;
+    store.InitPlayerFormation();
+    EXPECT_EQ(store.listPlayerCampaignMode->size(), 1u);
+    EXPECT_TRUE(store.listPlayerCampaignMode->Contains(1));
+    ClientDataPlayer::SetPlayerMe(nullptr);
 }
 
 }  // namespace talvenor

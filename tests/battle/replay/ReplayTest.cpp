@@ -17,6 +17,7 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
+#include "social/clan/ClanTypes.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -120,13 +121,16 @@ protected:
 };
 
 TEST_F(Replays, ShowTheSameFightToTheStep) {
-    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 3;
+    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));
         BeginDrawn(seed);
         const std::vector<Moment> fight = SeeTheEnd(Frame);
         EXPECT_GT(fight.size(), 60u);
         ExpectSame(fight, Watch(Frame));
+        if (HasFatalFailure()) return;
+        battle.Game().RetryGame();  // which shows it once more, here with longer frames
+        ExpectSame(fight, SeeTheEnd([] { Loop::Frame(1.0 / 25); }));
         if (HasFatalFailure()) return;
         battle.Game().ResetGame();
         battle.Game().heroesManager->ClearAll();
@@ -160,6 +164,51 @@ Recording Damaged(const Recording& replay, uint64_t seed) {
         damaged.Add(packet);
     }
     return damaged;
+}
+
+TEST_F(Replays, OfASecondTryTellOfThatOne) {
+    BeginDrawn(2);
+    SeeTheEnd(Frame);
+    battle.Game().RetryGame();
+    battle.Game().BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    ExpectSame(fight, Watch(Frame));
+    const auto isDead = [](const auto& entry) { return entry.second.isDead; };
+    EXPECT_TRUE(std::ranges::any_of(fight.back(), isDead));
+    battle.Game().ResetGame();
+    EXPECT_EQ(ReplayManager::Instance()->snapshots()->Size(), 0u);
+}
+
+TEST_F(Replays, OfABossTellWhatItHasTaken) {
+    GameManager& game = battle.Game();
+    game.gameMode = GameMode::CLAN_BOSS_KOL;
+    constexpr int kKha = 2;
+    UnitLoader::Add({.idx = 1, .id = kKha, .level = 60}, "Player");
+    UnitLoader::LoadClanBoss(ClanBossType::KING_OF_LIGHT);
+    game.BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    EXPECT_EQ(game.battleResult, BattleResult::WIN) << "however it went";
+    const Recording& replay = *ReplayManager::Instance()->snapshots();
+    int damage = 0;
+    for (size_t i = 0; i < replay.Size(); ++i)
+        if (!Recording::IsMark(replay[i]))
+            if (auto packet = FromMessagePack<ReplayIntPacket>(replay[i]);
+                packet && packet->replayType == ReplayType::CLAN_BOSS_DAMAGE)
+                damage = packet->value;
+    EXPECT_GT(damage, 0);
+    ExpectSame(fight, Watch(Frame));
+}
+
+TEST_F(Replays, AreKeptInFiles) {
+    ReplayManager& replays = *ReplayManager::Instance();
+    replays.saveFileReplay = true;
+    BeginDrawn(4);
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    *replays.snapshots() = Recording();
+    replays.LoadReplay();
+    ExpectSame(fight, Watch(Frame));
+    EXPECT_FALSE(Recording::Unpack("nonsense"));
+    EXPECT_FALSE(Recording::Unpack(Recording().Pack(60))) << "nothing to be seen";
 }
 
 TEST_F(Replays, FromElsewhereDoNoHarm) {

@@ -187,6 +187,7 @@ TEST(StrikingSignatures, OfZakLeaveSmallOnes) {
     battle.Run(2);
     EXPECT_FALSE(battle.Game().IsBattlePhase());
     EXPECT_GT(zak->totalDealDamage, dealt) << "what they did is his";
+    EXPECT_LT(zak->totalHeal, 1000) << "nobody has healed them";
     EXPECT_EQ(battle.errors, "");
 }
 

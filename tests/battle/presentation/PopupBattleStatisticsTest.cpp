@@ -1,0 +1,52 @@
+#include <gtest/gtest.h>
+
+#include "app/DialogPreview.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/BattleStatInfoComp.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "support/EngineTest.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+std::shared_ptr<BattleStatisticsHeroData> Hero(int id, int damage) {
+    return std::make_shared<BattleStatisticsHeroData>(
+        BattleStatisticsHeroData{.heroId = id, .level = 1, .dealDamage = damage});
+}
+
+struct PopupBattleStatisticsTest : EngineTest {};
+
+TEST_F(PopupBattleStatisticsTest, ComparesBothTeamsAndPutsTheAttackerOnTheLeft) {
+    constexpr int kSuperMech = 65;
+    ASSERT_TRUE(DialogPreview::Open("PopupBattleStatistics"));
+    const auto dialog = UIManager::Instance().GetTopDialogShowing().As<PopupBattleStatistics>();
+    ASSERT_TRUE(dialog);
+    const auto log = std::make_shared<PFBattleLogInfo>();
+    log->playerStatistics = {Hero(1, 100), Hero(kSuperMech, 10), Hero(2, 500)};
+    log->opponentStatistics = {Hero(3, 1000)};
+    dialog->useMockupData = false;
+    const auto show = [&](bool isAttack) {
+        dialog->Parameter = PopupBattleStatistics::Param{
+            .gameMode = GameMode::CLAN_WAR, .battleLog = log, .isPlayerAtk = isAttack};
+        dialog->Shown();
+        std::vector<int> heroes;
+        for (const auto& row : dialog->player_content->GetAllInChildren<BattleStatInfoComp>())
+            heroes.push_back(row->heroTierComp->heroId);
+        return heroes;
+    };
+    EXPECT_EQ(show(false), std::vector{3});
+    EXPECT_EQ(show(true), (std::vector{2, kSuperMech, 1}));
+    const auto best = dialog->player_content->GetInChildren<BattleStatInfoComp>();
+    EXPECT_TRUE(best->pnlMVP->IsActive());
+    EXPECT_FLOAT_EQ(best->img_fill[BattleStatInfoComp::DAMAGE]->GetBox().AnchorMax().x, 0.5f);
+    EXPECT_FALSE(best->img_fill[BattleStatInfoComp::HEAL]->Owner().IsActive());
+}
+
+}  // namespace
+}  // namespace talvenor
