@@ -73,7 +73,10 @@ static int Play(const Options& options) {
     PlayFabWebClient accounts(options.server);
     if (!options.server.empty()) {
         PlayFabClient::Instance = &accounts;
-        if (Settings::Get("bundles.url").empty()) Settings::Set("bundles.url", options.server + "/bundles");
+        // Whoever plays the servers keeps these things, too, unless the settings name another place.
+        for (const auto& [setting, path] :
+             {std::pair{"bundles.url", "/bundles"}, {"replays.url", "/replays/"}})
+            if (Settings::Get(setting).empty()) Settings::Set(setting, options.server + path);
     }
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
