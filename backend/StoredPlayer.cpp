@@ -64,6 +64,9 @@ ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
 }
 
 ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
+    // An artifact and its fragments are one stack.
+    constexpr std::string_view kFragment = "_FRAGMENT";
+    if (itemId.ends_with(kFragment)) itemId.remove_suffix(kFragment.size());
     auto [itemClass, stacks] = KindOf(itemId);
     if (ItemInstance* stack = stacks ? FindItem(itemId) : nullptr) {
         stack->RemainingUses = SaturatedSum(stack->FindRemainQuantity(), quantity);

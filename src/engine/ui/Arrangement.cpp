@@ -103,7 +103,8 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
 Json Arrangement::Over(const std::string& name, const Json& plan) {
     Json lines = Lines(plan), element = TakeOut(elements_, name);
     if (element.is_null()) LogError("{}: the screen has no element {}", file_, name);
-    for (Json& left : element.value("children", Json::array())) elements_.push_back(std::move(left));
+    if (element.contains("children"))  // those that the plan leaves out
+        for (Json& left : element["children"]) elements_.push_back(std::move(left));
     return {{"name", name},
             {"look", "shade"},
             {"hidden", true},

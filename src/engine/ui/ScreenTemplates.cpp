@@ -117,7 +117,8 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
         head = arrangement.Lines(design.value("head", Json::array()));
         lines = arrangement.Lines(design["arrange"]);
         foot = arrangement.Lines(design.value("foot", Json::array()));
-        for (const auto& [name, plan] : design.value("over", Json::object()).items())
+        const Json over = design.value("over", Json::object());
+        for (const auto& [name, plan] : over.items())
             frame["children"].push_back(arrangement.Over(name, plan));
         frame["children"].push_back(arrangement.TakeRest());
     } else {
