@@ -178,6 +178,7 @@ void ReplayManager::ClearData() {
 
 void ReplayManager::BeginPlayBack() {
     Finish();
+    BattleReplay::ClearPuppets();  // of the replay that is watched already
     InviteBattle();
     for (const Participant& one : participants_) one.replay->OnPreparePlayback();
     stepPlayBack_ = 0;
