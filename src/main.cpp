@@ -19,6 +19,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
@@ -39,11 +40,15 @@ static bool WaitFor(Condition condition) {
     return true;
 }
 
-/// Logs in and taps on the button that begins the next battle, for somebody without a window.
+/// Logs in and sends the saved team into the next battle, for somebody without a window.
 static bool BeginNextBattle() {
     return WaitFor([] {
+        const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
         const Ref<UIBattleTab> menu = Scenes::Find<UIBattleTab>();
-        if (menu && menu->btnStartBattle->IsInteractable()) menu->OnPlayClick();
+        if (const auto setup = dialog.As<PopupSetupTeam>())
+            setup->OnClickedBattle();
+        else if (menu && menu->btnStartBattle->IsInteractable())
+            menu->OnPlayClick();
         return GameManager::instance && GameManager::instance->IsBattlePhase();
     });
 }

@@ -9,6 +9,8 @@
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/io/Preferences.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/TrialHeroes.h"
 #include "heroes/progression/ElderTreeInfo.h"
 #include "modes/TowerRace.h"
 #include "net/api/ServerAPINetwork.h"
@@ -20,6 +22,8 @@
 #include "net/messages/FormationMessages.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
+#include "net/messages/HeroRatingMessages.h"
+#include "net/messages/ItemMessages.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
@@ -376,6 +380,98 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = "nobody", .gearInstanceIds = {blade}}),
               NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
+}
+
+TEST_F(PlayingTest, OnlyOwnSkinsAreWorn) {
+    LogIn();
+    Give("hero_Ares");
+    Give("heroSkin_1");
+    Give("heroSkin_2");  // of another hero
+    const Text ares = Item("hero_Ares").ItemInstanceId;
+    const auto wear = [&](int skin) {
+        return ErrorOf(SkinEquipRequest{.heroInstanceId = ares, .skinId = skin});
+    };
+    EXPECT_EQ(wear(1), 0);
+    EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 1);
+    for (int foreign : {2, 3, 99}) EXPECT_EQ(wear(foreign), NetAPIErrorCode::WRONG_REQUEST) << foreign;
+    EXPECT_EQ(wear(0), 0);
+    EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 0);
+}
+
+TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
+    LogIn();
+    const auto score = [&](int hero, int points) {
+        return Ask(ScoreHeroRequest{.heroId = hero, .score = points});
+    };
+    StoredPlayer& other = backend->Game().Players().Create("device", "another");
+    backend->Game().Players().Change(other, [&] {
+        other.statistics["level"] = 1;
+        other.SetSection(
+            SyncEntityName::RATE_HERO,
+            RateHero{.rateCache = {std::make_shared<RateHeroCache>(RateHeroCache{.heroId = 2, .score = 5})}});
+        other.reviews[2] = {.text = "Strong"};
+    });
+    EXPECT_EQ(score(2, 2).aveScore, 3.5f);
+    EXPECT_EQ(score(2, 5).Header.Error, NetAPIErrorCode::RATE_HERO_SCORED);
+    EXPECT_EQ(score(3, 6).Header.Error, NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(score(72, 5).Header.Error, NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
+    const auto review = [&] {
+        return Ask(ReviewHeroRequest{
+            .playerId = "me", .playerName = "Somebody else", .review = "Brave", .heroId = 2});
+    };
+    const auto written = review().clientHeroRating->ratingData;
+    EXPECT_EQ(written.Count(), 2);
+    EXPECT_NE(written.Get(Me().PlayerId)->playerName, "Somebody else");
+    EXPECT_EQ(review().Header.Error, NetAPIErrorCode::RATE_HERO_REVIEWED);
+
+    using enum ReviewReactState;
+    for (ReviewReactState reaction : {LIKE, LIKE, DISLIKE, NONE}) {
+        const auto rating =
+            Ask(ReactReviewRequest{
+                    .heroId = 2, .reactorId = "x", .reviewId = other.id, .reactState = reaction})
+                .clientHeroRating;
+        EXPECT_EQ(rating->ratingData.Get(other.id)->likes, reaction == LIKE);
+        EXPECT_EQ(rating->ratingData.Get(other.id)->dislikes, reaction == DISLIKE);
+    }
+}
+
+TEST_F(PlayingTest, AHeroOnTrialComesOnceAndLikeTheBestOne) {
+    LogIn();
+    Give("hero_Midu");
+    MyRecord().items[Item("hero_Midu").ItemInstanceId].SetInt("lv", 50);
+    const auto claim = [&] {
+        return ErrorOf(GetTrialHeroRequest{.heroTrialId = "hero_Ares_Trial",
+                                           .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
+    };
+    EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST) << "nobody has offered it";
+    MyRecord().SetSection(SyncEntityName::EVENT_TRIAL_HERO,
+                          EventTrialHero{.trialHeroes = {std::make_shared<TrialHeroInfo>(
+                                             TrialHeroInfo{.heroId = "hero_Ares_Trial",
+                                                           .startAt = UtcTime::Now(),
+                                                           .endAt = UtcTime::Tomorrow(),
+                                                           .daysTrial = 3})}});
+    EXPECT_EQ(claim(), 0);
+    EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_TRUE(Me().Data.KeyActivity.trialHeroesOwned->IsActive("hero_Ares_Trial"));
+    const Items lent = Me().Inventory.FindFromItemClass("HeroTrial");
+    ASSERT_EQ(lent.size(), 1u);
+    EXPECT_EQ(PFHero::GetLevel(*lent[0]), 50);
+    EXPECT_EQ(Me().GetBattleHeroInfo(*lent[0]).level, 50);
+}
+
+TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {
+    LogIn();
+    Give("PRESTIGE", 2000);
+    const auto trade = [&](int quantity) {
+        return ErrorOf(
+            ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = 1, .quantity = quantity});
+    };
+    EXPECT_EQ(trade(3), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY) << "two a month";
+    EXPECT_EQ(trade(-1), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(trade(2), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("PRESTIGE"), 800);
+    EXPECT_EQ(Me().Inventory.CountOf("HERO_LEGENDARY_CARD"), 2);
+    EXPECT_EQ(trade(1), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
 }
 
 TEST_F(PlayingTest, WhispersAreThereOnTheNextDay) {

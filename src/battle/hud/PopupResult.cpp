@@ -30,6 +30,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -171,6 +172,9 @@ void PopupResult::Shown() {
         questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     }
     SetupProgressButton();
+    if (IsWon() && IsGroupStageGoingOn() && me && PopupSetupTeam::param.hasMercenery)
+        if (const auto& rented = me->Data.KeyFriend.rentMercenaries)
+            ++rented->useCount[RentMercenaries::CAMPAIGN];
     if (IsWon() && !IsGroupStageGoingOn()) {
         if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
         if (me) ShowBestHero();

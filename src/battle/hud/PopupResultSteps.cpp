@@ -23,6 +23,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
@@ -119,6 +120,7 @@ void PopupResult::Hidden() {
 
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
+    itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
     if (param_.gameMode == GameMode::DUNGEON) UIManager::Instance().ShowDialog(UIDialogName::PopupDungeon);
     PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);

@@ -191,6 +191,7 @@ void ReplayManager::PlayStep() {
         const Participant one = participants_[header->replayObjectId];
         if (!one.object) continue;
         Guarded("a packet of a replay", [&] { one.replay->OnReplayDeserialize(header->replayType, packet); });
+        if (battle->isEndGame) BattleReplay::ClearPuppets();  // or what was in flight would hang in the air
         if (battle->isEndGame || state_ != ReplayState::PLAYBACK) return;
     }
     battle->ChangeGamePhase(GamePhase::END, battle->ReplayResult);  // the recording was cut off

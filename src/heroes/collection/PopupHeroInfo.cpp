@@ -1,5 +1,7 @@
 #include "heroes/collection/PopupHeroInfo.h"
 
+#include <algorithm>
+
 #include "app/menu/MainTabsController.h"
 #include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
@@ -20,7 +22,9 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
+#include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/TrialHeroes.h"
@@ -50,7 +54,8 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::btnEquipGears>(),
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
-         Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
+         Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
+         Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
          Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
          Operation<&Self::OnClickedAscendHero>());
@@ -118,11 +123,14 @@ void PopupHeroInfo::Hidden() {
 
 void PopupHeroInfo::CloseDialog() {
     if (pnl_ascendInfo->Owner().IsActive()) return pnl_ascendInfo->OnExitClick();
+    if (pnl_skin->Owner().IsActive()) return OnExitSkinSystemClicked();
     UIDialog::CloseDialog();
 }
 
 void PopupHeroInfo::Setup(HeroTierComp& tile) {
     param_.comp = &tile;
+    pnl_skin->Owner().SetActive(false);
+    bottom->SetActive(true);
     const ConfigHeroRecord& hero = *tile.config;
     const ClientDataPlayer& player = *Player();
     const bool isOwn = param_.type == Param::Type::Info && IsOfOwnLists() && !tile.IsTrialHero();
@@ -240,6 +248,32 @@ void PopupHeroInfo::OpenHeroStats() {
 void PopupHeroInfo::OnAscendInfoClick() { pnl_ascendInfo->LoadInfo(param_.comp->Hero); }
 void PopupHeroInfo::OnBioClick() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
+}
+
+void PopupHeroInfo::OnRateHeroClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
+}
+
+void PopupHeroInfo::OnSkinSystemClicked() {
+    const int heroId = param_.comp->config->id;
+    const auto isOfHero = [&](const ConfigHeroSkinRecord* skin) { return skin->heroId == heroId; };
+    if (std::ranges::none_of(GameConfigManager::configHeroSkin->Records(), isOfHero))
+        return UIManager::Instance().AddFloatingText(Translate("UI_NO_SKIN"));
+    bottom->SetActive(false);
+    areArrowsShown_ = arrows->IsActive();
+    arrows->SetActive(false);
+    pnl_skin->Owner().SetActive(true);
+    pnl_skin->LoadData(*param_.comp, *Player(), modelHolder);
+}
+
+void PopupHeroInfo::OnExitSkinSystemClicked() {
+    if (pnl_skin->OnCloseAcquirePanel()) return;
+    pnl_skin->Owner().SetActive(false);
+    bottom->SetActive(true);
+    arrows->SetActive(areArrowsShown_);
+    LoadModel();
+    UpdateInfo();  // a skin makes the hero stronger
+    if (const auto callback = std::exchange(param_.OnCloseSkinView, {})) callback();
 }
 
 void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {

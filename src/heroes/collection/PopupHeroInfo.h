@@ -18,6 +18,7 @@ class Image;
 class Label;
 class LevelUpHeroComp;
 class Message;
+class PopupHeroSkin;
 class Slider;
 class SwipeHero;
 class UIAscendInfo;
@@ -61,11 +62,17 @@ public:
     Ref<Button> btn_story;
     Ref<SceneObject> notiStory;
 
+    Ref<SceneObject> bottom;      // all of the above
+    Ref<PopupHeroSkin> pnl_skin;  // in its place, while the player looks at the hero's skins
+
     void LoadPrev() { LoadNeighbour(-1); }
     void LoadNext() { LoadNeighbour(1); }
     void OpenHeroStats();
     void OnAscendInfoClick();
     void OnBioClick();
+    void OnRateHeroClicked();
+    void OnSkinSystemClicked();
+    void OnExitSkinSystemClicked();
 
     // What makes it stronger (PopupHeroInfoActions.cpp).
 
@@ -113,6 +120,7 @@ private:
     void OnClaimStoryRewardSuccess();
 
     Param param_;
+    bool areArrowsShown_ = false;  // again, after the skins
     PreventSendMultiRequests lockSentGear_{12};
 };
 
