@@ -54,23 +54,23 @@ const ConfigHeroRecord* HeroOf(const Text& catalogId) {
 
 /// What a summon has brought, as it is shown: heroes that the player has already as their shards, artifacts
 /// as fragments.
-struct Split {
+struct Winnings {
     std::shared_ptr<GiftPack> rewards = std::make_shared<GiftPack>(),
                               converted = std::make_shared<GiftPack>();
     List<const ConfigHeroRecord*> arrived = kEmpty;  // new ones among those who came as shards
 
-    Split(const GiftPack& pack, const MyInventory& inventory) {
+    Winnings(const GiftPack& pack, const MyInventory& inventory) {
         rewards->PrimitiveInts = pack.PrimitiveInts;
         rewards->ItemInstances = pack.ItemInstances;
         for (int i = 0; i < pack.Items.Count(); ++i) {
             const Text& id = pack.Items[i];
             const int quantity = i < pack.ItemQuantities.Count() ? pack.ItemQuantities[i] : 1;
             const auto* hero = id.starts_with("hero_") ? HeroOf(id) : nullptr;
-            const auto isMade = [&] {
+            const auto hadHim = [&] {
                 return inventory.FirstOfItemId(hero->GetHeroShardId()) ||
                        GameUtils::IsMaxAscend(inventory.FirstOfItemId(id).get());
             };
-            if (hero && isMade()) {
+            if (hero && hadHim()) {
                 converted->AddItem(
                     hero->GetHeroShardId(),
                     quantity * GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
@@ -78,7 +78,7 @@ struct Split {
                 if (std::ranges::none_of(before, [&](const ItemRef& owned) { return owned->ItemId == id; }))
                     arrived.push_back(hero);
             } else {
-                rewards->AddItem(id.starts_with("ZEUS_") ? id + "_FRAGMENT" : id, quantity);
+                rewards->AddItem(id + (id.starts_with("ZEUS_") ? "_FRAGMENT" : ""), quantity);
             }
         }
     }
@@ -203,7 +203,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     pnlBlockRayCast->SetActive(false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) co_return;
-    const Split won(*giftPack, me->Inventory);
+    const Winnings won(*giftPack, me->Inventory);
     if (won.IsEmpty()) co_return;
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupReward, PopupReward::Param{.type = PopupReward::Type::GrandSummon,

@@ -12,8 +12,8 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupHeroChoice, Extends<UIDialog>(), Member<&Self::heroEpicSelectComp>(), Member<&Self::fxSelectHeroEpic>(),
-         Member<&Self::heroSelectComp>(), Member<&Self::fxSelectHero>(), Member<&Self::pnlRaces>(),
+DESCRIBE(PopupHeroChoice, Extends<UIDialog>(), Member<&Self::heroEpicSelectComp>(), Member<&Self::fxSelectHeroEpic>().In("heroEpicSelectComp"),
+         Member<&Self::heroSelectComp>(), Member<&Self::fxSelectHero>().In("heroSelectComp"), Member<&Self::pnlRaces>(),
          Member<&Self::pnlClasses>(), Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(), Operation<&Self::OnClickedSave>().Button(),
          Member<&Self::txtButtonSave>().In("OnClickedSave"));
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/time/Routine.h"
 #include "engine/values/List.h"
@@ -11,6 +12,7 @@
 namespace talvenor {
 
 class Button;
+class Label;
 class Message;
 class UICardSummonComponent;
 struct GiftPack;

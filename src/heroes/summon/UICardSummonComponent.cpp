@@ -7,10 +7,12 @@
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
@@ -37,6 +39,9 @@ void UICardSummonComponent::Reset() {
     imgCard->Owner().transform.SetLocalScale(Vector3(1));
     imgCard->Owner().SetActive(true);
     imgRays->Owner().SetActive(false);
+    imgRays->Owner().SetParent(&Owner(), false);
+    imgRays->GetBox().SetAnchoredPosition({0, 0});
+    imgRays->Owner().transform.SetLocalScale(Vector3(1));
     pnlFace->SetActive(false);
 }
 
@@ -58,8 +63,7 @@ void UICardSummonComponent::ShowBack(SummonHeroType type) {
         ShowRaceGround(imgCard, race);
     else
         imgCard->SetColor(Theme::ColorOf("blue"));
-    imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race)
-                                  : SpriteResource::GetSprite("icon_summon"));
+    imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));
 }
 
 void UICardSummonComponent::OnClickedCard() {
@@ -77,10 +81,13 @@ void UICardSummonComponent::OnClickedCard() {
     if (rarity < ItemRarity::Epic) return Turn(0);
     // It trembles, and light comes out from behind it.
     const float trembles = rarity == ItemRarity::Epic ? 0.5f : 0.9f;
-    imgRays->Owner().SetActive(true);
+    const Ref<SceneObject> rays = &imgRays->Owner(), cards = Owner().Parent();
+    rays->SetActive(true);
+    rays->SetParent(cards->Parent());  // behind all cards, not only its own
+    rays->SetSiblingIndex(cards->SiblingIndex());
     imgRays->SetColor(GameUtils::GetItemColorByRarity(rarity, 0));
     Tween::FadeTo(imgRays, 0.9f, trembles).Unscaled();
-    Tween::TurnLocallyBy(Ref(&imgRays->Owner()), {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
+    Tween::TurnLocallyBy(rays, {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
     Tween::ShakeRotation(Ref(&Owner()), rarity == ItemRarity::Epic ? 4 : 7, trembles, 12).Unscaled();
     Turn(trembles);
 }

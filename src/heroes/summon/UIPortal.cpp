@@ -45,7 +45,7 @@
 namespace talvenor {
 
 DESCRIBE(UIPortal, Member<&Self::sldFillSummonToken>(), Member<&Self::txtProgressSummonToken>(),
-         Member<&Self::txtSummonBonusDesc>(), Member<&Self::txtSummonBonusQuantity>(),
+         Member<&Self::txtSummonBonusQuantity>(),
          Member<&Self::txtSummon10Guaranteed>(), Member<&Self::imgSummonBonus>(), Member<&Self::txtCurrentRace>(),
          Member<&Self::imgCurrentRace>(), Member<&Self::listImageRaces>(), Member<&Self::txtPanelRaceActive>(),
          Member<&Self::grandSummonGO>(), Member<&Self::notiGrandSummon>(), Member<&Self::txtFirstTimeSummonGS>(),
@@ -139,13 +139,8 @@ void UIPortal::ShowGauge(int totalToken) {
     sldFillSummonToken->SetValue(static_cast<float>(gauge.reached));
     txtProgressSummonToken->SetText(Format("{0}/{1}", gauge.reached, gauge.needed));
     if (gauge.gifts.empty()) return;
-    using Type = ItemConsumableType;
-    const SummonGauge::Gift& best = gauge.gifts.back();
-    const auto hours = best.item == Type::HERO_ESSENCE_8_HOURS                                    ? "8 "
-                       : best.item == Type::GOLD_24_HOURS || best.item == Type::HERO_EXP_24_HOURS ? "24 "
-                                                                                                  : nullptr;
+    const SummonGauge::Gift& best = gauge.gifts.back();  // its picture tells the hours
     imgSummonBonus->SetPicture(SpriteResource::GetItemConsumable(best.item));
-    txtSummonBonusDesc->SetText(hours ? hours + Translate("UI_HOURS") : "");
     txtSummonBonusQuantity->SetText(best.quantity > 1 ? std::to_string(best.quantity) : "");
 }
 

@@ -23,7 +23,7 @@ class UIPortal : public Component {
 public:
     // What every summon with gems or scrolls adds to.
     Ref<Slider> sldFillSummonToken;
-    Ref<Label> txtProgressSummonToken, txtSummonBonusDesc, txtSummonBonusQuantity, txtSummon10Guaranteed;
+    Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummon10Guaranteed;
     Ref<Image> imgSummonBonus;
 
     // Special scrolls.
