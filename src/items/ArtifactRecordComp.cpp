@@ -35,9 +35,9 @@ void ArtifactRecordComp::ShowBaseDataByInstance(const ItemRef& artifactInstance)
     ShowButtons(false, false, false);
 }
 
-void ArtifactRecordComp::ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance) {
-    artifactInstance_ = artifactInstance, heroInstance_ = heroInstance;
-    request_ = {};
+void ArtifactRecordComp::ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance,
+                                           const SingleRequest& request) {
+    artifactInstance_ = artifactInstance, heroInstance_ = heroInstance, request_ = request;
     ShowBaseDataByInstance(artifactInstance);
     const auto holders = ArtifactComp->Model()->Holders();
     const bool isWorn = std::ranges::find(holders, heroInstance->ItemInstanceId) != holders.end();

@@ -19,7 +19,9 @@ public:
     Ref<SceneObject> BtnEquip, BtnChange;
 
     void ShowBaseDataByInstance(const ItemRef& artifactInstance);
-    void ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance);
+    /// All rows of a list send with the same `request`.
+    void ShowDataAvailable(const ItemRef& artifactInstance, const ItemRef& heroInstance,
+                           const SingleRequest& request);
     /// A kind that the player has yet to win.
     void ShowDataUnavailable(const ConfigArtifactRecord* config);
 

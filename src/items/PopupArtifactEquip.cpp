@@ -43,9 +43,10 @@ void PopupArtifactEquip::Shown() {
     if (!me || !hero) return CloseDialog();
 
     const Items artifacts = FindArtifacts(*me, *hero);
+    const SingleRequest request;
     availableSection->SetActive(!artifacts.empty());
     Rows(availableArtifactContent, artifacts.size(),
-         [&](int i, ArtifactRecordComp& row) { row.ShowDataAvailable(artifacts[i], hero); });
+         [&](int i, ArtifactRecordComp& row) { row.ShowDataAvailable(artifacts[i], hero, request); });
 
     std::vector<const ConfigArtifactRecord*> missing;
     for (const ConfigArtifactRecord* row : GameConfigManager::ConfigArtifact->GetAllArtifactRecords()) {
