@@ -23,7 +23,7 @@ struct ArtifactHolderComp : Component {
     Ref<Button> ButtonChange;
 };
 DESCRIBE(ArtifactHolderComp, Member<&Self::HeroTier>(), Member<&Self::ButtonChange>());
-DESCRIBE(PopupArtifactChange, Extends<UIDialog>(), Member<&Self::ArtifactComp>(),
+DESCRIBE(PopupArtifactChange, Extends<UIDialog>(), Member<&Self::ArtifactRecord>(),
          Member<&Self::HeroListContent>().Rows<ArtifactHolderComp>());
 
 void PopupArtifactChange::Shown() {
@@ -34,7 +34,7 @@ void PopupArtifactChange::Shown() {
                  : std::any_cast<const Param&>(Parameter);
     if (!me || !param_.ArtifactInstance || !param_.HeroInstance) return CloseDialog();
     request_ = {};
-    ArtifactComp->ShowBaseDataByInstance(param_.ArtifactInstance);
+    ArtifactRecord->ShowBaseDataByInstance(param_.ArtifactInstance);
 
     const std::vector<Text> all = ArtifactModel(param_.ArtifactInstance).Holders();
     std::vector<int> places;  // of heroes whom the player still has

@@ -15,7 +15,7 @@ public:
         ItemRef ArtifactInstance, HeroInstance;
     };
 
-    Ref<ArtifactRecordComp> ArtifactComp;
+    Ref<ArtifactRecordComp> ArtifactRecord;
     Ref<SceneObject> HeroListContent;
 
     void OnChangeBtnClicked(int slot);

@@ -24,7 +24,9 @@ struct ArtifactDialogsTest : OwnItemsTest {
         return ArtifactModel(Item(artifact)).Holders();
     }
     int Wear(const ItemRef& hero, const char* artifact, int slot) {
-        return ErrorOf(HeroChangeArtifactRequest{hero->ItemInstanceId, Item(artifact)->ItemInstanceId, slot});
+        return ErrorOf(HeroChangeArtifactRequest{.heroInstanceId = hero->ItemInstanceId,
+                                                 .artifactInstanceId = Item(artifact)->ItemInstanceId,
+                                                 .slot = slot});
     }
     PopupArtifactEnhance& Workshop() {
         return Open<PopupArtifactEnhance>(UIDialogName::PopupArtifactEnhance,
@@ -86,7 +88,7 @@ TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
             PFArtifact::SetStar(aegis, star);
             aegis.SetInt("lock", isUnlocked);
         });
-        return ErrorOf(EnhanceArtifactRequest{Item("ZEUS_AEGIS")->ItemInstanceId});
+        return ErrorOf(EnhanceArtifactRequest{.artifactInstanceId = Item("ZEUS_AEGIS")->ItemInstanceId});
     };
     EXPECT_EQ(refusal(149'999, 21, 1, true), NetAPIErrorCode::NOT_ENOUGH_GOLD);
     EXPECT_EQ(refusal(150'000, 20, 1, true), NetAPIErrorCode::NOT_ENOUGH_ARTIFACT_FRAGMENT);
