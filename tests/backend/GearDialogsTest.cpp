@@ -1,5 +1,7 @@
 #include "AtTheScreen.h"
 #include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
 #include "items/GearEnhancement.h"
 #include "items/PopupGearEnhance.h"
 #include "items/PopupGearEquip.h"
@@ -11,11 +13,14 @@
 
 namespace talvenor::backend {
 
-/// A player at the menu with a hero called Durin. Every button is tapped twice: whoever is in a hurry pays once.
+/// A player at the menu with a hero called Durin. Every button is tapped twice: whoever is in a hurry pays
+/// once.
 struct GearDialogsTest : AtTheScreenTest {
     Object listener;
 
-    void SetUp() override { ASSERT_TRUE(Wait([&] { return IsWelcome(); })); }
+    void SetUp() override {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    }
 
     ItemRef Item(std::string_view id) { return Me().Inventory.FirstOfItemId(id); }
     ItemRef Durin() { return Item("hero_Durin"); }
@@ -26,7 +31,8 @@ struct GearDialogsTest : AtTheScreenTest {
     }
     /// Durin puts on a new gear; answers it.
     ItemRef Wear(const char* unstackedId) {
-        Change([&](StoredPlayer& player) { PFGear::SetRaceBonus(player.AddItem(unstackedId), ERace::Human); });
+        Change(
+            [&](StoredPlayer& player) { PFGear::SetRaceBonus(player.AddItem(unstackedId), ERace::Human); });
         EXPECT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = Durin()->ItemInstanceId,
                                                 .gearInstanceId = Item(unstackedId)->ItemInstanceId}),
                   0);
@@ -56,7 +62,7 @@ struct GearDialogsTest : AtTheScreenTest {
 TEST_F(GearDialogsTest, AGearIsPutOnAndTakenOff) {
     Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack", 2); });
     auto& choice = Open<PopupGearEquip>(UIDialogName::PopupGearEquip, PopupGearEquipParam{.hero = Durin()});
-    TapTwice(choice.allGearsView->Child(0)->FindChild("btnEquip")->Get<Button>());
+    TapTwice(choice.allGearsView->Child(0)->GetInChildren<Button>());
     ASSERT_TRUE(HasClosed(choice));
     EXPECT_EQ(Me().Inventory.CountOf("Gear_Rare_Weapon_K_W_Stack"), 1);
     const ItemRef blade = Item("Gear_Rare_Weapon_K_W");
@@ -75,9 +81,9 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
         player.AddItem("EnhanceTokenCommon", 50);
         player.currencies["GO"] = 100'000;
     });
-    auto& dialog = Open<PopupGearEnhance>(
-        UIDialogName::PopupGearEnhance,
-        PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
+    auto& dialog =
+        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
+                               PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
     for (int star : {1, 2}) {
         dialog.OnAutoSelectClick();
         EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL") + " " + std::to_string(star));
@@ -90,8 +96,14 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
 
     const Text hero = Durin()->ItemInstanceId, id = gear->ItemInstanceId,
                token = Item("EnhanceTokenCommon")->ItemInstanceId;
-    const auto refuses = [&](List<Text> gears, List<int> gearCounts, List<Text> tokens, List<int> tokenCounts) {
-        return ErrorOf(HeroEnhanceGearRequest{hero, id, gears, gearCounts, tokens, tokenCounts, 300}) != 0;
+    const auto refuses = [&](List<Text> gears, List<int> gearCounts, List<Text> tokens,
+                             List<int> tokenCounts) {
+        return ErrorOf(HeroEnhanceGearRequest{.heroInstanceId = hero,
+                                              .gearInstanceId = id,
+                                              .gearMaterials = gears,
+                                              .gearQuantities = gearCounts,
+                                              .itemTokens = tokens,
+                                              .itemQuantities = tokenCounts}) != 0;
     };
     EXPECT_TRUE(refuses({id}, {1}, kEmpty, kEmpty)) << "itself";
     EXPECT_TRUE(refuses(kEmpty, kEmpty, {token}, {21})) << "more than there are";
@@ -107,8 +119,8 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
         player.AddItem("ENHANCE_STONE_T1_K_W", 2);
         player.AddItem("ENHANCE_STONE_T2_K_W");
     });
-    auto& dialog =
-        Open<PopupGearStrengthen>(UIDialogName::PopupGearStrengthen, PopupGearStrengthen::Param{gear, Durin()});
+    auto& dialog = Open<PopupGearStrengthen>(UIDialogName::PopupGearStrengthen,
+                                             PopupGearStrengthen::Param{gear, Durin()});
     for (int tier : {1, 2}) {
         TapTwice(dialog.btn_strengthen);
         ASSERT_TRUE(Wait([&] { return PFGear::GetEnhanceStone(*Item(gear->ItemId)) == tier; }));
@@ -128,7 +140,8 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
     Messages::Of(MessageType::OnRaceGearChanged).Add(Ref(&listener), [](const Message&) { ++told; });
     const auto race = [&] { return PFGear::GetRaceBonus(*Item(gear->ItemId)); };
     for (bool isKept : {false, true}) {
-        auto& dialog = Open<PopupGearResetRace>(UIDialogName::PopupGearResetRace, PopupGearResetRace::Param{gear});
+        auto& dialog =
+            Open<PopupGearResetRace>(UIDialogName::PopupGearResetRace, PopupGearResetRace::Param{gear});
         TapTwice(dialog.btnChangeRace);
         ASSERT_TRUE(Wait([&] { return race() != ERace::Human; }));
         dialog.CloseDialog();
