@@ -1,6 +1,9 @@
 #include "GameServer.h"
 
+#include <algorithm>
+
 #include "Answers.h"
+#include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "data/SyncEntityName.h"
@@ -16,11 +19,9 @@
 namespace talvenor::backend {
 namespace {
 
-constexpr int kServerId = 1;  // the only game server there is
-
 /// Gives a new account what everybody starts with. A file in the player's data folder takes the place of the
 /// shipped one; its items may have ids of their own, so that equipment and formations can name them.
-void Equip(StoredPlayer& player) {
+void Equip(StoredPlayer& player, int server) {
     auto json = Resources::Load<TextAsset>("NewPlayer");
     if (!json) throw std::runtime_error("content/NewPlayer.json is missing");
     auto start = FromJson<StoredPlayer>(json->text);
@@ -34,7 +35,7 @@ void Equip(StoredPlayer& player) {
         for (const auto& [name, value] : item.CustomData) own.CustomData[name] = value;
         player.items[own.ItemInstanceId] = own;
     }
-    player.statistics["server"] = kServerId;
+    player.statistics["server"] = server;
 
     auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     idle.lastCollect = UtcTime::CurrentSeconds();
@@ -89,18 +90,19 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     StoredPlayer* player = players_.FindByTicket(request.sessionTicket);
     if (!player || player->id != request.playerId)
         throw Refusal{NetAPIErrorCode::AUTHENTICATE_SEASON_TICKET_INVALID};
-    if (request.serverId != kServerId) throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
+    const int home = player->Statistic("server");
+    if (!IsGameServer(request.serverId) || (home && home != request.serverId))
+        throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
 
     Session* other = SessionOf(*player);
     if (other && other != &session) {
         other->player = nullptr;
         other->Kick(KickReason::REASON_ALREADY_LOGIN);
     }
+    const Text master = MasterOf(*player, request);
     Change(*player, [&] {
-        if (player->Statistic("server") == 0) Equip(*player);
-        if (player->masterId.empty())
-            player->masterId =
-                request.createNode && !request.masterId.empty() ? request.masterId : player->id;
+        if (!home) Equip(*player, request.serverId);
+        player->masterId = master;
     });
     session.player = player;
     session.PlayerId = player->id;
@@ -110,6 +112,24 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
         LoginResponse{.token = session.Token,
                       .masterId = player->masterId,
                       .Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(nullptr, *player))});
+}
+
+/// Whoever has one account of a player gets to all of them. So an account joins them only when one of them
+/// has asked for it.
+Text GameServer::MasterOf(const StoredPlayer& player, const LoginRequest& request) {
+    if (!player.masterId.empty()) return player.masterId;
+    if (!request.createNode) return player.id;
+    const auto accounts = players_.AccountsOf(request.masterId);
+    if (std::ranges::any_of(accounts, [&](const StoredPlayer* account) {
+            return account->Statistic("server") == request.serverId;
+        }))
+        throw Refusal{NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER};
+    for (StoredPlayer* account : accounts) {
+        if (account->session.Get(kWantsAccountOn) != request.serverId) continue;
+        Change(*account, [&] { account->session.Remove(kWantsAccountOn); });
+        return request.masterId;
+    }
+    return player.id;
 }
 
 }  // namespace talvenor::backend

@@ -19,6 +19,9 @@ class GameServer : public SessionServer<Session> {
 public:
     GameServer(PlayerStore& players, const std::string& connectionKey);
 
+    /// In a player's session: the server on which he may have another account.
+    static constexpr const char* kWantsAccountOn = "wantsAccountOn";
+
     PlayerStore& Players() { return players_; }
     /// Changes a player's data, keeps them, and tells his client. When the change throws, nothing has
     /// happened.
@@ -40,7 +43,8 @@ public:
                 } else {
                     Answer result;
                     Change(*session.player, [&] { result = answer(*session.player, question); });
-                    session.Reply(question, std::move(result));
+                    const int error = result.Header.Error;  // one that comes with data
+                    session.Reply(question, std::move(result), error);
                 }
             });
         });
@@ -48,6 +52,7 @@ public:
 
 private:
     void Login(const LoginRequest& request, Session& session);
+    Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
     /// The client hears of whatever goes wrong.
     static void AnswerErrors(const RequestHeader& header, Session& session,

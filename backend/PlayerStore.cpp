@@ -85,18 +85,32 @@ StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void(
 
 void PlayerStore::Save(const StoredPlayer& player) const { Files::Write(FileOf(player.id), ToJson(player)); }
 
-std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
-    std::vector<StoredPlayer*> ranking;
+std::vector<StoredPlayer*> PlayerStore::Readable() {
+    std::vector<StoredPlayer*> players;
     for (std::string_view id : Ids()) {
         if (unreadable_.contains(id)) continue;
         try {
-            StoredPlayer* player = Find(id);
-            if (player && player->statistics.Contains(statistic)) ranking.push_back(player);
+            if (StoredPlayer* player = Find(id)) players.push_back(player);
         } catch (const std::exception& error) {
-            LogError("A player is missing in the leaderboards: {}", error.what());
+            LogError("A player is missing among the others: {}", error.what());
             unreadable_.emplace(id);
         }
     }
+    return players;
+}
+
+std::vector<StoredPlayer*> PlayerStore::AccountsOf(std::string_view masterId) {
+    std::vector<StoredPlayer*> accounts = Readable();
+    std::erase_if(accounts, [&](const StoredPlayer* player) {
+        return masterId.empty() || player->masterId != masterId;
+    });
+    return accounts;
+}
+
+std::vector<StoredPlayer*> PlayerStore::Ranking(std::string_view statistic) {
+    std::vector<StoredPlayer*> ranking = Readable();
+    std::erase_if(ranking,
+                  [&](const StoredPlayer* player) { return !player->statistics.Contains(statistic); });
     std::ranges::stable_sort(ranking, std::greater(),
                              [&](const StoredPlayer* player) { return player->Statistic(statistic); });
     return ranking;

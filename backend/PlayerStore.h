@@ -28,11 +28,15 @@ public:
     /// Changes a player's data and keeps them; answers what they were. When either fails, nothing has
     /// happened.
     StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change) const;
+    /// A player's accounts, one for each game server.
+    std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Everybody who has a statistic, the highest value first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic);
+    std::string FolderOfMails() const { return folder_ + "/mails"; }
     int Count() const { return static_cast<int>(Ids().size()); }
 
 private:
+    std::vector<StoredPlayer*> Readable();
     std::set<std::string_view> Ids() const;
     std::string FileOf(std::string_view id) const;
     void Save(const StoredPlayer& player) const;

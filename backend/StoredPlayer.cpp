@@ -1,5 +1,7 @@
 #include "StoredPlayer.h"
 
+#include "ChoiceChests.h"
+
 #include "Secrets.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigArtifact.h"
@@ -19,7 +21,7 @@ namespace talvenor {
 
 DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), Member<&Self::masterId>(),
          Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::tickets>(),
-         Member<&Self::password>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
+         Member<&Self::password>(), Member<&Self::mailedPassword>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
          Member<&Self::items>(), Member<&Self::documents>(), Member<&Self::sections>(),
          Member<&Self::session>());
 
@@ -46,6 +48,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
         return {"Gear", gear->stackCatalogId == itemId};
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
+    if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
     if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
         return {item->itemClazz, true};
     return {"ItemConsumable", true};

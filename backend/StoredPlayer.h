@@ -21,6 +21,7 @@ struct StoredPlayer {
     DateTime created;
     List<Text> tickets = kEmpty;  // fingerprints of those that the last logins gave out
     Text password;                // hash; only with an e-mail address
+    Text mailedPassword;          // hash; takes that one's place when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
     Map<Text, ItemInstance> items = kEmpty;  // by instance id

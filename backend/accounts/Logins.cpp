@@ -49,8 +49,13 @@ Json LoginWithIOSDeviceID(AccountRequest& request) {
 }
 
 Json LoginWithEmailAddress(AccountRequest& request) {
-    request.player = request.players.FindByLogin("email", request.Required("Email"));
-    if (!request.player || !IsPassword(request.Required("Password"), request.player->password))
+    const std::string email = request.Required("Email"), password = request.Required("Password");
+    StoredPlayer* player = request.player = request.players.FindByLogin("email", email);
+    if (!player) throw kAccountNotFound;
+    if (IsPassword(password, player->mailedPassword))
+        request.players.Change(*player,
+                               [&] { player->password = std::exchange(player->mailedPassword, nullptr); });
+    else if (!IsPassword(password, player->password))
         throw kInvalidEmailOrPassword;
     return LoggedIn(request, false);
 }

@@ -1,5 +1,6 @@
 #include "AccountOperations.h"
 #include "PlayerStore.h"
+#include "data/PFStatistic.h"
 
 namespace talvenor::backend {
 
@@ -9,10 +10,15 @@ static Json AsDocuments(const Map<Text, Text>& texts) {
     return documents;
 }
 
+/// Those of leaderboards are known by other names on each game server.
 Json StatisticsOf(const StoredPlayer& player) {
+    const int server = player.Statistic("server");
     Json list = Json::array();
     for (const auto& [name, value] : player.statistics)
-        list.push_back({{"StatisticName", name}, {"Value", value}});
+        list.push_back({{"StatisticName", PFStatistic::IsStatisticLeaderboard(name)
+                                              ? PFStatistic::GetKeyStatisticLeaderboardByServer(name, server)
+                                              : std::string(name)},
+                        {"Value", value}});
     return list;
 }
 

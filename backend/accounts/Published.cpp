@@ -1,24 +1,32 @@
 #include "AccountOperations.h"
+#include "ChoiceChests.h"
+#include "StoredPlayer.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
+#include "data/PFTitleDataKey.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor::backend {
 
 Json TitleData(const AccountRequest& request) {
     const OwnServers& own = request.servers;
+    Json games = Json::object(), region = Json::array();  // all play in the same tournament
+    for (const OwnGameServer& game : kGameServers) region.push_back(game.id);
+    for (const OwnGameServer& game : kGameServers)
+        games[std::to_string(game.id)] = Json::array({{{"version", own.buildVersion},
+                                                       {"name", game.name},
+                                                       {"ip", "127.0.0.1"},
+                                                       {"port", own.gamePort},
+                                                       {"tcp", false}}});
     const Json servers = {
-        {"suggest", 1},
-        {"Servers",
-         {{"1", Json::array({{{"version", own.buildVersion},
-                              {"name", "Home"},
-                              {"ip", "127.0.0.1"},
-                              {"port", own.gamePort},
-                              {"tcp", false}}})}}},
+        {"suggest", kGameServers[0].id},
+        {"Servers", games},
         {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
-    return {{"RELEASE_SERVERS_DEV", servers.dump()}, {"RELEASE_SERVERS_REAL_V2", servers.dump()}};
+    return {{"RELEASE_SERVERS_DEV", servers.dump()},
+            {"RELEASE_SERVERS_REAL_V2", servers.dump()},
+            {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
 }
 
 namespace {
@@ -26,7 +34,15 @@ namespace {
 Json GetTitleData(AccountRequest& request) {
     return {{"Data", Picked(TitleData(request), request.json, "Keys")}};
 }
-Json GetTitleNews(AccountRequest&) { return {{"News", Json::array()}}; }
+/// News are shown for a week, and those who start want to hear some.
+Json GetTitleNews(AccountRequest& request) {
+    return {{"News", Json::array({{{"NewsId", "welcome"},
+                                   {"Title", "Welcome to Talvenor"},
+                                   {"Body",
+                                    "Your first heroes are waiting for you. Win stages to find more of "
+                                    "them, and enter the code WELCOME in your profile for a present."},
+                                   {"Timestamp", AsJson(request.player->created)}}})}};
+}
 Json GetTime(AccountRequest&) { return {{"Time", AsJson(Clock::UtcNow())}}; }
 Json GetCatalogItems(AccountRequest&) {
     Json items = Json::array();
@@ -42,6 +58,13 @@ Json GetCatalogItems(AccountRequest&) {
     }
     for (const auto* item : GameConfigManager::ConfigMiscItem->Records())
         add(item->catalogId, item->itemClazz, item->name, true);
+    for (const ChoiceChest& chest : ChoiceChests())
+        items.push_back({{"ItemId", std::string(chest.id)},
+                         {"ItemClass", "ItemChoiceChest"},
+                         {"DisplayName", std::string(chest.name)},
+                         {"ItemImageUrl", std::string(chest.picture)},
+                         {"Container", {{"ItemContents", chest.contents}}},
+                         {"IsStackable", true}});
     return {{"Catalog", items}};
 }
 

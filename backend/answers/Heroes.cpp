@@ -15,8 +15,10 @@
 namespace talvenor::backend {
 namespace {
 
+/// A row is what its level costs.
 int PriceOfLevels(const char* currency, int from, int to) {
-    return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from, to);
+    return GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(currency, from + 1,
+                                                                                       to + 1);
 }
 
 HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& request) {
@@ -73,7 +75,18 @@ HeroResetResponse Reset(StoredPlayer& player, const HeroResetRequest& request) {
     return answer;
 }
 
-const Answers answers(LevelUp, Ascend, Reset);
+/// Read for the first time, it brings gems.
+HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimStoryRewardRequest& request) {
+    ItemInstance& hero = HeroOf(player, request.heroInstanceId);
+    if (PFHero::IsGotStoryReward(hero)) throw Refusal{NetAPIErrorCode::HERO_GOT_STORY_REWARD};
+    PFHero::SetGotStoryReward(hero, true);
+    auto reward = std::make_shared<GiftPack>();
+    reward->IncGem(100);
+    player.Grant(*reward);
+    return {.reward = reward};
+}
+
+const Answers answers(LevelUp, Ascend, Reset, ClaimStory);
 
 }  // namespace
 }  // namespace talvenor::backend

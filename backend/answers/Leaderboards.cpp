@@ -25,7 +25,8 @@ constexpr Board kBoards[] = {{CacheDataType::Stage_Leaderboard, "stage"},
                              {CacheDataType::TowerUndead_Leaderboard, "towerLevelUndead"},
                              {CacheDataType::Tournament_Leaderboard, "tournamentPoint"}};
 
-GetLeaderboardCacheResponse Get(StoredPlayer&, const GetLeaderboardCacheRequest& request,
+/// Each game server has boards of its own.
+GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheRequest& request,
                                 GameServer& server) {
     GetLeaderboardCacheResponse answer{.data = kEmpty};
     auto wanted = static_cast<CacheDataType>(request.cacheDataType);
@@ -33,6 +34,7 @@ GetLeaderboardCacheResponse Get(StoredPlayer&, const GetLeaderboardCacheRequest&
         if (wanted != CacheDataType::All && wanted != board.type) continue;
         auto& rows = answer.data[board.statistic] = kEmpty;
         for (const StoredPlayer* player : server.Players().Ranking(board.statistic)) {
+            if (player->Statistic("server") != asking.Statistic("server")) continue;
             if (rows.size() >= (request.top1 ? 1u : 100u)) break;
             auto row = std::make_shared<CacheLeaderboardEntry>();
             row->PlayFabId = player->id;

@@ -37,7 +37,7 @@ MEASURE("battle-allocations", "in a step", 0) {
     constexpr int kWarm = 60, kCounted = 10;  // seconds
     double allocations = 0;
     for (int i = 0; i < 2; ++i) {
-        GameManager& battle = BeginBattle({.seed = 1});
+        GameManager& battle = BeginBattle({.seed = 1, .signatureLevel = 30});
         const auto fight = [&](int seconds) {
             for (int quarter = 0; quarter < seconds * 4; ++quarter) {
                 for (const Ref<CCharacter>& unit : CCharacterManager::Instance().GetAllCharacter())

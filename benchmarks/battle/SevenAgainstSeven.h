@@ -20,6 +20,7 @@ struct Fight {
     uint64_t seed = 7;
     std::array<std::array<int, 7>, 2> teams{{{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}}};
     int level = 60;
+    int signatureLevel = -1;  // -1: nobody has a signature item
     bool hasDisplay = false;
     /// Lets the time go by that the scene, and then the units, have before the fight.
     std::function<void()> pass = [] { Loop::Run(0.05); };
@@ -34,9 +35,14 @@ inline GameManager& BeginBattle(const Fight& fight) {
     Scenes::Load("scene_battle");
     fight.pass();
     GameManager& battle = *GameManager::instance;
+    constexpr int kTierForSignatures = 4;
     for (int side = 0; side < 2; ++side)
         for (int slot = 0; slot < 7; ++slot)
-            UnitLoader::Add({.idx = slot, .id = fight.teams[side][slot], .level = fight.level},
+            UnitLoader::Add({.idx = slot,
+                             .id = fight.teams[side][slot],
+                             .level = fight.level,
+                             .tier = fight.signatureLevel < 0 ? 0 : kTierForSignatures,
+                             .signatureLevel = fight.signatureLevel},
                             side == 0 ? "Player" : "Enemy");
     fight.pass();
     battle.StartBattle();

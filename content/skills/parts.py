@@ -303,6 +303,11 @@ def act(whom, *actions, after=0, every=0, seconds=0, point=None, vfx=None, vfx_t
                     on_caster: effect(vfx), "IsUpdateFindTargetOT": follow or None}
 
 
+def told(step):
+    """The unit's signature and its other skills learn whom this step hits. Projectiles always tell."""
+    return dict(step, SendTargetsToAnotherSkill=True)
+
+
 def last(whom, *actions, after=0, point=None, vfx=None, vfx_there=None, follow=False):
     """Actions that go on by themselves. `follow`: on whoever is there at each step."""
     return dict(targetFinder=whom, Actions=list(actions), delayTime=after, prevFinded=point, LASTS=True,

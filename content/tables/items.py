@@ -162,12 +162,9 @@ def write_materials(book):
 
     add("EnhanceTokenCommon", "Whetstone", "img_common_enhance_frame", "EnhancementToken", 10)
     add("EnhanceTokenEpic", "Star Whetstone", "img_epic_enhance_frame", "EnhancementToken", 100)
-    for code in WEARERS:
-        chest = "UltimateGear" + code.replace("_", "") + "ChoiceChest"
-        add(chest, "Ultimate Gear Chest", "img_item_choice_chest_frame", "ItemChoiceChest", 0)
-    for race in RACES:
-        add(f"GearChoiceChest_{race}", f"{race} Gear Chest", "img_item_choice_chest_frame",
-            "ItemChoiceChest", 0)
+    # Chests of which the player takes one thing come with the catalog of the account service.
+    book.items |= {"UltimateGear" + code.replace("_", "") + "ChoiceChest" for code in WEARERS}
+    book.items |= {f"GearChoiceChest_{race}" for race in RACES}
     for number, (item, stage) in enumerate([("UltimateGearKWChoiceChest", 1501),
                                             ("UltimateGearMWChoiceChest", 1501),
                                             ("UltimateGearARChoiceChest", 1501),

@@ -4,7 +4,6 @@
 #include <functional>
 #include <utility>
 
-#include "app/PopupResult.h"
 #include "app/StageBattle.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
@@ -16,16 +15,12 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/scene/Scenes.h"
-#include "engine/time/After.h"
 #include "foundation/MessageType.h"
-#include "net/api/APINetworkHelper.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/api/ServerAPINetwork.h"
-#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "rules/GameFormula.h"
-#include "shop/GiftPack.h"
-#include "ui/UIDialogManager.h"
 
 namespace talvenor {
 
@@ -51,15 +46,13 @@ HeroTeam CampaignBattle::StrongestTeam(const ClientDataPlayer& player) {
 }
 
 void CampaignBattle::OnCreated() {
-    Messages::Listen<&CampaignBattle::OnEndBattle>(MessageType::OnEndBattle, this);
     Messages::Listen<&CampaignBattle::SetOut>(MessageType::OnResetGame, this);
+    Messages::Listen<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     SetOut();
 }
 
 void CampaignBattle::SetOut() {
-    isResultSent_ = false;
-    Messages::StopListening<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
-    Messages::Listen<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    if (stage != GameManager::GetCurrentStageId()) PopupSetupTeam::param = {};  // all teams fight again
     stage = GameManager::GetCurrentStageId();
     if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) team = StrongestTeam(*me);
     StageBattle::PutOnBoard(stage, team);
@@ -99,50 +92,9 @@ void CampaignBattle::Begin() {
          .error = [](CampaignStageBeginResponse&, int) { GameManager::instance->ResetGame(); }});
 }
 
-/// A connection that is about to break would swallow the result, so the server is asked first whether it is
-/// there. If not, the next login brings the result.
-void CampaignBattle::OnEndBattle() {
-    const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
-    if (!me || !me->IsValidConnection()) return;
-    APINetworkHelper::SayHello([self = Ref(this)](bool answers, ClientDataPlayer*) {
-        if (self && answers) self->SendResult();
-    });
-}
-
+/// In the menu everything may be out of date then.
 void CampaignBattle::OnReLoginSuccessful() {
-    const GamePhase phase = GameManager::instance->gamePhase();
-    if (phase == GamePhase::NONE) return Scenes::Load("scene_menu");
-    if (phase != GamePhase::END) return;
-    isResultSent_ = false;
-    SendResult();
-}
-
-void CampaignBattle::SendResult() {
-    if (std::exchange(isResultSent_, true)) return;
-    ServerAPINetwork::Instance().SendRequest(
-        CampaignStageCompletedRequest{.result = GameManager::instance->battleResult},
-        {.success =
-             [self = Ref(this)](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) {
-                 if (answer.battleResult == BattleResult::WIN) me.Statistic.Stage = answer.newStage;
-                 if (self) self->ShowResult(answer.giftPack);
-             },
-         .error =
-             [self = Ref(this)](CampaignStageCompletedResponse&, int error) {
-                 if (!self) return;
-                 // The server had it already, and only the answer was lost.
-                 if (error == NetAPIErrorCode::CAMPAIGN_END_INVALID) return self->ShowResult(nullptr);
-                 GameManager::instance->ResetGame();
-             }});
-}
-
-void CampaignBattle::ShowResult(std::shared_ptr<GiftPack> reward) {
-    Messages::StopListening<&CampaignBattle::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
-    constexpr float kCheering = 3;  // seconds
-    After(kCheering, this, [this, reward = std::move(reward)] {
-        UIDialogManager::Instance().ShowDialog(
-            UIDialogName::PopupResult,
-            PopupResult::Param{GameManager::instance->battleResult, reward, stage});
-    });
+    if (GameManager::instance->gamePhase() == GamePhase::NONE) Scenes::Load("scene_menu");
 }
 
 }  // namespace talvenor

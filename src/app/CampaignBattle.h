@@ -1,17 +1,14 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/scene/Component.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 
 namespace talvenor {
 
 class ClientDataPlayer;
-struct GiftPack;
 
-/// Fights the player's campaign stage on the battlefield of its scene. The game server hears of the team, of
-/// the beginning and, once, of the end, even when the connection is lost on the way.
+/// Sets the player's heroes against their campaign stage, on the battlefield of its scene. The game server
+/// hears of the team and of the beginning.
 class CampaignBattle : public Component {
 public:
     int stage = 0;
@@ -30,12 +27,7 @@ public:
 
 private:
     void SetOut();
-    void OnEndBattle();
     void OnReLoginSuccessful();
-    void SendResult();
-    void ShowResult(std::shared_ptr<GiftPack> reward);
-
-    bool isResultSent_ = false;  // over the connection that stands now
 };
 
 }  // namespace talvenor

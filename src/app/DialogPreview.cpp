@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "app/GameServerSuggestion.h"
+#include "app/NetApiConfig.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
@@ -25,8 +27,13 @@ namespace {
 std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     auto player = std::make_shared<ClientDataPlayer>("sample");
     player->Profile.SetDisplayName("Talvena");
-    player->Statistic.Sync(
-        {{"level", 64}, {"stage", 1405}, {"exp", 5200}, {"avatar", 3}, {"frame", 2}, {"vipLevel", 4}});
+    player->Statistic.Sync({{"server", 2},
+                            {"level", 64},
+                            {"stage", 1405},
+                            {"exp", 5200},
+                            {"avatar", 3},
+                            {"frame", 2},
+                            {"vipLevel", 4}});
     Map<Text, int> balances = kEmpty;
     for (const char* currency : {"GE", "GO", "HE", "HX", "FP", "HC", "GC", "CC", "BE", "GP"})
         balances[currency] = 1250 * (1 + balances.Count());
@@ -54,10 +61,23 @@ std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     return player;
 }
 
+/// Some of which are in use.
+void PublishSampleServers() {
+    auto servers = std::make_shared<TitleDataServers>(TitleDataServers{.suggest = 4});
+    int id = 0;
+    for (const char* name : {"Home", "Far Shore", "Old Mill", "New Dawn"}) {
+        const auto server = std::make_shared<TitleDataServer>(TitleDataServer{.name = name, .id = ++id});
+        server->version = NetApiConfig::Instance().buildVersion;
+        servers->Servers[std::to_string(id)] = {server};
+    }
+    GameServerSuggestion::Instance().servers = servers;
+}
+
 }  // namespace
 
 bool DialogPreview::Open(std::string_view name) {
     GameConfigManager::LoadAll();
+    PublishSampleServers();
     Dialogs::Open();
     Overlays::Open();
     static const std::shared_ptr<ClientDataPlayer> player = SamplePlayer();

@@ -2,6 +2,7 @@
 
 #include "app/GlobalTimer.h"
 #include "app/LaunchScreen.h"
+#include "app/ZKAndroidUpdate.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
@@ -56,6 +57,7 @@ SCENE(scene_startup) {
     network->Add<ZKNetClient>();
     network->Add<NetworkConnectionHelper>();
     network->Add<GlobalTimer>();
+    network->Add<ZKAndroidUpdate>();
     network->KeepBetweenScenes();
 }
 

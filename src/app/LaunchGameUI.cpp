@@ -1,5 +1,6 @@
 #include "app/LaunchGameUI.h"
 
+#include "app/AskToLeave.h"
 #include "app/DownloadAssetUI.h"
 #include "app/FrameRateSettings.h"
 #include "app/GameAuthenUIv2.h"
@@ -11,10 +12,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetUI>());
+DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetUI>(), Operation<&Self::OnEscapePressed>());
 
 void LaunchGameUI::OnCreated() {
     ManualSingletonMono::OnCreated();
@@ -27,6 +29,10 @@ void LaunchGameUI::OnFirstFrame() {
     downloadAssetUI->Owner().SetActive(true);
     gameAuthUI->Owner().SetActive(true);
     LaunchScreen::ShowLogo(*imgLogo, "logo", "logo_cn");
+}
+
+void LaunchGameUI::OnEscapePressed() {
+    if (!UIManager::Instance().IsAnyDialogShown()) AskToLeave();
 }
 
 SCENE(scene_login) {

@@ -18,6 +18,9 @@ public:
     Ref<Label> lbVersion;
     Ref<Image> imgLogo;
 
+    /// The back key.
+    void OnEscapePressed();
+
     void OnCreated() override;
     void OnFirstFrame() override;
 };

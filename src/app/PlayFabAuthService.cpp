@@ -5,6 +5,7 @@
 #include "app/PFClientHelper.h"
 #include "app/PlayFabClient.h"
 #include "data/PFLogEvent.h"
+#include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Equal.h"
 #include "engine/describe/Json.h"
@@ -89,7 +90,9 @@ void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult
         return OnLoginFail(PlayFabError{.Error = PlayFabError::AccountNotFound});
     }
     if (!result->NewlyCreated && IsDeviceBlocked(*result))
-        return UIManager::Instance().ShowMessage(Translate("UI_ACCOUNT_DEVICE_HAD_BEEN_BLOCK"));
+        return UIManager::Instance().ShowMessage(Translate("UI_ACCOUNT_DEVICE_HAD_BEEN_BLOCK"),
+                                                 Translate("UI_NOTICE"),
+                                                 [](MessageBox::DialogResult) { Loop::Quit(); });
 
     PlayFabClient::LogIn(*result);
     if (!result->NewlyCreated)
@@ -124,6 +127,17 @@ void PlayFabAuthService::RemoveLocal() {
     KeepReplaced();
     Preferences::Remove(PREFS_TOKEN_KEY);
     Preferences::Save();
+}
+
+void PlayFabAuthService::LeaveRefusedAccount() {
+    KeepReplaced();
+    std::erase(cluster_.accounts, cluster_.GetStartUpAccount());
+    auto next = GetMaster();
+    for (const auto& account : cluster_.accounts)
+        if (!next && account && !account->customId.empty()) next = account;
+    if (!next || next->customId.empty()) return RemoveLocal();
+    cluster_.startUpPlayFabId = next->playFabId;
+    SaveToLocal();
 }
 
 void PlayFabAuthService::SwitchToMasterAccount(const Text& masterId, const Text& customId) {

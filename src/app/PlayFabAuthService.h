@@ -36,6 +36,9 @@ public:
     bool IsContainsAccount(int server) const { return cluster_.FindAccountByServerId(server) != nullptr; }
     /// The next login begins with a new account.
     void RemoveLocal();
+    /// The game server doesn't take the account that was chosen last. Back to another one, the master if it
+    /// is here; without any the next login makes a new one.
+    void LeaveRefusedAccount();
 
     // Which account logs in next. The caller goes back to the login.
     void SwitchToMasterAccount(const Text& masterId, const Text& customId);

@@ -1,14 +1,24 @@
 #include "app/PopupForceUpdate.h"
 
+#include "app/ZKAndroidUpdate.h"
 #include "engine/Window.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Settings.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupForceUpdate, Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
-         Operation<&Self::OnButtonVisitStoreClick>().Button());
+DESCRIBE(PopupForceUpdate, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
+         Member<&Self::btnVisitStore, &Self::OnButtonVisitStoreClick>().Caption("UI_GET_IT"));
 
-void PopupForceUpdate::OnButtonVisitStoreClick() { Window::ShowPage(Settings::Get("linkStore")); }
+void PopupForceUpdate::Shown() {
+    const bool isThere = ZKAndroidUpdate::IsShowUpdate() || !Settings::Get("linkStore").empty();
+    btnVisitStore->Owner().SetActive(useMockupData || isThere);
+}
+
+void PopupForceUpdate::OnButtonVisitStoreClick() {
+    if (!ZKAndroidUpdate::IsShowUpdate()) return Window::ShowPage(Settings::Get("linkStore"));
+    ZKAndroidUpdate::ChangeUpdateTypeImmediate();
+    ZKAndroidUpdate::StartUpdate();
+}
 
 }  // namespace talvenor

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "app/AskToLeave.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
 
@@ -9,9 +11,11 @@ namespace talvenor {
 class PopupForceUpdate : public UIDialog {
 public:
     Ref<Label> txtTitle, txtDes;
+    Ref<Button> btnVisitStore;
 
-    void OnEscapePress() override {}  // nothing is behind it
+    void OnEscapePress() override { AskToLeave(); }
     void OnButtonVisitStoreClick();
+    void Shown() override;
 };
 
 }  // namespace talvenor

@@ -12,7 +12,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupMaintenance, Member<&Self::TextRemainTime>(),
+DESCRIBE(PopupMaintenance, Extends<UIDialog>(), Member<&Self::TextRemainTime>(),
          Operation<&Self::OnButtonVisitPageClick>().Button(),
          Operation<&Self::OnButtonRefreshClick>().Button());
 

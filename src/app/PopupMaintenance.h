@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/AskToLeave.h"
 #include "engine/ui/Label.h"
 #include "ui/UIDialog.h"
 
@@ -13,7 +14,8 @@ public:
     void OnButtonVisitPageClick();
     void OnButtonRefreshClick();
 
-    void OnEscapePress() override {}  // nothing is behind it
+    void Shown() override { isCounting_ = false; }
+    void OnEscapePress() override { AskToLeave(); }
     void OnFrame() override;
 
 private:

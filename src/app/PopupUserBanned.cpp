@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupUserBanned, Member<&Self::txtReason>(), Member<&Self::txtTimeBannedUntil>(),
+DESCRIBE(PopupUserBanned, Extends<UIDialog>(), Member<&Self::txtReason>(), Member<&Self::txtTimeBannedUntil>(),
          Operation<&Self::OnClickedOk>().Button(), Operation<&Self::OnClickedLink>().Button());
 
 void PopupUserBanned::Shown() {

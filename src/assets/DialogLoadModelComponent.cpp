@@ -15,6 +15,7 @@
 #include "engine/math/Random.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Layout.h"
 
 namespace talvenor {
 
@@ -48,6 +49,7 @@ void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
 
 void DialogLoadModelComponent::Place() const {
     const float size = _curHeroModel->Get<ChessPrefabTransformInformation>()->LocalScaleInHeroInfo;
+    Layout::Now(*modelHolder);  // the dialog may just have opened
     const Rect area = modelHolder->Area();
     constexpr float kRoom = 2.05f;  // for the tallest hero and its hat
     _curHeroModel->transform.SetLocalPosition({area.Center().x, area.y, 0});

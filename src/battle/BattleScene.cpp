@@ -6,13 +6,18 @@
 #include "battle/board/ArenaManager.h"
 #include "battle/board/CellNumbers.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "battle/flow/BattleReport.h"
+#include "battle/flow/TeamSetupBoard.h"
 #include "battle/hud/HUDTextManager.h"
-#include "battle/hud/MainGameUI.h"
 #include "battle/presentation/EffectTemplates.h"
+#include "battle/presentation/GameCameraPosition.h"
+#include "battle/presentation/VFXDeathSystem.h"
+#include "battle/replay/ReplayManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraShaker.h"
 #include "engine/draw/Shape.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "foundation/GameTag.h"
 #include "foundation/Timer.h"
 #include "platform/PlatformUtils.h"
@@ -84,6 +89,11 @@ void BuildView() {
         view.fieldOfView = 62;
         view.background = {0.09f, 0.12f, 0.16f, 1};
     });
+    camera->Add<GameCameraPosition>([&](GameCameraPosition& places) {
+        places.posInBattle = camera->transform.Position();
+        places.posInSetupTeam = places.posInBattle - 1.5f * kForward;  // room for the heroes to choose from
+        places.posInChangeChapter = places.posInBattle + 3.0f * kForward;
+    });
     Ref<SceneObject> arena = SceneObject::Create("ArenaManager");
     arena->Add<ArenaManager>([&](ArenaManager& manager) {
         manager.portalPoint = SceneObject::Create("PortalPoint", arena);
@@ -91,8 +101,9 @@ void BuildView() {
         manager.enterPoint = SceneObject::Create("EnterPoint", arena);
         manager.enterPoint->transform.SetPosition({0, 0, -9});
     });
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
     Ref<SceneObject> hud = SceneObject::Create("Hud");
-    hud->Add<MainGameUI>();
+    hud->Add<VFXDeathSystem>();
     hud->Add<HUDTextManager>([](HUDTextManager& texts) { texts.sortingOrder = -1; });  // below all widgets
 }
 
@@ -106,7 +117,11 @@ void BuildBattlefield() {
     FillEffectPool();
     BuildBoard();
     if (!PlatformUtils::IsHeadless()) BuildView();
-    SceneObject::Create("GameManager")->Add<GameManager>();
+    const Ref<SceneObject> manager = SceneObject::Create("GameManager");
+    manager->Add<GameManager>();
+    manager->Add<BattleReport>();
+    manager->Add<TeamSetupBoard>();
+    SceneObject::Create("ReplayManager")->Add<ReplayManager>();
 }
 
 SCENE(scene_battle) { BuildBattlefield(); }

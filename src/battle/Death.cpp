@@ -8,6 +8,7 @@
 #include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
+#include "heroes/test_hero/TestHeroManager.h"
 
 namespace talvenor {
 
@@ -31,7 +32,7 @@ static void EndFight(BattleResult result) {
 
 bool Condition::IsEnd(int team) {
     const GameManager* battle = GameManager::instance.Get();
-    if (!battle) return false;
+    if (!battle || TestHeroManager::isTestingHero) return false;
     return (team == 0 && battle->heroesManager->IsAllPlayerDied()) ||
            (team == 1 && battle->heroesManager->IsAllEnemiesDied());
 }

@@ -3,6 +3,9 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/presentation/InvisibleMaterials.h"
+#include "battle/replay/ReplayManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/io/Preferences.h"
 #include "engine/scene/Scenes.h"
@@ -13,7 +16,9 @@ namespace talvenor {
 
 static constexpr int kStepsInASecond = 60;
 
-GameManager::GameManager() = default;
+GameManager::GameManager()
+    : teamBattles(std::make_unique<TeamBattles>()),
+      InvisibleAssasin(std::make_unique<InvisibleMaterials>()) {}
 GameManager::~GameManager() = default;
 
 void GameManager::OnCreated() {
@@ -62,11 +67,17 @@ void GameManager::ChangeGamePhase(GamePhase phase, BattleResult result) {
 
 void GameManager::DoUpdate(float deltaTime) {
     constexpr int kWalkIn = 6, kGetReady = 3 * kStepsInASecond, kFight = 4 * kStepsInASecond;
+    if (ReplayManager::IsPlayBack()) return;  // which has steps of its own
     if (IsPreparePhase()) {
         ++preparedSteps_;
         if (preparedSteps_ == kWalkIn) WalkIn();
-        if (preparedSteps_ == kGetReady) GetReady();
-        if (preparedSteps_ == kFight) BeginFight();
+        const bool isSandbox = gameMode == GameMode::TEST_HERO;
+        if (preparedSteps_ == kGetReady) isSandbox ? GetReadyToTest() : GetReady();
+        if (preparedSteps_ == kFight && isSandbox) return BeginTest();
+        if (preparedSteps_ == kFight) {
+            if (const auto replay = ReplayManager::Instance()) replay->StartRecord();
+            BeginFight();
+        }
         return;
     }
     if (isEndGame || !IsBattlePhase()) return;

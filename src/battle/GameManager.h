@@ -3,6 +3,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "battle/BattleResult.h"
 #include "battle/GameMode.h"
@@ -14,9 +15,14 @@ namespace talvenor {
 
 class ChessBoardHexagon;
 class ChessManager;
+class InvisibleMaterials;
+class AIController;
+class BaseCharacter;
 struct ConfigCampaignChapterRecord;
 struct ConfigTowerRecord;
 struct PFBattleLogInfo;
+struct TeamBattles;
+struct TestHeroParam;
 
 /// Leads every battle through its phases: both sides walk in, fight until one has fallen or the time is up,
 /// and the board is cleared for the next.
@@ -50,13 +56,20 @@ public:
     std::shared_ptr<PFBattleLogInfo> LastBattleLog;  // null until the battle is over
     const ConfigCampaignChapterRecord* confCampaign = nullptr;  // the stage that is fought
     const ConfigTowerRecord* confTower = nullptr;
-    BossUpStatInit bossUpStat;  // of the mystery boss, if there is one
+    std::unique_ptr<TeamBattles> teamBattles;  // of a tournament, or of an attack on a castle
+    int64_t clanWarBattleId = 0;               // as the server calls it
+    int trialAscensionJustCompletedFloor = 0;  // of the trail, until its screen has shown it
+    BossUpStatInit bossUpStat;                 // of the mystery boss, if there is one
     float speedMoveToFormation = 3;
     bool usingSpeedX2 = false;  // the player wants double speed, and may have it
 
-    uint8_t replayObjectId = 0;
+    bool isReplay = false;  // what is seen was recorded: nobody fights, and no server hears of it
+    BattleResult ReplayResult = BattleResult::NONE;      // how that battle ended
+    BattleResult lastBattleResult = BattleResult::NONE;  // of the one that was really fought last
+
     Ref<ChessBoardHexagon> chessBoard;
     std::unique_ptr<ChessManager> heroesManager;
+    std::unique_ptr<InvisibleMaterials> InvisibleAssasin;  // who sneaks up before the fight
 
     GameManager();
     ~GameManager() override;
@@ -76,6 +89,10 @@ public:
     void BeginPreparation();
     /// The same without the walk-in: all fight at once, from where they stand.
     void StartBattle();
+    /// The battle of the sandbox, which goes on until somebody resets it (flow/TestHeroPhase.cpp). Answers
+    /// the hero that is tried.
+    Ref<BaseCharacter> StartTestHeroPhase(const TestHeroParam& param);
+    std::vector<Ref<BaseCharacter>> testHeroAllyCachingForTestSonata;  // those that stand by it
     /// Steps fought so far.
     int Steps() const { return steps_; }
     int TimeElapsed() const { return timeBattle - intCountdown; }
@@ -85,8 +102,12 @@ public:
     void ResetGame();
     /// The same when the server knows nothing of the battle, at whatever moment.
     void ForceGotoMainMenu();
-    /// The same teams once more, as the player sets them up.
+    /// The same teams once more, as the player sets them up; or the same replay.
     void RetryGame();
+    /// The next of several teams fights, of both sides.
+    void ResetToNextTeamBattle(int team);
+    /// Clears the board for a replay, after ReplayManager::BeginPlayBack. At its end it shows that result.
+    void ReplayGame(BattleResult result);
 
 private:
     void DoUpdate(float deltaTime);
@@ -95,13 +116,21 @@ private:
     // flow/BattleStart.cpp, in this order
     void PrepareClock();
     void OnPreparePhase();
+    void SetUp(AIController& unit, bool isHelped);
     void WalkIn();
     void GetReady();
+    void TakeCells();
     void JoinForces();
     void BeginFight();
 
+    // flow/TestHeroPhase.cpp
+    void GetReadyToTest();
+    void BeginTest();
+
     // flow/BattleEnd.cpp
     void OnEndBattle();
+    void OnEndReplay();
+    void SendMercenariesHome() const;
     void ClearBattle();
     void OnRetryGame() { RetryGame(); }
 

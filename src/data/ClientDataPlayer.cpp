@@ -7,6 +7,7 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
 #include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
 #include "data/PFHero.h"
 #include "data/PFPlayerDataKey.h"
 #include "data/SyncEntityName.h"
@@ -36,6 +37,7 @@ void ClientDataPlayer::UpdateDataFromPayload(const PlayerCombinedInfo& payload) 
     Currency.ImportFromPlayFab(payload.UserVirtualCurrency);
     Statistic.ImportFromPlayFab(payload.PlayerStatistics);
     Inventory.ImportFromPlayFab(payload.UserInventory);
+    PFDataManager::Instance().ReadDocuments(payload.UserData);
     UpdateDataFromPayload(payload.UserData);
     UpdateDataFromPayload(payload.UserReadOnlyData);  // these win
     const DateTime created = payload.AccountInfo ? payload.AccountInfo->Created : DateTime();

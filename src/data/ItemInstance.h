@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/values/DateTime.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
@@ -16,6 +17,8 @@ struct ItemInstance {
     Text ItemClass;                    // "Hero", "Gear", "Artifact"...
     std::optional<int> RemainingUses;  // of items that stack
     Map<Text, Text> CustomData;        // what the game keeps about it
+    Text DisplayName;
+    std::optional<DateTime> PurchaseDate, Expiration;
 
     /// The default when there is no such value, or it is no whole number.
     int GetInt(std::string_view key, int defaultValue) const;

@@ -4,16 +4,12 @@
 #include <climits>
 #include <iterator>
 
-#include "config/ConfigArtifact.h"
-#include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "items/HeroGearInfo.h"
-#include "rules/GameFormula.h"
+#include "heroes/progression/HeroHelper.h"
 
 namespace talvenor {
 namespace {
@@ -46,8 +42,9 @@ void MyInventory::Revoke(const List<Text>& instanceIds) {
 int MyInventory::UpdateTotalPowerRating(const ClientDataPlayer& player, int usedLevelStrengthen) {
     int64_t total = 0;
     for (const ItemRef& hero : FindFromItemClass("Hero"))
-        total += GameFormula::GetHeroPowerRating(
-            player.GetBattleHeroInfo(*hero, player.IsHeroResonated(*hero) ? usedLevelStrengthen : -1));
+        total +=
+            HeroHelper::FindHeroStats(player, *hero, player.IsHeroResonated(*hero) ? usedLevelStrengthen : -1)
+                .power;
     const int power = static_cast<int>(std::min<int64_t>(total, INT_MAX));
     if (power != totalPower_) OnTotalPowerChanged(totalPower_ = power);
     return power;
@@ -65,21 +62,8 @@ List<std::shared_ptr<HeroGearInfo>> MyInventory::GetHeroGearsEquipped(const Equi
     if (!equippedGears || equippedGears->CountNumOfWearingGears() == 0) return nullptr;
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     List<std::shared_ptr<HeroGearInfo>> worn = kEmpty;
-    for (const ItemRef& item : GetGearInstances(*equippedGears)) {
-        HeroGearInfo info{.lv = PFGear::GetStar(*item)};
-        if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(item->ItemId)) {
-            info.id = gear->id;
-            info.rarity = gear->rarity;
-            info.isRaceBonus = record && PFGear::GetRaceBonus(*item) == record->Race_();
-            info.tier = PFGear::GetEnhanceStone(*item);
-        } else if (const auto* artifact =
-                       GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item->ItemId)) {
-            info.id = artifact->id;
-        } else {
-            continue;
-        }
-        worn.push_back(std::make_shared<HeroGearInfo>(info));
-    }
+    for (const ItemRef& item : GetGearInstances(*equippedGears))
+        if (auto info = HeroHelper::ToGearInfo(*item, record)) worn.push_back(std::move(info));
     return worn;
 }
 

@@ -8,9 +8,12 @@
 
 namespace talvenor {
 
+DESCRIBE(CatalogItemContainer, Member<&Self::ItemContents>(), Member<&Self::VirtualCurrencyContents>());
 DESCRIBE(CatalogItem, Member<&CatalogItem::ItemId>(), Member<&CatalogItem::ItemClass>(),
          Member<&CatalogItem::DisplayName>(), Member<&CatalogItem::Description>(),
-         Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>());
+         Member<&CatalogItem::CustomData>(), Member<&CatalogItem::ItemImageUrl>(),
+         Member<&CatalogItem::Container>(), Member<&CatalogItem::VirtualCurrencyPrices>(),
+         Member<&CatalogItem::RealCurrencyPrices>());
 
 void PFCatalog::StartDownloadCatalog() {
     PlayFabClient::Ask("GetCatalogItems", {}, [](const playfab::Json& data, const PlayFabError& error) {
@@ -26,6 +29,10 @@ void PFCatalog::StartDownloadCatalog() {
             else
                 items_[item.ItemId] = item;
         }
+        NewComerLoginReward.clear();
+        for (const auto& [id, item] : items_)
+            if (item.ItemClass == "NewComerLogin") NewComerLoginReward.push_back(&item);
+        if (OnDownloadCompleted) OnDownloadCompleted();
     });
 }
 

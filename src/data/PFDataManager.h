@@ -1,8 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
+#include <string>
 #include <utility>
+#include <vector>
 
 #include "data/ItemInstance.h"
 #include "engine/values/List.h"
@@ -14,9 +17,12 @@ namespace talvenor {
 
 class ClientDataPlayer;
 enum class CacheDataType : int;
+enum class GameMode : int;
 enum class LeaderboardType : int;
+struct BattleHeroInfo;
 struct CacheLeaderboardEntry;
 struct ConfigHeroRecord;
+struct ElderTreeInfo;
 struct EventWorldBossPlayerInfo;
 struct PFBattleLogInfo;
 struct PFGrandTournamentTopPlayerInfo;
@@ -99,13 +105,17 @@ public:
 
     // --- News, mails and what the player has looked at (PFNews.cpp)
 
-    List<std::shared_ptr<PrivateMail>> inboxes;  // null until they are there, like the others
+    // Null only when they could not be read. Nothing may be written then: it would take the place of what the
+    // player has.
+    List<std::shared_ptr<PrivateMail>> inboxes;
     List<std::shared_ptr<PlayerNews>> newsRead;  // those of the last seven days
     std::shared_ptr<PlayerNotice> notices;
+    /// Takes them from all documents that the account service keeps of the player.
+    void ReadDocuments(const Texts& all);
     void ParseInbox(const Text& json);
     /// Fetches the news and sends OnGetNewsTitle.
     void GetTitleNews();
-    // Keep what was changed above. What has never been read isn't written over.
+    // Keep what was changed above.
     void UpdateNewsRead(const Kept& done = {}) const;
     void UpdateInbox(const Kept& done = {}) const;
     void UpdateNotices(const Kept& done = {}) const;
@@ -127,7 +137,36 @@ public:
         return listGTBattleLogsGroupStage.Get(region).Get(match, nullptr);
     }
 
+    // --- Other players (PFOtherPlayers.cpp)
+
+    using ProfileFound = std::function<void(const std::shared_ptr<ClientDataPlayer>&)>;
+    /// As much of a player as others may know; null when that can't be had.
+    void GetPlayerProfile(const Text& playerId, int server, ProfileFound done, bool getArenaFormation = false,
+                          bool getGrandTournamentFormation = false);
+
+    using Team = Map<int, std::shared_ptr<BattleHeroInfo>>;  // by place
+    /// The team that a player has saved for a mode, as it fights; null when there is none. The player's elder
+    /// tree is the opponent's in the next battle.
+    void FetchPlayerBattleData(const Text& playerId, GameMode mode, std::function<void(const Team&)> done);
+    /// The same for modes with three teams.
+    void FetchPlayerTeamBattleData(const Text& playerId, GameMode mode,
+                                   std::function<void(const List<Team>&)> done);
+
 private:
+    struct KnownProfile {
+        std::shared_ptr<ClientDataPlayer> player;
+        bool hasArenaFormation = false, hasGrandTournamentFormation = false;
+    };
+    struct OpponentTeams {
+        List<Team> teams;
+        std::shared_ptr<ElderTreeInfo> elderTree;
+    };
+    void Remember(KnownProfile profile);
+    void FetchTeams(const Text& playerId, GameMode mode, int count,
+                    std::function<void(const List<Team>&)> done);
+
+    std::vector<KnownProfile> playerProfiles_;  // the last ten
+    std::map<std::string, OpponentTeams> battleTeams_;
     Map<CacheDataType, Board> boards_ = kEmpty;
     Map<LeaderboardType, PlayerBoard> playerBoards_ = kEmpty;
 };

@@ -12,7 +12,8 @@ namespace talvenor {
 
 DESCRIBE(ItemInstance, Member<&ItemInstance::ItemInstanceId>(), Member<&ItemInstance::ItemId>(),
          Member<&ItemInstance::ItemClass>(), Member<&ItemInstance::RemainingUses>(),
-         Member<&ItemInstance::CustomData>());
+         Member<&ItemInstance::CustomData>(), Member<&ItemInstance::DisplayName>(),
+         Member<&ItemInstance::PurchaseDate>(), Member<&ItemInstance::Expiration>());
 
 int ItemInstance::GetInt(std::string_view key, int defaultValue) const {
     const Text* value = CustomData.Find(key);

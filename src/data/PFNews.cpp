@@ -1,6 +1,5 @@
 #include "app/PlayFabClient.h"
 #include "app/PlayFabJson.h"
-#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PFPlayerDataKey.h"
 #include "data/PlayerNotice.h"
@@ -14,15 +13,14 @@ namespace talvenor {
 
 namespace {
 
-void ReadDocuments(ClientDataPlayer&, const Map<Text, Text>& documents) {
-    auto& manager = PFDataManager::Instance();
-    ReadPublished(documents.Get(PFPlayerDataKey::INBOX), manager.inboxes);
-    ReadPublished(documents.Get(PFPlayerDataKey::NEWS), manager.newsRead);
-    PlayerNotice notices;
-    if (ReadPublished(documents.Get(PFPlayerDataKey::NOTICE), notices))
-        manager.notices = std::make_shared<PlayerNotice>(std::move(notices));
+/// Who has no such document yet begins with an empty one; null when it can't be read.
+template <class T>
+T ReadDocument(const Map<Text, Text>& all, std::string_view key, const char* none) {
+    T read;
+    const Text json = all.Get(key);
+    ReadPublished(json.empty() ? Text(none) : json, read);
+    return read;
 }
-const bool follows = (ClientDataPlayer::OnPayload().Add<&ReadDocuments>(), true);
 
 void Save(std::string_view key, bool isThere, const std::function<std::string()>& json,
           const PFDataManager::Kept& done) {
@@ -32,6 +30,13 @@ void Save(std::string_view key, bool isThere, const std::function<std::string()>
 
 }  // namespace
 
+void PFDataManager::ReadDocuments(const Texts& all) {
+    if (all.IsNull()) return;
+    inboxes = ReadDocument<decltype(inboxes)>(all, PFPlayerDataKey::INBOX, "[]");
+    newsRead = ReadDocument<decltype(newsRead)>(all, PFPlayerDataKey::NEWS, "[]");
+    notices = ReadDocument<decltype(notices)>(all, PFPlayerDataKey::NOTICE, "{}");
+}
+
 void PFDataManager::ParseInbox(const Text& json) { ReadPublished(json, inboxes); }
 
 void PFDataManager::GetTitleNews() {
@@ -39,9 +44,10 @@ void PFDataManager::GetTitleNews() {
     PlayFabClient::Ask("GetTitleNews", {}, [](const playfab::Json& data, const PlayFabError&) {
         const playfab::Json& offered = playfab::MemberOf(data, "News");
         if (offered.empty()) return;
+        auto& known = Instance().newsRead;
+        if (known.IsNull()) return;  // nobody knows which ones the player has deleted
         const DateTime oldest = UtcTime::Now().AddDays(-7);
         List<std::shared_ptr<PlayerNews>> kept = kEmpty;
-        auto& known = Instance().newsRead;
         for (const auto& json : offered) {
             PlayerNews item{.id = playfab::TextOf(json, "NewsId"),
                             .body = playfab::TextOf(json, "Body"),

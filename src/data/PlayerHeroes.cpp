@@ -1,7 +1,5 @@
 #include <array>
-#include <functional>
 #include <set>
-#include <tuple>
 
 #include "battle/GameMode.h"
 #include "config/ConfigGear.h"
@@ -16,6 +14,7 @@
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/MercenaryManager.h"
+#include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
 #include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -26,18 +25,6 @@ namespace talvenor {
 namespace {
 
 constexpr int kBlessedLevel = 240;  // where the blessing begins, and ten steps make a level
-
-/// The lowest level among the seven best heroes, which all that resonate rise to.
-int ResonanceLevel(const PFInventory& inventory) {
-    constexpr size_t kBest = 7;
-    Items heroes = inventory.FindFromItemClass("Hero");
-    if (heroes.size() < kBest) return 1;
-    std::ranges::stable_sort(heroes, std::greater(), [](const ItemRef& hero) {
-        return std::tuple(PFHero::GetLevel(*hero), PFHero::GetTier(*hero, ItemRarity::Common),
-                          PFHero::GetDivision(*hero));
-    });
-    return PFHero::GetLevel(*heroes[kBest - 1]);
-}
 
 /// Screens ask for the same heroes again and again; one line is enough.
 void LogOnce(std::string line) {
@@ -85,7 +72,8 @@ int ClientDataPlayer::GetLevelElderTree() const {
 
 int ClientDataPlayer::GetLevelHero(const ItemInstance& hero) const {
     if (!IsHeroResonated(hero)) return PFHero::GetLevel(hero);
-    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing() : ResonanceLevel(Inventory);
+    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing()
+                                        : GameShareUtils::GetHeroesHighestLevel(Inventory, 7).minLevel;
 }
 
 int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {

@@ -4,18 +4,18 @@
 
 namespace talvenor {
 
-DESCRIBE(PlayerNotice, Member<&Self::tickDefeatedArena>(), Member<&Self::tickBountyViewed>(),
-         Member<&Self::tickDefeatedTournament>(), Member<&Self::tickEventX2Bounty>(),
-         Member<&Self::tickEventX2AFK>(), Member<&Self::tickEventDailyDungeon>(),
-         Member<&Self::tickEventTreasureHunter>(), Member<&Self::tickEventHalloween>(),
-         Member<&Self::tickEventCollectKey>(), Member<&Self::tickEventTrialAscension>(),
-         Member<&Self::tickEventClanGift>(), Member<&Self::dateTimeNewGift>(),
-         Member<&Self::tickEventCustomBundle>(), Member<&Self::tickEventLostTreasure>(),
-         Member<&Self::tickEventTutorialLostTreasure>(), Member<&Self::tickEventMatrix>(),
-         Member<&Self::tickClanBossKoL>(), Member<&Self::tickHeroGrowthCustom>(),
-         Member<&Self::tickHeroGrowthPack>(), Member<&Self::campaignFirstLose>(),
-         Member<&Self::towerFirstLose>(), Member<&Self::arenaFirstLose>(), Member<&Self::firstPurchase>(),
-         Member<&Self::tickClanWarHOF>(), Member<&Self::tickClanWarPhaseChanged>(),
-         Member<&Self::tickTrialHero>(), Member<&Self::tickWorldBoss>());
+DESCRIBE(PlayerNotice, Member<&Self::tickDefeatedArena>("a"), Member<&Self::tickBountyViewed>("b"),
+         Member<&Self::tickDefeatedTournament>("t"), Member<&Self::tickEventX2Bounty>("eb"),
+         Member<&Self::tickEventX2AFK>("ex2"), Member<&Self::tickEventDailyDungeon>("ed"),
+         Member<&Self::tickEventTreasureHunter>("et"), Member<&Self::tickEventHalloween>("eh"),
+         Member<&Self::tickEventCollectKey>("eck"), Member<&Self::tickEventTrialAscension>("ets"),
+         Member<&Self::tickEventClanGift>("ecg"), Member<&Self::dateTimeNewGift>("eng"),
+         Member<&Self::tickEventCustomBundle>("ecb"), Member<&Self::tickEventLostTreasure>("elt"),
+         Member<&Self::tickEventTutorialLostTreasure>("ett"), Member<&Self::tickEventMatrix>("em"),
+         Member<&Self::tickClanBossKoL>("k"), Member<&Self::tickHeroGrowthCustom>("hc"),
+         Member<&Self::tickHeroGrowthPack>("hg"), Member<&Self::campaignFirstLose>("0"),
+         Member<&Self::towerFirstLose>("1"), Member<&Self::arenaFirstLose>("2"), Member<&Self::firstPurchase>("3"),
+         Member<&Self::tickClanWarHOF>("cwhof"), Member<&Self::tickClanWarPhaseChanged>("cwp"),
+         Member<&Self::tickTrialHero>("th"), Member<&Self::tickWorldBoss>("wb"));
 
 }  // namespace talvenor

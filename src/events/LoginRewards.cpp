@@ -38,4 +38,11 @@ bool LoginManualClaimModel::HasClaimable() const {
                                [](const auto& day) { return day && day->IsClaimable && !day->IsClaimed; });
 }
 
+bool AutoWeeklyEvent::IsEventPlayerActive(CircleEventID event, int stage) const {
+    const DateTime now = UtcTime::Now();
+    if (eventId != static_cast<int>(event) || now < startDate || now > endDate) return false;
+    const auto* turn = std::ranges::find(listEventID, event, &Turn::event);
+    return turn != std::end(listEventID) && stage >= turn->requiredStage;
+}
+
 }  // namespace talvenor

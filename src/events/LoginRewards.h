@@ -80,6 +80,9 @@ struct AutoWeeklyEvent {
     int eventId = 0;
     DateTime startDate = DateTime::Of(2021, 1, 3);
     DateTime endDate = DateTime::Of(2021, 1, 10);
+
+    /// For a player who is that far in the campaign.
+    bool IsEventPlayerActive(CircleEventID event, int stage) const;
 };
 
 }  // namespace talvenor

@@ -230,6 +230,7 @@ struct MessageType {
     static constexpr std::string_view OnSelectedRune = "OnSelectedRune";
     static constexpr std::string_view ListenToOnCloseSetupTeam = "ListenToOnCloseSetupTeam";
     static constexpr std::string_view OnReceivedHeroItem = "OnReceivedHeroItem";
+    static constexpr std::string_view OnChangedAccumulatedExp = "OnChangedAccumulatedExp";
     static constexpr std::string_view UpdateHeroListMessage = "UpdateHeroListMessage";
     static constexpr std::string_view OnHeroLevelUpSuccess = "OnHeroLevelUpSuccess";
     static constexpr std::string_view OnHeroLevelingUp = "OnHeroLevelingUp";

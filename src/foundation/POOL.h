@@ -7,6 +7,7 @@ namespace talvenor {
 /// Pools of scene objects, and the templates that are taken from them by name.
 struct POOL {
     static constexpr std::string_view KEY = "QEV";
+    static constexpr std::string_view REPLAY = "QEV_Replay";  // the same things as in KEY
     static constexpr std::string_view KEY_MATRIX = "QEV_Matrix";
     static constexpr std::string_view UI = "UI";
     static constexpr std::string_view CHARACTER = "Character";

@@ -15,6 +15,7 @@
 #include "data/PFCatalog.h"
 #include "engine/core/Log.h"
 #include "engine/text/Strings.h"
+#include "items/GameShareUtils.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 
@@ -92,14 +93,6 @@ ERace RaceOf(std::string_view name) {
     std::string race = ToLower(name);
     if (!race.empty()) race[0] = static_cast<char>(std::toupper(race[0]));
     return ParseEnum<ERace>(race).value_or(ERace::None);
-}
-
-ERace GearRaceChoiceChest(std::string_view itemId) {
-    if (itemId.find("GearChoiceChest") == itemId.npos) return ERace::None;
-    for (ERace race : {ERace::Beast, ERace::Elf, ERace::Goblin, ERace::Human, ERace::Undead, ERace::Demon,
-                       ERace::God, ERace::Naga})
-        if (itemId.find('_' + std::string(ToString(race))) != itemId.npos) return race;
-    return ERace::None;
 }
 
 ItemDetailRef Hero(const ConfigHeroRecord& hero, std::string_view id, int quantity, Form form,
@@ -200,7 +193,7 @@ ItemDetailRef Item(std::string_view id, int quantity, Form form, const ItemRarit
     if (chest && chest->ItemClass == "ItemChoiceChest") {
         ItemDetailRef detail = Detail(ItemConsumableType::ITEM_CHOICE_CHEST, quantity, id);
         if (!chest->ItemImageUrl.empty()) detail->sprite = SpriteResource::GetSprite(chest->ItemImageUrl);
-        detail->gearRaceBonus = GearRaceChoiceChest(id);
+        detail->gearRaceBonus = GameShareUtils::GearRaceChoiceChest(id);
         return detail;
     }
     LogError("ItemGrid: not implement item catalogId={}, quantity={}", id, quantity);

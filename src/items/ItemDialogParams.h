@@ -5,13 +5,16 @@
 #include "data/ItemInstance.h"
 #include "engine/values/Text.h"
 #include "heroes/ERace.h"
+#include "items/GearType.h"
 #include "items/ItemConsumableType.h"
 #include "items/ItemRewardType.h"
+#include "shop/StorePurchase.h"
 
 namespace talvenor {
 
 class Picture;
 struct ConfigArtifactRecord;
+struct ConfigGearRecord;
 struct GiftPack;
 
 // What the dialogs that tell about an item are opened with.
@@ -26,6 +29,7 @@ struct PopupItemInfoParam {
     std::shared_ptr<const Picture> itemSprite;
     Text directItemId;
     ERace sigilRace{};
+    StoreOffer offer;  // to purchase
 };
 
 struct PopupGearInfoParam {
@@ -34,6 +38,14 @@ struct PopupGearInfoParam {
     Type type{};
     ItemRef gear;
     ItemRef heroOwner;
+    const ConfigGearRecord* config = nullptr;  // of a hero that is lent
+};
+
+/// To choose what a hero wears in one place.
+struct PopupGearEquipParam {
+    ItemRef currentGear;  // null for an empty place
+    ItemRef hero;
+    GearType gearType{};
 };
 
 struct PopupArtifactInfoParam {
@@ -49,6 +61,7 @@ struct PopupChoiceItemParam {
     Text itemId;
     int quantity = 0;
     std::shared_ptr<GiftPack> giftPack;  // what there is to choose from
+    StoreOffer offer;                    // to purchase
 };
 
 }  // namespace talvenor

@@ -1,12 +1,29 @@
 #include "items/ItemGrid.h"
 
+#include <algorithm>
+
+#include "app/menu/MainTabsController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/PopupNewHeroParam.h"
+#include "items/CollectParticleController.h"
+#include "items/GameShareUtils.h"
 #include "items/ItemDetailsComp.h"
+#include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
+#include "shop/CurrencyController.h"
+#include "shop/OwnedCurrency.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -62,6 +79,65 @@ void ItemGrid::PlayEffectItemsAppear() {
             co_await Seconds(0.05f);
         }
     });
+}
+
+namespace {
+
+/// Where the player will find it.
+Ref<SceneObject> PlaceOf(const ItemDetail& item) {
+    if (item.isFlyingCurrency)
+        return CurrencyController::instance ? CurrencyController::instance->PlaceOf(item.currencyType)
+                                            : nullptr;
+    const bool isHero = item.itemID.find("hero_") != item.itemID.npos || item.isShardItem;
+    const auto& menu = MainTabsController::instance;
+    return menu ? menu->ButtonOf(isHero ? MainTabsController::Tab::Heroes : MainTabsController::Tab::Battle)
+                : nullptr;
+}
+
+}  // namespace
+
+void ItemGrid::PlayGetItemsEffect() {
+    ForEach([](ItemDetailsComp& cell) {
+        const ItemDetail& item = *cell.Item();
+        const bool isMoney = GameShareUtils::IsItemCurrency(item.currencyType);
+        CollectParticleController::Play(isMoney ? OwnedCurrency::IconOf(item.currencyType) : item.sprite,
+                                        &cell.Owner(), PlaceOf(item),
+                                        item.isFlyingCurrency ? std::max(item.num, 1) : 1);
+    });
+}
+
+void ItemGrid::CheckRewardHeroes() const {
+    PFDataManager& data = PFDataManager::Instance();
+    data.cachedGiftHeroes.clear();
+    if (!giftPack_) return;
+    const auto& heroes = *GameConfigManager::configHero;
+    for (size_t i = 0; i < giftPack_->Items.size(); ++i) {
+        const Text& id = giftPack_->Items[i];
+        const bool isHero = id.starts_with("hero_");
+        if (!isHero && !id.starts_with("shard_")) continue;
+        const auto* hero = heroes.GetConfigRecordByCatalogId(ReplaceAll(id, "shard_", "hero_"));
+        const int count = i < giftPack_->ItemQuantities.size() ? giftPack_->ItemQuantities[i] : 0;
+        if (hero && (isHero || count >= GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity())))
+            data.AddNewHeroToGift(*hero, 1);
+        Messages::Send(MessageType::OnReceivedHeroItem);
+    }
+    if (!data.cachedGiftHeroes.empty())
+        UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero,
+                                         PopupNewHeroParam{.configs = data.cachedGiftHeroes});
+    data.GetHeroesList(ClientDataPlayer::PlayerMe());
+}
+
+void ItemGrid::CheckRewardItemHeroes() const {
+    PopupNewHeroParam heroes;
+    if (giftPack_)
+        for (const Text& id : giftPack_->Items)
+            if (const auto* hero = id.starts_with("hero_")
+                                       ? GameConfigManager::configHero->GetConfigRecordByCatalogId(id)
+                                       : nullptr)
+                heroes.configs.push_back(hero);
+    if (heroes.configs.empty()) return;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero, heroes);
+    Messages::Send(MessageType::OnReceivedHeroItem);
 }
 
 void ItemGrid::SetupActiveItems(bool active) {

@@ -40,10 +40,18 @@ public:
     void AddRewards(const GiftPack& pack, bool isBonus);
     bool Available() const;
 
+    /// Shows the heroes among the rewards that the player didn't have, also those that shards suffice for.
+    void CheckRewardHeroes() const;
+    /// The same for all heroes that came whole.
+    void CheckRewardItemHeroes() const;
+
     /// Fills the cells again.
     void Setup();
     /// They pop up one after another.
     void PlayEffectItemsAppear();
+    /// What the player takes flies to its place: currencies to the bar, heroes to their page, all else into
+    /// the bag.
+    void PlayGetItemsEffect();
     /// In colour, or grey.
     void SetupActiveItems(bool active);
     void ForEach(const std::function<void(ItemDetailsComp&)>& action) const;

@@ -1,52 +1,128 @@
 #include "items/PopupReward.h"
 
+#include <algorithm>
+#include <array>
 #include <utility>
 
 #include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFLogEvent.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
+#include "shop/BattlePass.h"
 #include "shop/GiftPack.h"
+#include "social/friends/PopupBossApproachParam.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupReward, Extends<UIDialog>(), Member<&Self::title>(), Member<&Self::itemGrid>(),
-         Operation<&Self::OnClick>());
+DESCRIBE(PopupReward, Extends<UIDialog>(), Member<&Self::title>(), Member<&Self::txt_glorius_medal_remain>(),
+         Member<&Self::itemGrid>(), Member<&Self::pnl_decor_shard>(),
+         Member<&Self::convertedGrid>().In("pnl_decor_shard"), Member<&Self::pnl_decor_duplicate>(),
+         Member<&Self::duplicateGrid>().In("pnl_decor_duplicate"), Operation<&Self::OnClick>());
 
 static PopupReward::Param Mockup() {
     auto rewards = std::make_shared<GiftPack>();
     rewards->IncGem(100);
     rewards->IncGold(100);
-    for (const auto& [item, count] : {std::pair{"GOLD_24_HOURS", 1}, {"HERO_CHOICE_EPIC_CARD", 1}})
+    for (const auto& [item, count] : {std::pair{"GOLD_24_HOURS", 1},
+                                      {"HERO_CHOICE_EPIC_CARD", 1},
+                                      {"shard_Fellow", 10},
+                                      {"hero_Fellow", 1}})
         rewards->AddItem(item, count);
     return {.rewards = rewards};
 }
 
 void PopupReward::Shown() {
-    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
+    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    LoadUI();
+    After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });
+    CheckSendPFLogRewards();
+}
+
+void PopupReward::LoadUI() {
     title->SetText(Translate("UI_REWARD"));
     itemGrid->customHeroRarity = param_.customHeroRarity;
     itemGrid->tierList.assign(param_.customHeroTiers.begin(), param_.customHeroTiers.end());
-    itemGrid->SetGiftPack(param_.rewards ? *param_.rewards : GiftPack());
-    itemGrid->PlayEffectItemsAppear();
-    After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });
+    const auto fill = [](ItemGrid& grid, const std::shared_ptr<GiftPack>& pack) {
+        grid.SetGiftPack(pack ? pack : std::make_shared<GiftPack>());
+        return grid.Available();
+    };
+    itemGrid->Owner().SetActive(fill(*itemGrid, param_.rewards));
+    pnl_decor_shard->SetActive(fill(*convertedGrid, param_.convertedCommons));
+    pnl_decor_duplicate->SetActive(fill(*duplicateGrid, param_.convertedDuplicated));
+    for (const Ref<ItemGrid>& grid : {itemGrid, convertedGrid, duplicateGrid})
+        if (grid->Owner().IsShown()) grid->PlayEffectItemsAppear();
+    ShowMedals();
+}
+
+/// After a match in the arena: how many more of today's bring medals.
+void PopupReward::ShowMedals() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& battle = GameManager::instance;
+    const bool shows = param_.type != Type::Summon && param_.type != Type::GrandSummon && me &&
+                       me->Data.HasGloriusPass() && battle && battle->gameMode == GameMode::ARENA;
+    txt_glorius_medal_remain->Owner().SetActive(shows);
+    if (!shows) return;
+    constexpr int kADay = 3;
+    const auto& today = me->Data.KeyBattlePass.gloriusDailyLimit;
+    const int left = std::max(kADay - (today ? today->matchesCount : 0), 0);
+    txt_glorius_medal_remain->SetText(Format(Translate("UI_GLORIUS_MEDAL_REMAIN"), left));
+    battle->gameMode = GameMode::NONE;  // told once
+}
+
+void PopupReward::CheckSendPFLogRewards() const {
+    const int place = param_.rewards ? param_.rewards->Items.IndexOf("PRESTIGE") : -1;
+    if (place < 0 || place >= param_.rewards->ItemQuantities.Count()) return;
+    const int count = param_.rewards->ItemQuantities[place];
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (count > 0)
+        PFLogEvent::Write("PRESTIGE",
+                          {{"balanceChanged", std::to_string(count)},
+                           {"newCurrency", std::to_string(me ? me->Inventory.CountOf("PRESTIGE") : 0)}});
 }
 
 void PopupReward::OnClick() {
-    if (state == DialogState::Shown) CloseDialog();
+    if (state != DialogState::Shown) return;
+    if (param_.playFxParticle)
+        for (const Ref<ItemGrid>& grid : {itemGrid, convertedGrid, duplicateGrid})
+            if (grid->Owner().IsShown()) grid->PlayGetItemsEffect();
+    CheckForNoti();
+    CloseDialog();
+}
+
+void PopupReward::CheckForNoti() const {
+    const auto holds = [](const std::shared_ptr<GiftPack>& pack, std::string_view kind) {
+        return pack && std::ranges::any_of(pack->Items, [&](const Text& id) { return id.starts_with(kind); });
+    };
+    if (std::ranges::any_of(std::array{param_.rewards, param_.convertedDuplicated},
+                            [&](const auto& pack) { return holds(pack, "shard_") || holds(pack, "hero_"); }))
+        Messages::Send(MessageType::OnChangedAccumulatedExp);
+    if (holds(param_.rewards, "heroSkin_")) Messages::Send(MessageType::OnAcquireSkin);
 }
 
 /// The callback may open the next reward, so this one has to be gone by then.
 void PopupReward::CloseDialog() {
-    const auto callback = std::exchange(param_.callbacks, {});
+    const Param closed = std::exchange(param_, {});
     UIDialog::CloseDialog();
     Messages::Send(MessageType::OnClosePopupReward);
-    if (callback) callback();
+    if (closed.type == Type::FriendExplore)
+        UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossApproach,
+                                         PopupBossApproachParam{closed.bossInfo});
+    if (closed.callbacks) closed.callbacks();
+    // The dialog of a summon has presented its heroes itself.
+    if (closed.type == Type::GrandSummon)
+        for (const Ref<ItemGrid>& grid : {itemGrid, duplicateGrid}) grid->CheckRewardItemHeroes();
+    else if (closed.type != Type::Summon)
+        itemGrid->CheckRewardHeroes();
 }
 
 }  // namespace talvenor

@@ -11,20 +11,30 @@ namespace talvenor {
 
 class ItemGrid;
 class Label;
+struct BossChallenge;
 struct GiftPack;
 
-/// What the player has just received.
+/// What the player has just received. A tap takes it: everything flies to its place, and new heroes present
+/// themselves.
 class PopupReward : public UIDialog {
 public:
+    enum class Type { Normal, Summon, GrandSummon, FriendExplore };
+
     struct Param {
+        Type type{};
         std::shared_ptr<GiftPack> rewards;
+        // Of a summon: what common heroes and those that the player had were turned into.
+        std::shared_ptr<GiftPack> convertedCommons, convertedDuplicated;
         bool customHeroRarity = false;  // heroes are of these tiers, and not of their own
         List<ItemRarity> customHeroTiers = kEmpty;
         std::function<void()> callbacks;  // once it has been closed
+        bool playFxParticle = true;
+        std::shared_ptr<BossChallenge> bossInfo;  // woken up by an exploration
     };
 
-    Ref<Label> title;
-    Ref<ItemGrid> itemGrid;
+    Ref<Label> title, txt_glorius_medal_remain;
+    Ref<ItemGrid> itemGrid, convertedGrid, duplicateGrid;
+    Ref<SceneObject> pnl_decor_shard, pnl_decor_duplicate;  // the last two with their headings
 
     void OnClick();
 
@@ -33,6 +43,11 @@ public:
     void OnEscapePress() override { OnClick(); }
 
 private:
+    void LoadUI();
+    void ShowMedals();
+    void CheckSendPFLogRewards() const;
+    void CheckForNoti() const;
+
     Param param_;
 };
 

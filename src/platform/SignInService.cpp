@@ -6,8 +6,14 @@
 
 namespace talvenor {
 
+static std::string CredentialOf(GameAuthType company) {
+    return Settings::Get("signIn." + std::string(ToString(company)));
+}
+
+bool SignInService::IsAvailable() const { return !CredentialOf(company_).empty(); }
+
 void SignInService::SignIn(std::function<void(std::string)> done) {
-    std::string credential = Settings::Get("signIn." + std::string(ToString(company_)));
+    std::string credential = CredentialOf(company_);
     isSignedIn_ = !credential.empty();
     done(std::move(credential));
 }

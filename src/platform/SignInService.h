@@ -18,6 +18,8 @@ public:
     explicit SignInService(GameAuthType company) : company_(company) {}
     virtual ~SignInService() = default;
 
+    /// Whether this installation can sign in there at all.
+    virtual bool IsAvailable() const;
     /// Asks the player. Gives what the account service knows him by, such as a token, or an empty text when
     /// he isn't signed in after all. One that was used may be void: ask again for each use.
     virtual void SignIn(std::function<void(std::string credential)> done);

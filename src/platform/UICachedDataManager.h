@@ -1,14 +1,26 @@
 #pragma once
 
 #include <cstdlib>
+#include <memory>
 
 #include "engine/io/Settings.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {
 
-/// What screens ask about the shop that the publisher can change while the game is out.
+struct PFBattleLogInfo;
+
+/// What several screens look at: logs of the last battles, and what the publisher can change about the shop
+/// while the game is out.
 struct UICachedDataManager {
+    // By team: those of a campaign stage that several teams fight.
+    static inline Map<int, std::shared_ptr<PFBattleLogInfo>> cachedListCampaignTeamBattle = kEmpty;
+    // In the order of the battles: of the last tournament, and of the last attack on a castle.
+    static inline List<std::shared_ptr<PFBattleLogInfo>> cachedListBattleLogInfo = kEmpty,
+                                                         cachedListCastleBattleLog = kEmpty;
+
     static int DefaultMerchantStyle() { return std::atoi(Settings::Get("default_merchant_style").c_str()); }
     /// The merchant's dialog, in its older form or its new one.
     static UIDialogName MerchantUsing() {

@@ -11,6 +11,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
 #include "rules/GameUtils.h"
+#include "shop/OwnedCurrency.h"
 #include "social/AvatarSlotComp.h"
 
 namespace talvenor {
@@ -56,6 +57,12 @@ void CurrencyController::UpdateUserName(const Text& name) {
     const bool isNew = name.empty() || name == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
     txtUserName->SetText(isNew ? Translate("UI_NEW_PLAYER") : std::string(name));
     txtUserName->SetIcon(isNew ? SpriteResource::GetSprite("icon_edit") : nullptr);  // a tap changes it
+}
+
+Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
+    for (const Ref<OwnedCurrency>& owned : Owner().GetAllInChildren<OwnedCurrency>())
+        if (owned->code == currency) return &owned->Owner();
+    return &avatar->Owner();
 }
 
 void CurrencyController::OnLevelChange(int level) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
@@ -24,6 +24,8 @@ public:
     void SubscribePlayerMeDataEvent();
     void UnSubscribePlayerMeDataEvent();
     void UpdateUserName(const Text& name);
+    /// Where a currency is counted; the player's picture for those that the bar doesn't show.
+    Ref<SceneObject> PlaceOf(const Text& currency) const;
 
     void OnCreated() override;
     void OnFirstFrame() override;

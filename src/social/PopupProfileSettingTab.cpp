@@ -3,6 +3,7 @@
 #include <any>
 
 #include "app/FrameRateSettings.h"
+#include "app/account/PopupLinkSwitchAccount.h"
 #include "app/settings/DisplaySettings.h"
 #include "app/settings/UILanguageSetting.h"
 #include "assets/audio/SoundSettings.h"
@@ -60,8 +61,12 @@ void PopupProfileSettingTab::OnBtnDailyLoginClick() { Open(UIDialogName::PopupDa
 void PopupProfileSettingTab::OnBtnLanguageClick() {
     Open(UIDialogName::PopupLanguageSetting, UILanguageSetting::Param{});
 }
-void PopupProfileSettingTab::OnBtnLinkClick() { Open(UIDialogName::PopupLinkSwitchAccount, true); }
-void PopupProfileSettingTab::OnBtnSwitchClick() { Open(UIDialogName::PopupLinkSwitchAccount, false); }
+void PopupProfileSettingTab::OnBtnLinkClick() {
+    Open(UIDialogName::PopupLinkSwitchAccount, PopupLinkSwitchAccount::Param{.ShowLinkGroup = true});
+}
+void PopupProfileSettingTab::OnBtnSwitchClick() {
+    Open(UIDialogName::PopupLinkSwitchAccount, PopupLinkSwitchAccount::Param{.ShowLinkGroup = false});
+}
 void PopupProfileSettingTab::OnBtnChangeServerClick() { Open(UIDialogName::PopupChangeServer); }
 void PopupProfileSettingTab::OnBtnCommunityClick() { Open(UIDialogName::PopupCommunity); }
 void PopupProfileSettingTab::OnBtnTermOfServicesClick() { Visit(QEVGameConst::linkTermOfService()); }

@@ -20,6 +20,14 @@ static std::vector<Ref<ActionBackUI>>& ListObjectCurrent() {
     return oldestFirst;
 }
 
+/// A message lies over everything, also over the screens of a scene that came after it.
+static Ref<ActionBackUI> FrontMost() {
+    const auto& all = ListObjectCurrent();
+    const auto message =
+        std::ranges::find_if(all, [](const auto& one) { return static_cast<bool>(one->messageBox); });
+    return message != all.end() ? *message : all.empty() ? nullptr : all.back();
+}
+
 static Map<UIDialogName, bool>& AffectByEscapeInfo() {
     static auto& info = *new Map<UIDialogName, bool>(kEmpty);
     return info;
@@ -36,13 +44,13 @@ void ActionBackUI::OnDisabled() { std::erase(ListObjectCurrent(), Ref(this)); }
 bool ActionBackUI::HaveAnyUIOpen() { return !ListObjectCurrent().empty(); }
 
 void ActionBackUI::EventBack() {
-    if (HaveAnyUIOpen()) ListObjectCurrent().back()->OnEscape();
+    if (const Ref<ActionBackUI> front = FrontMost()) front->OnEscape();
 }
 
 void ActionBackUI::OnEscape() {
-    if (!HaveAnyUIOpen() || ListObjectCurrent().back() != Ref(this)) return;
+    if (FrontMost() != Ref(this)) return;
     if (messageBox)
-        messageBox->OnCloseMessageBoxClick();
+        messageBox->OnEscapePressed();
     else if (dialog && AffectByEscapeInfo().Get(dialog->dialogName, true))
         dialog->OnEscapePress();
     else if (btn && !dialog)

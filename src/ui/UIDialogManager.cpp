@@ -6,10 +6,14 @@
 
 namespace talvenor {
 
+static constexpr UIDialogName listDialogHideException[] = {
+    UIDialogName::PopupUserBanned, UIDialogName::PopupForceUpdate, UIDialogName::PopupMaintenance};
+
 void UIDialogManager::HideAllActiveDialogsWithException() {
-    static constexpr UIDialogName listDialogHideException[] = {
-        UIDialogName::PopupUserBanned, UIDialogName::PopupForceUpdate, UIDialogName::PopupMaintenance};
     HideAllDialogsWithException(listDialogHideException);
+}
+bool UIDialogManager::IsLastWord(UIDialogName name) {
+    return std::ranges::count(listDialogHideException, name) > 0;
 }
 
 Ref<UIDialog> UIDialogManager::GetDialogShownByDialogName(UIDialogName name) const {

@@ -31,8 +31,10 @@ public:
 
     void HideAllActiveDialogs() { HideAllDialogsWithException({}); }
     virtual void HideAllDialogsWithException(std::span<const UIDialogName> /*kept*/) {}
-    /// Those stay that tell why the player can't go on: a ban, an update, maintenance.
+    /// Those stay that tell why the player can't go on.
     void HideAllActiveDialogsWithException();
+    /// A ban, an update, maintenance.
+    static bool IsLastWord(UIDialogName name);
 
     /// The dialog if it is open, and not on its way out.
     Ref<UIDialog> GetDialogShownByDialogName(UIDialogName name) const;

@@ -126,6 +126,20 @@ void UIMessageBox::OnBtnClick(int index) {
         Display();
 }
 
+void UIMessageBox::OnEscapePressed() {
+    if (items_.empty()) return;
+    const MessageBox::MessageItem& item = *items_.back();
+    if (item.enableCloseBtn || !item.callback) return OnCloseMessageBoxClick();
+    if (item.buttons == MessageBox::RestartRetry || item.buttons == MessageBox::Restart) return;
+    const Answers answers = AnswersOf(item.buttons);
+    for (Result wanted : {Result::Cancel, Result::No, Result::Ok}) {
+        const auto found = std::ranges::find(answers, wanted, &Answer::result);
+        if (found != answers.end() && found->term)
+            return OnBtnClick(static_cast<int>(found - answers.begin()));
+    }
+    OnCloseMessageBoxClick();
+}
+
 void UIMessageBox::OnCloseMessageBoxClick() {
     if (!items_.empty()) items_.pop_back();
     Hide();

@@ -29,6 +29,8 @@ public:
 
     void Show(MessageBox::MessageItem message);
     void OnBtnClick(int index);
+    /// The back key says no, or takes note. Where the player has to choose it does nothing.
+    void OnEscapePressed();
     /// Closes it without an answer. Older messages wait until the next one has been answered.
     void OnCloseMessageBoxClick();
     /// Forgets all messages; nobody hears of an answer.

@@ -1,83 +1,13 @@
-#include "BackendTest.h"
+#include "AtTheScreen.h"
 #include "app/CampaignBattle.h"
-#include "app/GameServerSuggestion.h"
-#include "app/PlayFabWebClient.h"
-#include "app/PopupResult.h"
 #include "app/settings/PopupChangeName.h"
 #include "app/settings/PopupClaimRedemptionCode.h"
-#include "battle/GameManager.h"
 #include "config/ConfigTip.h"
-#include "engine/input/Input.h"
-#include "engine/io/Preferences.h"
 #include "engine/io/Settings.h"
-#include "engine/scene/Scenes.h"
-#include "engine/text/Translate.h"
-#include "engine/ui/Box.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
-#include "modes/campaign/UIBattleTab.h"
-#include "net/api/ServerAPINetwork.h"
 #include "shop/CurrencyController.h"
-#include "ui/Dialogs.h"
-#include "ui/Overlays.h"
-#include "ui/UIMessageBox.h"
 
 namespace talvenor::backend {
-
-/// The game as it starts, and somebody who reads the screen and taps on it.
-struct AtTheScreenTest : BackendTest {
-    std::unique_ptr<PlayFabWebClient> accounts;
-
-    AtTheScreenTest() {
-        Preferences::RemoveAll();
-        Start();
-    }
-    ~AtTheScreenTest() override {
-        Loop::Reset();
-        PlayFabClient::Instance = nullptr;
-    }
-
-    void Start() {
-        Loop::Reset();
-        NetApiConfig::Instance().secret = "open sesame";
-        NetApiConfig::Instance().buildVersion = "7";
-        accounts = std::make_unique<PlayFabWebClient>(backend->Url());
-        PlayFabClient::Instance = accounts.get();
-        Scenes::Load("scene_startup");
-    }
-    bool Wait(auto condition) {
-        return Until(condition, [] { Loop::Frame(0.02); });
-    }
-    /// Whether the menu waits for a tap.
-    bool IsWelcome() {
-        const Ref<UIBattleTab> menu = Menu();
-        return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
-               menu->btnStartBattle->IsInteractable();
-    }
-    Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
-    ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
-    PopupResult* Result() {
-        return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
-    }
-    UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
-    void Tap(const Ref<SceneObject>& button) {
-        auto corners = button->Get<Box>()->WorldCorners();
-        for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
-            Input::FeedTouch(0, phase, (corners[0] + corners[2]) * 0.5f);
-            Loop::Frame(0.02);
-        }
-    }
-    void Fight() {
-        Tap(&Menu()->btnStartBattle->Owner());
-        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
-    }
-    void CutTheConnection() {
-        Me().Disconnect();
-        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
-        EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_RECONNECT"));
-    }
-};
 
 TEST_F(AtTheScreenTest, ThePublishersTablesComeBeforeTheShippedOnes) {
     const std::string bundles = Files::Data("backend/bundles");
@@ -114,14 +44,18 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     Tap(Menu()->pnlTeam->Child(0)->FindChild("btnLevelUp"));
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    EXPECT_EQ(Me().Currency.Gold, 960);
+    EXPECT_EQ(Me().Currency.Gold, 887);
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
-    Tap(Result()->Owner().FindChild("Shade"));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    EXPECT_FALSE(Result());
+    ASSERT_TRUE(Wait([&] { return Result(); })) << "what was won is shown again";
+    Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
-    EXPECT_EQ(Me().Currency.Gold, 1160);
+    EXPECT_EQ(Me().Currency.Gold, 1087);
     EXPECT_EQ(Scenes::Find<CampaignBattle>()->team.size(), 3u) << "a hero has joined";
 }
 
@@ -130,7 +64,7 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     const StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
     auto expectNext = [&](const char* stage, int gold) {
         ASSERT_TRUE(Wait([&] { return Result(); }));
-        Tap(Result()->Owner().FindChild("Shade"));
+        Tap(&Result()->txtResult->Owner());
         ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
         EXPECT_EQ(Menu()->txtStage->GetText(), stage);
         EXPECT_EQ(Me().Currency.Gold, gold);
@@ -155,15 +89,10 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
 
 TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    auto open = [](UIDialogName name) {
-        UIManager::Instance().ShowDialog(name);
-        Loop::Run(0.3);
-        return UIManager::Instance().GetTopDialogShowing();
-    };
     for (const char* name : {"Freya", "Sigrun"}) {
-        auto* dialog = static_cast<PopupChangeName*>(open(UIDialogName::PopupChangeName).Get());
-        dialog->InputField->SetText(name);
-        dialog->OnClickedOK();
+        auto& dialog = Open<PopupChangeName>(UIDialogName::PopupChangeName);
+        dialog.InputField->SetText(name);
+        dialog.OnClickedOK();
         ASSERT_TRUE(Wait([&] { return Me().Profile.DisplayName() == name && Question().isShown(); }));
         UIManager::Instance().HideAllActiveMessageBox();
     }
@@ -171,11 +100,10 @@ TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
     EXPECT_EQ(Scenes::Find<CurrencyController>()->txtUserName->GetText(), "Sigrun");
 
     for (bool isFirst : {true, false}) {
-        auto* dialog =
-            static_cast<PopupClaimRedemptionCode*>(open(UIDialogName::PopupClaimRedemptionCode).Get());
-        dialog->InputField->SetText(" welcome ");
-        dialog->OnConfirmClick();
-        ASSERT_TRUE(Wait([&] { return dialog->state == DialogState::Hidden; }));
+        auto& dialog = Open<PopupClaimRedemptionCode>(UIDialogName::PopupClaimRedemptionCode);
+        dialog.InputField->SetText(" welcome ");
+        dialog.OnConfirmClick();
+        ASSERT_TRUE(Wait([&] { return dialog.state == DialogState::Hidden; }));
         EXPECT_EQ(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupReward), isFirst);
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
     }

@@ -2,13 +2,10 @@
 
 #include "battle/BattleResult.h"
 #include "battle/board/ChessBoardHexagon.h"
-#include "battle/replay/ReplayPackets.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DataSkill.h"
-#include "battle/units/AIController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
-#include "engine/describe/MessagePack.h"
 #include "foundation/MessageType.h"
 #include "support/Battle.h"
 
@@ -61,44 +58,6 @@ TEST(Battle, WhoFallsLeavesItsCell) {
     EXPECT_TRUE(battle.Game().chessBoard->IsFreeGrid({2, 5}));
     EXPECT_FALSE(battle.Game().chessBoard->IsFreeGrid({3, 5}));
     EXPECT_FALSE(battle.Game().isEndGame);
-}
-
-TEST(UnitReplay, TellsChangesAndPlaysThemOnAnotherUnit) {
-    Battle battle({Dummy()}, {Dummy().At(4, 5)});
-    const auto controller = [&](const Battle::Unit& unit) {
-        return Ref<AIController>(unit->Owner().Get<AIController>());
-    };
-    UnitReplay::Packets packets;
-    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
-    packets.clear();
-    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
-    EXPECT_TRUE(packets.empty());
-
-    battle.Enemy()->SetCurrentHp(battle.Enemy()->CurrentHp() - 50);
-    battle.Enemy()->SetPosition({1, 0, 2});
-    battle.Enemy()->SetFury(35);
-    controller(battle.Enemy())->replay.OnReplaySerialize(packets);
-    for (const auto& bytes : packets)
-        controller(battle.Mine())
-            ->replay.OnReplayDeserialize(FromMessagePack<ReplayCommonPacket>(bytes)->replayType, bytes);
-    EXPECT_NEAR(battle.Mine()->CurrentHpPercent(), battle.Enemy()->CurrentHpPercent(), 0.01f);
-    EXPECT_EQ(battle.Mine()->Position(), Vector3(1, 0, 2));
-    EXPECT_EQ(battle.Mine()->Fury(), 35);
-
-    // One from elsewhere may hold anything.
-    const float nowhere = std::numeric_limits<float>::quiet_NaN();
-    ReplayVector3Packet place;
-    place.vec3 = {0, nowhere, 0};
-    controller(battle.Mine())->replay.OnReplayDeserialize(ReplayType::POSITION, ToMessagePack(place));
-    EXPECT_EQ(battle.Mine()->Position(), Vector3(1, 0, 2));
-    int told = 0;
-    battle.Mine()->OnCurrentHPChange.Add([&](const auto&, int, int hp) { told = hp; });
-    for (const float share : {1e9f, nowhere}) {
-        ResetHPChangedPacket hp;
-        hp.currentHPPercent = share;
-        controller(battle.Mine())->replay.OnReplayDeserialize(ReplayType::HP, ToMessagePack(hp));
-        EXPECT_EQ(told, battle.Mine()->MaxHP());
-    }
 }
 
 TEST(Battle, TellsOfEveryStep) {

@@ -3,6 +3,7 @@
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/SkillController.h"
+#include "battle/units/BaseController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
@@ -31,6 +32,19 @@ TEST(DeadHeroes, HurtNobodyAnyMore) {
     }
 }
 
+// The blow that kills often fills the fury as well, and a skill that needs no time begins in the same step.
+TEST(Skills, AreNotAimedAtTheFallen) {
+    Battle battle({Hero("Lynn").At(2, 3).Level(30)}, {Dummy().At(2, 4), Dummy().At(3, 4)});
+    battle.Run(1);
+    const Ref<BaseCharacter> fallen = battle.Mine()->Controller().target().As<BaseCharacter>();
+    const Ref<BaseCharacter>& other = battle.Enemy(fallen == battle.Enemy() ? 1 : 0);
+    battle.Mine()->DoDisarm(MakePooled<CCValueTimer>(9.0f), nullptr);
+    fallen->ImDead();
+    battle.Mine()->SetFury(100);
+    battle.Run(1);
+    EXPECT_GT(Lost(other), 100);
+}
+
 TEST(CrowdControl, CostsTheSkillThatItInterrupts) {
     using Control = void (CCharacter::*)(const CCToken&, const Ref<Object>&);
     for (const auto& [control, isInterrupted] : {std::pair<Control, bool>{nullptr, false},
@@ -47,6 +61,15 @@ TEST(CrowdControl, CostsTheSkillThatItInterrupts) {
             EXPECT_LT(battle.Mine()->Fury(), 50);
         }
     }
+}
+
+TEST(CrowdControl, LeavesTheSilencedTheirAttacks) {
+    Battle battle({Hero("Leoric").At(2, 1)}, {Dummy().At(2, 4)});
+    battle.Mine()->DoSilent(MakePooled<CCValueTimer>(9.0f), battle.Enemy());
+    battle.Mine()->SetFury(100);  // a skill waits from here on
+    battle.Run(6);                // he has to walk first
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+    EXPECT_GE(battle.Mine()->Fury(), 100);
 }
 
 // An effect that lasts keeps what its cast gave it.

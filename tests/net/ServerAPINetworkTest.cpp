@@ -31,30 +31,11 @@
 #include "social/mail/PrivateMail.h"
 #include "support/EngineTest.h"
 #include "support/TestAccounts.h"
+#include "support/TestScreens.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
-
-/// Screens that remember what they were to show, and answer as the test says.
-struct TestScreens : UIManager, UIDialogManager {
-    std::vector<std::string> boxes, floating;
-    std::vector<UIDialogName> dialogs;
-    MessageBox::Buttons buttons{};
-    MessageBox::Callback answer;
-
-    TestScreens() { UIManager::instance = this, UIDialogManager::instance = this; }
-    ~TestScreens() override { UIManager::instance = nullptr, UIDialogManager::instance = nullptr; }
-    void Show(MessageBox::MessageItem item) override {
-        boxes.push_back(item.message);
-        buttons = item.buttons;
-        answer = item.callback;
-    }
-    void AddFloatingText(std::string_view text, FloatingType, Vector2, float, float) override {
-        floating.emplace_back(text);
-    }
-    void ShowDialog(UIDialogName name, std::any, bool) override { dialogs.push_back(name); }
-};
 
 struct ServerAPINetworkTest : EngineTest {
     TestServer server;
@@ -465,7 +446,8 @@ TEST_F(ServerAPINetworkTest, WithoutAnAccountServiceItAsksAfterSomeAttempts) {
     PlayFabClient::Instance = nullptr;
     Scenes::Load("scene_login");
     ASSERT_TRUE(Until([&] { return !screens.boxes.empty(); }));
-    EXPECT_EQ(screens.boxes, std::vector{Translate("UI_NETWORK_ERROR")});
+    EXPECT_EQ(screens.boxes,
+              std::vector{Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN")});
     PlayFabClient::Instance = &accounts;
     NetApiConfig::Instance().secret = "key";
     NetApiConfig::Instance().netAddressFromTitleData = false;

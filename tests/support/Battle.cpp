@@ -84,6 +84,10 @@ Battle::Battle(std::initializer_list<Hero> mine, std::initializer_list<Hero> ene
         for (size_t i = 0; i < units.size(); ++i) {
             const Hero& hero = heroes.begin()[i];
             units[i]->SetFury(hero.fury);
+            if (hero.health > 0) {
+                units[i]->SetMaxHP(hero.health);
+                units[i]->SetCurrentHp(static_cast<float>(hero.health));
+            }
             if (!hero.isIdle) continue;
             const auto forever = [] { return MakePooled<CCConst_>(9999.0f, true); };
             units[i]->DoRoot(forever(), nullptr);

@@ -21,6 +21,7 @@ struct Hero {
     /// Stands still and fights with nothing but what the test makes it do.
     Hero& Idle() { return isIdle = true, *this; }
 
+    Hero& Health(int value) { return health = value, *this; }
     Hero& Signature(int value) { return signatureLevel = value, *this; }
 
     std::string name;
@@ -28,11 +29,14 @@ struct Hero {
     Vector2Int cell{-1, -1};
     int level = 1;
     int signatureLevel = -1;
+    int health = 0;  // 0: its own
     float fury = 0;
     bool isIdle = false;
 };
 /// A stout hero that does nothing at all.
 inline Hero Dummy() { return Hero("Bram").Idle(); }
+/// The same, but no blow fells it: its HP is a million.
+inline Hero Rock() { return Dummy().Level(130).Health(1000000); }
 /// A boss, by its id in the table of bosses: 35 is the world boss.
 inline Hero Boss(int id) {
     Hero boss("");

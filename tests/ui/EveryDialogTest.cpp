@@ -1,6 +1,7 @@
 #include "app/DialogPreview.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
+#include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "support/EngineTest.h"
@@ -39,9 +40,15 @@ TEST_P(EveryDialogTest, OpensCanBeUsedAndCloses) {
     ASSERT_TRUE(dialog);
     EXPECT_EQ(dialog->dialogName, GetParam());
 
+    // Within a frame, as taps are: some end the game.
     for (const Ref<Button>& button : dialog->Owner().GetAllInChildren<Button>())
-        if (button && button->IsActing() && button->IsInteractable()) button->Click();
+        After(0, [button] {
+            if (!Loop::IsQuitting() && button && button->IsActing() && button->IsInteractable())
+                button->Click();
+        });
     Loop::Run(0.1);
+    EXPECT_EQ(errors, "");
+    if (Loop::IsQuitting()) return;
     if (dialog)
         for (const Ref<Toggle>& toggle : dialog->Owner().GetAllInChildren<Toggle>())
             if (toggle && toggle->IsActing() && toggle->IsInteractable()) toggle->SetOn(!toggle->IsOn());

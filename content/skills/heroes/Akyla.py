@@ -10,3 +10,6 @@ skill("AkylaUltimate", ultimate(until_done=True),
 skill("AkylaAbility1", passive(every_seconds(6)),
       asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.35, IsLevel3=from_level(3, True),
             Suriken=shot([hurt(40, "Physical", vfx="SlashHit")], STAR, 18)))
+signature("AkylaSign0", "AkylaSign0", originPercentBuffEvasion=20, originPercentBuffCritRate=25, buffDuration=15)
+signature("AkylaSign20", "AkylaSign20", immuneSkillDuration=2, immuneSkillCooldown=12,
+          customEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("ShadowShield", 9))]))

@@ -9,3 +9,5 @@ skill("AtharinaAbility1", passive(BEGINNING),
       asset("AtharinaAbility1", PercentAttackReceive=per(8, 12, 12), ManaReceive=per(15, 25, 25),
             TimeMarked=per(3, 3, 5), TimeToRemarked=5, _Vfx=effect("SlashBurst")))
 signature("AthaSign0", "AthaSign0", PercentRatio=0.25)
+signature("AthaSign30", "AthaSign30", _Burn=dict(PercentBasedOnAttack=0.25, Duration=3, Interval=1, damageType="Magical",
+                                                EffectOnVictim=effect("FireBurn", 3)))

@@ -11,3 +11,5 @@ skill("BalerionAbility1", passive(BEGINNING),
           asset("AbsorbDamaged", PercentDecrease=8),
           from_level(2, asset("DecreaseDamagedBasedOnAngle", Angle=180, PercentDecrease=10))]), follow=True),
       from_level(3, act(asset("GenusTerm", raceFilter="Beast"), change("AttackDamage", 12, 9999))))
+signature("BalerionSign0", "BalerionSign0", percentAttackBonusFromBeastAlly=10, percentCritBonusFromBeastAlly=15,
+          percentAttackBuffBeastAlly=8, percentAttackBuffNormalAlly=5)

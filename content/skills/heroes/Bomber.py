@@ -11,3 +11,5 @@ skill("BomberAbility1", active(every_seconds(7)),
           "MultiTargetParabolProjectileAction", totalExtraTarget=per(3, 6, 6), extraTargetFinder=chosen("RandomHero"),
           parabols=dict(Height=1.5, IsDestroyWhenHit=False, **flying("FriendProjectile", 9)),
           actionWhenHitEnemies=[hurt(per(60, 60, 85), "Physical", vfx="FireHit")])))
+signature("BomberSign0", "BomberSign0", maxPowerStack=12, percentBonusPerStack=6, stunTimePerStack=0.03,
+          bomberSuicideDamageNormmalize=dict(factor=2))

@@ -9,3 +9,7 @@ skill("ChironAbility1", passive(BEGINNING),
             _Shield=asset("ChironShield", PercentHPBasedOn=per(0.06, 0.09, 0.09), PercentReflectionDamaged=0.02,
                           TypeReflection="Magical", TimeExsist=5, damageType="All",
                           EffectOnTarget=effect("ShieldStone", 5))))
+CLASSROOM = dict(_Term=around(2), PercentDefense=6, PercentAttackSpeedDecrease=15)
+signature("ChironSign0", "ChironSign0", **CLASSROOM)
+signature("ChironSign30", "ChironSign0", **CLASSROOM, IsLevel30=True, PercentDecreaseDamaged=12, PercentHealingAmplified=15,
+          _Vfx=effect("HealProjectile", 1))

@@ -3,9 +3,12 @@ from skills.parts import *
 skill("ClockCrankUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("ClockCrankUltimateAbility", FindTarget=chosen("FarthestEnemies"), Speed=16, Duration=0.5,
             HandFx=effect("StoneChain", 3), Around=around(2, "Teamate"), CameraShakeReached="PowerFast",
-            Damaged=hurt(per(170, 200, 200), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
+            Damaged=hurt(per(180, 230, 230), "Physical", vfx="StoneHit", Tag="ClockCrankUltimate"),
             Effect=from_level(3, on_attacks([state("AirBone", 1)], times=1))))
 skill("ClockCrankAbility1", passive(every_seconds(per(11, 11, 8))),
       asset("ClockCrankAbility1",
-            createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(14, 17, 17), damageType="All",
+            createShieldConfig=asset("ShieldMaxHpExtra", PercentBasedOnMaxHP=per(0.18, 0.24, 0.24), damageType="All",
                                      TimeExsist=6, EffectOnTarget=effect("ShieldStone", 6))))
+signature("ClockCrankSign0", "ClockCrankSign0", knockUpDurationBonusPerUnit=0.1,
+          ultimateDamageNormalize=dict(factor=2, percentDamageBonusPerUnit=7))
+signature("ClockCrankSign20", "ClockCrankSign20", percentAttackSpeedBonus=25, percentDameConvertToShield=12)

@@ -8,3 +8,5 @@ skill("DiggyAbility1", passive(every_seconds(7)),
       asset("DiggyAbility1", Term=chosen("LowestHPPercent", per(2, 2, 3), "MyForce"),
             brew=dict(PercentAttack=per(0.85, 1.1, 1.1), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),
                       Vfx=effect("HolyHeal"))))
+signature("DiggySign0", "DiggySign0", ShieldBonus=30, Cooldown=8, _Term=ALLIES, _FindAlly=around(1, "Teamate"),
+          _ConfigShield=shield(0.1, 6, vfx="ShieldHeal"), RecoveryBasedOnMaxHp=2)

@@ -8,3 +8,6 @@ skill("DingerAbility1", passive(every_seconds(8)),
       asset("DingerAbility1", _Term=chosen("RandomHero", per(2, 2, 3)), _SubTerm=around(per(0, 1, 1)), StunTime=0.8,
             _Knot=dict(Height=3, **flying("GrenadeProjectile")), _Damaged=hurt(30, "Physical", vfx="FireHit"),
             _VFxHit=effect("FireBurst")))
+signature("DingerSign0", "DingerSign0", _TermExplosion=around(1), PercentNormalize=0.5, VfxExplosion=effect("FireBurst"))
+signature("DingerSign10", "DingerSign10", _Gernade=dict(Height=3, **flying("GrenadeProjectile")), PercentDecreaseDamaged=0.6,
+          Bounce=1, Term=around(2))

@@ -12,3 +12,7 @@ FROST = asset("FrostAction", frost=dict(Amount=per(5, 4, 4), TimeExist=6, effect
 skill("DorideziAbility1", passive(BEGINNING),
       asset("DorideziAbility1", effectOnNormalAttackConfig=on_attacks([FROST]),
             actionFromAnotherAbilityConfig=on_skills(FROST), frostActionConfig=FROST))
+FREEZE = dict(percentTargetMaxHealthAsBonusDame=8, percentAttackDamageCap=250, percentApplyFrostToEnemyAttack=30,
+              enhanceEffectSettings=dict(vfxChanges=[dict(vfxSettings=effect("FrostRage", 9999))]))
+signature("DorideziSign0", "DorideziSign0", **FREEZE)
+signature("DorideziSign30", "DorideziSign0", **FREEZE, isSign30=True)

@@ -10,3 +10,5 @@ skill("DorividaUltimate", ultimate(look=None, until_done=True),
 skill("DorividaAbility1", passive(every_seconds(7)),
       asset("DorividaAbility1", AOE=around(1), Damaged=hurt(per(60, 90, 90), "Physical", vfx="WaterHit"),
             VFXAtSpec=effect("WaterWave"), PercentDamaged=per(0.3, 0.5, 0.5), SilientTime=from_level(3, 1.5)))
+signature("DorividaSign0", "DorividaSign0", powerDuration=5, percentDamageReflect=25, damageTypeReflect="Magical",
+          ultimateDamageNormmalize=dict(percentReduceDefense=10), dorividaShieldVfxSettings=effect("ShieldWater", 5))

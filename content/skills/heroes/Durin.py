@@ -7,3 +7,6 @@ skill("DurinUltimate", ultimate(),
 skill("DurinAbility1", passive(hp_below(50), once=True),
       act(SELF, change("PercentDecreaseDamge", per(10, 13, 13), 9999)),
       from_level(3, act(SELF, when_struck(heal(percent_of_hp=0.4)), seconds=9999)))
+signature("DurinSign0", "DurinSign0", hpLostToBuffDefense=50, defenseStackPerBuff=1, percentHpLostToBuffShield=30,
+          percentAttackPerShield=120, maxShieldCast=3, percentHealFromDameToShield=10,
+          durinShieldConfig=healing_shield(0, 6, 0))

@@ -12,3 +12,6 @@ skill("ElisaAbility1", passive(BEGINNING),
       last(around(7), asset(per("ElisaPassive1Level1", "ElisaPassive1Level1", "ElisaPassive1Level3"),
                             MinPercentIncrease=0.05, MaxPercentIncrease=per(0.12, 0.17, 0.17), MaxPercentHp=50, MinpercentHp=20),
            follow=True))
+signature("ElisaSign0", "ElisaSign0", percentDameBonusOnMain=30, percentDameOnMarkedTarget=30,
+          elisaUltimateDamageNormalize=dict(factor=2), ultDameVfxSettings=effect("SlashHit"),
+          elisaMarkVfxSettings=effect("ShadowBurn", 9999))

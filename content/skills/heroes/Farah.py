@@ -9,3 +9,5 @@ skill("FarahAbility1", passive(BEGINNING),
       asset("FarahAbility1", percentAtkSpeedFirstKill=per(16, 24, 24), percentAtkDameSecondKill=per(10, 15, 15),
             createShieldConfig=from_level(3, shield(0.12, 6)),
             buffAtkSpeedVfxSettings=effect("WindRage", 90), buffDameVfxSettings=effect("EnemyRage", 90)))
+signature("FarahSign0", "FarahSign0", percentDecreaseDamage=20, percentDodgeNormalAttack=25, percentReduceManaRegen=30,
+          targetVfxSettings=effect("EnemyRage", 9999))

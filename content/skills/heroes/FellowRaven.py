@@ -9,3 +9,5 @@ skill("FellowRavenUltimate", ultimate(look="FarthestEnemies", perform=1),
 SHINY = [fury(per(20, 30, 30)), from_level(3, heal(80))]
 skill("FellowRavenAbility1", passive(BEGINNING),
       act(around(3, "All"), when_dead(ability(act(SELF, *SHINY, vfx="HolyHit"))), every=1, seconds=9999, follow=True))
+signature("FellowSign0", "FellowSign0", PercentPerUnitAlive=[0, 6, 12, 18, 24, 30, 36], PercentIncreaseDamaged=dict(
+    modifierDamaged=UNCHANGED, modifierCCTimer=UNCHANGED, canCritical=UNCHANGED))

@@ -11,3 +11,5 @@ skill("GolemusAbility1", passive(BEGINNING),
             createShieldConfig=asset("GolemusShieldMaxHp", PercentBasedOnMaxHP=per(0.1, 0.15, 0.15), TimeExsist=15,
                                      damageType="All", EffectOnTarget=effect("ShieldStone", 15)),
             isAbilityLv3=from_level(3, True), percentStunAttacker=12, stunDuration=0.7))
+signature("GolemusSign0", "GolemusSign0", percentShieldAmplify=25, shieldDurationForMana=10, manaPer1PercentShield=0.6,
+          maxManaReceive=60, percentMaxHealthHeal=0.5)

@@ -11,3 +11,7 @@ skill("GumihoAbility1", passive(BEGINNING),
                       Vfx=effect("HealBurst", 4)), seconds=9999),
       act(SELF, state("CantBeChosen", per(1.2, 2, 2)), every=8, seconds=9999),
       from_level(3, act(SELF, change("Evasion", flat=10, seconds=9999))))
+signature("GumihoSign0", "GumihoSign0", PercentAttack=3, MaxSpirit=9, CooldownTime=10, Term=around(3),
+          _Soul=effect("FireProjectile", 9999), AmountSpiritTrigger=9, _Knot=dict(
+              Speed=11, DistanceConstant=9, TypesOfCollision="AllEnemies", MaxProjectile=-1,
+              Dagger=dict(MaxDaggerPerwave=3, AngleBetweenDagger=20), vfx=effect("FireProjectile", 5)))

@@ -7,3 +7,9 @@ skill("JubabaUltimate", ultimate(look=None),
 skill("JubabaAbility1", passive(BEGINNING),
       asset("JubabaAbility1", PercentHex=per(8, 11, 11), HexTime=per(1.6, 1.6, 2.3), CellJump=per(2, 2, 3),
             HexModel=effect("PoisonFrog", 9), HitEffect=effect("PoisonBurst")))
+HEXED = dict(percentAttackTransfer=20, percentAllyAttackCap=25)
+SHARED_PAIN = dict(isSign20=True, percentDameTransferToHexTarget=25, FX_TransferDamgaged=effect("ShadowHit"))
+signature("JubabaSign0", "JubabaSign0", **HEXED)
+signature("JubabaSign20", "JubabaSign0", **HEXED, **SHARED_PAIN)
+signature("JubabaSign30", "JubabaSign0", **HEXED, **SHARED_PAIN, isSign30=True, totalWardExtraAttack=2,
+          percentDamageWardExtraAttack=50, extraNormalAttackConfig=asset("ExtraNormalAttack", Finded=chosen("Nearest")))

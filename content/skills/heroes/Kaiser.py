@@ -6,3 +6,4 @@ skill("KaiserUltimate", ultimate(look="HighestAttackDamage"),
             DecreaseDamage=from_level(2, asset("DecreaseDamageExclusive", PercentDecrease=50)),
             Steal=from_level(3, steal("AttackDamage", 25, 5))))
 skill("KaiserAbility1", passive(BEGINNING), act(SELF, change("MagicResist", flat=per(15, 25, 30), seconds=9999)))
+signature("KaiserSign0", "KaiserSign0", PercentBasedOnMaxHp=35, _VfxHeal=effect("HolyHeal"))

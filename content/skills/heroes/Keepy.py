@@ -6,3 +6,5 @@ skill("KeepyUltimate", ultimate(look="FarthestEnemies", until_done=True),
             _VfxItSelf=effect("WindBurst"), _VfxHit=effect("SlashHit", IsDirection=True)))
 skill("KeepyAbility1", passive(BEGINNING),
       asset("KeepyAbility1", PercentCached=per(0.12, 0.18, 0.18), Hex=3, IsHealWhenKill=from_level(3, True)))
+signature("KeppySign0", "KeppySign0", percentVirutalHpPerConvert=10, percentAttackPerHp=4)
+signature("KeppySign20", "KeppySign20", TimeMarked=5, _Vfx=effect("PoisonBurn", 5), _Target=around(7, "Teamate"))

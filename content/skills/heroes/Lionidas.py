@@ -10,3 +10,4 @@ skill("LionidasAbility1", passive(BEGINNING),
       asset("LionidasAbility1", percentHpTriggerLv1=per(50, 60, 60), percentAtkSpeedBonusLv1=20, percentCritBonus=12,
             percentHpTriggerLv3=from_level(3, 30), percentAtkSpeedBonusLv3=from_level(3, 40),
             bloodHuntVfxConfig=effect("EnemyRage", 9999)))
+signature("LionidasSign0", "LionidasSign0", percentReduceDamage=15, percentAttackBonus=20, buffDuration=5, shieldVfxSettings=effect("ShieldHoly", 5))

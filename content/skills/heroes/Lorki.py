@@ -8,3 +8,4 @@ skill("LorkiUltimate", ultimate(look="LowestHP"),
 skill("LorkiAbility1", passive(every_hits(per(6, 4, 4))), act(TARGET, state("Silent", per(1, 1, 1.4))))
 signature("BrawlerDomination", "BrawlerDomination", PercentStack=4, MaxStack=10, ManaPerTick=2, PercentLifeLeech=10, PercentAutoIncrease=1,
           _VFXLeft=effect("EnemyRage", 9999, RigName="LeftHand"), _VFXRight=effect("EnemyRage", 9999, RigName="RightHand"))
+signature("LorkiSign20", "LorkiSign20", ATR=1, type="NearestInAttackRange", MaxStack=5, PercentDecreaseDefense=5, Lingering=5)

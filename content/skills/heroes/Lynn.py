@@ -6,3 +6,7 @@ skill("LynnUltimate", ultimate(perform=0.6),
 skill("LynnAbility1", passive(asset("LynnAbility1")),
       last(TARGET, shot([hurt(per(160, 220, 220), "Physical"),
                         from_level(3, change("MovementSpeed", -30, 3))], "ArrowProjectile")))
+MOURNING = dict(levelGapForAttackBuff=20, percentAttackRatingBuff=12, _VfxOnHero=effect("HolyBurst"))
+signature("LynnSign0", "LynnSign0", **MOURNING)
+signature("LynnSign30", "LynnSign0", **MOURNING, isSign30=True, allyCountForLifeLeechBuff=2, lifeLeechBuffFlatValue=25,
+          lifeLeechBuffDuration=10)

@@ -5,7 +5,7 @@ def wave(*actions, **when):
     """It rolls outwards and strikes everyone once."""
     spreading = asset("AOERangeRecale", relationShip="Enemies", Range=3, MinRange=1, TimeToReachMaxRange=0.4,
                       ExcludeCharacterFinded=True)
-    return act(spreading, *actions, every=0.2, seconds=0.8, follow=True, **when) | dict(SendTargetsToAnotherSkill=True)
+    return told(act(spreading, *actions, every=0.2, seconds=0.8, follow=True, **when))
 
 
 CRASH = hurt(165, "Physical", vfx="WaterHit", CameraShake="PowerAvg")
@@ -18,3 +18,6 @@ skill("NamaAbility1", passive(BEGINNING),
       act(SELF, on_skills(hurt(10, leech=per(200, 300, 300), vfx="WaterHit")),
           from_level(3, on_skills(nearby(asset("IgnoreTargetableTerm", Range=2, relationShip="Teamate"), heal(25)))),
           seconds=9999))
+signature("NamaSign0", "NamaSign0", PercentMaxHpIncrease=0.15, FactorCurrentHPScaling=1, _VFx=effect("HolyHeal"))
+signature("NamaSign20", "NamaSign20", Notify=on_skills(stun(0.6)))
+signature("NamaSign30", "NamaSign30", PercentDamagedTrigger=0.05, percentReduce=0.4)

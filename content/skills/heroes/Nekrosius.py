@@ -9,5 +9,7 @@ skill("NekrosiusUltimate", USE, act(around(2), *BELL, vfx_there="ShadowBurst"),
 skill("NekrosiusAbility1", passive(BEGINNING),
       asset("NekrosiusAbility1", nekroPassiveAOETerm=around(1), percentDecreaseHealing=per(30, 55, 55),
             percentDecreasePhysicResist=from_level(3, 15), grievousWoundsVfxSettings=effect("PoisonBurn", 9999),
-            signatureBurnedConfig=dict(Duration=9999, Interval=1, damageType="Magical"),
+            signatureBurnedConfig=dict(Duration=9999, Interval=1, damageType="Pure"),
             signatureBurnedVfxSettings=effect("FireBurn", 9999)))
+signature("NekrosiusSign0", "NekrosiusSign0", percentMaxHpBurn=1)
+signature("NekrosiusSign30", "NekrosiusSign0", percentMaxHpBurn=1, isSign30=True, percentHealByUnitMaxHP=15)

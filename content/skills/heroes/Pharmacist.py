@@ -10,3 +10,5 @@ skill("PharmacistAbility1", passive(BEGINNING),
             CloudPoision=effect("PoisonField", 9999, Scale=[3, 1, 3]), RangeDamaged=around(1),
             Damaged=hurt(per(30, 30, 40), vfx="PoisonHit"), IsLevel2=from_level(2, True), CooldownExplosion=6,
             ExplosionVFX=effect("PoisonBurst", Scale=[3, 1, 3]), DamagedExplosion=hurt(70, vfx="PoisonHit"), Stun=0.5))
+signature("PharmacistSign0", "PharmacistSign0")
+signature("PharmacistSign10", "PharmacistSign10", PercentHealingMissing=0.25, PercentDecreaseDamaged=20, DurationDecreaseDamaged=5)

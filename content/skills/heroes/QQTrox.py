@@ -10,3 +10,5 @@ skill("QQTroxAbility1", passive(BEGINNING),
       asset("QQTroxAbility1", stackTrigger=per(4, 4, 3),
             increaseNormalAttackDamaged=asset("IncreaseNormalAttackDamaged", stack=1,
                                               percentBonusDamaged=per(0.03, 0.05, 0.05))))
+signature("QQTroxSign0", "QQTroxSign0", maxUsageCount=3, attackRatingBuffPercent=10, lifeLeechBuffFlatValue=5, immuneBuffDuration=3,
+          changeMaterialsConfig=asset("ChangeMaterials", materialToChange=dict(name="ShortFuse", colors={"_Emission": [0.35, 0.05, 0, 0]})))

@@ -9,3 +9,5 @@ skill("RafikiUltimate", ultimate(),
 skill("RafikiAbility1", passive(BEGINNING),
       asset("RafikiAbility1", TimeWardExists=20, IsLevel2=from_level(2, True), AmountBounce=3, RangeBounce=3,
             IsLevel3=from_level(3, True)))
+signature("RafikiSign0", "RafikiSign0", _Friends=around(3, "MyForce"), Interval=1, PercentHealingBasedOnAttack=0.5,
+          PercentHealingBasedOnMaxHPRafiki=0.02, _VfxHealing=effect("HolyHeal"))

@@ -7,3 +7,5 @@ skill("RagnukAbility1", passive(BEGINNING),
       asset("RagnukAbility1", AmountShrine=2, CooldownToRaiseShrine=6, Interval=0.2, TimeDelayToRaise=3,
             Damaged=hurt(110, vfx="HolyHit"), BuffHP=heal(120), ShrineVFX=effect("HolyField", 9999, Scale=[1, 1, 1]),
             IsLevel2=from_level(2, True), IsLevel3=from_level(3, True), StunTime=1))
+signature("RagnukSign0", "RagnukSign0", buffCooldown=4, buffDuration=6, percentDameDealBuff=25, percentDameDealDebuff=25,
+          percentMaxHealthHeal=1, healDuration=5, _VFxHit=effect("HolyBurst"))

@@ -10,3 +10,6 @@ skill("SethAbility1", passive(BEGINNING),
       asset("SethAbility1", VfxSould=effect("HealProjectile", 9), VfxHeal=effect("HolyHeal"),
             PercenlHealBasedOnMaxHp=per(0.2, 0.22, 0.22), ManaReceive=per(0, 15, 15), Speed=9,
             PercentReceiveStats=per(0, 0, 0.06)))
+CALL = dict(lifeLeechBuffFlatValue=30, percentShieldByAttack=120, shieldDuration=5)
+signature("SethSign0", "SethSign0", **CALL)
+signature("SethSign30", "SethSign0", **CALL, isSign30=True, terrifyRange=3, terrifyTime=1.8, bloodShedVfxSettings=effect("ShadowBurst", Scale=[7, 1, 7]))

@@ -7,3 +7,6 @@ skill("SonataUltimate",
 skill("SonataAbility1", passive(BEGINNING, once=True),
       asset("SonataAbility1", PercentDamagedTrigger=0.08, percentReduce=per(0.35, 0.5, 0.5), PercentHealing=0.9,
             IndexFormation=per(3, 3, 4), _Vfx=effect("ShieldHoly", 90), _VfxBlessing=effect("HolyHeal")))
+REFRAIN = 8
+signature("SonataSign0", "SonataSign0", _Healing=dict(TotalTime=REFRAIN, flatValue=0.04),
+          _DecreaseDamaged=dict(TotalTime=REFRAIN, flatValue=25), _AttackIncrease=dict(TotalTime=REFRAIN, percent=30))

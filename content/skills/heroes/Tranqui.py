@@ -5,3 +5,6 @@ skill("TranquiUltimate", ultimate(look=None),
       act(around(2), hurt(370, vfx="LightningHit"), after=1.2, vfx="LightningBurst"))
 skill("TranquiAbility1", passive(every_hits(per(5, 4, 4))),
       act(chosen("RandomHero", per(1, 1, 2)), hurt(90, vfx="LightningHit")))
+signature("TranquiSign0", "TranquiSign0", hpPercentForKnockup=20, knockUpDuration=1, weatheredTotemVfxSettings=effect("LightningBurst"))
+signature("TranquiSign20", "TranquiSign20", healthAmplifyFlatvalue=25)
+signature("TranquiSign30", "TranquiSign30", hpPercentTriggerAbility=35, immuneMagicDuration=6)

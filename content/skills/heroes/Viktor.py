@@ -14,3 +14,6 @@ skill("ViktorAbility1", passive(every_seconds(9)),
             DecreaseMovementSpeed=from_level(3, dict(TotalTime=5, percent=-40)),
             DecreaseAttackSpeed=from_level(3, dict(TotalTime=5, percent=-20)),
             VfxTrap=effect("LightningField", 5, Scale=[3, 1, 3]), victorAbility1HitVFXSettings=effect("LightningBurst")))
+signature("VictorSign0", "VictorSign0", ultimateDamageNormmalize=dict(percentBonus=35, factor=2), markTime=8,
+          victorOverloadVfxSettings=effect("LightningBurn", 8))
+signature("VictorSign30", "VictorSign30", bonusRange=1)

@@ -2,18 +2,19 @@
 
 #include <algorithm>
 
+#include "app/AskToLeave.h"
 #include "app/CampaignBattle.h"
 #include "app/FrameRateSettings.h"
-#include "app/PopupRateGame.h"
+#include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/MenuSlideButtonController.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleScene.h"
 #include "battle/GameManager.h"
 #include "battle/board/ArenaManager.h"
+#include "battle/hud/MainGameUI.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/Loop.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
@@ -63,6 +64,7 @@ void MainMenuUI::OnCreated() {
     FrameRateSettings::GetCacheSetting();
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnPreparePhase, this);
     Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnBattlePhase, this);
+    Messages::Listen<&MainMenuUI::ShowBattle>(MessageType::OnStartReplay, this);
     Messages::Listen<&MainMenuUI::OnResetGame>(MessageType::OnResetGame, this);
     Messages::Listen<&MainMenuUI::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
     Messages::Listen<&MainMenuUI::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter,
@@ -74,6 +76,7 @@ void MainMenuUI::OnCreated() {
 
 void MainMenuUI::OnFirstFrame() {
     battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
+    if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
 }
 
 void MainMenuUI::OnDestroyed() {
@@ -94,7 +97,7 @@ void MainMenuUI::ActiveMenuUIContent(bool active) {
 }
 
 void MainMenuUI::ActiveMainGameUIContent(bool active) {
-    if (mainGameUI) mainGameUI->SetActive(active);
+    if (const Ref<MainGameUI> battle = MainGameUI::instance) battle->UIContent->SetActive(active);
 }
 
 void MainMenuUI::ShowBattle() {
@@ -107,7 +110,6 @@ void MainMenuUI::OnResetGame(const Message& message) {
     // Between its battles the matrix has a screen of its own.
     const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
-    PopupRateGame::AskAfterBattle(battle.gameMode, battle.result);
 }
 
 // --- The way to the next chapter
@@ -153,20 +155,15 @@ bool MainMenuUI::CheckNewBeRead(std::string_view newsId) {
 }
 
 void MainMenuUI::OnEscapePressed() {
-    UIManager& screens = UIManager::Instance();
-    if (screens.IsAnyDialogShown()) return;
+    if (UIManager::Instance().IsAnyDialogShown()) return;
     const Ref<GameManager> battle = GameManager::instance;
     if (battle && battle->gamePhase() != GamePhase::NONE) {
         constexpr GameMode kGoesOn[] = {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS};
-        if (mainGameUI && !std::ranges::count(kGoesOn, battle->gameMode)) mainGameUI->Call("OnClickedPause");
+        if (MainGameUI::instance && !std::ranges::count(kGoesOn, battle->gameMode))
+            MainGameUI::instance->OnClickedPause();
         return;
     }
-    screens.ShowMessage(
-        Translate("UI_EXIT_CONFIRM"), Translate("UI_WARNING"), MessageBox::YesNo,
-        [](MessageBox::DialogResult answer) {
-            if (answer == MessageBox::DialogResult::Yes) Loop::Quit();
-        },
-        false);
+    AskToLeave();
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {
@@ -178,10 +175,6 @@ SCENE(scene_menu) {
     BuildBattlefield();
     SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
-    const Ref<SceneObject> battleScreen =
-        SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/BattleScreen"));
-    battleScreen->SetActive(false);
-    MainMenuUI::Instance()->mainGameUI = battleScreen;
     if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }
 

@@ -19,7 +19,6 @@ class UIBattleTab;
 class MainMenuUI : public ManualSingletonMono<MainMenuUI> {
 public:
     Ref<SceneObject> uiContent;
-    Ref<SceneObject> mainGameUI;  // what a battle shows; empty when the scene has none
     Ref<SceneObject> fxNextChapter;
     Ref<Label> txtFxChapter;
     Ref<MenuSlideButtonController> tabButtons;

@@ -56,6 +56,10 @@ void MainTabsController::OnCreated() {
     Messages::Listen<&MainTabsController::OnOpenCloseTowerTab>(MessageType::OnOpenCloseTowerTab, this);
 }
 
+Ref<SceneObject> MainTabsController::ButtonOf(int index) const {
+    return &slideButtonController->buttons.at(index)->Owner();
+}
+
 void MainTabsController::OnFirstFrame() { pages_[Tab::Heroes]->Call("OnHeroesTabClick"); }
 
 void MainTabsController::OnFrame() {

@@ -44,6 +44,8 @@ public:
         return pages_[index]->Get<Page>();
     }
     Ref<SceneObject> PageAt(int index) const { return pages_.at(index); }
+    /// The button that leads to a page.
+    Ref<SceneObject> ButtonOf(int index) const;
 
     void OnCreated() override;
     void OnFirstFrame() override;

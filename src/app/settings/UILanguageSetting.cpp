@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/PFClientHelper.h"
 #include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -71,6 +72,7 @@ void UILanguageSetting::Choose(const Text& language) {
     }
     if (language == Language::Current()) return CloseDialog();
     if (!Language::Choose(language)) return;
+    PFClientHelper::UpdateProfileLanguage(Language::CurrentCode());
     // Everything that is on the screen is in the old language.
     ReturnToLogin();
 }

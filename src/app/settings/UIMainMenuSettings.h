@@ -9,11 +9,13 @@ class Toggle;
 /// The few settings that players look for in the menu; their profile has all of them.
 class UIMainMenuSettings : public UIDialog {
 public:
-    Ref<Toggle> Music, SFX, notchToggle;
+    Ref<Toggle> Music, SFX, notchToggle, toggleFB, toggleGPGS;
 
     void OnMusicToggle(int isOn);
     void OnSFXToggle(int isOn);
     void OnNotchClick(int isOn);
+    void OnFBToggleChanged(int isOn);
+    void OnGPGSToggleChanged(int isOn);
     void OnClickLanguageSetting();
     void OnClickCredits();
 

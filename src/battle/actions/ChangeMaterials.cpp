@@ -1,10 +1,15 @@
 #include "battle/actions/ChangeMaterials.h"
 
 #include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
+#include "battle/replay/ReplayPackets.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
+#include "platform/PlatformUtils.h"
 
 namespace talvenor {
 
@@ -12,14 +17,37 @@ static ChessPrefabTransformInformation* ModelOf(const Ref<ICharacter>& unit) {
     return unit ? unit->Owner().GetInChildren<ChessPrefabTransformInformation>(true) : nullptr;
 }
 
-void FillColorModel::Change(Unit unit, const std::shared_ptr<Material>& material) {
-    if (auto* model = ModelOf(unit); model && material) model->CHangeMaterial(material, false);
+using MaterialRef = const std::shared_ptr<Material>&;
+
+static void Record(const Ref<ICharacter>& unit, const Material& material, bool isRemoved) {
+    if (!ReplayManager::IsRecording()) return;
+    auto* controller = unit->Owner().Get<AIController>();
+    if (!controller) return;
+    ReplayMaterialChangePacket packet;
+    packet.mat = material.name;
+    packet.isRemove = isRemoved;
+    ReplayManager::Instance()->snapshots()->Add(controller->replay.GetReplayId(), ReplayType::MAT_CHANGE,
+                                                packet);
 }
-void FillColorModel::ChangeDiff(Unit unit, const std::shared_ptr<Material>& material) {
-    if (auto* model = ModelOf(unit); model && material) model->CHangeMaterial(material, true);
+
+static void ChangeLook(FillColorModel::Unit unit, MaterialRef material, bool isForGood, bool isReplay) {
+    auto* model = ModelOf(unit);
+    if (!model || !material) return;
+    model->CHangeMaterial(material, isForGood);
+    if (isReplay) Record(unit, *material, false);
 }
-void FillColorModel::Remove(Unit unit, const std::shared_ptr<Material>& material) {
-    if (auto* model = ModelOf(unit); model && material) model->RemoveMaterial(*material);
+void FillColorModel::Change(Unit unit, MaterialRef material, bool isReplay) {
+    ChangeLook(unit, material, false, isReplay);
+}
+void FillColorModel::ChangeDiff(Unit unit, MaterialRef material, bool isReplay) {
+    ChangeLook(unit, material, true, isReplay);
+}
+void FillColorModel::Remove(Unit unit, MaterialRef material, bool isReplay) {
+    auto* model = ModelOf(unit);
+    if (!model || !material) return;
+    // Without a display no model shows anything, but its recording may be watched with one.
+    const bool isGone = model->RemoveMaterial(*material) || PlatformUtils::IsHeadless();
+    if (isReplay && isGone) Record(unit, *material, true);
 }
 
 namespace KSkill {

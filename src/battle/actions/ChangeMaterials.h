@@ -7,14 +7,14 @@ namespace talvenor {
 class Material;
 
 /// Other looks for the models of units. A model shows the newest one; when that is taken off, it has its own
-/// look again.
+/// look again. A replay changes them, too, but then it isn't recorded.
 struct FillColorModel {
     using Unit = const Ref<ICharacter>&;
 
-    static void Change(Unit unit, const std::shared_ptr<Material>& material);
+    static void Change(Unit unit, const std::shared_ptr<Material>& material, bool isReplay = true);
     /// For good: this is its own look from now on.
-    static void ChangeDiff(Unit unit, const std::shared_ptr<Material>& material);
-    static void Remove(Unit unit, const std::shared_ptr<Material>& material);
+    static void ChangeDiff(Unit unit, const std::shared_ptr<Material>& material, bool isReplay = true);
+    static void Remove(Unit unit, const std::shared_ptr<Material>& material, bool isReplay = true);
 };
 
 namespace KSkill {

@@ -135,6 +135,16 @@ void CreateShield::IncreaseValueToShield(float share) {
     });
 }
 
+void CreateShield::Strengthen(Unit unit, float amount) {
+    float* owed = owed_.Find(unit);
+    const auto shield = std::ranges::find_if(
+        created_, [&](const ShieldRef& each) { return each->Target == unit && each->IsValid(); });
+    if (!owed || shield == created_.end()) return;
+    *owed += amount;
+    (*shield)->Amount += amount;
+    ShieldManager::Instance().Recalculate(unit);
+}
+
 void CreateShield::RemoveVfx(const Characters& units) {
     for (const Ref<ICharacter>& unit : units) RemoveVfx(unit);
 }

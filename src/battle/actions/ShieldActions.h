@@ -35,6 +35,8 @@ public:
     float Owed(Unit unit) const { return owed_.Get(unit); }
     /// Raises the running shields by a share of themselves.
     void IncreaseValueToShield(float share);
+    /// Adds to the shield of one unit.
+    void Strengthen(Unit unit, float amount);
     void RemoveVfx(const Characters& units);
     void RemoveVfx(Unit unit);
 

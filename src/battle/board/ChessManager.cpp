@@ -7,6 +7,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
@@ -147,6 +148,7 @@ Ref<BaseCharacter> ChessManager::AddAHeroUnit(int heroId, std::string_view teamT
     controller.Character()->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
     Add(&controller);
     CCharacterManager::Instance().Add(controller.Character());
+    ReplayManager::RegisterSpawnHeroObject(&controller);
     return controller.Character();
 }
 

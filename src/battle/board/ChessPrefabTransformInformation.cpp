@@ -27,17 +27,20 @@ namespace {
 constexpr const char* kShadow = "_ShadowColor";
 }
 
-Ref<SceneObject> ChessPrefabTransformInformation::Point(std::string_view name, float height) {
+Ref<SceneObject> ChessPrefabTransformInformation::Point(std::string_view name, float height, float aside) {
     Ref<SceneObject> point = SceneObject::Create(name, &Owner());
-    point->transform.SetPosition(GetTransform().Position() + kUp * height);
+    point->transform.SetPosition(GetTransform().Position() + kUp * height + kRight * aside);
     return point;
 }
 
 void ChessPrefabTransformInformation::OnCreated() {
+    constexpr float kReach = 0.4f;  // of the hands
     if (!Head) Head = Point("Head", OffsetHead);
     if (!DummyAboveAHead) DummyAboveAHead = Point("DummyAboveAHead", 2);
     if (!shootTransform) shootTransform = Point("shootTransform", ShootPosition);
     if (!Hips) Hips = Point("Hips", OffsetHips);
+    if (!LeftHand) LeftHand = Point("LeftHand", OffsetHips, -kReach);
+    if (!RightHand) RightHand = Point("RightHand", OffsetHips, kReach);
     if (!PlatformUtils::IsHeadless()) {
         renders = Owner().GetAllInChildren<Renderer>(true);
         for (const Ref<Renderer>& render : renders)

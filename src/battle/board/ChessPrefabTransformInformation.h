@@ -64,7 +64,7 @@ private:
         std::string texture;
         Color shadow;
     };
-    Ref<SceneObject> Point(std::string_view name, float height);
+    Ref<SceneObject> Point(std::string_view name, float height, float aside = 0);
     void CacheMaterials();
     void OnPreparePhase(const class Message&) { ResetTexture(); }
 

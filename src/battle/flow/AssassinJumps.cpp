@@ -8,11 +8,13 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/presentation/InvisibleMaterials.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
@@ -67,7 +69,6 @@ void Jump(const GameManager& battle, const Unit& assassin, const Landing& landin
     battle.chessBoard->ReleasePiece(&object);
     battle.chessBoard->SetPiece(&object, landing.cell);
     unit.nextMovePos = landing.cell;
-    assassin->aIBehavior->SwitchTarget(landing.victim->Character());
     AbilityManager& abilities = AbilityManager::Instance();
     abilities.Run(AbilityManager::IEJumpTo(
         &object, unit.Position(), BoardGeometryHexagon::KPointFromGrid(landing.cell),
@@ -99,12 +100,35 @@ void AssassinJumps::Start(GameManager& battle) {
     for (const bool isPlayer : {true, false}) {
         const int quota = Quota(units, isPlayer);
         for (const Unit& assassin : AssassinsOf(units, isPlayer)) {
+            battle.InvisibleAssasin->AddNew(assassin->characterModel());
             const Landing landing = FindLanding(battle, assassin, full);
             if (!landing.victim) continue;
+            assassin->aIBehavior->SwitchTarget(landing.victim->Character());
             Jump(battle, assassin, landing);
             auto at = std::ranges::find(chosen, landing.victim, &std::pair<Unit, int>::first);
             if (at == chosen.end()) at = chosen.emplace(at, landing.victim, 0);
             if (++at->second == quota) full.push_back(landing.victim);
+        }
+    }
+}
+
+void AssassinJumps::StartInSandbox(GameManager& battle) {
+    const Units units = battle.heroesManager->listUnitOnBoard;
+    ChessBoardHexagon::Units assassins;
+    for (const Unit& unit : units)
+        if (unit && IsAssassin(unit)) assassins.push_back(unit->Character());
+    for (const Ref<BaseCharacter>& assassin : assassins) {
+        battle.InvisibleAssasin->AddNew(assassin->characterModel());
+        ChessBoardHexagon::Units excluded = assassins;
+        while (const Ref<BaseCharacter> victim = battle.chessBoard->FindFarthestEnemy(*assassin, excluded)) {
+            const ChessPiece* cell = battle.chessBoard->FindFarthestEmptySquareCanAttackTo(
+                assassin->GridPoint(), victim->GridPoint(), TruncToInt(assassin->AttackRange()));
+            if (cell) {
+                const Unit leaper = &static_cast<AIController&>(assassin->Controller());
+                Jump(battle, leaper, {&static_cast<AIController&>(victim->Controller()), cell->GridPoint()});
+                break;
+            }
+            excluded.push_back(victim);
         }
     }
 }

@@ -15,6 +15,8 @@ struct AssassinJumps {
     using Units = std::vector<Ref<AIController>>;
 
     static void Start(GameManager& battle);
+    /// In the sandbox any assassin leaps far away, and goes on to look for a target of its own.
+    static void StartInSandbox(GameManager& battle);
     /// From the back row if there is anybody, and never another assassin. Null when all are excluded.
     static Ref<AIController> FindFatherBasedOnYXxis(const Ref<AIController>& assassin, const Units& excluded);
 };

@@ -5,7 +5,14 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/flow/WayBack.h"
+#include "battle/hud/PopupResult.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/presentation/InvisibleMaterials.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
@@ -13,10 +20,16 @@
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
+#include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "platform/PlatformUtils.h"
+#include "platform/UICachedDataManager.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -26,6 +39,7 @@ static bool IsClanBoss(GameMode mode) {
 
 void GameManager::OnEndBattle() {
     if (battleResult == BattleResult::NONE) battleResult = BattleResult::LOSE;
+    if (isReplay) battleResult = ReplayResult;
     if (IsClanBoss(gameMode)) battleResult = BattleResult::WIN;  // only the damage counts
     isEndGame = true;
     IsCooldown = false;
@@ -47,18 +61,48 @@ void GameManager::OnEndBattle() {
         character.DoIgnoreAllDamage(MakePooled<CCConst_>(0.0f, true), unit);
     }
     CCharacterManager::Instance().Clear();
+    if (isReplay) return OnEndReplay();
+    lastBattleResult = battleResult;
+    if (const auto replay = ReplayManager::Instance()) replay->EndReplay(battleResult);
+    SendMercenariesHome();
+}
+
+/// Heroes that were rented for a stage of the campaign or a tower leave the team once it is won.
+void GameManager::SendMercenariesHome() const {
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    const bool isHired = param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER;
+    if (!isHired || battleResult != BattleResult::WIN) return;
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
+    for (const auto& [slot, hero] : Formation(*team))
+        if (MercenaryManager::IsMercenary(hero.instanceId)) team->Remove(slot);
+}
+
+void GameManager::OnEndReplay() {
+    Clock::SetTimeScale(1);
+    constexpr float kLastLook = 0.5f;
+    After(kLastLook, this, [this] {
+        if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
+        if (PlatformUtils::IsHeadless()) return;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupResult,
+                                         PopupResult::Param{.result = battleResult,
+                                                            .gameMode = gameMode,
+                                                            .oldStage = OldStage,
+                                                            .currentStage = NextStage});
+    });
 }
 
 /// What all ways out of a battle have in common. Who stands on the board stays for the caller.
 void GameManager::ClearBattle() {
     isEndGame = IsCooldown = false;
+    CancelStepsOf(this);
     gamePhase_ = GamePhase::NONE;
     battleResult = BattleResult::NONE;
     intCountdown = timeBattle;
-    LastBattleLog = nullptr;
     SignatureManager::Instance().listSignatureAfterStart.clear();
     AbilityManager::Instance().ClearAll();
     CCharacterManager::Instance().Clear();
+    InvisibleAssasin->Reset();
+    EffectManager::ClearAllSkillEffect();
     chessBoard->ResetMap();
     for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
         if (unit) unit->CharacterMovement()->StopRoutines();
@@ -69,13 +113,24 @@ void GameManager::ClearBattle() {
     Timer::SetTimeUpdate(kUsualSpeed);
 }
 
+static void ForgetReplay() {
+    if (const auto replay = ReplayManager::Instance()) replay->ClearData();
+}
+
 void GameManager::ResetGame() {
     const ResetParam reset{gameMode, battleResult};
     if (gameMode == GameMode::CAMPAIGN)
         confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(GetCurrentStageId());
     ClearBattle();
+    ForgetReplay();
+    if (std::exchange(isReplay, false)) heroesManager->ClearAll();  // puppets are of no further use
+    teamBattles->ForgetCourse();
+    UICachedDataManager::cachedListCastleBattleLog = kEmpty;
     heroesManager->Reset(gameMode);
+    LastBattleLog = nullptr;
     Messages::Send(MessageType::OnResetGame, reset, this);
+    WayBack::Show(reset.gameMode);
+    lastBattleResult = BattleResult::NONE;
 }
 
 void GameManager::ForceGotoMainMenu() {
@@ -85,8 +140,48 @@ void GameManager::ForceGotoMainMenu() {
 }
 
 void GameManager::RetryGame() {
+    if (isReplay) {
+        Messages::Send(MessageType::OnStartReplay);
+        ReplayManager::Instance()->BeginPlayBack();
+        return ReplayGame(ReplayResult);
+    }
     ClearBattle();
+    ForgetReplay();
+    LastBattleLog = nullptr;
     heroesManager->ResetHeroFromRetry();
+    PopupSetupTeam::Open(PopupSetupTeam::param);
+}
+
+void GameManager::ResetToNextTeamBattle(int team) {
+    ClearBattle();
+    ForgetReplay();
+    Messages::Send(MessageType::OnCooldown, intCountdown, this);
+    heroesManager->Reset(gameMode);
+    PopupSetupTeamParam& param = PopupSetupTeam::param;
+    if (gameMode == GameMode::CASTLE_LORD) {
+        if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))
+            UnitLoader::LoadEnemyFromList(*enemies);
+        param.idxCastleFormation = team;
+        UnitLoader::LoadPlayerHeroesInCastleMode(param, false);
+    } else if (gameMode == GameMode::TOURNAMENT) {
+        if (team < param.opponentTeam.Count()) UnitLoader::LoadEnemyFromList(param.opponentTeam[team]);
+        param.team = team;
+        UnitLoader::LoadPlayerHeroes(param, false);
+    } else {
+        return;
+    }
+    BeginPreparation();
+}
+
+void GameManager::ReplayGame(BattleResult result) {
+    const auto log = LastBattleLog;  // of the battle that is seen again
+    ClearBattle();
+    LastBattleLog = log;
+    heroesManager->ClearAll();
+    gamePhase_ = GamePhase::BATTLE;
+    isReplay = true;
+    ReplayResult = result;
+    Messages::Send(MessageType::OnReplayGame, gameMode, this);
 }
 
 }  // namespace talvenor

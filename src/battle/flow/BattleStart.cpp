@@ -8,6 +8,8 @@
 #include "battle/flow/AssassinJumps.h"
 #include "battle/flow/SavedStates.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/InvisibleMaterials.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/services/ShieldManager.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/FlowInitSkill.h"
@@ -36,7 +38,9 @@ std::vector<Vector3> WayIn(Vector3 cell, Vector3 ahead) {
 }
 
 /// In these modes the player's heroes come from afar, too.
-bool IsAwayMatch(GameMode mode) { return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD; }
+bool IsAwayMatch(GameMode mode) {
+    return mode == GameMode::TOURNAMENT || mode == GameMode::CASTLE_LORD || mode == GameMode::TEST_HERO;
+}
 
 Vector3 CellOf(const AIController& unit) {
     return BoardGeometryHexagon::KPointFromGrid(const_cast<AIController&>(unit).Character()->GridPoint());
@@ -50,6 +54,8 @@ void GameManager::BeginPreparation() {
 }
 
 void GameManager::PrepareClock() {
+    if (const auto replay = ReplayManager::Instance()) replay->StopPlayBack();
+    isReplay = false;
     steps_ = preparedSteps_ = 0;
     isEndGame = IsCooldown = false;
     intCountdown = timeBattle;
@@ -67,16 +73,20 @@ void GameManager::OnPreparePhase() {
     const ChessManager::Units units = heroesManager->listHeroOnBoard;
     for (const Ref<AIController>& unit : units) {
         if (!unit) continue;
-        unit->Init(this, nullptr);
-        Transform& place = unit->GetTransform();
-        if (unit->IsPlayer()) {
-            if (isHelped) unit->Character()->SetFury(50);
-            unit->Owner().SetActive(true);
-        }
-        if (!unit->IsPlayer() || gameMode == GameMode::TOURNAMENT)
-            place.SetPosition(place.Position() - kOutOfSight * place.Forward());
+        SetUp(*unit, isHelped);
         saved.Restore(*unit);
     }
+}
+
+void GameManager::SetUp(AIController& unit, bool isHelped) {
+    unit.Init(this, nullptr);
+    Transform& place = unit.GetTransform();
+    if (unit.IsPlayer()) {
+        if (isHelped) unit.Character()->SetFury(50);
+        unit.Owner().SetActive(true);
+    }
+    if (!unit.IsPlayer() || gameMode == GameMode::TOURNAMENT)
+        place.SetPosition(place.Position() - kOutOfSight * place.Forward());
 }
 
 void GameManager::WalkIn() {
@@ -102,10 +112,14 @@ void GameManager::WalkIn() {
 }
 
 void GameManager::GetReady() {
-    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
-        if (unit && !unit->Character()->IsDied()) unit->GetTransform().SetPosition(CellOf(*unit));
+    TakeCells();
     JoinForces();
     AssassinJumps::Start(*this);
+}
+
+void GameManager::TakeCells() {
+    for (const Ref<AIController>& unit : heroesManager->listHeroOnBoard)
+        if (unit && !unit->Character()->IsDied()) unit->GetTransform().SetPosition(CellOf(*unit));
 }
 
 /// Who takes part in the fight is settled, and what they have in common takes effect.
@@ -120,6 +134,7 @@ void GameManager::JoinForces() {
 
 void GameManager::BeginFight() {
     ChangeGamePhase(GamePhase::BATTLE, BattleResult::NONE);
+    InvisibleAssasin->Reset();
     ShieldManager::Instance().InitCharacters_();
     const ChessManager::Units units = heroesManager->listUnitOnBoard;
     for (const Ref<AIController>& controller : units) {

@@ -28,6 +28,8 @@ SavedStates::SavedStates(const GameManager& battle) : battle_(battle) {
     const PFData& data = me->Data;
     if (battle.gameMode == GameMode::CLAN_WAR && data.KeyClan.clanWar)
         players_ = data.KeyClan.clanWar->listHeroes;
+    if (battle.gameMode == GameMode::CLAN_WAR && PopupSetupTeam::param.isDeployTeam)
+        players_ = PopupSetupTeam::param.listHeroesDeploy;
     if (const auto& matrix = data.KeyMatrix.matrix; battle.gameMode == GameMode::MATRIX && matrix) {
         players_ = matrix->listHeroes;
         enemies_ = matrix->GetListEnemiesByCurrentStageFloor(PopupSetupTeam::param.tileIndex);
@@ -52,6 +54,12 @@ void SavedStates::Restore(AIController& unit) const {
     }
 }
 
+void SavedStates::RestoreForSetup(AIController& controller, const BattleHeroInfo& hero) const {
+    if (battle_.gameMode != GameMode::CASTLE_LORD) return Restore(controller);
+    BaseCharacter& unit = *controller.Character();
+    unit.SetCurrentHp(static_cast<float>(RoundHalfEven(hero.hpPercent * static_cast<float>(unit.MaxHP()))));
+}
+
 void SavedStates::RestoreOfRun(AIController& controller) const {
     BaseCharacter& unit = *controller.Character();
     const Heroes& saved = controller.IsPlayer() ? players_ : enemies_;
@@ -63,9 +71,10 @@ void SavedStates::RestoreOfRun(AIController& controller) const {
         SetHp(unit, hero.hpPercent);
         unit.SetFury(static_cast<float>(hero.mana));
         if (hero.damageBoostPercent > 0) {
-            const float damage = unit.AttackDamage();
-            unit.SetAttackDamage(damage +
-                                 static_cast<float>(RoundHalfEven(damage * hero.damageBoostPercent)));
+            // What it gains in the fight comes on top of this.
+            unit.OriginAttackDamge +=
+                static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero.damageBoostPercent));
+            unit.SetAttackDamage(unit.OriginAttackDamge);
         }
     } else if (battle_.gameMode == GameMode::MATRIX && ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix) {
         const MatrixMode& matrix = *ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix;

@@ -15,6 +15,8 @@ class SavedStates {
 public:
     explicit SavedStates(const GameManager& battle);
     void Restore(AIController& unit) const;
+    /// The same while the team is set up. For castles the hero's own record tells.
+    void RestoreForSetup(AIController& unit, const BattleHeroInfo& hero) const;
 
 private:
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;

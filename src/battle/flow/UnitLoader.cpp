@@ -52,17 +52,15 @@ bool MayFight(const ClientDataPlayer& me, std::string_view instanceId, GameMode 
     return !rented || rented->GetUseCount(mode, race) <= allowance;
 }
 
-void ShowArrival(const UnitLoader::Unit& unit) {
-    EffectManager::Show("FxTeamSetup_SelectHero", unit->Character()->Position(), 2);
-}
-
 }  // namespace
 
-UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag) {
+UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
+                                              std::string_view model) {
     auto data = std::make_shared<CharacterData>(hero.id);
     const auto* skin =
         hero.skinId > 0 ? GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId) : nullptr;
-    AIController& controller = Load(skin ? skin->name : data->Path(), tag);
+    const std::string usual = skin ? skin->name : data->Path();
+    AIController& controller = Load(model.empty() ? usual : std::string(model), tag);
     BaseCharacter& unit = *controller.Character();
     Describe(unit, hero);
     unit.levelStrengthen = hero.levelStrengthen;
@@ -94,6 +92,10 @@ void UnitLoader::PutOnBoard(const Unit& unit, const BattleHeroInfo& hero) {
     FormationStore& formations = FormationStore::Instance();
     (*(isMine ? formations.listPlayerBattle : formations.listEnemyBattle))[hero.idx] = {
         hero.id, isMine ? hero.instanceId : Text(std::to_string(hero.idx)), cell};
+}
+
+void UnitLoader::ShowArrival(const Unit& unit) {
+    EffectManager::Show("FxTeamSetup_SelectHero", unit->Character()->Position(), 2);
 }
 
 void UnitLoader::ClearSide(std::string_view tag) {

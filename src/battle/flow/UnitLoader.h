@@ -20,7 +20,9 @@ struct UnitLoader {
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
 
     // --- One unit: it stands nowhere yet
-    static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag);
+    /// It may look like somebody else.
+    static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
+                                 std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
     /// On the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
@@ -29,6 +31,9 @@ struct UnitLoader {
         PutOnBoard(unit, hero);
         return unit;
     }
+
+    /// What is seen when a hero joins a team that is set up.
+    static void ShowArrival(const Unit& unit);
 
     // --- The player's side, in place of who stood there. Rented heroes fight only so often.
     static void LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx);

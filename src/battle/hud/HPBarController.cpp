@@ -131,7 +131,7 @@ void HPBarController::Draw(Painter& painter, const Camera*) {
     const Vector2 above{bar.x + width / 2, bar.y + height * 1.4f};
     if (isHpShown_) PaintHp(painter, bar);
     if (isLevelShown_) PaintLevel(painter, above);
-    StateLooks::PaintSigns(painter, *characterOwner, above, spot_->scale);
+    StateLooks::PaintSigns(painter, *characterOwner, {bar.x, bar.y + height / 2}, spot_->scale);
 }
 
 /// HP and shields share the width. Without shields HP that was only lent on top of the unit's own isn't seen.

@@ -1,95 +1,182 @@
 #include "battle/hud/HUDTextManager.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 
 #include "battle/values/ResultDamaged.h"
 #include "engine/core/Messages.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Painter.h"
 #include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 namespace {
 
-constexpr float kAboveHead = 2.5f;  // on the screen: figures stand upright there
-constexpr float kRises = 0.9f;      // seconds
-constexpr std::string_view kEnds[] = {MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase,
-                                      MessageType::OnStartReplay};
+/// Heights over the feet, on the screen: figures stand upright there.
+constexpr float kAboveBar = 2.42f, kSpeaks = 2.9f;
+constexpr Color kPhysical{1, 0.8f, 0.5f, 1}, kMagical{0.82f, 0.65f, 1, 1}, kTrueDame{1, 1, 1, 1},
+    kCritical{1, 0.36f, 0.26f, 1};
+
+/// How a kind of text looks and moves; sideways and up, in units of the world.
+struct Look {
+    Color color;
+    float size;
+    int steps;  // that it lives
+    Vector2 way;
+    float leavesAt;  // the share of its life after which it moves
+};
+const Look& LookOf(HUDTextType type) {
+    static const std::array<Look, 9> looks{{{},
+                                            {kPhysical, 30, 48, {0.3f, 0.2f}, 0},
+                                            {kCritical, 42, 60, {0, 0.25f}, 0.7f},
+                                            {kMagical, 30, 48, {0.3f, 0.2f}, 0},
+                                            {kTrueDame, 36, 60, {0, 0.25f}, 0.7f},
+                                            {{0.55f, 1, 0.55f, 1}, 28, 48, {0, 0.25f}, 0.7f},
+                                            {{0.7f, 0.85f, 1, 1}, 28, 48, {0, 0}, 1},
+                                            {{0.1f, 0.08f, 0.2f, 1}, 30, 240, {0, 0}, 1},
+                                            {{1, 0.95f, 0.6f, 1}, 28, 60, {0.15f, 0.25f}, 0}}};
+    return looks[static_cast<size_t>(type)];
+}
+
+HUDTextType KindOf(DamageType type, bool critical) {
+    if ((static_cast<int>(type) & static_cast<int>(DamageType::Pure)) != 0) return HUDTextType::TRUE_DAME;
+    return critical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE;
+}
+Color ColorOf(DamageType type) {
+    return type == DamageType::Physical ? kPhysical : type == DamageType::Magical ? kMagical : kTrueDame;
+}
 
 }  // namespace
 
 void HUDTextManager::OnCreated() {
     instance = this;
-    for (std::string_view name : kEnds) Messages::Listen<&HUDTextManager::DespawnAll>(name, this);
+    for (std::string_view name :
+         {MessageType::OnShowPopupSetupTeam, MessageType::OnPreparePhase, MessageType::OnStartReplay})
+        Messages::Listen<&HUDTextManager::DespawnAll>(name, this);
 }
-void HUDTextManager::OnDestroyed() {
-    for (std::string_view name : kEnds) Messages::StopListening<&HUDTextManager::DespawnAll>(name, this);
-}
+void HUDTextManager::OnEnabled() { Timer::Follow<&HUDTextManager::DoUpdate>(this); }
+void HUDTextManager::OnDisabled() { Timer::Leave<&HUDTextManager::DoUpdate>(this); }
 
 void HUDTextManager::ShowStatus(std::string_view term, Vector3 position) {
     if (instance) instance->SpawnHUDText(HUDTextType::STATUS, Translate(term), position);
 }
 
-void HUDTextManager::Add(std::string_view text, Vector3 position, Color color, float size, bool isWord) {
-    constexpr size_t kMost = 60;
-    if (texts_.size() >= kMost) texts_.pop_front();
-    // Numbers of one moment stand beside each other, words above them.
-    const auto count = std::ranges::count_if(texts_, [&](const Rising& other) {
-        return other.age < kRises / 3 && Distance(other.position, position) < 0.5f;
-    });
-    constexpr float kSides[] = {0, 0.8f, -0.8f};
-    const Vector2 offset = isWord ? Vector2{0, 0.5f} : Vector2{kSides[count % 3], 0};
-    texts_.push_back({std::string(text), position, color, size, offset});
-}
-
 void HUDTextManager::SpawnHUDText(HUDTextType type, std::string_view text, Vector3 position) {
-    switch (type) {
-        case HUDTextType::HEAL:
-            return Add("+" + std::string(text), position, {0.5f, 1, 0.5f, 1}, 30);
-        case HUDTextType::ABSORB:
-            return Add(text, position, {0.7f, 0.85f, 1, 1}, 30);
-        case HUDTextType::STATUS:
-            return Add(text, position, {1, 0.95f, 0.6f, 1}, 30, true);
-        default:
-            return Add(text, position, {1, 1, 1, 1}, 30);
-    }
+    if (type < HUDTextType::NORMAL_DAMAGE || type > HUDTextType::STATUS) return;
+    const Look& look = LookOf(type);
+    // Replays tell of a heal what a unit has lost by it: less than nothing.
+    const std::string_view sign = type == HUDTextType::HEAL && !text.starts_with('-') ? "+" : "";
+    Add({.type = type,
+         .text = std::string(sign) + std::string(text),
+         .position = position,
+         .color = look.color,
+         .size = look.size});
 }
 
 void HUDTextManager::SpawnHUD(const ResultDamaged& result, Vector3 position) {
     if (result.Status == EResultDamaged::Block)
         return SpawnHUDText(HUDTextType::STATUS, Translate("UI_BLOCKED"), position);
     if (result.Damaged > 0)
-        SpawnDamaged(result.type, std::to_string(TruncToInt(result.Damaged)), position, result.IsCritical);
+        SpawnHudSkillDamaged(result.type, std::to_string(TruncToInt(result.Damaged)), position,
+                             result.IsCritical);
 }
 
 void HUDTextManager::SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical) {
-    const Color color = type == DamageType::Magical ? Color{0.8f, 0.6f, 1, 1}
-                        : type == DamageType::Pure  ? Color{1, 1, 1, 1}
-                                                    : Color{1, 0.75f, 0.45f, 1};
-    Add(text, position, critical ? Color{1, 0.3f, 0.2f, 1} : color, critical ? 44.0f : 32.0f);
+    SpawnDamage(type, text, position, critical, 1);
 }
 
-void HUDTextManager::OnFrame() {
-    for (Rising& text : texts_) text.age += Clock::FrameTime();
-    while (!texts_.empty() && texts_.front().age > kRises) texts_.pop_front();
+void HUDTextManager::SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical,
+                                 float size) {
+    const HUDTextType kind = KindOf(type, critical);
+    Add({.type = kind,
+         .text = std::string(text),
+         .position = position,
+         .color = kind == HUDTextType::CRITICAL_DAMAGE ? kCritical : ColorOf(type),
+         .size = LookOf(kind).size * size});
+}
+
+void HUDTextManager::SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position,
+                                          bool critical) {
+    static Random seen;  // what only the eye needs leaves the battle's own source alone
+    constexpr float kSizes[] = {1, 1.1f, 1.2f};  // few of them: each is drawn anew
+    SpawnDamage(type, text, position, critical, kSizes[seen.Int(0, 3)]);
+}
+
+void HUDTextManager::SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor) {
+    if (!targetAnchor) return;
+    const Look& look = LookOf(HUDTextType::CONVERSATION);
+    texts_.push_back({.type = HUDTextType::CONVERSATION,
+                      .text = Translate(term),
+                      .color = look.color,
+                      .size = look.size,
+                      .anchor = targetAnchor});
+}
+
+/// Each unit has room for three; the fourth takes the place of the oldest.
+void HUDTextManager::Add(Rising text) {
+    constexpr int kPlaces = 3;
+    constexpr float kSameUnit = 0.5f;
+    std::array<decltype(texts_.begin()), kPlaces> taken;
+    taken.fill(texts_.end());
+    for (auto other = texts_.begin(); other != texts_.end(); ++other)
+        if (!other->anchor && Distance(other->position, text.position) < kSameUnit)
+            taken[other->place] = other;
+    const auto free = std::ranges::find(taken, texts_.end());
+    const auto place = free != taken.end()
+                           ? free
+                           : std::ranges::max_element(taken, {}, [](const auto& one) { return one->age; });
+    text.place = static_cast<int>(place - taken.begin());
+    constexpr size_t kLong = 4;
+    if (text.text.size() > kLong) text.size *= 0.85f;
+    text.width = MeasureText(text.text, {.size = text.size, .bold = true}).x;
+    if (text.place != 0) {
+        constexpr float kGap = 8, kAlone = 60;
+        const float middle = taken[0] != texts_.end() ? taken[0]->width : kAlone;
+        text.aside = ((middle + text.width) / 2 + kGap) * (text.place == 1 ? 1.0f : -1.0f);
+    }
+    if (*place != texts_.end()) texts_.erase(*place);
+    texts_.push_back(std::move(text));
+}
+
+void HUDTextManager::DoUpdate(float) {
+    for (Rising& text : texts_) ++text.age;
+    std::erase_if(texts_, [](const Rising& text) {
+        return text.age >= LookOf(text.type).steps ||
+               (text.type == HUDTextType::CONVERSATION && (!text.anchor || !text.anchor->IsShown()));
+    });
 }
 
 void HUDTextManager::Draw(Painter& painter, const Camera*) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     for (const Rising& text : texts_) {
-        const float share = text.age / kRises;
-        const auto spot = Spot::Of(text.position, camera.Get());
+        const bool isSpoken = text.type == HUDTextType::CONVERSATION;
+        const auto spot =
+            Spot::Of(isSpoken ? text.anchor->transform.Position() : text.position, camera.Get());
         if (!spot) continue;
-        const Vector2 place =
-            spot->place + (text.offset + Vector2{0, kAboveHead + share * 0.9f}) * spot->scale;
-        Color color = text.color;
-        color.a = 1 - share * share;
-        painter.Text(text.text, {place.x - 200, place.y - 30, 400, 60},
-                     {.size = text.size, .color = color, .bold = true, .outline = {0, 0, 0, color.a * 0.8f}});
+        const Look& look = LookOf(text.type);
+        const float share = static_cast<float>(text.age) / static_cast<float>(look.steps);
+        const float moved = std::max(0.0f, share - look.leavesAt) / (1.001f - look.leavesAt);
+        const float drift = text.place == 0 ? 0 : std::copysign(look.way.x, text.aside) * moved;
+        const Vector2 offset{drift, (isSpoken ? kSpeaks : kAboveBar) + look.way.y * moved};
+        const Vector2 place = spot->place + Vector2{text.aside, 0} + offset * spot->scale;
+        TextStyle style{.size = text.size, .color = text.color, .bold = true};
+        style.color.a = std::min(1.0f, (1 - share) * 3);
+        if (isSpoken) {
+            const Vector2 room = MeasureText(text.text, style, 360) + Vector2{36, 24};
+            const Rect bubble{place.x - room.x / 2, place.y, room.x, room.y};
+            painter.RoundRectangle(bubble, 20, {1, 1, 1, 0.95f * style.color.a});
+            painter.Text(text.text, bubble, style);
+        } else {
+            style.outline = {0, 0, 0, style.color.a * 0.85f};
+            painter.Text(text.text, {place.x - 200, place.y - 30, 400, 60}, style);
+        }
     }
 }
 

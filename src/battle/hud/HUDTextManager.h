@@ -10,11 +10,16 @@
 
 namespace talvenor {
 
+class SceneObject;
 struct ResultDamaged;
 
-ENUM(HUDTextType, int, NORMAL_DAMAGE = 1, HEAL = 5, ABSORB = 6, STATUS = 8)
+/// What a text tells; each kind has its looks and its way to move.
+ENUM(HUDTextType, int, NONE, NORMAL_DAMAGE, CRITICAL_DAMAGE, MAGIC_DAMAGE, TRUE_DAME, HEAL, ABSORB,
+     CONVERSATION, STATUS)
 
-/// The texts that rise over a fight. A battle without a display has none: `instance` is empty then.
+/// The texts that show over units for a moment, and age with the steps of the battle. In a crowd they stay in
+/// the gap between a unit's bar and the face of whoever stands behind it. A battle without a display has
+/// none: `instance` is empty then.
 class HUDTextManager : public Drawable {
 public:
     static inline Ref<HUDTextManager> instance;
@@ -23,26 +28,36 @@ public:
     /// What a hit did; nothing when it took no HP and wasn't blocked.
     void SpawnHUD(const ResultDamaged& result, Vector3 position);
     void SpawnDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
+    /// The same, some larger than others.
+    void SpawnHudSkillDamaged(DamageType type, std::string_view text, Vector3 position, bool critical);
     /// A translated status term, such as "UI_IMMUNE", over a unit.
     static void ShowStatus(std::string_view term, Vector3 position);
+    /// A bubble that stays over whoever says it.
+    void SpawnConversation(std::string_view term, const Ref<SceneObject>& targetAnchor);
     void DespawnAll() { texts_.clear(); }
 
     void OnCreated() override;
-    void OnDestroyed() override;
-    void OnFrame() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
     bool IsOnScreen() const override { return true; }
     void Draw(Painter& painter, const Camera* camera) override;
 
 private:
     struct Rising {
+        HUDTextType type{};
         std::string text;
-        Vector3 position;
+        Vector3 position{0};  // of the unit's feet
         Color color;
-        float size;
-        Vector2 offset;
-        float age = 0;
+        float size = 0;
+        int place = 0;               // among the others of its unit: in the middle, right or left
+        float width = 0, aside = 0;  // units of the screen
+        int age = 0;                 // steps
+        Ref<SceneObject> anchor;
     };
-    void Add(std::string_view text, Vector3 position, Color color, float size, bool isWord = false);
+    void SpawnDamage(DamageType type, std::string_view text, Vector3 position, bool critical, float size);
+    void Add(Rising text);
+    void DoUpdate(float deltaTime);
+
     std::deque<Rising> texts_;
 };
 

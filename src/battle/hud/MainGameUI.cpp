@@ -1,30 +1,283 @@
 #include "battle/hud/MainGameUI.h"
 
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "app/UIDirection.h"
+#include "app/menu/UIRemote.h"
+#include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/StateLooks.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/Window.h"
 #include "engine/core/Messages.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "foundation/MessageType.h"
+#include "foundation/Timer.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/RaceActiveComp.h"
+#include "platform/UICachedDataManager.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
 
+DESCRIBE(MainGameUI, Member<&Self::UIContent>(), Member<&Self::mainHUD>(), Member<&Self::txtCountdown>(),
+         Member<&Self::txtGoldReward>(), Member<&Self::txtChestReward>(), Member<&Self::txtRound>(),
+         Member<&Self::imgGold>(), Member<&Self::imgChest>(), Member<&Self::btnPause, &Self::OnClickedPause>(),
+         Member<&Self::btnX2, &Self::OnClickedSpeedX2>(), Member<&Self::btnRetry, &Self::OnClickedRetry>(),
+         Member<&Self::btnExit, &Self::OnClickedExit>(), Member<&Self::btnX2_fx>(),
+         Member<&Self::pnlPaused>(), Member<&Self::enemyRaceActiveContent>(),
+         Member<&Self::playerRaceActiveContent>(),
+         Member<&Self::pnlClanBoss>(), Member<&Self::sliderDealDamage>(),
+         Member<&Self::txtClanBossTotalDamage>(), Member<&Self::txtNumBossPowerRate>(),
+         Member<&Self::imgClanBossEnrage>(), Member<&Self::imgClanBossChest>(),
+         Operation<&Self::OnClickedContinue>(), Operation<&Self::PlayerClickOnSpace>());
+
+namespace {
+
+bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) { return std::ranges::count(modes, mode); }
+
+/// Bosses that a whole server fights don't wait for anybody.
+bool GoesOn(GameMode mode) {
+    return IsOneOf(mode, {GameMode::LUNAR_BOSS, GameMode::NAGA_BOSS, GameMode::WORLD_BOSS});
+}
+/// Against other players there is neither a second try nor a way out.
+bool HasWayOut(GameMode mode) {
+    return !IsOneOf(mode, {GameMode::ARENA, GameMode::CLAN_WAR, GameMode::TOURNAMENT,
+                           GameMode::GRAND_TOURNAMENT, GameMode::CASTLE_LORD});
+}
+
+}  // namespace
+
 void MainGameUI::OnCreated() {
+    using Me = MainGameUI;
     instance = this;
     if (!canvas_HeroHUD) canvas_HeroHUD = SceneObject::Create("canvas_HeroHUD");
-    Messages::Listen<&MainGameUI::OnBattlePhase>(MessageType::OnBattlePhase, this);
-    Messages::Listen<&MainGameUI::OnBattlePhase>(MessageType::OnBattleTestHeroPhase, this);
+    Messages::Listen<&Me::OnPreparePhase>(MessageType::OnPreparePhase, this);
+    Messages::Listen<&Me::OnPrepareTestHeroPhase>(MessageType::OnPrepareTestHeroPhase, this);
+    Messages::Listen<&Me::OnBattlePhase>(MessageType::OnBattlePhase, this);
+    Messages::Listen<&Me::CreateHPBars>(MessageType::OnBattleTestHeroPhase, this);
+    Messages::Listen<&Me::OnEndBattle>(MessageType::OnEndBattle, this);
+    Messages::Listen<&Me::OnCooldown>(MessageType::OnCooldown, this);
+    Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
+    Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&Me::OnHeroDied>(MessageType::OnHeroDied, this);
+    Messages::Listen<&Me::OnStartReplay>(MessageType::OnStartReplay, this);
+    Messages::Listen<&Me::OnReplayGame>(MessageType::OnReplayGame, this);
+    Messages::Listen<&Me::OnStartBattleDungeon>(MessageType::OnStartBattleDungeon, this);
+    Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
 }
 void MainGameUI::OnDestroyed() {
-    Messages::StopListening<&MainGameUI::OnBattlePhase>(MessageType::OnBattlePhase, this);
-    Messages::StopListening<&MainGameUI::OnBattlePhase>(MessageType::OnBattleTestHeroPhase, this);
+    Clock::SetTimeScale(1);  // nothing else would wake the clock again
+}
+
+// --- Phases
+
+void MainGameUI::OnPreparePhase() {
+    const GameManager& battle = *GameManager::instance;
+    const GameMode mode = battle.gameMode;
+    mainHUD->SetActive(true);
+    OnPrepareTestHeroPhase();
+    btnPause->Owner().SetActive(!GoesOn(mode));
+    btnX2->SetInteractable(true);
+    btnX2_fx->SetActive(battle.usingSpeedX2);
+    btnRetry->SetInteractable(true);
+    btnRetry->Owner().SetActive(HasWayOut(mode));
+    btnExit->Owner().SetActive(HasWayOut(mode));
+    ShowRound(mode);
+    ShowBossPanel(mode);
+    LoadRewards();
+}
+
+void MainGameUI::OnPrepareTestHeroPhase() {
+    UIContent->SetActive(true);
+    if (const Ref<UITooltipPopup> tooltip = UIManager::Instance().tooltipPopup) tooltip->HidePopup();
+    btnPause->SetInteractable(true);
+    ShowRound(GameMode::NONE);
+    ShowBossPanel(GameMode::NONE);
+    ResetUIText();
+    After(0.01f, this, [this] { ShowSynergies(); });  // the units are set up then
+}
+
+void MainGameUI::ShowRound(GameMode mode) {
+    const bool isTournament = IsOneOf(mode, {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT});
+    txtRound->Owner().SetActive(isTournament);
+    if (isTournament)
+        txtRound->SetText(
+            fmt::format("{} {}", Translate("UI_ROUND"), GameManager::instance->teamBattles->battleTeam + 1));
+}
+
+void MainGameUI::ShowSynergies() {
+    RaceActiveComp::LoadRaceActiveUI(enemyRaceActiveContent, "Enemy");
+    RaceActiveComp::LoadRaceActiveUI(playerRaceActiveContent, "Player");
+}
+
+void MainGameUI::ResetUIText() {
+    ++battlesSeen_;
+    countEnemyDied = countItemRewarded = 0;
+    txtGoldReward->SetText("0");
+    txtChestReward->SetText("0");
+    SetTimeCooldown(GameManager::instance->timeBattle);
+    ResetBossPanel(GameManager::instance->gameMode);
 }
 
 void MainGameUI::OnBattlePhase() {
-    if (!GameManager::instance) return;
-    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+    const GameManager& battle = *GameManager::instance;
+    SetSpeed(battle.usingSpeedX2);
+    CreateHPBars();
+    FollowBoss(battle.gameMode);
+}
+
+void MainGameUI::OnEndBattle() {
+    SetPaused(false);
+    btnPause->SetInteractable(false);
+    btnX2->SetInteractable(false);
+}
+
+void MainGameUI::OnCooldown(const Message& message) { SetTimeCooldown(message.Data<int>()); }
+void MainGameUI::SetTimeCooldown(int seconds) {
+    txtCountdown->SetText(fmt::format("{} : {:02}", seconds / 60, seconds % 60));
+    txtCountdown->Owner().SetActive(seconds > 0);
+}
+
+void MainGameUI::OnShowPopupSetupTeam() {
+    txtGoldReward->SetText("0");
+    txtChestReward->SetText("0");
+    UIContent->SetActive(true);
+    mainHUD->SetActive(false);
+}
+void MainGameUI::OnClosePopupSetupTeam() { UIContent->SetActive(false); }
+
+void MainGameUI::OnStartReplay() {
+    txtGoldReward->SetText("0");
+    txtChestReward->SetText("0");
+    for (const Ref<SceneObject>& shown :
+         {UIContent, mainHUD, Ref(&btnExit->Owner()), Ref(&btnPause->Owner())})
+        shown->SetActive(true);
+    btnPause->SetInteractable(true);
+    btnX2->SetInteractable(true);
+    ShowBossPanel(GameManager::instance->gameMode);
+}
+void MainGameUI::OnReplayGame(const Message& message) {
+    ResetUIText();
+    ShowRound(message.Data<GameMode>());
+}
+
+void MainGameUI::ShowCanvas() {
+    const Ref<GroupAlpha> group = &UIContent->GetOrAdd<GroupAlpha>();
+    group->alpha = 0;
+    Tween::FadeTo(group, 1, 0.3f).Unscaled();
+}
+
+// --- Buttons
+
+void MainGameUI::OnClickedSpeedX2() {
+    if (ReplayManager::IsPlayBack()) return;
+    bool& isFast = GameManager::instance->usingSpeedX2;
+    isFast = !isFast;
+    SetSpeed(isFast);
+}
+void MainGameUI::SetSpeed(bool x2) {
+    if (ReplayManager::IsPlayBack()) return btnX2_fx->SetActive(false);  // it has a pace of its own
+    btnX2_fx->SetActive(x2);
+    Timer::SetTimeUpdate(x2 ? 120 : 60);
+    Preferences::SetInt("X2Speed", x2);
+}
+
+void MainGameUI::OnClickedPause() {
+    if (!GameManager::instance->isEndGame) SetPaused(!pnlPaused->IsActive());
+}
+/// Who looks away from the game in a fight finds it paused. The first battles are too short for that.
+void MainGameUI::OnFocusChanged(bool hasFocus) {
+    constexpr int kFirstStages = 104;
+    const GameManager& battle = *GameManager::instance;
+    const bool isFighting = battle.IsPreparePhase() || battle.IsBattlePhase();
+    if (!hasFocus && isFighting && btnPause->Owner().IsActive() &&
+        GameManager::GetCurrentStageId() > kFirstStages)
+        SetPaused(true);
+}
+void MainGameUI::SetPaused(bool isPaused) {
+    Clock::SetTimeScale(isPaused ? 0 : 1);
+    pnlPaused->SetActive(isPaused);
+}
+
+void MainGameUI::OnClickedRetry() {
+    SetPaused(false);
+    SetTimeCooldown(GameManager::instance->timeBattle);
+    Messages::Send(MessageType::OnRetryGame);
+}
+
+void MainGameUI::PlayerClickOnSpace() { Messages::Send(MessageType::OnUserClickOnSpace); }
+
+void MainGameUI::OnClickedExit() {
+    const auto* stage =
+        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+    const bool isGroupStage =
+        stage && stage->IsSpecialStage() && PopupSetupTeam::param.gameMode == GameMode::CAMPAIGN;
+    if (!isGroupStage) return Leave();
+    if (UICachedDataManager::cachedListCampaignTeamBattle.empty()) return LeaveGroupStage();
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "",
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (!self || answer != MessageBox::DialogResult::Yes) return;
+            UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            const auto rented = me ? me->Data.KeyFriend.rentMercenaries : nullptr;
+            if (PopupSetupTeam::param.hasMercenery && rented &&
+                rented->useCount[RentMercenaries::CAMPAIGN] > 0)
+                --rented->useCount[RentMercenaries::CAMPAIGN];
+            self->LeaveGroupStage();
+        },
+        MessageBox::YesNo);
+}
+
+void MainGameUI::Leave() {
+    SetPaused(false);
+    GameManager& battle = *GameManager::instance;
+    const GameMode mode = battle.gameMode;
+    battle.ForceGotoMainMenu();
+    AudioCassette::ChangeAfterBattle(mode, 0.5f);
+    if (mode == GameMode::FRIENDLY_BATTLE) UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
+}
+
+/// The teams that have fought there already start anew, as they are saved.
+void MainGameUI::LeaveGroupStage() {
+    GameManager::instance->heroesManager->ClearAll();
+    Leave();
+    FormationStore& formations = FormationStore::Instance();
+    formations.listPlayerCampaignMode->clear();
+    formations.SaveListFormationPlayerData(GameMode::CAMPAIGN, 0, false, TowerRace::Normal);
+    formations.SaveListTeamFormationCampaign();
+    formations.listPlayerBattle = std::make_shared<Formation>(*formations.listPlayerCampaignMode);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, PopupSetupTeam::param.gameMode);
+}
+
+// --- Bars
+
+void MainGameUI::CreateHPBars() {
+    const ChessManager::Units units = GameManager::instance->heroesManager->listHeroOnBoard;
+    for (const Ref<AIController>& unit : units)
         if (unit) CreateHPBar(unit);
 }
 

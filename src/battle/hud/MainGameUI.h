@@ -1,26 +1,124 @@
 #pragma once
 
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 
 namespace talvenor {
 
 class BaseController;
+class BossCharacter;
+class BossRewardTable;
+class Button;
+class Image;
+class Label;
+class Message;
+class Slider;
+enum class GameMode : int;
+enum class ItemRewardType : int;
+enum class ReplayType : int;
 
-/// The screen over a running battle. A battle without a display has none: `instance` is empty then.
+/// The screen over a running battle: the time that is left, what falls to the player, what both teams gain by
+/// their races and classes, double speed, and a pause with the ways out. It also gives every unit its bar. A
+/// battle without a display has none: `instance` is empty then.
+///
+/// In three sources: MainGameUI.cpp (phases and buttons), FlyingRewards.cpp, BossPanel.cpp.
 class MainGameUI : public Component {
 public:
     static inline Ref<MainGameUI> instance;
 
+    // --- On the screen
+    Ref<SceneObject> UIContent;  // all of it
+    Ref<SceneObject> mainHUD;    // what a team's set-up hides
+    Ref<Label> txtCountdown, txtGoldReward, txtChestReward, txtRound;
+    Ref<Image> imgGold, imgChest;  // where rewards fly to
+    Ref<Button> btnPause, btnX2, btnRetry, btnExit;
+    Ref<SceneObject> btnX2_fx;  // shows while double speed is on
+    Ref<SceneObject> pnlPaused;
+    Ref<SceneObject> enemyRaceActiveContent, playerRaceActiveContent;
     Ref<SceneObject> canvas_HeroHUD;  // holds the bars of all units
 
-    void OnCreated() override;
-    void OnDestroyed() override;
+    void OnClickedPause();
+    void OnClickedContinue() { SetPaused(false); }
+    void OnClickedSpeedX2();
+    void OnClickedRetry();
+    void OnClickedExit();
+    void PlayerClickOnSpace();
+
     /// Gives the unit a bar, or binds the one it has again.
     void CreateHPBar(const Ref<BaseController>& unit);
     void HideHPBar();
+    /// All counters as before a battle.
+    void ResetUIText();
+    void ShowCanvas();
+
+    // --- Rewards (FlyingRewards.cpp)
+    int goldReward = 0;                                       // that the battle pays
+    std::vector<std::pair<ItemRewardType, int>> chestReward;  // its other rewards, in the order they fall
+    int numEnemy = 1, countEnemyDied = 0, countItemRewarded = 0;
+
+    // --- A boss: what has been done to it, and how far the next reward is (BossPanel.cpp). A replay calls
+    // these with what it has recorded.
+    Ref<SceneObject> pnlClanBoss;
+    Ref<Slider> sliderDealDamage;
+    Ref<Label> txtClanBossTotalDamage, txtNumBossPowerRate;
+    Ref<Image> imgClanBossEnrage, imgClanBossChest;
+    Ref<BossCharacter> bossChar;
+
+    void UpdateUIClanBossDealDamage(uint32_t damage);
+    void UpdateUIClanBossEnrage(uint32_t total);
+    void UpdateUILunarBossDealtDamage(float share);
+    void UpdateUINagaBossDealtDamage(float share);
+    void UpdateUIWorlBossDealtDamage(float share);
+    /// What a replay has recorded: a total, or a share.
+    void OnReplayBoss(ReplayType type, double value);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
+    void OnPreparePhase();
+    void OnPrepareTestHeroPhase();
     void OnBattlePhase();
+    void CreateHPBars();
+    void OnEndBattle();
+    void OnCooldown(const Message& message);
+    void SetTimeCooldown(int seconds);
+    void OnShowPopupSetupTeam();
+    void OnClosePopupSetupTeam();
+    void OnStartReplay();
+    void OnReplayGame(const Message& message);
+    void OnFocusChanged(bool hasFocus);
+    void ShowRound(GameMode mode);
+    void ShowSynergies();
+    void SetPaused(bool isPaused);
+    void SetSpeed(bool x2);
+    void Leave();
+    void LeaveGroupStage();
+
+    // FlyingRewards.cpp
+    void LoadRewards();
+    void OnStartBattleDungeon(const Message& message);
+    void OnHeroDied(const Message& message);
+    void SpawnCollectItem(Vector2 place, ItemRewardType type, int id);
+    void OnCollectItem(bool isGold, int quantity);
+
+    // BossPanel.cpp
+    enum class BossFamily { None, Damage, Percent };
+    static BossFamily FamilyOf(GameMode mode);
+    void ShowBossPanel(GameMode mode);
+    void ResetBossPanel(GameMode mode);
+    void FollowBoss(GameMode mode);
+    void OnBossTakeDamage();
+    void OnBossDied();
+    void UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead);
+    void ReachTier(const void* next);
+
+    int battlesSeen_ = 0;
+    const void* tier_ = nullptr;  // the row of the boss's next reward
 };
 
 }  // namespace talvenor

@@ -1,7 +1,14 @@
 #include "battle/presentation/CharacterAnimatorController.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
+#include "battle/replay/ReplayPackets.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/describe/Describe.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
@@ -14,6 +21,7 @@ DESCRIBE(CharacterAnimatorController, Member<&Self::targetAnimator>());
 namespace {
 constexpr float kBlend = 0.15f;
 constexpr float kBlended = 0.16f;  // by now the new clip plays
+using Action = AnimStateCurrentFrame;
 }  // namespace
 
 void CharacterAnimatorController::OnCreated() {
@@ -67,12 +75,18 @@ void CharacterAnimatorController::Fade(std::string_view state, float seconds) {
 // --- Attacks, steps, stuns
 
 void CharacterAnimatorController::OnStartAttack(int attackIndex, const Ref<SceneObject>&) {
+    AddRecordingAnimState(Action::OnPrepareAttack, static_cast<float>(attackIndex));
+    if (!targetAnimator) return;
+    OnPrepareAttack(attackIndex);
+    After(kBlended * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
+          [this] { UpdateSpeedAnimWhenAttack(); });
+}
+
+void CharacterAnimatorController::OnPrepareAttack(int attackIndex) {
     if (!targetAnimator) return;
     targetAnimator->SetFloat("AttackIndex", static_cast<float>(attackIndex));
     targetAnimator->SetBool("IsAttacking", true);
     Fade("Attack", kBlend);
-    After(kBlended * Timer::FixedTimeSecond(), Ref<CharacterAnimatorController>(this),
-          [this] { UpdateSpeedAnimWhenAttack(); });
 }
 
 /// An attack lasts as long as the unit takes for one, whatever the length of the clip.
@@ -81,19 +95,26 @@ void CharacterAnimatorController::UpdateSpeedAnimWhenAttack() {
     const AnimationClip* clip = targetAnimator->Clip();
     if (!clip) return;
     const float speed = subscribedTo_ ? subscribedTo_->AttackSpeed() * clip->length : 1;
-    targetAnimator->SetFloat("AttackSpeed", speed / Timer::FixedTimeSecond());
+    SetAttackSpeed(speed);
+    AddRecordingAnimState(Action::OnStartAttack, speed);
+}
+void CharacterAnimatorController::SetAttackSpeed(float speed) {
+    if (targetAnimator) targetAnimator->SetFloat("AttackSpeed", speed / Timer::FixedTimeSecond());
 }
 void CharacterAnimatorController::OnEndAttack() {
+    AddRecordingAnimState(Action::OnEndAttack);
     if (targetAnimator) targetAnimator->SetBool("IsAttacking", false);
 }
 
 void CharacterAnimatorController::OnStartMove(float clipSpeed) {
+    AddRecordingAnimState(Action::OnStartMove);
     if (!targetAnimator) return;
     targetAnimator->SetTrigger("StartMove");
     targetAnimator->SetBool("IsMoving", true);
     targetAnimator->SetFloat("MoveSpeed", clipSpeed);
 }
 void CharacterAnimatorController::OnEndMove() {
+    AddRecordingAnimState(Action::OnEndMove);
     if (targetAnimator) targetAnimator->SetBool("IsMoving", false);
 }
 
@@ -102,7 +123,12 @@ void CharacterAnimatorController::OnStun() {
     Fade("Stun", kBlend);
     targetAnimator->SetBool("IsStun", true);
 }
+void CharacterAnimatorController::OnStartStun(float duration) {
+    AddRecordingAnimState(Action::OnStartStun, duration);
+    OnStun();
+}
 void CharacterAnimatorController::OnEndStun() {
+    AddRecordingAnimState(Action::OnEndStun);
     if (targetAnimator) targetAnimator->SetBool("IsStun", false);
 }
 
@@ -111,14 +137,17 @@ void CharacterAnimatorController::OnEndStun() {
 bool CharacterAnimatorController::IsIdle() const { return targetAnimator && targetAnimator->IsIn("Idle"); }
 
 void CharacterAnimatorController::OnVictory() {
+    AddRecordingAnimState(Action::OnVictory);
     if (!targetAnimator) return;
     if (Owner().IsActive()) targetAnimator->CrossFade("Victory", kBlend);
     targetAnimator->SetBool("IsDead", true);  // nothing else moves it any more
 }
 void CharacterAnimatorController::OnStartIdle() {
+    AddRecordingAnimState(Action::OnStartIdle);
     if (targetAnimator && !IsIdle()) Fade("Idle", kBlend * Timer::FixedTimeSecond());
 }
 void CharacterAnimatorController::OnForceIdle() {
+    AddRecordingAnimState(Action::OnForceIdle);
     ResetTrigger();
     ResetBool();
     if (targetAnimator && !IsIdle() && targetAnimator->IsActing()) Fade("Idle", kBlend);
@@ -131,13 +160,15 @@ void CharacterAnimatorController::OnResetAnim(const Ref<BaseCharacter>&) {
 
 /// A ghost falls only when it stops being one.
 void CharacterAnimatorController::OnDead(const Ref<CCharacter>& unit) {
-    if (targetAnimator && Owner().IsShown()) deathRoutine_ = Run(Die(unit));
+    if (!targetAnimator && !ReplayManager::IsRecording()) return;
+    if (Owner().IsShown()) deathRoutine_ = Run(Die(unit));
 }
 Routine CharacterAnimatorController::Die(Ref<CCharacter> unit) {
     while (unit && unit->IsGhosted()) co_await NextFrame();
     ForceAnimDead();
 }
 void CharacterAnimatorController::ForceAnimDead() {
+    AddRecordingAnimState(Action::OnDead);
     if (!targetAnimator) return;
     targetAnimator->SetEnabled(true);
     ResetTrigger();
@@ -154,28 +185,34 @@ void CharacterAnimatorController::OnResurrect(const Ref<CCharacter>&, bool force
 // --- Skills
 
 void CharacterAnimatorController::OnSetSkillIndex(int index) {
+    AddRecordingAnimState(Action::OnSetSkillIndex, static_cast<float>(index));
     if (targetAnimator) targetAnimator->SetFloat("SkillIndex", static_cast<float>(index));
 }
 void CharacterAnimatorController::OnStartCastSkill(float duration) {
+    AddRecordingAnimState(Action::OnStartCastSkill, duration);
     if (!targetAnimator) return;
     Fade("Cast", 0.1f);
     targetAnimator->SetBool("IsCastingSkill", true);
     After(kBlended, Ref<CharacterAnimatorController>(this), [this, duration] {
         const AnimationClip* clip = targetAnimator ? targetAnimator->Clip() : nullptr;
-        if (clip && clip->length > 0) targetAnimator->SetFloat("CastSpeed", duration / clip->length);
+        if (clip && duration > 0) targetAnimator->SetFloat("CastSpeed", clip->length / duration);
     });
 }
 void CharacterAnimatorController::OnEndCastSkill() {
+    AddRecordingAnimState(Action::OnEndCastSkill);
     if (targetAnimator) targetAnimator->SetBool("IsCastingSkill", false);
 }
-void CharacterAnimatorController::OnStartPerformSkill(float) {
+void CharacterAnimatorController::OnStartPerformSkill(float duration) {
+    AddRecordingAnimState(Action::OnStartPerformSkill, duration);
     if (!targetAnimator) return;
     targetAnimator->SetBool("IsChanneling", IsChannelingPerform);
     Fade(IsChannelingPerform ? "ChannelingPerform" : "Perform", kBlend);
     targetAnimator->SetBool("IsPerformingSkill", true);
 }
 void CharacterAnimatorController::OnEndPerformSkill() {
-    if (!targetAnimator || !targetAnimator->Clip()) return;
+    if (targetAnimator && !targetAnimator->Clip()) return;
+    AddRecordingAnimState(Action::OnEndPerformSkill, targetAnimator ? targetAnimator->Clip()->length : 1);
+    if (!targetAnimator) return;
     Fade("PerformEnd", kBlend);
     targetAnimator->SetBool("IsPerformingSkill", false);
 }
@@ -194,6 +231,76 @@ void CharacterAnimatorController::ResetBool() {
     for (const char* name :
          {"IsStun", "IsAttacking", "IsCastingSkill", "IsPerformingSkill", "IsMoving", "IsDead"})
         targetAnimator->SetBool(name, false);
+}
+
+// --- Questions and replays
+
+bool CharacterAnimatorController::Is(std::string_view parameter) const {
+    return targetAnimator && targetAnimator->GetBool(parameter);
+}
+float CharacterAnimatorController::GetNormalizeCurrentAnimStateInfo() const {
+    return targetAnimator ? targetAnimator->NormalizedTime() : 0;
+}
+
+void CharacterAnimatorController::AddRecordingAnimState(AnimStateCurrentFrame action, float value) {
+    if (!ReplayManager::IsRecording()) return;
+    const auto end = told_.begin() + toldCount_;
+    const auto known =
+        std::find_if(told_.begin(), end, [&](const Told& told) { return told.action == action; });
+    if (known == end) ++toldCount_;
+    *known = {action, value};
+}
+
+void CharacterAnimatorController::OnReplaySerialize(Recording& recording, uint8_t replayObjectId) {
+    const size_t count = std::exchange(toldCount_, 0);
+    for (size_t i = 0; i < count; ++i) {
+        ReplayAnimationStatePacket packet;
+        packet.state = static_cast<uint8_t>(told_[i].action);
+        packet.value = told_[i].value;
+        recording.Add(replayObjectId, ReplayType::ANIM, packet);
+    }
+}
+
+void CharacterAnimatorController::OnReplayDeserialize(AnimStateCurrentFrame action, float value) {
+    if (!std::isfinite(value)) return;
+    switch (action) {
+        case Action::OnVictory:
+            return OnVictory();
+        case Action::OnStartIdle:
+            return OnStartIdle();
+        case Action::OnDead:
+            return OnDead(subscribedTo_);
+        case Action::OnStartStun:
+            return OnStun();
+        case Action::OnEndStun:
+            return OnEndStun();
+        case Action::OnStartCastSkill:
+            return OnStartCastSkill(value);
+        case Action::OnEndCastSkill:
+            return OnEndCastSkill();
+        case Action::OnStartPerformSkill:
+            OnStartPerformSkill(value);
+            // Nothing tells of one that is broken off.
+            performing_.Cancel();
+            performing_ = After(value, this, [this] { SetPerforming(false); });
+            return;
+        case Action::OnEndPerformSkill:
+            return OnEndPerformSkill();
+        case Action::OnStartAttack:
+            return SetAttackSpeed(value);
+        case Action::OnEndAttack:
+            return OnEndAttack();
+        case Action::OnStartMove:
+            return OnStartMove(1);
+        case Action::OnEndMove:
+            return OnEndMove();
+        case Action::OnForceIdle:
+            return OnForceIdle();
+        case Action::OnPrepareAttack:
+            return OnPrepareAttack(TruncToInt(value));
+        case Action::OnSetSkillIndex:
+            return OnSetSkillIndex(TruncToInt(value));
+    }
 }
 
 }  // namespace talvenor

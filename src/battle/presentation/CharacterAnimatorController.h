@@ -1,8 +1,11 @@
 #pragma once
 
+#include <array>
 #include <string_view>
 
+#include "battle/replay/ReplayType.h"
 #include "engine/scene/Component.h"
+#include "engine/time/After.h"
 #include "engine/time/Routine.h"
 
 namespace talvenor {
@@ -10,10 +13,11 @@ namespace talvenor {
 class Animator;
 class BaseCharacter;
 class CCharacter;
+class Recording;
 class SceneObject;
 
-/// Turns what a unit does into states of its model's animator. Nobody else talks to that animator. Without
-/// one, as in a battle without a display, nothing happens.
+/// Turns what a unit does into states of its model's animator. Nobody else talks to that animator. A battle
+/// without a display has none, but its recording tells the same.
 class CharacterAnimatorController : public Component {
 public:
     Ref<Animator> targetAnimator;
@@ -26,11 +30,13 @@ public:
     void Unsubscribe(const Ref<BaseCharacter>& unit);
 
     void OnStartAttack(int attackIndex, const Ref<SceneObject>& target);
+    void OnPrepareAttack(int attackIndex);
     void UpdateSpeedAnimWhenAttack();
     void OnEndAttack();
     void OnStartMove(float clipSpeed);
     void OnEndMove();
     void OnStun();
+    void OnStartStun(float duration);
     void OnEndStun();
     void OnVictory();
     void OnStartIdle();
@@ -50,13 +56,35 @@ public:
     void ResetTrigger();
     void ResetBool();
 
+    bool IsPlayingMovingState() const { return Is("IsMoving"); }
+    bool IsPlayingAttackState() const { return Is("IsAttacking"); }
+    bool IsPlayingDiedState() const { return Is("IsDead"); }  // or cheers
+    /// How often the current state has been played through.
+    float GetNormalizeCurrentAnimStateInfo() const;
+
+    // --- Replays
+    /// Adds what has begun and ended since the last call.
+    void OnReplaySerialize(Recording& recording, uint8_t replayObjectId);
+    void OnReplayDeserialize(AnimStateCurrentFrame action, float value);
+
 private:
+    void AddRecordingAnimState(AnimStateCurrentFrame action, float value = 0);
+    bool Is(std::string_view parameter) const;
+    void SetAttackSpeed(float speed);
     bool IsIdle() const;
     void Fade(std::string_view state, float seconds);
     Routine Die(Ref<CCharacter> unit);
 
     Ref<BaseCharacter> subscribedTo_;
     RoutineHandle deathRoutine_;
+    Delay performing_;  // of a replay
+
+    struct Told {
+        AnimStateCurrentFrame action;
+        float value;
+    };
+    std::array<Told, 16> told_;  // in this step; once for each action
+    size_t toldCount_ = 0;
 };
 
 }  // namespace talvenor

@@ -1,8 +1,12 @@
 #include "battle/presentation/CharacterCustomEffectSettings.h"
 
+#include <utility>
+
+#include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/draw/Material.h"
 #include "engine/scene/SceneObject.h"
 #include "platform/PlatformUtils.h"
 
@@ -25,15 +29,42 @@ void VfxChangeInfo::ForceStop() {
     vfxSettings.RemoveAll();
 }
 
+void MaterialChangeInfo::InitChange(Transform& unit) {
+    const Ref<SceneObject> part = unit.Owner().FindChild(path);
+    if (!part || PlatformUtils::IsHeadless()) return;
+    currentTime_ = 0;
+    if (!isCompleted_) return;  // it wears the material already
+    isCompleted_ = false;
+    skinnedMeshRenderer_ = part->Get<Renderer>();
+    model_ = skinnedMeshRenderer_ ? nullptr : part->GetInChildren<ChessPrefabTransformInformation>(true);
+    if (skinnedMeshRenderer_) originMaterial_ = std::exchange(skinnedMeshRenderer_->material, newMaterial);
+    if (model_) model_->CHangeMaterial(newMaterial, false);
+}
+void MaterialChangeInfo::Update(float deltaTime) {
+    if (!isCompleted_ && (currentTime_ += deltaTime) >= materialDuration) ForceStop();
+}
+void MaterialChangeInfo::ForceStop() {
+    if (std::exchange(isCompleted_, true)) return;
+    if (skinnedMeshRenderer_) skinnedMeshRenderer_->material = originMaterial_;
+    if (model_ && newMaterial) model_->Revert(*newMaterial);
+}
+
 void CharacterCustomEffectSettings::InitChange(Transform& unit) {
+    for (MaterialChangeInfo& change : materialChanges) change.InitChange(unit);
     for (VfxChangeInfo& change : vfxChanges) change.InitChange(unit);
 }
+void CharacterCustomEffectSettings::Update(float deltaTime) {
+    for (MaterialChangeInfo& change : materialChanges) change.Update(deltaTime);
+}
 void CharacterCustomEffectSettings::ForceStopAll() {
+    for (MaterialChangeInfo& change : materialChanges) change.ForceStop();
     for (VfxChangeInfo& change : vfxChanges) change.ForceStop();
 }
 
 DESCRIBE(VfxChangeInfo, Member<&Self::path>(), Member<&Self::vfxSettings>(),
          Member<&Self::isUseSeperateUpdate>(), Member<&Self::isMultipleInstance>());
-DESCRIBE(CharacterCustomEffectSettings, Member<&Self::vfxChanges>());
+DESCRIBE(MaterialChangeInfo, Member<&Self::path>(), Member<&Self::newMaterial>(),
+         Member<&Self::materialDuration>());
+DESCRIBE(CharacterCustomEffectSettings, Member<&Self::materialChanges>(), Member<&Self::vfxChanges>());
 
 }  // namespace talvenor

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Pool.h"
 
 namespace talvenor {
 
-/// Keeps an effect at the place of a unit without turning with it. Hides it when the unit is hidden or gone.
+/// Keeps an effect at the place of a unit without turning with it. It ends when the unit is hidden or gone.
 class EffectFollow : public Component {
 public:
     Ref<SceneObject> target;
@@ -13,7 +13,7 @@ public:
         if (target && target->IsShown()) {
             Owner().transform.SetPosition(target->transform.Position());
         } else {
-            Owner().SetActive(false);
+            Pool::Of("QEV").Return(&Owner());
         }
     }
     void OnDisabled() override { target = nullptr; }

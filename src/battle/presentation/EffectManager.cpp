@@ -1,6 +1,13 @@
 #include "battle/presentation/EffectManager.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "battle/presentation/EffectBehaviour.h"
+#include "battle/replay/ReplayManager.h"
+#include "engine/describe/Json.h"
+#include "engine/draw/Material.h"
+#include "engine/io/Resources.h"
 #include "engine/scene/Pool.h"
 #include "platform/PlatformUtils.h"
 
@@ -13,6 +20,7 @@ Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, fl
     Ref<SceneObject> effect = pool.Spawn(name, position, rotation);
     if (!effect) return nullptr;
     EffectBehaviour::LetGo(*effect);
+    ReplayManager::RegisterRelayTransformObject(effect, name, false, false);
     pool.Return(effect, seconds);
     return effect;
 }
@@ -20,8 +28,26 @@ Ref<SceneObject> EffectManager::Show(std::string_view name, Vector3 position, fl
 Ref<SceneObject> EffectManager::Attach(std::string_view name, SceneObject& parent) {
     if (PlatformUtils::IsHeadless()) return nullptr;
     Ref<SceneObject> effect = Pool::Of("QEV").Spawn(name, parent.transform.Position(), kNoRotation, &parent);
-    if (effect) EffectBehaviour::LetGo(*effect);
+    if (!effect) return nullptr;
+    EffectBehaviour::LetGo(*effect);
+    ReplayManager::RegisterRelayTransformObject(effect, name, true, true);
     return effect;
 }
+
+std::shared_ptr<Material> EffectManager::GetMaterials(std::string_view name) {
+    static const auto inGameMaterials = [] {
+        std::vector<std::shared_ptr<Material>> materials;
+        for (const auto& file : Resources::LoadAll<TextAsset>("Materials"))
+            if (Result<Material> read = FromJson<Material>(file->text))
+                materials.push_back(std::make_shared<Material>(std::move(*read)));
+        return materials;
+    }();
+    const auto at = std::ranges::find_if(inGameMaterials, [&](const auto& material) {
+        return material->name.find(name) != std::string::npos;
+    });
+    return at == inGameMaterials.end() ? nullptr : *at;
+}
+
+void EffectManager::ClearAllSkillEffect() { Pool::Of("QEV").ReturnAll(); }
 
 }  // namespace talvenor

@@ -109,9 +109,11 @@ Ref<SceneObject> MakeTemplate(std::string_view name) {
 }  // namespace
 
 void FillEffectPool() {
-    Pool& pool = Pool::Of(POOL::KEY);
-    pool.OnMissing.Remove<&MakeTemplate>();
-    pool.OnMissing.Add<&MakeTemplate>();
+    for (std::string_view name : {POOL::KEY, POOL::REPLAY}) {
+        Pool& pool = Pool::Of(name);
+        pool.OnMissing.Remove<&MakeTemplate>();
+        pool.OnMissing.Add<&MakeTemplate>();
+    }
 }
 
 }  // namespace talvenor

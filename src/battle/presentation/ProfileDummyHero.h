@@ -2,20 +2,22 @@
 
 #include <string_view>
 
+#include "engine/describe/Enum.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 
 class CCharacter;
 
-/// The named points of a unit's model that effects are hung on: its children by name, such as "spine".
+/// The points of a unit's model; tables and assets know them by these names.
+ENUM(ESpine, int, root = 1, spine = 2, head = 4, attack_point = 8, hand_left = 256, hand_right = 512)
+
+/// Finds the points of a unit's model that effects are hung on: they are its children.
 class ProfileDummyHero : public Component {
 public:
+    Ref<SceneObject> Get(ESpine point) const { return getDummyByName(ToString(point)); }
     /// The model itself when it has no such point.
-    Ref<SceneObject> getDummyByName(std::string_view name) const {
-        Ref<SceneObject> point = Owner().FindChild(name);
-        return point ? point : Ref<SceneObject>(&Owner());
-    }
+    Ref<SceneObject> getDummyByName(std::string_view name) const;
     /// Where rays and chains meet a unit.
     static Vector3 Torso(const Ref<CCharacter>& unit);
 };

@@ -5,11 +5,13 @@
 #include <cmath>
 #include <utility>
 
+#include "battle/GameManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/units/BaseController.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -70,10 +72,53 @@ void Asleep(Painter& painter) {
     painter.Outline(letter, 0.14f, kIce, false);
 }
 
-constexpr Look kSigns[] = {{&CCharacter::Silent, Silence},  {&CCharacter::Disarm, Disarmed},
+void Stars(Painter& painter) {
+    for (Vector2 middle : {Vector2{-0.22f, -0.12f}, Vector2{0.2f, 0.14f}}) {
+        std::array<Vector2, 10> star;
+        for (size_t i = 0; i < star.size(); ++i) {
+            const float angle = 6.2832f * static_cast<float>(i) / star.size();
+            star[i] = middle + Vector2{std::sin(angle), std::cos(angle)} * (i % 2 ? 0.11f : 0.26f);
+        }
+        for (size_t i = 0; i < star.size(); i += 2)  // a star isn't convex; its points are
+            painter.Polygon(std::array{middle, star[(i + 9) % 10], star[i], star[i + 1]}, kGold);
+    }
+}
+void Rooted(Painter& painter) {
+    painter.Line({0, -0.38f}, {0, 0.1f}, 0.12f, kLeaf);
+    for (float side : {-1.0f, 1.0f}) {
+        painter.Line({0, -0.05f}, {0.3f * side, -0.34f}, 0.1f, kLeaf);
+        painter.Circle({0.18f * side, 0.2f}, 0.17f, kGreen);
+    }
+}
+void Lifted(Painter& painter) {
+    painter.Line({0, -0.36f}, {0, 0.1f}, 0.16f, kIce);
+    painter.Polygon(std::array<Vector2, 3>{{{-0.32f, 0.02f}, {0.32f, 0.02f}, {0, 0.4f}}}, kIce);
+}
+
+/// What keeps a unit from fighting as it would comes first.
+constexpr Look kSigns[] = {{&CCharacter::Stun, Stars},      {&CCharacter::AirBone, Lifted},
                            {&CCharacter::Mesmerize, Heart}, {&CCharacter::Terrify, Ghostly},
-                           {&CCharacter::Taunt, Anger},     {&CCharacter::Hex, Frog},
-                           {&CCharacter::Sleep, Asleep}};
+                           {&CCharacter::Sleep, Asleep},    {&CCharacter::Hex, Frog},
+                           {&CCharacter::Silent, Silence},  {&CCharacter::Root, Rooted},
+                           {&CCharacter::Disarm, Disarmed}, {&CCharacter::Taunt, Anger}};
+
+/// The part of a state's time that is over, for the clock on its sign; one without an end has none.
+float Over(const CCValueType& state) {
+    if (state.IsForceTrue() || state.TotalTime <= 0) return 0;
+    return 1 - std::clamp(state.RemainTime / state.TotalTime, 0.0f, 1.0f);
+}
+
+void PaintSign(Painter& painter, const Look& sign, float over) {
+    constexpr Color kBack{0.22f, 0.2f, 0.42f, 1}, kPast{0.04f, 0.03f, 0.1f, 0.5f};
+    static const PictureRef disc = DrawPicture(64, 64, [](Painter& drawn) {
+        drawn.Circle({32, 32}, 32, {});
+    });
+    painter.Circle({0, 0}, 0.66f, kPale);
+    painter.Circle({0, 0}, 0.58f, kBack);
+    sign.draw(painter);
+    if (over > 0)
+        painter.FilledImage(disc, {-0.6f, -0.6f, 1.2f, 1.2f}, over, Painter::FillFrom::Clockwise, kPast);
+}
 
 // --- On the body, whose feet are at 0
 
@@ -117,17 +162,18 @@ std::optional<Spot> StateLooks::SpotOf(const BaseCharacter& unit, const Camera* 
 }
 
 void StateLooks::PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale) {
-    constexpr float kSize = 0.42f;
-    const auto isOn = [&](const auto& sign) { return Holds(unit.*sign.state); };
-    const auto count = static_cast<float>(std::ranges::count_if(kSigns, isOn));
-    Vector2 middle = place + Vector2{(1 - count) * kSize / 2, kSize / 2} * scale;
-    for (const auto& sign : kSigns) {
-        if (!isOn(sign)) continue;
+    constexpr float kSize = 0.54f;
+    constexpr int kMost = 3;
+    Vector2 middle = place - Vector2{kSize / 2 * scale, 0};
+    int count = 0;
+    for (const Look& sign : kSigns) {
+        if (count == kMost || !Holds(unit.*sign.state)) continue;
+        ++count;
         painter.Save();
-        painter.Place(Matrix::Of(middle, 0, Vector2{kSize * 0.9f, kSize * 0.9f} * scale));
-        sign.draw(painter);
+        painter.Place(Matrix::Of(middle, 0, Vector2(kSize * 0.72f * scale)));
+        PaintSign(painter, sign, Over(unit.*sign.state));
         painter.Restore();
-        middle.x += kSize * scale;
+        middle.y += kSize * scale;
     }
 }
 
@@ -163,6 +209,8 @@ void StateLooks::OnLateFrame() {
         !Holds(unit->Stun) && !Holds(unit->AirBone))
         animation->OnEndStun();
     if (!figure_) return;
+    constexpr Color kMine{0.3f, 0.95f, 0.4f, 0.55f}, kTheirs{1, 0.25f, 0.2f, 0.55f}, kNone{0, 0, 0, 0};
+    figure_->ring = !unit->IsAlive() ? kNone : unit->IsPlayerUnit() ? kMine : kTheirs;
     figure_->lift = unit->Position().y;
     figure_->isStone = Holds(unit->Stone);
     const bool isHidden = Holds(unit->CantBeChosen) || Holds(unit->Ghost);
@@ -171,7 +219,8 @@ void StateLooks::OnLateFrame() {
 }
 
 void StateLooks::Draw(Painter& painter, const Camera* camera) {
-    if (!unit || !unit->IsAlive()) return;
+    // After the battle everybody is invulnerable, which means nothing then.
+    if (!unit || !unit->IsAlive() || (unit->GameManager && unit->GameManager->isEndGame)) return;
     const auto spot = SpotOf(*unit, camera);
     if (!spot) return;
     painter.Place(Matrix::Of(spot->place, 0, {spot->scale, spot->scale}));

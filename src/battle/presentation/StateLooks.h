@@ -25,7 +25,7 @@ public:
 
     /// Where its feet are seen. Figures stand upright on the screen, and so does what is high up.
     static std::optional<Spot> SpotOf(const BaseCharacter& unit, const Camera* camera);
-    /// A row of signs for states that the body doesn't show, from the middle of its lower edge.
+    /// Signs for what keeps it from fighting, left of a place and upwards; each darkens as its time runs out.
     static void PaintSigns(Painter& painter, const BaseCharacter& unit, Vector2 place, float scale);
 
     void OnLateFrame() override;

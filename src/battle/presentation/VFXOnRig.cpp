@@ -1,5 +1,6 @@
 #include "battle/presentation/VFXOnRig.h"
 
+#include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "config/ConfigEffectSkill.h"
 #include "config/GameConfigManager.h"
@@ -24,6 +25,15 @@ Ref<SceneObject> VFXOnRig::SpawnOn(Transform& parent, bool follows, int skinId, 
         effect->transform.SetLocalRotation(kNoRotation);
     }
     return effect;
+}
+
+Ref<SceneObject> VFXOnCharacter::SpawnBasedOnDummy(Transform& unit) {
+    const auto* model = unit.Owner().GetInChildren<ChessPrefabTransformInformation>(true);
+    if (!model) return nullptr;
+    const Ref<SceneObject>& point = dummy == Head       ? model->Head
+                                    : dummy == LeftHand ? model->LeftHand
+                                                        : model->RightHand;
+    return point ? SpawnOn(point->transform, true) : nullptr;
 }
 
 std::shared_ptr<VfxOnMarker> VfxOnMarker::Of(const std::string& usage, float duration) {

@@ -3,6 +3,7 @@
 #include "battle/GameManager.h"
 #include "battle/presentation/EffectBehaviour.h"
 #include "battle/presentation/EffectFollow.h"
+#include "battle/replay/ReplayManager.h"
 #include "config/ConfigEvent.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Pool.h"
@@ -37,6 +38,7 @@ Ref<SceneObject> VFXSettings::Create(Vector3 position, SceneObject* parent, int 
     life.SetEnabled(true);
     std::erase_if(spawned_, [](const Ref<SceneObject>& old) { return !old; });
     spawned_.push_back(effect);
+    ReplayManager::RegisterRelayTransformObject(effect, name, true, true);
     return effect;
 }
 

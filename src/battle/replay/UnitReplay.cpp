@@ -2,53 +2,30 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string>
 
 #include "battle/GameManager.h"
+#include "battle/actions/ChangeMaterials.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
 #include "battle/hud/HPBarController.h"
 #include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/replay/ReadPacket.h"
+#include "battle/replay/Recording.h"
 #include "battle/replay/ReplayPackets.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BaseAIBehavior.h"
 #include "battle/units/BossCharacter.h"
 #include "battle/units/CharacterBehaviour.h"
-#include "engine/core/Log.h"
-#include "engine/describe/MessagePack.h"
+#include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
 
 namespace talvenor {
 namespace {
 
-template <class T>
-void Add(UnitReplay::Packets& packets, uint8_t id, ReplayType type, T packet) {
-    packet.replayObjectId = id;
-    packet.replayType = type;
-    packets.push_back(ToMessagePack(packet));
-}
-
-template <class T, class Play>
-void Read(std::span<const uint8_t> bytes, Play&& play) {
-    Result<T> packet = FromMessagePack<T>(bytes);
-    if (packet) {
-        play(*packet);
-    } else {
-        LogError("Replay: {}", packet.Error());
-    }
-}
-
-bool IsSame(Vector3 a, Vector3 b) {
-    constexpr float kCloser = 1e-5f;
-
-    return Length(a - b) < kCloser;
-}
-
-/// A replay may come from anywhere: a place must be numbers.
-template <class Put>
-void ReadPlace(std::span<const uint8_t> bytes, Put&& put) {
-    Read<ReplayVector3Packet>(bytes, [&](const auto& packet) {
-        const Vector3 place = packet.vec3;
-        if (std::isfinite(place.x) && std::isfinite(place.y) && std::isfinite(place.z)) put(place);
-    });
-}
+constexpr uint8_t kBattle = 0;
 
 /// The body lies for a while before it vanishes.
 Routine Vanish(Ref<SceneObject> body) {
@@ -56,56 +33,95 @@ Routine Vanish(Ref<SceneObject> body) {
     if (body) body->SetActive(false);
 }
 
-}  // namespace
+int HpOf(float share, int maxHP) { return TruncToInt(share * static_cast<float>(maxHP)); }
 
-void UnitReplay::OnReplaySerialize(Packets& packets) {
-    BaseCharacter& unit = *unit_.Character();
-    const uint8_t id = unit_.replayObjectId;
-    const auto place = [&](ReplayType type, Vector3 now, Vector3& last) {
-        if (IsSame(now, last)) return;
-        last = now;
-        ReplayVector3Packet packet;
-        packet.vec3 = now;
-        Add(packets, id, type, packet);
-    };
-    Transform& transform = unit_.GetTransform();
-    place(ReplayType::POSITION, transform.Position(), lastPosition);
-    place(ReplayType::ROTATION, transform.EulerAngles(), lastRotation);
-    place(ReplayType::SCALE, transform.LocalScale(), lastScale);
-
-    const auto hp = static_cast<int>(unit.CurrentHp()), fury = static_cast<int>(unit.Fury());
-    if (hp != lastHP) {
-        ResetHPChangedPacket packet;
-        packet.currentHPPercent =
-            unit.MaxHP() > 0 ? static_cast<float>(hp) / static_cast<float>(unit.MaxHP()) : 0;
-        packet.damage = std::exchange(lastHP, hp) - hp;
-        Add(packets, id, ReplayType::HP, packet);
-    }
-    if (fury != lastMana) {
-        ReplayIntPacket packet;
-        packet.value = lastMana = fury;
-        Add(packets, id, ReplayType::MANA, packet);
-    }
-    if (unit.IsDied() && !std::exchange(replayDied, unit.IsDied()))
-        Add(packets, id, ReplayType::CHARACTER_DIED, ReplayCharacterDiedPacket());
-    SerializeBoss(packets);
+/// The share that gives these HP back: a plain quotient may lose the last one on its way.
+float ShareOf(int hp, int maxHP) {
+    if (maxHP <= 0) return 0;
+    const float share = static_cast<float>(hp) / static_cast<float>(maxHP);
+    return HpOf(share, maxHP) < hp ? std::nextafter(share, 2.0f) : share;
 }
 
-void UnitReplay::SerializeBoss(Packets& packets) {
+}  // namespace
+
+Ref<SceneObject> UnitReplay::GetSceneObject() { return &unit_.Owner(); }
+
+void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) {
+    BaseCharacter& unit = *unit_.Character();
+    ReplaySpawnHeroPacket packet;
+    packet.replayId = GetReplayId();
+    packet.id = unit.Id();
+    packet.team = unit_.IsPlayer() ? 0 : 1;
+    packet.level = unit.level;
+    packet.tier = unit.tier;
+    packet.division = unit.division;
+    // Its place in the formation tells who it is, even after it has leapt elsewhere.
+    const auto& formation =
+        unit_.IsPlayer() ? ChessBoardHexagon::PLAYER_FORMATION : ChessBoardHexagon::ENEMY_FORMATION;
+    const auto slot = static_cast<size_t>(unit_.idxFormation);
+    packet.gridPoint = slot < formation.size() ? formation[slot] : unit.GridPoint();
+    packet.isClanBoss = static_cast<bool>(unit_.Character().As<BossCharacter>());
+    packet.lvl_S = unit.levelSignature;
+    packet.hpStatus = {static_cast<int>(unit.CurrentHp()), unit.MaxHP()};
+    packet.summonPrefab = summonPrefab;
+    packet.skinId = unit.skinId;
+    recording.Add(kBattle, ReplayType::SPAWN_HERO, packet);
+    told_ = {.hp = packet.hpStatus.x};
+    wasSeen_ = false;
+}
+
+// --- Recording
+
+void UnitReplay::OnSeen(Recording& recording) {
+    told_.place.Forget();
+    told_.isDead = false;
+    if (!std::exchange(wasSeen_, true)) return;
+    ReplaySetHeroActivePacket packet;
+    packet.replayId = GetReplayId();
+    packet.value = true;
+    recording.Add(kBattle, ReplayType::SET_HERO_ACTIVE, packet);
+}
+
+void UnitReplay::OnReplaySerialize(Recording& recording) {
+    if (told_.isDead && unit_.Character()->IsAlive()) OnSeen(recording);  // called back to life
+    told_.place.Tell(recording, GetReplayId(), unit_.GetTransform());
+    SerializeLife(recording);
+    SerializeBoss(recording);
+    if (const auto animation = unit_.CharAnimator()) animation->OnReplaySerialize(recording, GetReplayId());
+}
+
+void UnitReplay::SerializeLife(Recording& recording) {
+    BaseCharacter& unit = *unit_.Character();
+    if (const auto hp = static_cast<int>(unit.CurrentHp()); hp != told_.hp) {
+        ResetHPChangedPacket packet;
+        packet.currentHPPercent = ShareOf(hp, unit.MaxHP());
+        packet.damage = std::exchange(told_.hp, hp) - hp;
+        recording.Add(GetReplayId(), ReplayType::HP, packet);
+    }
+    if (const auto fury = static_cast<int>(unit.Fury()); fury != told_.fury) {
+        ReplayIntPacket packet;
+        packet.value = told_.fury = fury;
+        recording.Add(GetReplayId(), ReplayType::MANA, packet);
+    }
+    if (unit.IsDied() && !std::exchange(told_.isDead, true))
+        recording.Add(GetReplayId(), ReplayType::CHARACTER_DIED, ReplayCharacterDiedPacket());
+}
+
+void UnitReplay::SerializeBoss(Recording& recording) {
     const Ref<BossCharacter> boss = unit_.Character().As<BossCharacter>();
     const GameManager* battle = GameManager::instance.Get();
     if (!boss || !battle) return;
     const auto share = [&](ReplayType type) {
-        if (boss->PercentReceive() == lastBossPercentDealt) return;
+        if (boss->PercentReceive() == told_.bossShare) return;
         ReplayFloatPacket packet;
-        packet.value = lastBossPercentDealt = boss->PercentReceive();
-        Add(packets, battle->replayObjectId, type, packet);
+        packet.value = told_.bossShare = boss->PercentReceive();
+        recording.Add(kBattle, type, packet);
     };
     const auto total = [&](ReplayType type, uint32_t now, int& last) {
         if (static_cast<int>(now) == last) return;
         ReplayIntPacket packet;
         packet.value = last = static_cast<int>(now);
-        Add(packets, battle->replayObjectId, type, packet);
+        recording.Add(kBattle, type, packet);
     };
     switch (battle->gameMode) {
         case GameMode::WORLD_BOSS:
@@ -115,64 +131,88 @@ void UnitReplay::SerializeBoss(Packets& packets) {
         case GameMode::LUNAR_BOSS:
             return share(ReplayType::LUNAR_BOSS_DAMAGE);
         default:
-            total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, lastClanBossTotalDamage);
-            total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, lastClanBossEnrage);
+            total(ReplayType::CLAN_BOSS_DAMAGE, boss->DamagedReceive, told_.bossDamage);
+            total(ReplayType::CLAN_BOSS_ENRAGE, boss->TotalEnrage, told_.bossEnrage);
     }
 }
 
-void UnitReplay::PlayHp(float share, int damage) {
-    BaseCharacter& unit = *unit_.Character();
-    if (!std::isfinite(share)) return;
-    const int hp = static_cast<int>(std::clamp(share, 0.0f, 1.0f) * static_cast<float>(unit.MaxHP()));
-    unit.OnCurrentHPChange(&unit, static_cast<int>(unit.CurrentHp()), hp);
-    unit.AttributeRef->SetHP(hp);
-    if (HUDTextManager* texts = HUDTextManager::instance.Get())
-        texts->SpawnHUDText(damage < 1 ? HUDTextType::HEAL : HUDTextType::NORMAL_DAMAGE,
-                            std::to_string(damage), unit.Position());
-}
-
-void UnitReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> bytes) {
-    BaseCharacter& unit = *unit_.Character();
-    Transform& transform = unit_.GetTransform();
-    switch (type) {
-        case ReplayType::DESPAWN_OBJECT:
-            unit_.Owner().SetActive(false);
-            if (unit_.hudController) unit_.hudController->Hide();
-            break;
-        case ReplayType::POSITION:
-            return ReadPlace(bytes, [&](Vector3 place) { transform.SetPosition(place); });
-        case ReplayType::ROTATION:
-            return ReadPlace(bytes, [&](Vector3 place) { transform.SetEulerAngles(place); });
-        case ReplayType::SCALE:
-            return ReadPlace(bytes, [&](Vector3 place) { transform.SetLocalScale(place); });
-        case ReplayType::HP:
-            return Read<ResetHPChangedPacket>(bytes,
-                                              [&](const auto& p) { PlayHp(p.currentHPPercent, p.damage); });
-        case ReplayType::MANA:
-            return Read<ReplayIntPacket>(bytes, [&](const auto& p) {
-                unit.OnCurrentManaChanged(static_cast<int>(unit.Fury()), p.value);
-                unit.SetFury(static_cast<float>(p.value));
-            });
-        case ReplayType::CHARACTER_DIED: {
-            if (unit_.hudController && !unit_.Character().As<BossCharacter>())
-                unit_.hudController->ActiveHPBar(false);
-            unit.SetIsDied(true);
-            const Routine vanish = Vanish(&unit_.Owner());
-            if (unit_.Owner().IsShown()) unit_.Run(vanish);
-            break;
-        }
-        default:
-            break;
-    }
-}
+// --- Playing
 
 void UnitReplay::OnPreparePlayback() {
     if (unit_.aIBehavior) unit_.aIBehavior->SetEnabled(false);
     if (unit_.characterBTBaked) unit_.characterBTBaked->SetEnabled(false);
     if (!unit_.hudController) return;
-    unit_.hudController->ActiveHPBar(true);
+    unit_.hudController->ActiveHPBar(!unit_.Character().As<BossCharacter>());
     unit_.hudController->Show();
     unit_.hudController->canUpdate = true;
+}
+
+void UnitReplay::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> bytes) {
+    if (ReplayPlace::Play(type, bytes, unit_.GetTransform())) return;
+    BaseCharacter& unit = *unit_.Character();
+    switch (type) {
+        case ReplayType::DESPAWN_OBJECT:
+            return SetActive(false);
+        case ReplayType::HP:
+            return ReadPacket<ResetHPChangedPacket>(
+                bytes, [&](const auto& p) { PlayHp(p.currentHPPercent, p.damage); });
+        case ReplayType::MANA:
+            return ReadPacket<ReplayIntPacket>(bytes, [&](const auto& p) {
+                unit.OnCurrentManaChanged(static_cast<int>(unit.Fury()), p.value);
+                unit.SetFury(static_cast<float>(p.value));
+            });
+        case ReplayType::ANIM:
+            return ReadPacket<ReplayAnimationStatePacket>(bytes, [&](const auto& p) {
+                if (const auto animation = unit_.CharAnimator())
+                    animation->OnReplayDeserialize(static_cast<AnimStateCurrentFrame>(p.state), p.value);
+            });
+        case ReplayType::MAT_CHANGE:
+            return ReadPacket<ReplayMaterialChangePacket>(
+                bytes, [&](const auto& p) { PlayMaterial(p.mat, p.isRemove); });
+        case ReplayType::CHARACTER_DIED:
+            return PlayDeath();
+        default:
+            break;
+    }
+}
+
+void UnitReplay::PlayHp(float share, int damage) {
+    if (!std::isfinite(share)) return;
+    BaseCharacter& unit = *unit_.Character();
+    const int hp = HpOf(std::clamp(share, 0.0f, 1.0f), unit.MaxHP());
+    const auto before = static_cast<int>(unit.CurrentHp());
+    unit.AttributeRef->SetHP(hp);
+    unit.OnCurrentHPChange(&unit, before, hp);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get(); texts && damage != 0)
+        texts->SpawnHUDText(damage < 1 ? HUDTextType::HEAL : HUDTextType::NORMAL_DAMAGE,
+                            std::to_string(damage), unit.Position());
+}
+
+void UnitReplay::PlayDeath() {
+    if (unit_.hudController && !unit_.Character().As<BossCharacter>())
+        unit_.hudController->ActiveHPBar(false);
+    unit_.Character()->SetIsDied(true);
+    vanishing_.Stop();
+    const Routine vanish = Vanish(&unit_.Owner());
+    if (unit_.Owner().IsShown()) vanishing_ = unit_.Run(vanish);
+}
+
+void UnitReplay::SetActive(bool isActive) {
+    unit_.Owner().SetActive(isActive);  // and its bar with it
+    if (!isActive) return;
+    vanishing_.Stop();
+    unit_.Character()->SetIsDied(false);
+    OnPreparePlayback();
+}
+
+void UnitReplay::PlayMaterial(std::string_view name, bool isRemoved) {
+    if (name.empty()) return;
+    const std::shared_ptr<Material> material = EffectManager::GetMaterials(name);
+    if (isRemoved) {
+        FillColorModel::Remove(unit_.Character(), material, false);
+    } else {
+        FillColorModel::Change(unit_.Character(), material, false);
+    }
 }
 
 }  // namespace talvenor

@@ -1,42 +1,52 @@
 #pragma once
 
-#include <cstdint>
-#include <span>
-#include <vector>
+#include <string_view>
 
-#include "battle/replay/ReplayType.h"
-#include "engine/math/Vector.h"
+#include "battle/replay/IReplayObject.h"
+#include "battle/replay/ReplayPlace.h"
+#include "engine/time/Routine.h"
 
 namespace talvenor {
 
 class AIController;
 
-/// What a replay keeps of one unit: its recorder asks for the changes of every frame, and its player hands
-/// them back.
-class UnitReplay {
+/// What a replay keeps of one unit.
+class UnitReplay : public IReplayObject {
 public:
-    using Packets = std::vector<std::vector<uint8_t>>;
-
     explicit UnitReplay(AIController& unit) : unit_(unit) {}
     UnitReplay(const UnitReplay&) = delete;
 
-    /// Appends a packet for everything that has changed since the last call; the first call tells all.
-    void OnReplaySerialize(Packets& packets);
-    /// Data that is no packet of its type is reported and changes nothing.
-    void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet);
-    /// From here on the unit does only what the replay says.
-    void OnPreparePlayback();
+    /// Who it is, so that a replay can put it on the board. A unit with a model of its own names it.
+    void TellSpawn(Recording& recording, std::string_view summonPrefab);
+
+    Ref<SceneObject> GetSceneObject() override;
+    void OnSeen(Recording& recording) override;
+    void OnReplaySerialize(Recording& recording) override;
+    void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
+    void OnPreparePlayback() override;
+    /// Shows it again, and alive, or hides it.
+    void SetActive(bool isActive);
 
 private:
-    void SerializeBoss(Packets& packets);
+    /// What was told last.
+    struct Told {
+        ReplayPlace place;
+        int hp = 0, fury = 0;
+        bool isDead = false;
+        int bossDamage = 0, bossEnrage = 0;
+        float bossShare = 0;
+    };
+
+    void SerializeLife(Recording& recording);
+    void SerializeBoss(Recording& recording);
     void PlayHp(float share, int damage);
+    void PlayDeath();
+    void PlayMaterial(std::string_view name, bool isRemoved);
 
     AIController& unit_;
-    Vector3 lastPosition{0}, lastRotation{0}, lastScale{0};
-    int lastHP = 0, lastMana = 0;
-    bool replayDied = false;
-    int lastClanBossTotalDamage = 0, lastClanBossEnrage = 0;
-    float lastBossPercentDealt = 0;
+    Told told_;
+    bool wasSeen_ = false;  // in this recording
+    RoutineHandle vanishing_;
 };
 
 }  // namespace talvenor

@@ -39,13 +39,14 @@ public:
                                  DamageType type, float seconds);
 
     std::shared_ptr<ShieldComp> Comp(const Ref<ICharacter>& unit) const { return comps_.Get(unit); }
+    /// For whoever changes running shields.
+    void Recalculate(const Ref<ICharacter>& unit);
 
 private:
     void OnListen(const Ref<ICharacter>& unit, const ShieldRef& shield);
     void OnRemove(const ShieldRef& shield);
     void RecalculateShieldComp(const Ref<ICharacter>& attacker, const Ref<ICharacter>& victim,
                                const DamagedHasVistior& left);
-    void Recalculate(const Ref<ICharacter>& unit);
 
     Map<Ref<ICharacter>, std::shared_ptr<ShieldComp>> comps_;
 };

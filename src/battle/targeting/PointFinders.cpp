@@ -10,6 +10,7 @@
 #include "battle/targeting/Comparers.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "battle/units/AIController.h"
+#include "battle/units/BaseAIBehavior.h"
 
 namespace talvenor::KSkill {
 namespace {
@@ -138,7 +139,7 @@ Vector3 PrevFindPointCenter::Func(const Ref<IEntity>& entity) {
         }
         case EUnitTermType::AttackTarget: {
             const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
-            return hero ? placeOf(hero->Controller().target()) : caster->GetTransform().Forward();
+            return hero ? placeOf(BaseAIBehavior::AttackedBy(*hero)) : caster->GetTransform().Forward();
         }
         case EUnitTermType::RandomHero: {
             const Ref<ICharacter> unit = FinderCharacter::FindRandomCharacter(caster, own, range, relation);

@@ -42,6 +42,8 @@ public:
     void Update(float deltaTime);
     bool IsCompleted() const { return !path || path->IsCompleted(); }
     void ClearBeHit() { BeHitted.clear(); }
+    /// Flies past a unit until then.
+    void Spare(const Ref<ICharacter>& unit) { BeHitted.push_back(unit); }
     /// Ends the flight without a word.
     void ResetAll();
     Vector3 Position() const { return CurrentPosition; }

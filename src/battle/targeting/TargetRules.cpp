@@ -7,7 +7,7 @@
 #include "battle/GameManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/BaseController.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "engine/math/Numbers.h"
 #include "foundation/Utils.h"
 
@@ -39,7 +39,7 @@ void UnitTerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Chara
 
 void UnitTerm::FindAttackTarget(const Ref<ICharacter>& caster, Characters& found) const {
     const Ref<BaseCharacter> hero = caster.As<BaseCharacter>();
-    const Ref<ICharacter> target = hero ? hero->Controller().target() : nullptr;
+    const Ref<ICharacter> target = hero ? BaseAIBehavior::AttackedBy(*hero) : nullptr;
     if (!target) return;
     if (typeFinder == EUnitTermType::AttackTarget ||
         KRulesFind::Distance(hero, target) <= TruncToInt(hero->AttackRange()))

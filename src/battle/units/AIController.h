@@ -13,7 +13,6 @@ class CharacterBehaviour;
 class AIController : public BaseController {
 public:
     int idxFormation = 0;  // its slot in the formation
-    uint8_t replayObjectId = 0;
     UnitReplay replay{*this};
     Ref<BaseAIBehavior> aIBehavior;
     Ref<CharacterBehaviour> characterBTBaked;

@@ -38,6 +38,13 @@ void BaseAIBehavior::Init() {
 
 const Ref<IDamagedAble>& BaseAIBehavior::target() { return Controller().target(); }
 
+Ref<IDamagedAble> BaseAIBehavior::AttackedBy(BaseCharacter& unit) {
+    const Ref<IDamagedAble>& target = unit.Controller().target();
+    if (!target || target->IsAlive()) return target;
+    auto* ai = unit.Owner().Get<BaseAIBehavior>();
+    return ai && ai->IsInBattle() ? ai->DoFindTargetGameObject() : target;
+}
+
 void BaseAIBehavior::SetTarget(const Ref<IDamagedAble>& target) {
     Controller().SetTarget(target);
     if (const Ref<IDamagedAble>& now = this->target()) {
@@ -142,6 +149,7 @@ void BaseAIBehavior::DoFindTarget() {
 }
 
 Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
+    if (FindTarget) return FindTarget();
     switch (rule_) {
         case kFarthest:
             return FindFarthest();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/units/AIController.h"
+#include "engine/core/Event.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
@@ -23,11 +24,15 @@ public:
     enum TargetRule { kDefault = 0, kFarthest = 1, kNearestWhateverItTakes = 3, kLowestHP = 4, kNobody = 5 };
 
     bool Recheck = false;  // look for a target again at the next decision to attack
+    /// Chooses in place of the rule, for this battle.
+    Event<Ref<IDamagedAble>()> FindTarget;
 
     void Init(const Ref<GameManager>& gameManager);
     void Init();
     void OnCreated() override { Init(); }
 
+    /// Whom a unit attacks; once that one has fallen, whom it will attack next. Skills aim at it.
+    static Ref<IDamagedAble> AttackedBy(BaseCharacter& unit);
     const Ref<IDamagedAble>& target();
     void SetTarget(const Ref<IDamagedAble>& target);
     /// Sets the target without noting who attacks whom.

@@ -170,7 +170,8 @@ void BaseCharacter::ResetExtraData() {
     ExtraResistNegativeSoft = SoftCCValueType(0);
     MappingUpgradePowerSpell.clear();
     AnotherModifier.clear();
-    EffectsOnNormalAttack.clear();
+    for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
+        effects->clear();
 }
 
 void BaseCharacter::InitHardCC() {}  // the states belong to the unit from the start

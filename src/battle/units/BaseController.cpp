@@ -89,6 +89,7 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
     auto named = [](const std::string& name, const char* usual) {
         return name == "0" || name.empty() ? usual : name;
     };
+    ProjectileTempChange.clear();
     RangerTypeData_ = {"FrostMageProjectile", 10, "FrostMage_Hit", true};
     if (effect) {
         RangerTypeData_ = {named(effect->projectile, "FrostMageProjectile"),

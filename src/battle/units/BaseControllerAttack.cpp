@@ -7,6 +7,7 @@
 #include "battle/presentation/EffectManager.h"
 #include "battle/presentation/ProfileDummyHero.h"
 #include "battle/presentation/VFXOnRig.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/services/EvasionSystem.h"
 #include "battle/skills/AbilityManager.h"
@@ -34,7 +35,9 @@ bool BaseController::CanUpdateAttackTime() {
 
 void BaseController::SetAttackState(bool isAttack) {
     BaseCharacter& unit = *Character();
-    if (!unit.IsDoneAllSkill()) return;
+    // Skills that wait keep nobody from his attacks who can't use them.
+    const bool mustWait = unit.IsSilenced() || unit.IsTaunted();
+    if (mustWait ? unit.IsPerformming() : !unit.IsDoneAllSkill()) return;
     if (!isAttack && unit.IsAttacking) unit.OnEndAttack();
     unit.IsAttacking = isAttack;
 }
@@ -180,9 +183,10 @@ Ref<BaseProjectile> BaseController::Shoot(const Ref<IDamagedAble>& victim, const
     const std::string& name =
         ProjectileTempChange.empty() ? RangerTypeData_.projectileName : ProjectileTempChange;
     Pool& pool = Pool::Of("QEV");
-    const Ref<SceneObject> object = inSkin && unit.skinId > 0
-                                        ? pool.Spawn("Skin" + std::to_string(unit.skinId) + "_" + name, from)
-                                        : pool.Spawn(name, from);
+    const bool isSkinned = inSkin && unit.skinId > 0;
+    const std::string skinned = isSkinned ? "Skin" + std::to_string(unit.skinId) + "_" + name : std::string();
+    const Ref<SceneObject> object = pool.Spawn(isSkinned ? skinned : name, from);
+    ReplayManager::RegisterRelayTransformObject(object, isSkinned ? skinned : name, true, true);
     ProjectileTempChange.clear();
     if (!object) return nullptr;
 

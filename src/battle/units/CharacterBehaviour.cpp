@@ -127,10 +127,10 @@ void CharacterBehaviour::Moving(BaseAIBehavior& ai) {
     }
     if (!ai.CanMove()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
     if (ai.CanFindTarget()) {
-        Ref<IDamagedAble> nearest = ai.FindNearestTargetCanAttack();
-        bool goesOn = ai.target() && (!nearest || nearest == ai.target());
+        Ref<IDamagedAble> found = ai.DoFindTargetGameObject();
+        bool goesOn = ai.target() && (!found || found == ai.target());
         if (!goesOn) {
-            ai.SetTarget(nearest);
+            ai.SetTarget(found);
             return Next(BTState::DoFindAttackPointAndMove, intervalNextUpdateOnIdle);
         }
     }

@@ -5,6 +5,7 @@
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
 #include "battle/hud/HPBarController.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/units/AIController.h"
 #include "battle/units/CCharacterManager.h"
 #include "battle/units/CharacterData.h"
@@ -64,6 +65,7 @@ Ref<BaseCharacter> MadeUnits::Make(const Ref<BaseCharacter>& original, Vector2In
         CCharacterManager::Instance().Add(&unit);
     }
     made.push_back(&unit);
+    ReplayManager::RegisterSpawnHeroObject(&controller, recipe.model);
     return &unit;
 }
 

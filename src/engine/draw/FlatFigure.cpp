@@ -178,6 +178,9 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     if (camera) {
         side = glm::dot(forward, camera->GetTransform().Right()) < -0.2f ? -1 : 1;
         isBack = glm::dot(forward, camera->GetTransform().Forward()) > 0.5f;
+    } else {  // among widgets it begins with its face to the player
+        side = forward.x < -0.2f ? -1 : 1;
+        isBack = forward.z < -0.5f;
     }
     Pose pose;
     if (!isStone)
@@ -188,6 +191,7 @@ void FlatFigure::Draw(Painter& painter, const Camera* camera) {
     painter.Grey(isStone ? 1 : 0);
     painter.Save();
     painter.Place(Matrix::Of(spot->place, 0, {size, size * 0.35f}));
+    if (ring.a > 0) painter.Circle({0, 0}, 0.29f, ring);
     painter.Circle({0, 0}, 0.2f, {0, 0, 0, 0.35f});
     painter.Restore();
 

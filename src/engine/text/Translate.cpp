@@ -32,6 +32,7 @@ constexpr Known kLanguages[] = {
     {"Arabic", "ar"},
     {"Japanese", "ja"},
     {"Russian", "ru"},
+    {"Turkish", "tr"},
 };
 constexpr std::string_view kPreference = "Language";
 
@@ -47,17 +48,24 @@ struct Texts {
 
     static std::string FileOf(const Known& known) { return "Texts/" + std::string(known.name) + ".tsv"; }
 
+    /// Of two texts for a term the later one counts.
+    static std::string AllOf(const Known& known) {
+        std::string all;
+        std::vector<std::string> folders = Content::Folders();
+        std::ranges::reverse(folders);
+        for (const std::string& folder : folders)
+            if (auto text = Files::Read(folder + FileOf(known))) all += *text + '\n';
+        return all;
+    }
+
     bool Load(std::string_view name) {
         for (const Known& known : kLanguages) {
             if (known.name != name) continue;
-            std::string all;
-            std::vector<std::string> folders = Content::Folders();
-            std::ranges::reverse(folders);  // of two texts for a term the later one counts
-            for (const std::string& folder : folders)
-                if (auto text = Files::Read(folder + FileOf(known))) all += *text + '\n';
-            if (all.empty()) return false;
+            const std::string own = AllOf(known);
+            if (own.empty()) return false;
             language = &known;
-            source = std::move(all);
+            // What nobody has translated yet is better in English than not at all.
+            source = language == &kLanguages[0] ? own : AllOf(kLanguages[0]) + own;
             ReadLines();
             return true;
         }

@@ -19,10 +19,10 @@ void BoundCall::Run(std::string_view value, int number) const {
         value = argument;
         std::from_chars(value.data(), value.data() + value.size(), number);
     }
-    // The operation takes one of these; the other two find nothing to call.
+    // The operation takes one of these; the other two find nothing to call. It may end the target's life.
     target->Call(operation);
-    target->Call(operation, number);
-    target->Call(operation, value);
+    if (target) target->Call(operation, number);
+    if (target) target->Call(operation, value);
 }
 
 void Selectable::RunCalls(std::string_view value, int number) const {

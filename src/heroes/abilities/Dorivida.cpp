@@ -45,13 +45,14 @@ void DorividaAbility1::Exit(AbilityController&) {
 
 // --- Hush
 
-void DorividaUltimateAbility::Initialize(AbilityController&) {
+// His signature adds to what this cast does; his own power doesn't.
+void DorividaUltimateAbility::Initialize(AbilityController& controller) {
     TurnOff(dorividaTrailVfxSettings);
     if (!Owner_ || !flyToTargetConfig) return Completed();
     Characters found;
     if (silentGenusTerm) silentGenusTerm->Func(Owner_, Owner_->Position(), found);
     if (ultSilentConfig) ultSilentConfig->Act(Owner_, found, {});
-    flyToTargetConfig->Start(Owner_, {Owner_}, {});
+    flyToTargetConfig->Start(Owner_, {Owner_}, controller.dameModifyerByCasting);
     if (flyToTargetConfig->targetMoveTo) {
         flyToTargetConfig->targetMoveTo->Func(Owner_, Owner_->Position(), found);
         ViewUltimate::Add(Owner_, Ref<IAbilityTag>(this), found);
@@ -59,10 +60,10 @@ void DorividaUltimateAbility::Initialize(AbilityController&) {
     if (dorividaTrailVfxSettings) dorividaTrailVfxSettings->SpawnOn(Owner_->GetTransform(), true);
 }
 
-void DorividaUltimateAbility::DoUpdate(AbilityController&, float deltaTime) {
+void DorividaUltimateAbility::DoUpdate(AbilityController& controller, float deltaTime) {
     if (isCompleted_) return;
     if (!Owner_ || Owner_->IsDied()) return Completed();
-    flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, {});
+    flyToTargetConfig->DoUpdate(Owner_, {Owner_}, deltaTime, controller.dameModifyerByCasting);
     if (!flyToTargetConfig || flyToTargetConfig->IsCompleted) Completed();  // it may have ended the battle
 }
 

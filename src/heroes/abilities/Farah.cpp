@@ -8,7 +8,7 @@
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/BaseController.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "battle/units/CCharacterManager.h"
 #include "engine/core/Pooled.h"
 
@@ -119,7 +119,7 @@ void FarahUltimateAbility::EndEarlierOnes() {
 }
 
 Ref<ICharacter> FarahUltimateAbility::FindTarget() const {
-    if (const Ref<ICharacter> chosen = Owner_->Controller().target().As<ICharacter>()) return chosen;
+    if (const Ref<ICharacter> chosen = BaseAIBehavior::AttackedBy(*Owner_)) return chosen;
     Characters near;
     FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
                                                             RelationShip::Enemies, near);

@@ -148,8 +148,17 @@ void GolemusShieldMaxHp::AddShield(Unit victim, KSkill::Caster caster, const Vis
     OnShieldCreated(*this);
 }
 
+/// Also one that still holds, as his signature does.
 void GolemusShieldMaxHp::Break(Unit unit) {
-    if (IsContains(unit)) CreateShield::Break(unit);
+    if (!IsContains(unit)) return;
+    const Ref<ICharacter> holder = unit;
+    CreateShield::Break(holder);
+    ShieldSystem& shields = ShieldManager::Instance().ShieldSystem;
+    const auto isMine = [&](const ShieldRef& shield) {
+        return shield->Target == holder && shield->CreateShieldAction.Get() == this;
+    };
+    const auto broken = std::ranges::find_if(shields.AllShields(), isMine);
+    if (broken != shields.AllShields().end()) shields.RemoveShield(*broken);
 }
 
 void GolemusShieldMaxHp::ResetShield(Unit killer, Unit) {

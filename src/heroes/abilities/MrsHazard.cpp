@@ -4,7 +4,7 @@
 
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
-#include "battle/units/BaseController.h"
+#include "battle/units/BaseAIBehavior.h"
 
 namespace talvenor {
 
@@ -17,7 +17,7 @@ void MrsHazardAbility1::Initialize(AbilityController& controller) {
 
 /// Whom she attacks, or else the nearest enemy that her attacks reach.
 Ref<ICharacter> MrsHazardAbility1::FindFirst() const {
-    if (const Ref<IDamagedAble>& attacked = Owner_->Controller().target()) return attacked;
+    if (const Ref<IDamagedAble> attacked = BaseAIBehavior::AttackedBy(*Owner_)) return attacked;
     Characters near;
     FinderCharacter::FindAOECharacterDontIgnoreUntargetable(Owner_, Owner_->Position(), Owner_->AttackRange(),
                                                             RelationShip::Enemies, near);

@@ -48,6 +48,7 @@ void NamaUltimate::UseUltimate(const Ref<ICharacter>& nama) {
         current && !current->IsCompleted())
         current->SkillComplete();
     SkillController->ReceiveRequestUseSkill(shared_from_this());
+    if (isUsedFromDeath_) SkillController->FindNext();  // it has been waiting there already
 }
 
 void NamaUltimate::DoUseSkill() {

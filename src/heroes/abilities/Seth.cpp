@@ -76,7 +76,7 @@ void SethAbility1::Receive(const Soul& soul) {
     if (Owner_->IsDied()) return;
     const float healed = PercenlHealBasedOnMaxHp * static_cast<float>(Owner_->MaxHP());
     Heal(Owner_, healed);
-    Owner_->SetFury(Owner_->Fury() + ManaReceiveSystem::Result(Owner_, ManaReceive));
+    ManaReceiveSystem::Result(Owner_, ManaReceive);
     if (!Friends) return;
     Characters friends;
     Friends->Func(Owner_, Owner_->Position(), friends);
@@ -161,6 +161,7 @@ void SethUltimateAbility::Leap() {
             byAttack->PercentBasedOnCasterAttackDamage = signaturePercentShieldByAttack;
             byAttack->TimeExsist = signatureShieldDuration;
         }
+        shield_ = CopyForBattle(Shield);
         shield_->Start(Owner_, {Owner_}, Owner_->GetPowerSpellFactor());
     }
     const Routine leap = Displacement::Leap(Owner_, place, kHeight, Duration, Target->Position());

@@ -1,6 +1,6 @@
 #include "heroes/abilities/WukongShieldComp.h"
 
-#include "battle/units/BaseCharacter.h"
+#include "battle/presentation/StateLooks.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Box.h"
@@ -30,10 +30,10 @@ void WukongShieldComp::UpdateShieldCount(int newActiveShieldCount) {
 
 void WukongShieldComp::OnFrame() {
     if (!owner_ || !container) return;
-    const Vector3 place = owner_->Position() + Vector3{offsetX, 3 * offsetY, 0};
-    const auto spot = Spot::Of(place, Camera::Main().Get());
-    Box* box = Owner().Get<Box>();
+    auto spot = StateLooks::SpotOf(*owner_, Camera::Main().Get());
+    if (spot) spot->place += Vector2{offsetX, 3 * offsetY} * spot->scale;
     container->SetActive(spot.has_value());
+    Box* box = Owner().Get<Box>();
     if (!spot || !box) return;
     const Box* screen = box->ParentBox();
     box->SetAnchors({0, 0}, {0, 0});

@@ -221,7 +221,7 @@ void HeroTierComp::ShowHeroInfo() {
     const bool isInfo = source == Source::HeroesTab ? isOwned : showHeroInfoAsDefault;
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupHeroInfo,
-        PopupHeroInfoParam{.comp = this, .type = isInfo ? Type::Info : Type::Gallery, .player = player()});
+        PopupHeroInfoParam{.comp = this, .type = isInfo ? Type::Info : Type::Gallery});
 }
 
 static bool HasSignatureToRaise(const ClientDataPlayer& me, const ItemRef& hero) {

@@ -11,13 +11,13 @@ class ClientDataPlayer;
 class HeroTierComp;
 struct BattleHeroInfo;
 
-/// What the dialog of a hero is opened with.
+/// What the page of a hero is opened with.
 struct PopupHeroInfoParam {
     enum class Type { Gallery, Info };  // one to collect, or one that somebody has
 
-    Ref<HeroTierComp> comp;
+    Ref<HeroTierComp> comp;  // its neighbours are the heroes to page through
     Type type{};
-    ClientDataPlayer* player = nullptr;  // whose hero it is; null for nobody's
+    std::shared_ptr<ClientDataPlayer> player;  // whose hero it is; null for the player's own
     std::function<void()> callBackOnShow, OnCloseSkinView;
     bool isRentMercenary = false;
     std::shared_ptr<BattleHeroInfo> heroInfo;  // as it was in a battle

@@ -3,11 +3,71 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroSkin.h"
 #include "config/ConfigSignatureItem.h"
+#include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
 #include "engine/math/Numbers.h"
-#include "rules/BaseAttribute.h"
+#include "items/HeroGearInfo.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
+namespace {
+
+/// Worn, a skin counts with all that the hero has by then.
+void PutOn(const ConfigHeroSkinRecord& skin, BaseAttribute& stats) {
+    const auto raise = [](int& stat, int percent) {
+        stat = SaturatedSum(stat, TruncToInt(static_cast<float>(stat) / 100 * static_cast<float>(percent)));
+    };
+    raise(stats.maxHP, skin.maxHpPercentBonus);
+    raise(stats.atkDamage, skin.atkDamagePercentBonus);
+    raise(stats.defense, skin.defensePercentBonus);
+    stats.physicResist += stats.physicResist / 100 * skin.physicResistPercentBonus;
+    stats.magicResist += stats.magicResist / 100 * skin.magicResistPercentBonus;
+    stats.evasion += static_cast<float>(TruncToInt(stats.evasion * skin.evasionPercentBonus));
+    stats.criticalRate += skin.critRatePercentBonus;
+    stats.lifeLeech += stats.lifeLeech * skin.lifeLeechPercentBonus;
+}
+
+}  // namespace
+
+BaseAttribute HeroHelper::FindHeroStats(const BattleHeroInfo& hero) {
+    const ConfigHeroRecord* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+    if (!row) return LogError("There is no hero {}", hero.id), BaseAttribute();
+    const BaseAttribute basic =
+        BasicAttribute(*row, hero.level, hero.tier, hero.division, hero.levelStrengthen);
+    BaseAttribute worn = GetNormalGear(hero.listGearEquipped);
+    worn.AddAttribute(GetArtifact(hero.listGearEquipped, basic), true);
+    const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(row->id);
+    if (signature) worn.atkSpeed += signature->GetASStats(hero.signatureLevel);
+    BaseAttribute stats = basic;
+    stats.AddAttribute(worn, false);
+    if (signature) stats.ApplySignAndReturnExtraATKSpeedBounus(*signature, hero.signatureLevel, basic);
+    if (const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId))
+        PutOn(*skin, stats);
+    stats.ApplyElderTree(hero.levelTree, basic);
+    stats.power = GameFormula::GetTotalPowerRating(stats, row);
+    return stats;
+}
+
+BaseAttribute HeroHelper::FindHeroStats(const ClientDataPlayer& player, const ItemInstance& hero, int level) {
+    return FindHeroStats(player.GetBattleHeroInfo(hero, level));
+}
+
+int HeroHelper::GetFormationPowerRating(const HeroTeam& team) {
+    int power = 0;
+    for (const auto& [slot, hero] : team) {
+        if (!hero) continue;
+        BattleHeroInfo plain = *hero;
+        plain.skinId = 0;
+        for (auto& worn : plain.listGearEquipped) {
+            worn = std::make_shared<HeroGearInfo>(*worn);
+            worn->isRaceBonus = false;
+        }
+        power = SaturatedSum(power, FindHeroStats(plain).power);
+    }
+    return power;
+}
 
 BaseAttribute HeroHelper::BasicAttribute(const ConfigHeroRecord& hero, int level, int tier, int division,
                                          int levelStrengthen) {
@@ -47,6 +107,35 @@ BaseAttribute HeroHelper::Skin(int skinId, const BaseAttribute& basicAttribute) 
             .lifeLeech = skin->lifeLeechPercentBonus,
             .magicResist = share(basicAttribute.magicResist, skin->magicResistPercentBonus),
             .physicResist = share(basicAttribute.physicResist, skin->physicResistPercentBonus)};
+}
+
+BaseAttribute HeroHelper::GetNormalGear(const List<std::shared_ptr<HeroGearInfo>>& worn) {
+    BaseAttribute sum;
+    for (const auto& gear : worn) {
+        BaseAttribute stats = FindGearAttributes(*gear);
+        if (gear->isRaceBonus) stats.AddAttribute(GetGearRaceBonus(*gear), true);
+        sum.AddAttribute(stats, true);
+    }
+    return sum;
+}
+
+BaseAttribute HeroHelper::GetArtifact(const List<std::shared_ptr<HeroGearInfo>>& worn,
+                                      const BaseAttribute& basicAttribute) {
+    return GameFormula::GetArtifact(worn, basicAttribute);
+}
+
+std::optional<HeroHelper::SkillRise> HeroHelper::GetChangeSkillLevel(const ConfigHeroRecord& hero,
+                                                                     int levelHero, int levelCompared) {
+    const auto& levels = *GameConfigManager::configSkillLevel;
+    const ItemRarity rarity = hero.GetHeroRarity();
+    const std::vector<std::string> skills = hero.abilities();
+    size_t place = 0;
+    for (auto levelOf : {&ConfigSkillLevel::GetLevelUltimateSkill, &ConfigSkillLevel::GetLevelSkill1}) {
+        const int now = (levels.*levelOf)(rarity, levelHero), then = (levels.*levelOf)(rarity, levelCompared);
+        if (now != then && place < skills.size()) return SkillRise{skills[place], then, now};
+        ++place;
+    }
+    return std::nullopt;
 }
 
 }  // namespace talvenor

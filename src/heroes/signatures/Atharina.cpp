@@ -1,3 +1,5 @@
+#include "heroes/abilities/Atharina.h"
+
 #include "battle/skills/DescribeSkill.h"
 #include "heroes/signatures/BaseSignature.h"
 
@@ -24,6 +26,27 @@ private:
     float time_ = 0;
 };
 
+/// Whoever hurts her catches fire.
+class AthaSign30 : public BaseSignature, public IHurt {
+public:
+    AthaBurned Burn_;
+
+    void Initialize(AbilityController&) override { NotifyDamage().AddVictimNotify(Owner_, this); }
+    void Hurt_(Unit attacker, Unit atharina, DamagedHasVistior&) override {
+        if (!attacker) return;
+        const std::shared_ptr<BurnDamaged> burn = Burn_.DeepCopy();
+        burn->owner = atharina;
+        burn->victim = attacker;
+        burn->CalculateDamagedValue({});  // by the attacker's strength at this moment
+        BurnedDamagedManager::Apply(burn);
+    }
+    void Exit(AbilityController& controller) override {
+        NotifyDamage().RemoveVictim(Owner_, this);
+        BaseSignature::Exit(controller);
+    }
+};
+
 DESCRIBE(AthaSign0, Member<&Self::PercentRatio>(), Member<&Self::Interval>());
+DESCRIBE(AthaSign30, Member<&Self::Burn_>("_Burn"));
 
 }  // namespace talvenor

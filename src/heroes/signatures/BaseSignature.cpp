@@ -1,8 +1,20 @@
 #include "heroes/signatures/BaseSignature.h"
 
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/SkillDamage.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/AbilityStarts.h"
+#include "battle/skills/ActiveSkill.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSkillLevel.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
 
 namespace talvenor {
 
@@ -10,6 +22,7 @@ DESCRIBE(ProximitySign, Member<&Self::_Finder>(), Member<&Self::AmountAvailable>
 
 void BaseSignature::EnterState(AbilityController& controller) {
     HeroAbility::EnterState(controller);
+    FollowSkills(true);
     AbilityStarts::Before.Add<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Add<&BaseSignature::OnAfter>(this);
     const std::vector<Ref<AbilityController>> running = AbilityManager::Instance().AllAbilityInGame;
@@ -17,25 +30,82 @@ void BaseSignature::EnterState(AbilityController& controller) {
         if (use && use->CurrentState()) OnAfter(*use, *use->CurrentState());
 }
 
+void BaseSignature::DoUpdate(AbilityController& controller, float deltaTime) {
+    for (size_t i = 0; i < running_.size();) {
+        const Running each = running_[i];
+        if (each.action) each.action->DoUpdate(Owner_, each.targets, deltaTime, controller.GetAllModifier());
+        if (!Controller_) return;  // that was the end of the battle
+        if (each.action && !each.action->IsCompleted) {
+            ++i;
+            continue;
+        }
+        running_.erase(running_.begin() + static_cast<std::ptrdiff_t>(i));
+        if (each.action) each.action->Reset();
+        GiveBack(each.action);
+    }
+}
+
 void BaseSignature::Exit(AbilityController&) {
     AbilityStarts::Before.Remove<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Remove<&BaseSignature::OnAfter>(this);
+    for (const Running& each : std::exchange(running_, {}))
+        if (each.action) each.action->Reset();
+    FollowSkills(false);
     TurnOffVFX();
     given_.TakeBackAll();
     SetImmune(false);
 }
 
-void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
-    if (Owner_ && use.owner == Owner_) BeforeAbility(use, ability);
-}
-void BaseSignature::OnAfter(AbilityController& use, BaseAbility& ability) {
-    if (Owner_ && use.owner == Owner_) AfterAbility(use, ability);
+void BaseSignature::FollowSkills(bool isOn) {
+    const Ref<SkillController> skills = Owner_ ? Owner_->skillController : nullptr;
+    if (!skills) return;
+    skills->OnAnotherAbility.Remove<&BaseSignature::OnHit>(this);
+    if (isOn) skills->OnAnotherAbility.Add<&BaseSignature::OnHit>(this);
+    for (const std::shared_ptr<Skill>& skill : skills->AllSkills) {
+        skill->OnUseSkill.Remove<&BaseSignature::OnUse>(this);
+        skill->OnCompleted.Remove<&BaseSignature::OnCompleted>(this);
+        if (!isOn) continue;
+        skill->OnUseSkill.Add<&BaseSignature::OnUse>(this);
+        skill->OnCompleted.Add<&BaseSignature::OnCompleted>(this);
+    }
 }
 
-SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind) {
-    const auto token = MakePooled<SoftCCValueTimer>(AbilityManager::TIME_BATTLE, percent, flat, false, kind);
+void BaseSignature::OnBefore(AbilityController& use, BaseAbility& ability) {
+    if (Owner_ && IsMine(use.owner)) BeforeAbility(use, ability);
+}
+void BaseSignature::OnAfter(AbilityController& use, BaseAbility& ability) {
+    if (Owner_ && IsMine(use.owner)) AfterAbility(use, ability);
+}
+bool BaseSignature::IsUltimate(const Skill& skill) { return dynamic_cast<const UltimateSkill*>(&skill); }
+bool BaseSignature::IsUltimate(const AbilityController& use) {
+    const std::shared_ptr<Skill> skill = use.SkillRef.lock();
+    return skill && IsUltimate(*skill);
+}
+
+SoftToken BaseSignature::Give(Unit unit, std::string_view stat, float percent, float flat, Kind kind,
+                              float seconds) {
+    const auto token = MakePooled<SoftCCValueTimer>(seconds, percent, flat, false, kind);
     given_.Add(unit, *SoftStat::Find(stat), token, this);
     return token;
+}
+SoftToken BaseSignature::GiveFor(float seconds, Unit unit, std::string_view stat, float percent, float flat,
+                                 Kind kind) {
+    TakeBack(unit, stat);
+    return Give(unit, stat, percent, flat, kind, seconds);
+}
+void BaseSignature::TakeBack(Unit unit, std::string_view stat) {
+    given_.TakeBackIf([&](const auto& given) { return given.unit == unit && given.value->name == stat; });
+}
+
+void BaseSignature::Renew(Unit unit, const SoftToken& token) {
+    token->ResetTimer();
+    unit->OnResetSoft(token, this, unit);
+}
+
+void BaseSignature::Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets) {
+    const Ref<KSkill::ActionOverTime> copy = CopyForBattle(action);
+    running_.push_back({copy, targets});
+    copy->Start(Owner_, targets, Controller_->GetAllModifier());
 }
 
 void BaseSignature::SetImmune(bool isImmune) {
@@ -47,9 +117,47 @@ void BaseSignature::SetImmune(bool isImmune) {
     }
 }
 
+void BaseSignature::PassOn(Unit victim, float damage) {
+    const Ref<BaseCharacter> unit = victim.As<BaseCharacter>();
+    if (!unit || !unit->IsTargetable() || damage <= 0) return;
+    const Vector3 place = unit->Position();
+    const ResultDamaged result = unit->OnTakeDamageLeoricSignatureCurse(
+        damage * SkillDamage::Factor(Owner_, unit), DamageType::Pure, false, Owner_);
+    if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+}
+
+void BaseSignature::Credit(const Ref<BaseCharacter>& made) const {
+    if (!Owner_ || !made) return;
+    Owner_->totalDealDamage = SaturatedSum(Owner_->totalDealDamage, made->totalDealDamage);
+    Owner_->totalHeal = SaturatedSum(Owner_->totalHeal, made->totalHeal);
+    Owner_->totalTakeDamage = SaturatedSum(Owner_->totalTakeDamage, made->totalTakeDamage);
+}
+
+int BaseSignature::UltimateLevel() const {
+    const auto rarity = GameConfigManager::configHero->GetConfigRecordById(Owner_->Id())->GetHeroRarity();
+    return GameConfigManager::configSkillLevel->GetLevelUltimateSkill(rarity, Owner_->level);
+}
+
+Ref<ICharacter> BaseSignature::FindNearestEnemy() const {
+    constexpr int kFarthest = 7;
+    Characters near;
+    for (int range = 1; range <= kFarthest && near.empty(); ++range)
+        FinderCharacter::FindAOECharacter(Owner_, Owner_->Position(), static_cast<float>(range),
+                                          RelationShip::Enemies, near);
+    return near.empty() ? nullptr : near.front();
+}
+
 Characters BaseSignature::Find(const Ref<TargetBehaviour>& rule) const {
     Characters found;
     if (rule && Owner_) rule->Func(Owner_, Owner_->Position(), found);
+    return found;
+}
+
+PooledList<Ref<BaseCharacter>> BaseSignature::Heroes(Side side) const {
+    PooledList<Ref<BaseCharacter>> found;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        if (unit && (unit->Character()->IdTeam() == Owner_->IdTeam()) == (side == Side::Mine))
+            found.push_back(unit->Character());
     return found;
 }
 

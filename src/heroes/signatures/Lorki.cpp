@@ -1,8 +1,11 @@
 #include <memory>
 
+#include "battle/actions/ForcedTargets.h"
+#include "battle/actions/NormalAttackEffects.h"
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/services/ManaReceiveSystem.h"
 #include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -56,8 +59,54 @@ private:
     float time_ = 0;
 };
 
+/// Reaches further, looks around after each blow, and wears down the armour of those he strikes.
+class LorkiSign20 : public BaseSignature {
+public:
+    int ATR = 0;  // more cells
+    KSkill::FindTargetType type{};
+    int MaxStack = 0;
+    float PercentDecreaseDefense = 0, Lingering = 0;  // with each blow, for so many seconds
+
+    void Initialize(AbilityController&) override {
+        Owner_->SetAttackRange(Owner_->AttackRange() + static_cast<float>(ATR));
+        Choose(type);
+        Owner_->OnEndAttack.Add<&LorkiSign20::ReCheck>(this);
+        if (PercentDecreaseDefense <= 0) return;
+        effect_ = std::make_shared<DecreaseDefenseOnHit>();
+        effect_->Init();
+        effect_->_Owner = Owner_;
+        effect_->Duration = Lingering;
+        effect_->Percent = PercentDecreaseDefense;
+        effect_->MaxStack = MaxStack;
+        Owner_->AddEffectOnNormalAttack(effect_);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) {
+            Owner_->SetAttackRange(Owner_->AttackRange() - static_cast<float>(ATR));
+            Choose(KSkill::FindTargetType::Default);
+            Owner_->OnEndAttack.Remove<&LorkiSign20::ReCheck>(this);
+            if (effect_) Owner_->RemoveEffect(effect_);
+        }
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    void Choose(KSkill::FindTargetType rule) {
+        if (const auto mind = Owner_->Owner().Get<BaseAIBehavior>())
+            mind->SwitchFindTargetBehaviour(static_cast<int>(rule));
+    }
+    void ReCheck() {
+        if (const auto mind = Owner_->Owner().Get<BaseAIBehavior>()) mind->Recheck = true;
+    }
+
+    std::shared_ptr<DecreaseDefenseOnHit> effect_;
+};
+
 DESCRIBE(BrawlerDomination, Member<&Self::PercentStack>(), Member<&Self::MaxStack>(), Member<&Self::_VFXLeft>(),
          Member<&Self::_VFXRight>(), Member<&Self::ManaPerTick>(), Member<&Self::PercentLifeLeech>(),
          Member<&Self::TimeAutoIncrease>(), Member<&Self::PercentAutoIncrease>());
+
+DESCRIBE(LorkiSign20, Member<&Self::ATR>(), Member<&Self::type>(), Member<&Self::MaxStack>(),
+         Member<&Self::PercentDecreaseDefense>(), Member<&Self::Lingering>());
 
 }  // namespace talvenor

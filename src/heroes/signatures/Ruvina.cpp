@@ -1,10 +1,7 @@
 #include <algorithm>
 
-#include "battle/GameManager.h"
-#include "battle/board/ChessManager.h"
 #include "battle/services/DamageListeners.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/units/AIController.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {
@@ -21,9 +18,8 @@ public:
         most_ = Owner_->AttackDamage() * percentAttackDamageBonusMax / 100;
         NotifyDamage().AddAttackNotify(Owner_, this);
         if (percentReduceMagicResist <= 0) return;
-        for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
-            if (unit && unit->Character()->IdTeam() != Owner_->IdTeam())
-                Give(unit->Character(), "ModifyMagicResist", 0, -percentReduceMagicResist, Kind::Debuff);
+        for (const Ref<BaseCharacter>& enemy : Heroes(Side::Theirs))
+            Give(enemy, "ModifyMagicResist", 0, -percentReduceMagicResist, Kind::Debuff);
     }
     void Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior& damage) override {
         const float gain = damage * percentDameConvertToAttackDamage / 100;

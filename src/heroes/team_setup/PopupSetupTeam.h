@@ -53,6 +53,8 @@ public:
     /// What the team is for. Written by whoever opens the team set-up, once there is such a screen; until
     /// then everything is campaign.
     static inline PopupSetupTeamParam param;
+    /// For the next battle, or the same one again.
+    static void Open(PopupSetupTeamParam next);
 };
 
 }  // namespace talvenor

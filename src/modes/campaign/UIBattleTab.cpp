@@ -44,7 +44,7 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>());
 
 namespace {
 
@@ -53,7 +53,7 @@ bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
         PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));
     const int level = PFHero::GetLevel(hero);
-    const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level);
+    const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level + 1);
     return price && cap && level < cap->levelCap &&
            std::ranges::all_of(std::array{"GO", "HX", "HE"}, [&](const char* currency) {
                return price->Of(currency) <= me.Currency.Of(currency);
@@ -134,6 +134,11 @@ void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
 void UIBattleTab::OnClickedSettings() {
     SfxManager::Play2D("SFX_Menu_Btn_Tap");
     UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
+}
+
+void UIBattleTab::OnBagClick() {
+    SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
 }
 
 void UIBattleTab::OnPlayClick() {

@@ -23,6 +23,7 @@ public:
     void SetTextStageNode(int stage);
     void OnPlayClick();
     void OnClickedSettings();
+    void OnBagClick();
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -31,10 +31,14 @@ DESCRIBE(MatrixMode,
          Member<&Self::manaStatus>(7, "7"),
          Member<&Self::notifiedStages>(8, "8"));
 
-List<std::shared_ptr<BattleHeroInfo>> MatrixMode::GetListEnemiesByCurrentStageFloor(int tileIndex) const {
+std::shared_ptr<MatrixTileInfo> MatrixMode::FindTile(int tileIndex) const {
     const auto stage = currentStageFloor ? stages.Get(currentStageFloor->stage) : nullptr;
     const auto floor = stage ? stage->floors.Get(currentStageFloor->floor) : nullptr;
-    const auto tile = floor ? floor->tilesInfo.Get(tileIndex) : nullptr;
+    return floor ? floor->tilesInfo.Get(tileIndex) : nullptr;
+}
+
+List<std::shared_ptr<BattleHeroInfo>> MatrixMode::GetListEnemiesByCurrentStageFloor(int tileIndex) const {
+    const auto tile = FindTile(tileIndex);
     return tile ? tile->listEnemies : List<std::shared_ptr<BattleHeroInfo>>();
 }
 

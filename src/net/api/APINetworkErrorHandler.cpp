@@ -1,5 +1,6 @@
 #include "net/api/APINetworkErrorHandler.h"
 
+#include <algorithm>
 #include <string>
 
 #include "engine/text/Strings.h"
@@ -32,27 +33,24 @@ constexpr struct {
     {Code::BLOCKED_BY_PLAYER, "UI_BLOCK_BY_PLAYER"},
 };
 
+/// Whoever asked deals with these.
+constexpr int kSilent[] = {Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER, Code::BATTLE_SESSION_IS_NULL,
+                           Code::ALREADY_FRIEND, Code::CLAN_BOSS_BATTLE_SESSION_NULL};
+constexpr int kFloating[] = {Code::CLAN_NAME_EXISTED, Code::CLAN_SENT_APPLICANT};
+
 }  // namespace
 
+bool APINetworkErrorHandler::Knows(int errorCode) {
+    return std::ranges::count(kSilent, errorCode) || std::ranges::count(kFloating, errorCode) ||
+           std::ranges::any_of(kBoxes, [&](const auto& box) { return box.code == errorCode; });
+}
+
 bool APINetworkErrorHandler::OnError(int errorCode) {
-    switch (errorCode) {
-        case Code::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER:
-        case Code::BATTLE_SESSION_IS_NULL:
-        case Code::ALREADY_FRIEND:
-        case Code::CLAN_BOSS_BATTLE_SESSION_NULL:
-            return true;
-        case Code::CLAN_NAME_EXISTED:
-        case Code::CLAN_SENT_APPLICANT:
-            UIManager::Instance().AddFloatingText(
-                ToUpper(Translate(Debugger::FindConstName<Code>(errorCode))));
-            return true;
-    }
-    for (const auto& box : kBoxes) {
-        if (box.code != errorCode) continue;
-        UIManager::Instance().ShowMessage(Translate(box.term));
-        return true;
-    }
-    return false;
+    if (std::ranges::count(kFloating, errorCode))
+        UIManager::Instance().AddFloatingText(ToUpper(Translate(Debugger::FindConstName<Code>(errorCode))));
+    for (const auto& box : kBoxes)
+        if (box.code == errorCode) UIManager::Instance().ShowMessage(Translate(box.term));
+    return Knows(errorCode);
 }
 
 }  // namespace talvenor

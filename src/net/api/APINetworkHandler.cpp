@@ -159,17 +159,9 @@ void APINetworkHandler::OnLoginRefused(int error) {
     Debugger::WriteError("Fail to login to ServerAPI, error = {0}",
                          Debugger::FindConstName<NetAPIErrorCode>(error));
     GameAnalytic::AddCustomEvent("login_failed", {{"error_code", std::to_string(error)}});
-    auto& accounts = PlayFabAuthService::Instance();
-    if (error == NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER) {
-        auto master = accounts.GetMaster();
-        if (master && !master->playFabId.empty() && !master->customId.empty())
-            accounts.SwitchToMasterAccount(Text(master->playFabId), Text(master->customId));
-        else
-            accounts.RemoveLocal();
-        ReturnToLogin();
-    } else if (error == NetAPIErrorCode::ALREADY_A_MASTER_ACCOUNT ||
-               error == NetAPIErrorCode::CREATED_ACCOUNT) {
-        accounts.RemoveLocal();
+    if (error == NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER ||
+        error == NetAPIErrorCode::ALREADY_A_MASTER_ACCOUNT || error == NetAPIErrorCode::CREATED_ACCOUNT) {
+        PlayFabAuthService::Instance().LeaveRefusedAccount();
         ReturnToLogin();
     } else if (error == NetAPIErrorCode::ACCOUNT_ALREADY_ONLINE) {
         UIManager::Instance().ShowMessage(Translate("UI_ALREADY_ONLINE"), [](Answer) { ReturnToLogin(); });

@@ -102,7 +102,7 @@ void ServerAPINetwork::OnPlayFabLoginFail(const PlayFabError& error) {
     UpdateLoginStatus(LOGIN_STEP::LOGIN_PLAYFAB_FAIL);
     if (numOfLoginPlayFabFail_++ <= 2) return ReturnToLogin();
     // By itself this would go on for as long as the device has no network.
-    UIManager::Instance().ShowMessage(Translate("UI_NETWORK_ERROR"),
+    UIManager::Instance().ShowMessage(Translate("UI_NETWORK_ERROR") + " " + Translate("UI_OK_TRIES_AGAIN"),
                                       [](MessageBox::DialogResult) { ReturnToLogin(); });
 }
 

@@ -13,6 +13,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/Formations.h"
 #include "platform/GameAnalytic.h"
+#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/PopupGuide.h"
 #include "ui/tutorial/TutorialPlayerData.h"
@@ -33,12 +34,19 @@ void TutorialManager::OnCreated() {
         MessageType::OnCompletedChangeNextChapter, this);
     Messages::Listen<&TutorialManager::OnTriggerCompletedMainStep>(MessageType::OnTriggerCompletedMainStep,
                                                                    this);
+    UIDialogManager::Instance().OnShowDialog.Add<&TutorialManager::OnShowDialog>(this);
     for (const std::string& path : Assets::Below("Tutorial/MainStep"))
         if (auto tutorial = Assets::Load<TutorialStepController>(path)) allMainTutorial_.push_back(tutorial);
     std::ranges::stable_sort(allMainTutorial_, {}, [](const auto& tutorial) { return tutorial->id; });
 }
 
+/// Nothing may lie over the reason why the game has ended.
+void TutorialManager::OnShowDialog(UIDialogName name) {
+    if (UIDialogManager::IsLastWord(name)) Destroy(&Owner());
+}
+
 void TutorialManager::OnDestroyed() {
+    UIDialogManager::Instance().OnShowDialog.Remove<&TutorialManager::OnShowDialog>(this);
     LetGo();
     ManualSingletonMono::OnDestroyed();
 }

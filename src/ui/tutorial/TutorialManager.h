@@ -9,6 +9,7 @@
 
 namespace talvenor {
 
+enum class UIDialogName : int;
 class PopupGuide;
 class TutorialStepController;
 
@@ -44,6 +45,7 @@ private:
     Ref<TutorialStepController> FindLatestTutorialStageCompleted(int stage) const;
     void Begin(const Ref<TutorialStepController>& original);
     void LetGo();
+    void OnShowDialog(UIDialogName name);
     void OnResetGame(const Message& message);
     void OnCompletedChangeNextChapter();
     void OnTriggerCompletedMainStep(const Message& message);

@@ -3,9 +3,12 @@
 #include "battle/Death.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -74,6 +77,40 @@ TEST(BattleStart, AResetClearsTheBoardForAnotherBattle) {
     EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
     EXPECT_TRUE(game.heroesManager->listHeroOnBoard.empty());
     EXPECT_EQ(battle.errors, "");
+}
+
+TEST(BattleStart, OfTheNextTeamsComesAfterTheFirst) {
+    Battle battle({Dummy()}, {Dummy()});
+    GameManager& game = battle.Game();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Inventory.Set(std::make_shared<ItemInstance>(ItemInstance{"kha", "hero_Kha", "Hero"}));
+    ClientDataPlayer::SetPlayerMe(me);
+    constexpr int kKha = 2, kHaze = 6, kDurin = 1;
+    const FormationRef team = FormationStore::Instance().listPlayerTeamTournamentAtk[1];
+    (*team)[3] = {.id = kKha, .instanceId = "kha"};
+    const auto enemy = [](int id) {
+        return HeroTeam{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = id, .level = 1})}};
+    };
+    PopupSetupTeam::param = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemy(kDurin), enemy(kHaze)}};
+    game.gameMode = GameMode::TOURNAMENT;
+    battle.Enemy()->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
+    game.ResetToNextTeamBattle(1);
+    EXPECT_TRUE(game.IsPreparePhase());
+    EXPECT_EQ(PopupSetupTeam::param.team, 1);
+    std::vector<int> fighters;
+    for (const auto& unit : game.heroesManager->listHeroOnBoard)
+        if (unit) fighters.push_back(unit->Id());
+    EXPECT_EQ(fighters, (std::vector{kHaze, kKha}));
+    battle.Run(4.5f);
+    EXPECT_TRUE(game.IsBattlePhase());
+    EXPECT_EQ(battle.errors, "");
+
+    game.gameMode = GameMode::ARENA;  // which has no second battle
+    game.ResetToNextTeamBattle(1);
+    EXPECT_EQ(game.gamePhase(), GamePhase::NONE);
+    team->clear();
+    PopupSetupTeam::param = {};
+    ClientDataPlayer::SetPlayerMe(nullptr);
 }
 
 }  // namespace talvenor

@@ -13,6 +13,7 @@ TEST(Nama, CrashesHalfAsHardWhenSheFalls) {
         battle.Run(0.2f);
         if (falls) {
             battle.Mine()->DoStun(std::make_shared<CCValueTimer>(9.0f), battle.Enemy());
+            battle.Mine()->SetFury(100);  // one waits already
             battle.Mine()->ImDead();
         }
         battle.Run(2);

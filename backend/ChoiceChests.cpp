@@ -1,0 +1,57 @@
+#include "ChoiceChests.h"
+
+#include <algorithm>
+
+#include "config/ConfigGear.h"
+#include "config/GameConfigManager.h"
+#include "heroes/ERace.h"
+#include "items/GameShareUtils.h"
+#include "items/ItemRarity.h"
+
+namespace talvenor::backend {
+namespace {
+
+constexpr const char* kPicture = "img_item_choice_chest_frame";
+
+/// All gears of a rarity that one of the classes can wear, or everybody's.
+std::vector<Text> Gears(ItemRarity rarity, const std::vector<EClass>& classes) {
+    std::vector<Text> ids;
+    for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
+        if (gear->rarity == static_cast<int>(rarity) &&
+            (classes.empty() ||
+             std::ranges::find_first_of(gear->HeroClazzes, classes) != gear->HeroClazzes.end()))
+            ids.push_back(gear->stackCatalogId);
+    return ids;
+}
+
+std::vector<ChoiceChest> MakeAll() {
+    std::vector<ChoiceChest> all;
+    const std::pair<const char*, std::vector<EClass>> wearers[] = {
+        {"KW", {EClass::Knight, EClass::Warrior}},
+        {"MW", {EClass::Mage, EClass::Warlock}},
+        {"AR", {EClass::Assassin, EClass::Ranger}}};
+    for (const auto& [code, classes] : wearers)
+        all.push_back({Text("UltimateGear" + std::string(code) + "ChoiceChest"), "Ultimate Gear Chest",
+                       kPicture, Gears(ItemRarity::Ultimate, classes)});
+    for (int i = 0; i < 8; ++i) {
+        const std::string race(ToString(GameShareUtils::GetRaceByIndex(i)));
+        all.push_back({Text("GearChoiceChest_" + race), Text(race + " Gear Chest"), kPicture,
+                       Gears(ItemRarity::Legendary, {})});
+    }
+    return all;
+}
+
+}  // namespace
+
+const std::vector<ChoiceChest>& ChoiceChests() {
+    static const std::vector<ChoiceChest> all = MakeAll();
+    return all;
+}
+
+const ChoiceChest* FindChoiceChest(std::string_view id) {
+    const auto chest =
+        std::ranges::find_if(ChoiceChests(), [&](const ChoiceChest& one) { return one.id == id; });
+    return chest == ChoiceChests().end() ? nullptr : &*chest;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/values/Text.h"
+
+namespace talvenor::backend {
+
+/// A chest of which the player takes one thing.
+struct ChoiceChest {
+    Text id, name, picture;
+    std::vector<Text> contents;
+};
+const std::vector<ChoiceChest>& ChoiceChests();
+/// Null when there is none of that id.
+const ChoiceChest* FindChoiceChest(std::string_view id);
+
+}  // namespace talvenor::backend

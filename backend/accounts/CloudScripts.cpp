@@ -1,0 +1,80 @@
+#include "AccountOperations.h"
+#include "PlayerStore.h"
+#include "battle/GameMode.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "data/PlayerBattleData.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "heroes/progression/ShopResonate.h"
+#include "heroes/team_setup/Formations.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Team = Map<int, talvenor::Text>;
+
+/// Those that defend. Who has never chosen any sends the team of the campaign.
+List<Team> TeamsOf(const KeyFormation& saved, GameMode mode) {
+    if (mode == GameMode::TOURNAMENT && saved.tournament) return saved.tournament->defTeam;
+    if (mode == GameMode::GRAND_TOURNAMENT && saved.grandTournament) return saved.grandTournament->defTeam;
+    Team team;
+    if (mode == GameMode::ARENA && saved.arena) team = saved.arena->defFormation;
+    if (mode == GameMode::EVENT_LOST_SIGIL && saved.evtLostSigilFormation)
+        team = saved.evtLostSigilFormation->formation;
+    if (team.empty() && saved.camp) team = saved.camp->l;
+    return {team};
+}
+
+void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, const ItemInstance& hero,
+             int place, int team) {
+    const Text& id = hero.ItemInstanceId;
+    result.heroes.push_back({.idx = place,
+                             .id = hero.ItemId,
+                             .ins = id,
+                             .lv = player.GetLevelHero(hero),
+                             .t = hero.GetInt("t", 0),
+                             .d = PFHero::GetDivision(hero),
+                             .f = team,
+                             .sig = PFHero::GetSignatureLevel(hero),
+                             .levelTree = player.GetLevelElderTree()});
+    const auto& worn = player.Data.KeyEquippedGear;
+    if (const int skin = worn.GetSkinEquippedByHero(id)) result.skins.push_back({id, skin});
+    if (const auto gears = worn.GetEquippedGearsOfHero(id))
+        for (const ItemRef& gear : player.Inventory.GetGearInstances(*gears))
+            result.gears.push_back({.hid = id,
+                                    .id = gear->ItemId,
+                                    .s = PFGear::GetStar(*gear),
+                                    .r = static_cast<int>(PFGear::GetRaceBonus(*gear)),
+                                    .t = PFGear::GetEnhanceStone(*gear)});
+}
+
+/// The heroes of a player as they fight in a mode.
+Json BattleData(AccountRequest& request, size_t teams) {
+    auto whose = FromJson<PlayerBattleDataParam>(request.Required("FunctionParameter"));
+    if (!whose) throw kInvalidParams;
+    const StoredPlayer* stored = request.players.Find(whose->id);
+    if (!stored) throw kAccountNotFound;
+    ClientDataPlayer player(stored->id);
+    player.Sync(Changes(nullptr, *stored));
+    PlayerBattleDataResult result;
+    if (player.IsOpenedStrengthenBlessing())
+        result.levelStrengthen = player.Data.KeyShop.shopResonate->levelStrengthen;
+    const auto saved = TeamsOf(player.Data.KeyFormation, static_cast<GameMode>(whose->gm));
+    for (size_t team = 0; team < std::min(saved.size(), teams); ++team)
+        for (const auto& [place, id] : saved[team])
+            if (const ItemRef hero = player.Inventory.FindFromInstanceId(id))
+                AddHero(result, player, *hero, place, static_cast<int>(team));
+    return {{"FunctionResult", ToJson(result)}};
+}
+
+Json ExecuteCloudScript(AccountRequest& request) {
+    const std::string function = request.Required("FunctionName");
+    if (function == "GetPlayerBattleData") return BattleData(request, 1);
+    if (function == "GetPlayerTeamBattleData") return BattleData(request, 3);
+    throw kInvalidParams;
+}
+
+const AccountOperations operations{{"ExecuteCloudScript", ExecuteCloudScript}};
+
+}  // namespace
+}  // namespace talvenor::backend

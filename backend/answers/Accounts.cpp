@@ -1,0 +1,57 @@
+#include "Answers.h"
+#include "OwnServers.h"
+#include "PlayerStore.h"
+#include "Secrets.h"
+#include "engine/io/Files.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/MailMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+/// The login decides whose accounts are meant, and not the request: the answer opens one of them.
+CheckCreateNodeAccountResponse CheckCreateNode(StoredPlayer& player,
+                                               const CheckCreateNodeAccountRequest& request,
+                                               GameServer& server) {
+    if (!IsGameServer(request.serverId)) throw Refusal{NetAPIErrorCode::INVALID_SERVER_ID};
+    for (StoredPlayer* account : server.Players().AccountsOf(player.masterId)) {
+        if (account->Statistic("server") != request.serverId) continue;
+        CheckCreateNodeAccountResponse there{
+            .playerId = account->id, .customId = RandomDigits(16), .server = request.serverId};
+        there.Header.Error = NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER;
+        server.Players().AddLogin(*account, "custom", there.customId);
+        return there;
+    }
+    player.session[GameServer::kWantsAccountOn] = request.serverId;
+    return {};
+}
+
+GetAllAccountsResponse GetAllAccounts(StoredPlayer& player, const GetAllAccountsRequest&,
+                                      GameServer& server) {
+    GetAllAccountsResponse answer{.accounts = kEmpty};
+    for (const StoredPlayer* account : server.Players().AccountsOf(player.masterId))
+        answer.accounts.push_back(account->id);
+    return answer;
+}
+
+/// The account service knows already: it has made the link.
+void UpdateLinkProfile(StoredPlayer&, const UpdateLinkProfileMessage&) {}
+
+/// No mail leaves this machine, so it lies in a file. Whether an address is known stays between the server
+/// and its owner. The old password is good until the new one has been used: anybody can ask for a mail.
+SendCustomMailResponse SendPassword(StoredPlayer&, const SendCustomMailRequest& request, GameServer& server) {
+    StoredPlayer* owner = server.Players().FindByLogin("email", request.email);
+    if (!owner) return {};
+    const std::string password = RandomDigits(6);
+    server.Players().Change(*owner, [&] { owner->mailedPassword = HashPassword(password); });
+    Files::Write(server.Players().FolderOfMails() + "/" + owner->id + ".txt",
+                 "To: " + request.email + "\n\nYour new password is " + password +
+                     ". If you did not ask for it, the old one stays as it is.\n");
+    return {};
+}
+
+const Answers answers(CheckCreateNode, GetAllAccounts, UpdateLinkProfile, SendPassword);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Answers.h"
+#include "battle/GameMode.h"
+#include "net/codes/NetAPIErrorCode.h"
+
+namespace talvenor::backend {
+
+/// A battle counts once: its end asks for the beginning, and takes it away.
+struct BegunBattle {
+    static constexpr const char* kMode = "battle of mode";
+
+    static void Begin(StoredPlayer& player, GameMode mode) {
+        player.session[kMode] = static_cast<int>(mode) + 1;
+    }
+    static void End(StoredPlayer& player, GameMode mode, int error = NetAPIErrorCode::BATTLE_END_INVALID) {
+        if (player.session.Get(kMode) != static_cast<int>(mode) + 1) throw Refusal{error};
+        player.session.Remove(kMode);
+    }
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,128 @@
+#include "BegunBattle.h"
+#include "battle/BossBattleLog.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "net/messages/BossMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClanTypes.h"
+
+// Fights against bosses: what they have taken is paid by the tables.
+
+namespace talvenor::backend {
+namespace {
+
+using Reward = std::shared_ptr<GiftPack>;
+
+Reward ForDamage(int64_t damage) {
+    auto reward = std::make_shared<GiftPack>();
+    reward->IncGold(ConfigClanBossReward::GetGoldRewardByDamage(damage));
+    if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage))
+        reward->IncClanCoin(tier->clanCoinPerBattle);
+    return reward;
+}
+
+Reward ForShare(const BossRewardTable& tiers, float percent, int gold) {
+    auto reward = std::make_shared<GiftPack>();
+    reward->IncGold(gold);
+    const auto* tier = tiers.GetConfigByPercentDealt(percent);
+    if (tier && tier->amount > 0 && !tier->catalogId.empty()) reward->AddItem(tier->catalogId, tier->amount);
+    return reward;
+}
+
+GameMode ModeOf(ClanBossType boss) {
+    return boss == ClanBossType::QUEEN_OF_DARKNESS ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL;
+}
+
+ClanBossFightBeginResponse BeginClanBoss(StoredPlayer& player, const ClanBossFightBeginRequest& request) {
+    BegunBattle::Begin(player, ModeOf(request.bossType));
+    return {};
+}
+ClanBossFightCompletedResponse CompleteClanBoss(StoredPlayer& player,
+                                                const ClanBossFightCompletedRequest& request) {
+    const int fought = player.session.Get(BegunBattle::kMode) - 1;
+    const bool isQueen = fought == static_cast<int>(GameMode::CLAN_BOSS_QOD);
+    BegunBattle::End(player, isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL,
+                     NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL);
+    ClanBossFightCompletedResponse answer{.giftPack = ForDamage(request.damage)};
+    player.Grant(*answer.giftPack);
+    return answer;
+}
+
+FriendExploreBossStartBattleResponse BeginFriendBoss(StoredPlayer& player,
+                                                     const FriendExploreBossStartBattleRequest&) {
+    BegunBattle::Begin(player, GameMode::FRIEND_BOSS);
+    return {};
+}
+FriendExploreBossBattleCompleteResponse CompleteFriendBoss(
+    StoredPlayer& player, const FriendExploreBossBattleCompleteRequest& request) {
+    BegunBattle::End(player, GameMode::FRIEND_BOSS, NetAPIErrorCode::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
+    FriendExploreBossBattleCompleteResponse answer{.reward = ForDamage(request.damage)};
+    player.Grant(*answer.reward);
+    return answer;
+}
+
+LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBossStartBattleRequest&) {
+    BegunBattle::Begin(player, GameMode::LUNAR_BOSS);
+    return {};
+}
+/// Only an offer: the player may try again first.
+LunarBossCompleteBattleResponse OfferLunarBoss(StoredPlayer&, const LunarBossCompleteBattleRequest& request) {
+    const float percent = request.percentDealt;
+    return {.gift = ForShare(*GameConfigManager::ConfigLunarBossReward, percent,
+                             ConfigLunarBossReward::GetGoldRewardByPercentDealt(percent))};
+}
+LunarBossConfirmRewardResponse TakeLunarBoss(StoredPlayer& player,
+                                             const LunarBossConfirmRewardRequest& request) {
+    BegunBattle::End(player, GameMode::LUNAR_BOSS);
+    if (request.gift) player.Grant(*request.gift);
+    return {};
+}
+
+NagaBossStartBattleResponse BeginNagaBoss(StoredPlayer& player, const NagaBossStartBattleRequest&) {
+    BegunBattle::Begin(player, GameMode::NAGA_BOSS);
+    return {};
+}
+NagaBossCompleteBattleResponse OfferNagaBoss(StoredPlayer&, const NagaBossCompleteBattleRequest& request) {
+    return {.gift = ForShare(*GameConfigManager::ConfigNagaBossReward, request.percentDealt, 0)};
+}
+NagaBossConfirmRewardResponse TakeNagaBoss(StoredPlayer& player,
+                                           const NagaBossConfirmRewardRequest& request) {
+    BegunBattle::End(player, GameMode::NAGA_BOSS);
+    if (request.gift) player.Grant(*request.gift);
+    return {};
+}
+
+WorldBossStartBattleResponse BeginWorldBoss(StoredPlayer& player, const WorldBossStartBattleRequest&) {
+    BegunBattle::Begin(player, GameMode::WORLD_BOSS);
+    return {};
+}
+WorldBossBattleCompleteResponse CompleteWorldBoss(StoredPlayer& player,
+                                                  const WorldBossBattleCompleteRequest& request) {
+    BegunBattle::End(player, GameMode::WORLD_BOSS);
+    const float percent = request.percentDealt;
+    WorldBossBattleCompleteResponse answer{
+        .gift = ForShare(*GameConfigManager::ConfigWorldBossReward, percent,
+                         ConfigWorldBossReward::GetGoldRewardByPercentDealt(percent))};
+    player.Grant(*answer.gift);
+    return answer;
+}
+
+LostSigilCompletedResponse CompleteLostSigil(StoredPlayer& player, const LostSigilCompletedRequest&) {
+    BegunBattle::End(player, GameMode::EVENT_LOST_SIGIL);
+    return {};
+}
+LostSigilBeginResponse BeginLostSigil(StoredPlayer& player, const LostSigilBeginRequest&) {
+    BegunBattle::Begin(player, GameMode::EVENT_LOST_SIGIL);
+    return {};
+}
+
+const Answers answers(BeginClanBoss, CompleteClanBoss, BeginFriendBoss, CompleteFriendBoss, BeginLunarBoss,
+                      OfferLunarBoss, TakeLunarBoss, BeginNagaBoss, OfferNagaBoss, TakeNagaBoss,
+                      BeginWorldBoss, CompleteWorldBoss, BeginLostSigil, CompleteLostSigil);
+
+}  // namespace
+}  // namespace talvenor::backend

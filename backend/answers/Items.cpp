@@ -1,0 +1,132 @@
+#include "Answers.h"
+#include "ChoiceChests.h"
+#include "Owned.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigIdleReward.h"
+#include "config/ConfigGear.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "engine/math/Random.h"
+#include "engine/text/Strings.h"
+#include "items/GameShareUtils.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ItemMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Type = ItemConsumableType;
+
+/// The income of a stage for some hours, as if the player had been idle.
+void AddIncome(GiftPack& reward, const StoredPlayer& player, Type type, int quantity) {
+    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
+    if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
+    constexpr int kMinutes[] = {120, 360, 480, 1440};
+    const int minutes = kMinutes[(static_cast<int>(type) - static_cast<int>(Type::GOLD_2_HOURS)) % 4];
+    for (int i = 0; i < quantity; ++i) {
+        if (type <= Type::GOLD_24_HOURS)
+            reward.IncGold(rates->GetGoldProfitEach(minutes));
+        else if (type <= Type::HERO_EXP_24_HOURS)
+            reward.IncHeroExp(rates->GetHeroExpProfitEach(minutes));
+        else
+            reward.IncHeroEssence(rates->GetHeroEssenceProfitEach(minutes));
+    }
+}
+
+/// Whom the player has already comes as shards.
+void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace race) {
+    std::vector<const ConfigHeroRecord*> heroes = GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
+    if (race != ERace::None) std::erase_if(heroes, [&](const auto* hero) { return hero->Race_() != race; });
+    if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    const auto* hero = heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))];
+    if (player.FindItem(hero->catalogId) || reward.Items.Contains(hero->catalogId))
+        reward.AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(rarity));
+    else
+        reward.AddItem(hero->catalogId, 1);
+}
+
+/// "EPIC_ELF_CARD", "HERO_EPIC_CARD" or "HERO_CHOICE_EPIC_CARD", for which the player has named the race.
+void OpenCard(GiftPack& reward, StoredPlayer& player, Type type, int idxRace) {
+    std::string rarityName, raceName;
+    for (std::string_view part : Split(ToString(type), '_')) {
+        std::string word = ToLower(part);
+        word[0] = static_cast<char>(std::toupper(word[0]));
+        if (ParseEnum<ItemRarity>(word)) rarityName = word;
+        if (ParseEnum<ERace>(word)) raceName = word;
+    }
+    const bool isChoice = type == Type::HERO_CHOICE_EPIC_CARD || type == Type::HERO_CHOICE_LEGENDARY_CARD;
+    const ERace race = isChoice ? GameFormula::GetRaceAvailableByIndex(idxRace)
+                                : ParseEnum<ERace>(raceName).value_or(ERace::None);
+    AddHero(reward, player, ParseEnum<ItemRarity>(rarityName).value_or(ItemRarity::Rare), race);
+}
+
+UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsumableRequest& request) {
+    if (request.quantity < 1) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    const Type type = request.itemType;
+    const bool isSoulstone = type >= Type::RARE_SOULSTONE && type <= Type::LEGENDARY_SOULSTONE;
+    constexpr int kForAHero = 60;
+    if (request.quantity > 99'999) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    Use(player, ToString(type), isSoulstone ? request.quantity * kForAHero : request.quantity,
+        NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+    auto reward = std::make_shared<GiftPack>();
+    if (type >= Type::CHEST_10_GEM && type <= Type::CHEST_100_GEM) {
+        constexpr int kGems[] = {10, 30, 100};
+        reward->IncGem(request.quantity * kGems[static_cast<int>(type) - static_cast<int>(Type::CHEST_10_GEM)]);
+    } else if (type >= Type::GOLD_2_HOURS && type <= Type::HERO_ESSENCE_24_HOURS) {
+        AddIncome(*reward, player, type, request.quantity);
+    } else if (type == Type::SMALL_PILE_REWARDS || type == Type::LARGE_CRATE_REWARDS) {
+        for (Type part : {Type::GOLD_2_HOURS, Type::HERO_EXP_2_HOURS, Type::HERO_ESSENCE_2_HOURS})
+            AddIncome(*reward, player, part, request.quantity * (type == Type::LARGE_CRATE_REWARDS ? 4 : 1));
+    } else if (isSoulstone) {
+        for (int i = 0; i < request.quantity; ++i)
+            AddHero(*reward, player, static_cast<ItemRarity>(1 + static_cast<int>(type) - static_cast<int>(Type::RARE_SOULSTONE)),
+                    ERace::None);
+    } else if (ToString(type).ends_with("_CARD")) {
+        for (int i = 0; i < request.quantity; ++i) OpenCard(*reward, player, type, request.idxRace);
+    } else {
+        throw Refusal{NetAPIErrorCode::ITEM_TYPE_INVALID};
+    }
+    player.Grant(*reward);
+    return {.giftPack = reward};
+}
+
+/// "{race: count}" from a chest that gives sigils or emblems, or one piece of what another one holds.
+UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceChestRequest& request) {
+    auto reward = std::make_shared<GiftPack>();
+    if (request.itemId == "ITEM_SIGIL" || request.itemId == "ITEM_EMBLEM") {
+        int64_t total = 0;
+        for (const auto& [race, count] : request.itemChoices) {
+            if (count < 1 || !ParseEnum<ERace>(race)) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+            total += count;
+            reward->AddItem(request.itemId == "ITEM_SIGIL" ? "sigil_" + race : "EMBLEM_" + ToUpper(race), count);
+        }
+        if (total < 1 || total > INT32_MAX) throw Refusal{NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID};
+        Use(player, request.itemId, static_cast<int>(total), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+        player.Grant(*reward);
+        return {.giftPack = reward};
+    }
+    const ChoiceChest* chest = FindChoiceChest(request.itemId);
+    if (!chest || std::ranges::find(chest->contents, request.itemChoiceId) == chest->contents.end())
+        throw Refusal{NetAPIErrorCode::ITEM_CHOICE_NOT_CONTAIN};
+    Use(player, request.itemId, 1, NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+    const ERace race = GameShareUtils::GearRaceChoiceChest(request.itemId);
+    if (race == ERace::None) {
+        reward->AddItem(request.itemChoiceId, 1);
+        player.Grant(*reward);
+        return {.giftPack = reward};
+    }
+    // A gear with a race can't lie in a stack with others.
+    const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(request.itemChoiceId);
+    ItemInstance& item = player.AddItem(gear->unstackCatalogId);
+    PFGear::SetRaceBonus(item, race);
+    reward->ItemInstances.push_back(
+        std::make_shared<MailBoxItemInstance>(MailBoxItemInstance{gear->unstackCatalogId, item.CustomData}));
+    return {.giftPack = reward};
+}
+
+const Answers answers(UseConsumable, OpenChest);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class TextInput;
+
+/// Where the player types an e-mail address and a password. Each check says by itself what is wrong.
+class LinkAndSwitchEmailComp : public Component {
+public:
+    Ref<TextInput> emailField, passField, rePassField;
+
+    Text Email() const;
+    Text Password() const;
+
+    bool ValidateLinkEmail() const;
+    bool ValidateLoginEmail() const;
+    bool ValidateResetMail() const;
+    void ResetValue();
+
+    static bool IsEmail(std::string_view text);
+
+    void OnEnabled() override { ResetValue(); }
+
+private:
+    /// Shows the first thing that is wrong; answers whether there is none.
+    bool Check(bool withPassword, bool isNew) const;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,167 @@
+#include "app/account/PlatformSignIn.h"
+
+#include <algorithm>
+
+#include "app/ChooseAccountInfo.h"
+#include "app/PFAuthManager.h"
+#include "app/PlayFabClient.h"
+#include "app/PlayFabJson.h"
+#include "app/account/AccountSwitch.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "foundation/QEVGameConst.h"
+#include "foundation/Utils.h"
+#include "platform/GameAnalytic.h"
+#include "platform/SignInService.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+namespace {
+
+/// What the player hears about each company; null: nothing.
+constexpr struct Words {
+    GameAuthType company;
+    const char *linkedElsewhere, *linkedAlready, *linkFailed, *samePlayer, *notLinked;
+    const char* method;  // for the analytics
+} kWords[] = {{GameAuthType::FACEBOOK, "UI_FB_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_FB", nullptr,
+               "UI_FB_SWITCH_SAME_PLAYER", "UI_FB_NOT_LINK", "Facebook"},
+              {GameAuthType::GOOGLE_PLAY, "UI_GG_ALREADY_USE", "UI_PLAYER_ALREADY_LINK_GG", nullptr,
+               "UI_GG_SWITCH_SAME_PLAYER", "UI_GG_NOT_LINK", "GooglePlay"},
+              {GameAuthType::OPEN_ID, "UI_OPENID_ALREADY_LINK_PLAYER", "UI_PLAYER_ALREADY_LINK_OPENID",
+               "UI_LINK_OPENID_ERROR", "UI_OPENID_SWITCH_SAME_PLAYER", "UI_OPENID_NOT_LINK", nullptr},
+              {GameAuthType::GAME_CENTER, "The GameCenter account is already linked to another player",
+               "This player is already linked to a GameCenter account", nullptr,
+               "This GameCenter account is linked to current player, please enter a different account",
+               "This GameCenter account is not linked, please enter a different account", nullptr}};
+
+const Words& WordsOf(GameAuthType company) { return *std::ranges::find(kWords, company, &Words::company); }
+
+void Tell(const char* term) {
+    if (term) UIManager::Instance().ShowMessage(Translate(term));
+}
+
+/// Gives an empty text when the player didn't sign in after all, or when the company never answers.
+void SignIn(GameAuthType company, std::function<void(const std::string&)> done) {
+    constexpr float kLongest = 120;  // seconds, in which the player types a password there
+    const auto isOver = std::make_shared<bool>(false);
+    const auto once = [=](const std::string& credential) {
+        if (!std::exchange(*isOver, true)) done(credential);
+    };
+    SignInService::Of(company)->SignIn(once);
+    if (!*isOver) AfterUnscaled(kLongest, [once] { once(""); });
+}
+
+/// So that the player can choose another account there.
+void SignInAnew(GameAuthType company, std::function<void(const std::string&)> done) {
+    SignInService& service = *SignInService::Of(company);
+    if (!service.IsSignedIn()) return SignIn(company, std::move(done));
+    service.SignOut();
+    constexpr float kUntilItIsSo = 1;  // seconds
+    AfterUnscaled(company == GameAuthType::GOOGLE_PLAY ? kUntilItIsSo : 0,
+                  [=] { SignIn(company, std::move(done)); });
+}
+
+void Link(GameAuthType company, const Text& player, const std::string& credential,
+          const PlatformSignIn::Done& done, const PFAuthManager::Failed& failed) {
+    PFAuthManager::Link(
+        company, credential,
+        [=] {
+            if (const char* method = WordsOf(company).method)
+                GameAnalytic::AddCustomEvent("link_account", {{"method", method}, {"player_id", player}});
+            done(true);
+        },
+        failed);
+}
+
+/// Others see the name, too, once the player has chosen this account.
+Text NameOf(const LoginResult& found) {
+    constexpr int kLetters = 11;
+    const auto& profile = found.InfoResultPayload->PlayerProfile;
+    if (profile && !profile->DisplayName.empty()) return profile->DisplayName;
+    const Text name = std::string(QEVGameConst::PREFIX_DEFAULT_NICK_NAME) + Utils::RandomString(kLetters);
+    PlayFabClient::AskAs(found, "UpdateUserTitleDisplayName", {{"DisplayName", name}});
+    return name;
+}
+
+void OfferFound(GameAuthType company, const std::shared_ptr<LoginResult>& found) {
+    const auto& numbers = found->InfoResultPayload->PlayerStatistics;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupSelectAccount,
+                                     ChooseAccountInfo{.playFabId = found->PlayFabId,
+                                                       .displayName = NameOf(*found),
+                                                       .level = numbers.Get("level", 1),
+                                                       .rank = numbers.Get("rank"),
+                                                       .authType = company,
+                                                       .login = found});
+}
+
+}  // namespace
+
+void PlatformSignIn::LinkAccount(GameAuthType company, const Text& currentPlayFabId, Done done) {
+    SignIn(company, [=](const std::string& credential) {
+        if (credential.empty()) return done(false);
+        Link(company, currentPlayFabId, credential, done, [=](const PlayFabError& error) {
+            const Words& words = WordsOf(company);
+            const bool isElsewhere = error.Error == PlayFabError::LinkedAccountAlreadyClaimed ||
+                                     error.Error == PlayFabError::LinkedIdentifierAlreadyClaimed;
+            Tell(isElsewhere                                         ? words.linkedElsewhere
+                 : error.Error == PlayFabError::AccountAlreadyLinked ? words.linkedAlready
+                                                                     : words.linkFailed);
+            done(false);
+        });
+    });
+}
+
+void PlatformSignIn::SwitchAccount(GameAuthType company, const Text& currentPlayFabId, Done done) {
+    SignInAnew(company, [=](const std::string& credential) {
+        if (credential.empty()) return done(false);
+        const Words& words = WordsOf(company);
+        PFAuthManager::LoginWith(
+            company, credential,
+            [=](const std::shared_ptr<LoginResult>& found) {
+                if (!found->PlayFabId.empty() && found->PlayFabId != currentPlayFabId)
+                    return AccountSwitch::To(found, done);
+                Tell(found->PlayFabId.empty() ? words.notLinked : words.samePlayer);
+                done(false);
+            },
+            [=](const PlayFabError& error) {
+                if (error.Error == PlayFabError::AccountNotFound) Tell(words.notLinked);
+                done(false);
+            });
+    });
+}
+
+void PlatformSignIn::Connect(GameAuthType company, Done done) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const Text player = me ? me->PlayerId : Text();
+    const auto find = [=](const std::string& credential) {
+        if (credential.empty()) return done(false);
+        PFAuthManager::LoginWith(
+            company, credential,
+            [=](const std::shared_ptr<LoginResult>& found) {
+                if (found->PlayFabId != player) OfferFound(company, found);
+                done(found->PlayFabId == player);
+            },
+            [=](const PlayFabError&) { done(false); });
+    };
+    SignIn(company, [=](const std::string& credential) {
+        if (credential.empty()) return done(false);
+        Link(company, player, credential, done, [=](const PlayFabError& error) {
+            // A credential that was used may be void.
+            const bool isKnown = error.Error == PlayFabError::AccountAlreadyLinked ||
+                                 error.Error == PlayFabError::LinkedAccountAlreadyClaimed;
+            isKnown ? SignIn(company, find) : done(false);
+        });
+    });
+}
+
+bool PlatformSignIn::IsOffered(GameAuthType company) {
+    const bool isHere = company == GameAuthType::GOOGLE_PLAY ? GameUtils::IsAndroid()
+                        : company == GameAuthType::FACEBOOK  ? true
+                                                             : GameUtils::IsIos();
+    return isHere && SignInService::Of(company)->IsAvailable();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,183 @@
+#include "app/account/PopupChangeServer.h"
+
+#include <algorithm>
+
+#include "app/GameServerSuggestion.h"
+#include "app/PFClientHelper.h"
+#include "app/SwitchServerComp.h"
+#include "app/account/ServerItemComp.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "net/Debugger.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "social/AvatarSlotComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ServerItemComp, Member<&Self::TextServerName>(), Member<&Self::TextPlayerName>(),
+         Member<&Self::ImagePlayerAvatar>(), Member<&Self::ImageNew>(), Operation<&Self::OnClick>());
+DESCRIBE(PopupChangeServer, Extends<UIDialog>(), Member<&Self::CurrentServer>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::TabRecommend, &Self::OnTabChanged>().In("Tabs").Caption("UI_YOUR_SERVERS"),
+         Child<Toggle>("TabAll").In("Tabs").Caption("UI_ALL_SERVERS"),
+         Member<&Self::RecommendServerContents>().Rows<ServerItemComp>(),
+         Member<&Self::AllServerContents>().Rows<ServerItemComp>());
+
+using BriefPlayer = PopupChangeServer::BriefPlayer;
+
+static BriefPlayer Me(const ClientDataPlayer& player) {
+    return {player.Profile.DisplayName(), player.Statistic};
+}
+
+void PopupChangeServer::Shown() {
+    TabRecommend->SetOn(true);
+    OnTabChanged();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && allPlayers_.empty()) allPlayers_ = {Me(*me)};
+    Render();
+    if (!me) return;
+    RequestGetAllAccounts([self = Ref(this)](bool isSuccess, const List<Text>& accounts) {
+        if (self && self->state != DialogState::Hidden && isSuccess) self->GetAllAccountsData(accounts);
+    });
+}
+
+void PopupChangeServer::Hidden() {
+    if (std::exchange(missing_, 0) > 0) UIManager::Instance().HideLoading();
+}
+
+void PopupChangeServer::OnTabChanged() {
+    RecommendServerContents->SetActive(TabRecommend->IsOn());
+    AllServerContents->SetActive(!TabRecommend->IsOn());
+}
+
+// --- The player's accounts
+
+void PopupChangeServer::RequestGetAllAccounts(const std::function<void(bool, const List<Text>&)>& done) {
+    Debugger::Write("NET: RequestGetAllAccounts...");
+    ServerAPINetwork::Instance().SendRequest(GetAllAccountsRequest{},
+                                             {.success =
+                                                  [done](GetAllAccountsResponse& answer, ClientDataPlayer&) {
+                                                      Debugger::Write("NET: RequestGetAllAccounts SUCCESS");
+                                                      done(true, answer.accounts);
+                                                  },
+                                              .error =
+                                                  [done](GetAllAccountsResponse&, int error) {
+                                                      Debugger::WriteError(
+                                                          "Receive error RequestGetAllAccounts, error={0}",
+                                                          Debugger::FindConstName<NetAPIErrorCode>(error));
+                                                      done(false, nullptr);
+                                                  }});
+}
+
+void PopupChangeServer::GetAllAccountsData(const List<Text>& accounts) {
+    constexpr int kFresh = 60;  // seconds
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (!me || missing_ > 0) return;
+    if (now < lastDownloadProfileAt_ + kFresh && allPlayers_.size() == accounts.size()) return;
+    lastDownloadProfileAt_ = now;
+    allPlayers_ = {Me(*me)};
+    List<Text> others = kEmpty;
+    for (const Text& account : accounts)
+        if (account != me->PlayerId && !others.Contains(account)) others.push_back(account);
+    missing_ = others.Count();
+    if (missing_ == 0) return Render();
+    UIManager::Instance().ShowLoading();
+    for (const Text& account : others)
+        PFClientHelper::GetPlayerCombinedInfo(account, [self = Ref(this)](Result<PlayerCombinedInfo> info) {
+            if (self) self->OnDownloaded(info ? &*info : nullptr);
+        });
+}
+
+void PopupChangeServer::OnDownloaded(const PlayerCombinedInfo* info) {
+    if (info) {
+        BriefPlayer player;
+        if (info->PlayerProfile) player.name = info->PlayerProfile->DisplayName;
+        player.Statistic.ImportFromPlayFab(info->PlayerStatistics);
+        allPlayers_.push_back(std::move(player));
+    }
+    if (missing_ == 0 || --missing_ > 0) return;  // closed meanwhile, or others are on their way
+    UIManager::Instance().HideLoading();
+    Render();
+}
+
+// --- The lists
+
+void PopupChangeServer::Render() {
+    RenderCurrentServer();
+    RenderRecommendServers();
+    RendersAllServers();
+}
+
+void PopupChangeServer::Fill(ServerItemComp& row, const std::shared_ptr<TitleDataServer>& server,
+                             const BriefPlayer* player) {
+    row.TextServerName->SetText(server->name);
+    row.ImageNew->SetActive(server->id == GameServerSuggestion::Instance().GetNewUserServer());
+    std::string who = Translate("UI_NO_ACCOUNT_THERE");
+    if (player) who = player->name.empty() ? "New Player" : player->name;
+    row.TextPlayerName->SetText(who);
+    row.ImagePlayerAvatar->Owner().SetActive(player != nullptr);
+    if (player)
+        row.ImagePlayerAvatar->Render("", server->id, player->Statistic.Avatar, player->Statistic.Frame,
+                                      player->Statistic.Level, player->name);
+    row.OnClickEvent = [this, server, player = player ? std::optional(*player) : std::nullopt] {
+        OnClick(*server, player ? &*player : nullptr);
+    };
+}
+
+void PopupChangeServer::RenderCurrentServer() {
+    const int own = allPlayers_.empty() ? 0 : allPlayers_[0].Statistic.Server;
+    const auto server = GameServerSuggestion::Instance().FindServerInfo(own);
+    CurrentServer->Owner().SetActive(server != nullptr);
+    if (server) Fill(*CurrentServer, server, &allPlayers_[0]);
+}
+
+void PopupChangeServer::RenderRecommendServers() {
+    const auto& list = GameServerSuggestion::Instance();
+    auto players = allPlayers_;
+    std::ranges::stable_sort(players, std::greater(), [](const auto& one) { return one.Statistic.Level; });
+    std::vector<std::pair<std::shared_ptr<TitleDataServer>, const BriefPlayer*>> rows;
+    for (const BriefPlayer& player : players)
+        if (auto server = list.FindServerInfo(player.Statistic.Server)) rows.emplace_back(server, &player);
+    const int suggested = list.GetNewUserServer();
+    if (std::ranges::none_of(rows, [&](const auto& row) { return row.first->id == suggested; }))
+        if (auto server = list.FindServerInfo(suggested)) rows.emplace_back(server, nullptr);
+    Rows(RecommendServerContents, rows.size(),
+         [&](int i, ServerItemComp& row) { Fill(row, rows[i].first, rows[i].second); });
+}
+
+void PopupChangeServer::RendersAllServers() {
+    auto servers = GameServerSuggestion::Instance().FindAllServers();
+    std::ranges::stable_sort(servers, std::greater(), [](const auto& server) { return server->id; });
+    Rows(AllServerContents, servers.size(), [&](int i, ServerItemComp& row) {
+        const auto player = std::ranges::find(allPlayers_, servers[i]->id,
+                                              [](const BriefPlayer& one) { return one.Statistic.Server; });
+        Fill(row, servers[i], player == allPlayers_.end() ? nullptr : &*player);
+    });
+}
+
+void PopupChangeServer::OnClick(const TitleDataServer& server, const BriefPlayer* player) {
+    UIManager& screens = UIManager::Instance();
+    if (server.isMaintenance) return screens.AddFloatingText(Translate("UI_SERVER_MAINTENANCE"));
+    const int target = player && player->Statistic.OldServer > 0 ? player->Statistic.OldServer : server.id;
+    if (!allPlayers_.empty() && allPlayers_[0].Statistic.Server == target)
+        return screens.AddFloatingText(Translate("UI_ALREADY_ON_SERVER"), {0, 0}, FloatingType::OK);
+    screens.ShowConfirmMessage(
+        Translate("UI_SWITCH_TO_SERVER"), Translate("UI_NOTICE"),
+        [self = Ref(this), target](MessageBox::DialogResult answer) {
+            if (!self || answer != MessageBox::DialogResult::Yes) return;
+            auto& way = self->Owner().GetOrAdd<SwitchServerComp>();
+            way.Init(target);
+            way.SwitchAccount();
+        },
+        MessageBox::YesNo);
+}
+
+}  // namespace talvenor

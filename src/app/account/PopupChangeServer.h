@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "data/PFStatistic.h"
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class ServerItemComp;
+class Toggle;
+struct PlayerCombinedInfo;
+struct TitleDataServer;
+
+/// The game servers, with the accounts that the player has on them, and the way to each.
+class PopupChangeServer : public UIDialog {
+public:
+    struct BriefPlayer {
+        Text name;
+        PFStatistic Statistic;
+    };
+
+    Ref<ServerItemComp> CurrentServer;
+    Ref<Toggle> TabRecommend;
+    Ref<SceneObject> RecommendServerContents, AllServerContents;
+
+    void OnTabChanged();
+
+    /// Ids of all accounts that the player has; nothing when the server doesn't tell.
+    static void RequestGetAllAccounts(const std::function<void(bool, const List<Text>&)>& done);
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void GetAllAccountsData(const List<Text>& accounts);
+    void OnDownloaded(const PlayerCombinedInfo* info);
+    void Render();
+    void RenderCurrentServer();
+    void RenderRecommendServers();
+    void RendersAllServers();
+    void Fill(ServerItemComp& row, const std::shared_ptr<TitleDataServer>& server, const BriefPlayer* player);
+    void OnClick(const TitleDataServer& server, const BriefPlayer* player);
+
+    std::vector<BriefPlayer> allPlayers_;  // whoever plays comes first
+    int missing_ = 0;                      // answers that are awaited
+    int64_t lastDownloadProfileAt_ = 0;
+};
+
+}  // namespace talvenor

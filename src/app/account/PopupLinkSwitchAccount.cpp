@@ -1,0 +1,173 @@
+#include "app/account/PopupLinkSwitchAccount.h"
+
+#include "app/PFAuthManager.h"
+#include "app/account/AccountSwitch.h"
+#include "app/account/LinkAndSwitchEmailComp.h"
+#include "app/account/PlatformSignIn.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/TextInput.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/MailMessages.h"
+#include "platform/SignInService.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A company, marked when the player can log in there already.
+struct SignInRow : Component {
+    Ref<Button> btnChoose;
+    Ref<Label> txtCompany;
+    Ref<Image> imgLinked;
+};
+
+DESCRIBE(SignInRow, Member<&Self::btnChoose>(), Member<&Self::txtCompany>(), Member<&Self::imgLinked>());
+DESCRIBE(PopupLinkSwitchAccount, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::linkGroup>(),
+         Member<&Self::switchGroup>(), Member<&Self::pnlLinks>().Rows<SignInRow>().In("linkGroup"),
+         Member<&Self::txtEmailLinked>().In("linkGroup").Caption("UI_LINK_EMAIL_COMPLETE"),
+         Member<&Self::linkEmailGrroup>().In("linkGroup"),
+         Member<&Self::linkEmailComp>().In("linkEmailGrroup"),
+         Operation<&Self::OnLinkEmailClick>().Button().In("linkEmailGrroup").Caption("UI_LINK_EMAIL"),
+         Member<&Self::pnlSwitches>().Rows<SignInRow>().In("switchGroup"),
+         Member<&Self::switchByEmailComp>().In("switchGroup"),
+         Operation<&Self::OnClickedForgotPassword>().Button().In("switchGroup").Caption("UI_FORGOT_PASSWORD"),
+         Operation<&Self::OnSwitchAccountByEmail>().Button().In("switchGroup").Caption("UI_LOG_IN"));
+
+namespace {
+
+constexpr struct Company {
+    GameAuthType type;
+    const char* name;
+    bool PFProfile::*isLinked;
+} kCompanies[] = {{GameAuthType::FACEBOOK, "Facebook", &PFProfile::IsLinkedFacebook},
+                  {GameAuthType::GOOGLE_PLAY, "Google", &PFProfile::IsLinkedGoogle},
+                  {GameAuthType::OPEN_ID, "Apple", &PFProfile::IsLinkedOpenId}};
+
+Text MyId() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->PlayerId : Text();
+}
+
+/// The server shows others what a player is linked to.
+void Remember(bool PFProfile::*isLinked) {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) me->Profile.*isLinked = true;
+    ServerAPINetwork::Instance().SendMessage(UpdateLinkProfileMessage{});
+}
+
+}  // namespace
+
+void PopupLinkSwitchAccount::Shown() {
+    const auto* param = std::any_cast<Param>(&Parameter);
+    const bool isLink = !param || param->ShowLinkGroup;
+    txtTitle->SetText(Translate(isLink ? "UI_LINK_AC" : "UI_SWITCH_AC"));
+    linkGroup->SetActive(isLink);
+    switchGroup->SetActive(!isLink);
+    linkEmailComp->ResetValue();
+    switchByEmailComp->ResetValue();
+    switchByEmailComp->rePassField->Owner().SetActive(false);  // it is no new one
+    ShowState();
+}
+
+void PopupLinkSwitchAccount::ShowState() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    std::vector<Company> offered;
+    for (const Company& company : kCompanies)
+        if (useMockupData || PlatformSignIn::IsOffered(company.type)) offered.push_back(company);
+    for (const Ref<SceneObject>& list : {pnlLinks, pnlSwitches}) {
+        const bool isLink = list == pnlLinks;
+        list->SetActive(!offered.empty());
+        Rows(list, offered.size(), [&](int i, SignInRow& row) {
+            const Company& company = offered[i];
+            const bool isLinked = isLink && me && me->Profile.*company.isLinked;
+            row.txtCompany->SetText(company.name);
+            row.imgLinked->Owner().SetActive(isLinked);
+            row.btnChoose->SetInteractable(!isLinked);
+            row.btnChoose->onClick.Clear();
+            row.btnChoose->onClick.Add(
+                [this, isLink, type = company.type] { isLink ? Link(type) : Switch(type); });
+        });
+    }
+    const bool hasEmail = me && me->Profile.IsLinkedEmail;
+    txtEmailLinked->Owner().SetActive(hasEmail);
+    linkEmailGrroup->SetActive(!hasEmail);
+}
+
+// --- Another way to the account in use
+
+void PopupLinkSwitchAccount::Link(GameAuthType type) {
+    UIManager::Instance().ShowLoading();
+    PlatformSignIn::LinkAccount(type, MyId(), [self = Ref(this), type](bool isLinked) {
+        UIManager::Instance().HideLoading();
+        if (!isLinked) return;
+        for (const Company& company : kCompanies)
+            if (company.type == type) Remember(company.isLinked);
+        if (self) self->ShowState();
+    });
+}
+
+void PopupLinkSwitchAccount::OnLinkEmailClick() {
+    if (!linkEmailComp->ValidateLinkEmail()) return;
+    UIManager::Instance().ShowLoading();
+    const Text email = linkEmailComp->Email();
+    PFAuthManager::LinkEmailToAcccount(
+        MyId(), email, linkEmailComp->Password(),
+        [self = Ref(this), email] {
+            UIManager::Instance().HideLoading();
+            UIManager::Instance().ShowMessage(Translate("UI_LINK_EMAIL_COMPLETE"));
+            Remember(&PFProfile::IsLinkedEmail);
+            PFAuthManager::AddOrUpdateContactMail(email);
+            if (self) self->ShowState();
+        },
+        [](const PlayFabError&) {
+            UIManager::Instance().HideLoading();
+            UIManager::Instance().ShowMessage(Translate("UI_PLAYER_ALREADY_LINK_EMAIL"));
+        });
+}
+
+// --- The way to another account
+
+void PopupLinkSwitchAccount::Switch(GameAuthType company) {
+    UIManager::Instance().ShowLoading();
+    PlatformSignIn::SwitchAccount(company, MyId(), [](bool) { UIManager::Instance().HideLoading(); });
+}
+
+void PopupLinkSwitchAccount::OnSwitchAccountByEmail() {
+    if (!switchByEmailComp->ValidateLoginEmail()) return;
+    UIManager::Instance().ShowLoading();
+    PFAuthManager::LoginWithEmail(
+        switchByEmailComp->Email(), switchByEmailComp->Password(),
+        [](const std::shared_ptr<LoginResult>& found) {
+            UIManager::Instance().HideLoading();
+            if (found->PlayFabId != MyId()) return AccountSwitch::To(found);
+            UIManager::Instance().ShowMessage(Translate("UI_EMAIL_SWITCH_SAME_PLAYER"));
+        },
+        [](const PlayFabError& error) {
+            UIManager::Instance().HideLoading();
+            UIManager::Instance().ShowMessage(Translate(
+                error.Error == PlayFabError::AccountNotFound          ? "UI_EMAIL_NOT_LINK"
+                : error.Error == PlayFabError::InvalidEmailOrPassword ? "UI_INVALID_EMAIL_OR_PASS"
+                                                                      : "UI_SWITCH_ACCOUNT_FAILED"));
+        });
+}
+
+void PopupLinkSwitchAccount::OnClickedForgotPassword() {
+    if (!switchByEmailComp->ValidateResetMail()) return;
+    ServerAPINetwork::Instance().SendRequest(
+        SendCustomMailRequest{.email = switchByEmailComp->Email()},
+        {.success =
+             [](SendCustomMailResponse&, ClientDataPlayer&) {
+                 UIManager::Instance().AddFloatingText(Translate("UI_RESET_MAIL_SENT"), {0, 0},
+                                                       FloatingType::OK);
+             },
+         .error = [](SendCustomMailResponse&,
+                     int error) { LogWarning("No mail was sent, error={}", error); }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Image;
+class Label;
+
+/// A game server, and who the player is there.
+class ServerItemComp : public Component {
+public:
+    Ref<Label> TextServerName, TextPlayerName;
+    Ref<AvatarSlotComp> ImagePlayerAvatar;
+    Ref<SceneObject> ImageNew;  // players begin here at the moment
+
+    std::function<void()> OnClickEvent;
+    void OnClick() {
+        if (OnClickEvent) OnClickEvent();
+    }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,42 @@
+#include "app/news/PopupNews.h"
+
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "social/mail/PrivateMail.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupNews, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::ContentTitleNews>(),
+         Member<&Self::LeftArrow, &Self::OnLeftArrow>().Caption("<"),
+         Member<&Self::RightArrow, &Self::OnRightArrow>().Caption(">"));
+
+void PopupNews::Shown() {
+    currentIndex_ = 0;
+    ShowNews();
+}
+void PopupNews::OnLeftArrow() {
+    --currentIndex_;
+    ShowNews();
+}
+void PopupNews::OnRightArrow() {
+    ++currentIndex_;
+    ShowNews();
+}
+
+void PopupNews::ShowNews() {
+    std::vector<std::shared_ptr<PlayerNews>> kept;
+    for (const auto& news : PFDataManager::Instance().newsRead)
+        if (news && news->status != MailStatus::DELETED) kept.push_back(news);
+    const int last = static_cast<int>(kept.size()) - 1;
+    currentIndex_ = std::clamp(currentIndex_, 0, std::max(last, 0));
+    LeftArrow->Owner().SetActive(currentIndex_ > 0);
+    RightArrow->Owner().SetActive(currentIndex_ < last);
+    txtTitle->SetText(last < 0 ? Translate("UI_NEWS") : std::string(kept[currentIndex_]->title));
+    ContentTitleNews->SetText(last < 0 ? Translate("UI_NO_NEWS") : std::string(kept[currentIndex_]->body));
+}
+
+}  // namespace talvenor

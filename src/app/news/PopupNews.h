@@ -1,0 +1,27 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// What the makers of the game have to say, one piece after the other.
+class PopupNews : public UIDialog {
+public:
+    Ref<Label> txtTitle, ContentTitleNews;
+    Ref<Button> LeftArrow, RightArrow;
+
+    void OnLeftArrow();
+    void OnRightArrow();
+
+    void Shown() override;
+
+private:
+    void ShowNews();
+
+    int currentIndex_ = 0;
+};
+
+}  // namespace talvenor

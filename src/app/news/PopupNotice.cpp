@@ -1,0 +1,33 @@
+#include "app/news/PopupNotice.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+
+namespace talvenor {
+
+/// A button that says what the notice wants it to.
+struct NoticeButton : Component {
+    Ref<Button> btnAction;
+    Ref<Label> txtAction;
+};
+DESCRIBE(NoticeButton, Member<&Self::btnAction>(), Member<&Self::txtAction>());
+DESCRIBE(PopupNotice, Extends<UIDialog>(), Member<&Self::txt_title>(), Member<&Self::txt_content>(),
+         Member<&Self::buttons>().Rows<NoticeButton>());
+
+void PopupNotice::Shown() {
+    const auto* passed = std::any_cast<PopupNoticeParam>(&Parameter);
+    PopupNoticeParam param = passed ? *passed : PopupNoticeParam();
+    if (useMockupData) param = {"test", "This is a notice.", {{"One", {}}, {"Two", {}}}};
+    txt_title->SetText(param.title);
+    txt_content->SetText(param.content);
+    Rows(buttons, param.actions.size(), [&](int i, NoticeButton& row) {
+        const auto& [label, action] = param.actions[i];
+        row.txtAction->SetText(label);
+        row.btnAction->onClick.Clear();
+        if (action) row.btnAction->onClick.Add(action);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,32 @@
+#include "app/news/PopupWebView.h"
+
+#include "engine/Window.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/io/Preferences.h"
+#include "engine/ui/Toggle.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupWebView, Extends<UIDialog>(), Member<&Self::IsMarkUnShowAgain>().Caption("UI_DONT_SHOW_AGAIN"),
+         Operation<&Self::OnOpenPage>().Button().Caption("UI_READ_MORE"));
+
+void PopupWebView::Shown() { IsMarkUnShowAgain->ShowOn(false); }
+
+void PopupWebView::OnOpenPage() {
+    if (const auto* params = std::any_cast<Params>(&Parameter)) Window::ShowPage(params->url);
+}
+
+void PopupWebView::Hidden() {
+    constexpr std::string_view kExcluded = "newIdExclude";
+    const auto* params = std::any_cast<Params>(&Parameter);
+    if (!params || !IsMarkUnShowAgain->IsOn()) return;
+    IsMarkUnShowAgain->ShowOn(false);  // this runs again when the dialog is destroyed
+    auto known = FromJson<List<Text>>(Preferences::GetText(kExcluded, "[]"));
+    List<Text> excluded = known ? std::move(*known) : List<Text>(kEmpty);
+    excluded.push_back(params->newsId);
+    Preferences::SetText(kExcluded, ToJson(excluded));
+    Preferences::Save();
+}
+
+}  // namespace talvenor

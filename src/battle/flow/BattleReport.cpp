@@ -1,0 +1,193 @@
+#include "battle/flow/BattleReport.h"
+
+#include <algorithm>
+
+#include "app/PlayFabClient.h"
+#include "app/ServerErrorHandler.h"
+#include "battle/GameManager.h"
+#include "battle/flow/BattleReports.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
+#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+#include "net/api/APINetworkHelper.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr float kCheering = 3;  // seconds
+
+constexpr struct {
+    GameMode mode;
+    void (*report)(BattleReport&, const BattleReport::Battle&);
+} kModes[] = {
+    {GameMode::CAMPAIGN, BattleReports::RequestCampaignCompleted},
+    {GameMode::TOWER, BattleReports::RequestTowerCompleted},
+    {GameMode::ARENA, BattleReports::RequestArenaCompleted},
+    {GameMode::TOURNAMENT, BattleReports::HandleTournamentBattleComplete},
+    {GameMode::DUNGEON, BattleReports::RequestDungeonCompleted},
+    {GameMode::CLAN_BOSS_KOL, BattleReports::RequestClanBossCompleted},
+    {GameMode::CLAN_BOSS_QOD, BattleReports::RequestClanBossCompleted},
+    {GameMode::MATRIX, BattleReports::RequestMatrixBattleCompleted},
+    {GameMode::FRIENDLY_BATTLE, BattleReports::HandleFriendlyBattleComplete},
+    {GameMode::EVENT_LOST_SIGIL, BattleReports::RequestEventLostSigilCompleted},
+    {GameMode::TRAIL_ASCENSION, BattleReports::RequestTrailAscensionCompletedBattle},
+    {GameMode::LUNAR_BOSS, BattleReports::HandleLunarBossComplete},
+    {GameMode::CLAN_WAR, BattleReports::RequestClanWarBattleCompleted},
+    {GameMode::FRIEND_BOSS, BattleReports::RequestFriendExploreBossComplete},
+    {GameMode::CASTLE_LORD, BattleReports::HandleCastleLordBattleComplete},
+    {GameMode::NAGA_BOSS, BattleReports::HandleNagaBossComplete},
+    {GameMode::WORLD_BOSS, BattleReports::HandleWorldBossBattleComplete},
+};
+
+/// What servers say of a battle that they know nothing of, or no longer.
+bool IsUnknownBattle(int error) {
+    using Code = NetAPIErrorCode;
+    constexpr int codes[] = {Code::BATTLE_END_INVALID,
+                             Code::BATTLE_SESSION_IS_NULL,
+                             Code::CAMPAIGN_END_INVALID,
+                             Code::TOWER_END_INVALID,
+                             Code::ARENA_BATTLE_SESSION_NULL,
+                             Code::ARENA_END_INVALID,
+                             Code::TOURNAMENT_BATTLE_SESSION_NULL,
+                             Code::TOURNAMENT_END_INVALID,
+                             Code::DUNGEON_END_INVALID,
+                             Code::FRIEND_EXPLORE_BATTLE_SESSION_NULL,
+                             Code::CLAN_BOSS_BATTLE_SESSION_NULL};
+    return std::ranges::count(codes, error) > 0;
+}
+
+}  // namespace
+
+void BattleReport::OnCreated() {
+    instance = this;
+    Messages::Listen<&BattleReport::OnEndBattle>(MessageType::OnEndBattle, this);
+    Messages::Listen<&BattleReport::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    Messages::Listen<&BattleReport::Forget>(MessageType::OnResetGame, this);
+    Messages::Listen<&BattleReport::Forget>(MessageType::OnRetryGame, this);
+}
+
+void BattleReport::OnEndBattle(const Message& message) {
+    GameManager& game = *GameManager::instance;
+    if (!ServerAPINetwork::HasInstance() || game.isReplay) return;
+    Forget();
+    battle_ = FinishedBattle::Of(game, message.Data<BattleResult>());
+    if (!game.LastBattleLog) game.LastBattleLog = battle_->log;
+    // A connection that is about to break would swallow the result.
+    const ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe();
+    if (!me || !me->IsValidConnection()) return;
+    APINetworkHelper::SayHello([self = Ref(this), battle = battle_](bool answers, ClientDataPlayer*) {
+        if (self && answers && self->battle_ == battle) self->Dispatch();
+    });
+}
+
+void BattleReport::OnReLoginSuccessful() {
+    if (battle_ && !isDispatched_) return Dispatch();
+    if (unanswered_) return SendAgain(number_);
+    // With the connection all dialogs have gone.
+    if (const auto again = ending_) again();
+}
+
+void BattleReport::Forget() {
+    UIManager::Instance().HideDialog(UIDialogName::PopupConfirmReward);
+    battle_ = nullptr;
+    unanswered_ = nullptr;
+    ending_ = nullptr;
+    isDispatched_ = false;
+    ++number_;
+    CancelStepsOf(this);
+}
+
+void BattleReport::Dispatch() {
+    if (std::exchange(isDispatched_, true)) return;
+    endedAt_ = Clock::ExactUnscaledTime();
+    const auto* mode =
+        std::ranges::find(kModes, battle_->gameMode, [](const auto& entry) { return entry.mode; });
+    if (mode != std::end(kModes)) mode->report(*this, Battle(battle_));
+}
+
+void BattleReport::Deliver(std::function<void(int)> send) {
+    unanswered_ = std::move(send);
+    isRepeated_ = false;
+    unanswered_(++number_);
+}
+
+void BattleReport::SendAgain(int number) {
+    if (!unanswered_ || number != number_) return;
+    isRepeated_ = true;
+    unanswered_(number_);
+}
+
+/// Only the first answer counts.
+bool BattleReport::TakeAnswer(int number) {
+    if (!unanswered_ || number != number_) return false;
+    unanswered_ = nullptr;
+    return true;
+}
+
+void BattleReport::OnRefused(int error, const Refused& refused) {
+    // The server had it already, and only the answer was lost.
+    if (isRepeated_ && IsUnknownBattle(error)) return End(ShowResult(ResultOf(*battle_)));
+    refused ? refused(error) : LeaveWithMessage(error);
+}
+
+void BattleReport::LeaveWithMessage(int error) {
+    ServerErrorHandler::HandleError(error);
+    GameManager& game = *GameManager::instance;
+    if (game.gamePhase() != GamePhase::NONE) game.ForceGotoMainMenu();
+}
+
+void BattleReport::End(Ending ending) {
+    const double left = endedAt_ + kCheering - Clock::ExactUnscaledTime();
+    AfterUnscaled(static_cast<float>(std::max(left, 0.0)), this, [this, ending = std::move(ending)] {
+        ending_ = ending;
+        ending();
+    });
+}
+
+void BattleReports::CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first) {
+    Preferences::SetInt(preference, result == BattleResult::LOSE ? Preferences::GetInt(preference) + 1 : 0);
+    if (result != BattleResult::LOSE) return;
+    Preferences::Save();
+    if (!first) return;
+    auto& notices = PFDataManager::Instance().notices;
+    if (!notices) notices = std::make_shared<PlayerNotice>();
+    if (std::exchange((*notices).*first, 1) == 0) PFDataManager::Instance().UpdateNotices();
+}
+
+BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {
+    return [param = std::move(param)] { UIManager::Instance().ShowDialog(UIDialogName::PopupResult, param); };
+}
+
+void BattleReport::UploadReplay(const Battle& battle, int64_t id, std::function<void()> stored) {
+    const Ref<ReplayManager> recorder = ReplayManager::Instance();
+    if (!recorder || !battle->replay || battle->replay->Size() == 0) return;
+    const auto done = [stored = std::move(stored)](bool, std::string_view) {
+        if (stored) stored();
+    };
+    recorder->UploadReplay(std::to_string(id), done, battle->replay);
+}
+
+void BattleReport::SendLog(std::string_view key, int64_t replayId) {
+    PlayFabClient::UpdateUserData({{key, std::to_string(replayId)}});
+}
+
+PopupResult::Param BattleReport::ResultOf(const FinishedBattle& battle) {
+    const GameManager& game = *GameManager::instance;
+    return {.result = battle.result,
+            .gameMode = battle.gameMode,
+            .towerRace = battle.setup.towerRace,
+            .floor = battle.setup.floorTrailAscension,
+            .oldStage = game.OldStage,
+            .currentStage = game.NextStage};
+}
+
+}  // namespace talvenor

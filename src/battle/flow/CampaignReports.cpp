@@ -1,0 +1,119 @@
+// The campaign and the towers.
+
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/flow/BattleReports.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFLogEvent.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "foundation/Utils.h"
+#include "net/messages/CampaignMessages.h"
+#include "platform/UICachedDataManager.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+namespace {
+
+using Battle = BattleReport::Battle;
+
+int FirstWithoutVictory(const Map<int, bool>& passed, int teams, int otherwise) {
+    for (int team = 0; team < teams; ++team)
+        if (!passed.Contains(team)) return team;
+    return otherwise;
+}
+
+/// One of several teams has fought. False while others have to win yet: the server hears of the last alone.
+bool IsWonByAllTeams(const ConfigCampaignChapterRecord& stage, const FinishedBattle& battle) {
+    PopupSetupTeamParam& next = PopupSetupTeam::param;
+    const auto& enemies = stage.listEnemyIdGroupStage;
+    const int teams = static_cast<int>(enemies.size());
+    if (battle.result == BattleResult::WIN) {
+        next.groupStagePassed[battle.setup.team] = true;
+        next.team = FirstWithoutVictory(next.groupStagePassed, teams, battle.setup.team);
+    }
+    // The log bears the name of whom the player meets next.
+    const ConfigHeroRecord* strongest =
+        next.team < teams ? GameUtils::GetHeroStrongestInList(enemies[next.team]) : nullptr;
+    if (strongest) {
+        battle.log->opponentName = Text(strongest->name);
+        GameManager::instance->opponentName = strongest->name;
+    }
+    battle.log->battleId = Utils::RandomLong();
+    UICachedDataManager::cachedListCampaignTeamBattle[battle.setup.team] = battle.log;
+    return static_cast<int>(next.groupStagePassed.size()) >= teams;
+}
+
+/// Others may watch how somebody has come that far.
+constexpr int kLastWithoutReplay = 400, kLastFloorWithoutReplay = 50;
+
+void KeepReplay(const Battle& battle, int64_t id, const char* event, const char* place, int number) {
+    BattleReport::UploadReplay(battle, id, [=] {
+        PFLogEvent::Write(event, {{place, std::to_string(number)},
+                                  {"ReplayId", std::to_string(id)},
+                                  {"Time", std::to_string(battle->seconds)}});
+        BattleReport::SendLog("Replay", id);
+    });
+}
+
+}  // namespace
+
+void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle& battle) {
+    GameManager& game = *GameManager::instance;
+    const int oldStage = game.OldStage = game.NextStage = GameManager::GetCurrentStageId();
+    const auto* stage = GameConfigManager::configCampaignChapter->GetConfigById(oldStage);
+    PopupResult::Param shown = BattleReport::ResultOf(*battle);
+    const bool isGroupStage = stage && stage->IsSpecialStage();
+    if (isGroupStage && !IsWonByAllTeams(*stage, *battle)) {
+        shown.prevTeam = battle->setup.team;
+        if (oldStage > kLastWithoutReplay)
+            KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);
+        return report.End(BattleReport::ShowResult(shown));
+    }
+    report.Send(CampaignStageCompletedRequest{.result = battle->result},
+                [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
+                    CountLosses("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
+                    if (answer.battleResult == BattleResult::WIN) {
+                        me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
+                        if (oldStage > kLastWithoutReplay && !isGroupStage)
+                            KeepReplay(battle, Utils::RandomLong(), "ReplayCampaign", "Stage", oldStage);
+                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage,
+                                       GameManager::instance);
+                    }
+                    PopupResult::Param result = shown;
+                    result.result = answer.battleResult;
+                    result.giftPack = answer.giftPack;
+                    result.countPlayers = answer.countPlayerServer;
+                    result.currentStage = GameManager::GetCurrentStageId();
+                    result.teamCampaignLogs = UICachedDataManager::cachedListCampaignTeamBattle;
+                    return [result] {
+                        BattleReport::ShowResult(result)();
+                        PopupSetupTeam::param.team = 0;
+                    };
+                });
+}
+
+void BattleReports::RequestTowerCompleted(BattleReport& report, const Battle& battle) {
+    report.Send(TowerCompletedRequest{.result = battle->result},
+                [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
+                    const TowerRace tower = battle->setup.towerRace;
+                    const int level = me.Statistic.GetTowerLevelByRace(tower);
+                    if (answer.battleResult == BattleResult::WIN) {
+                        me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
+                        if (level > kLastFloorWithoutReplay)
+                            KeepReplay(battle, Utils::RandomLong(), "ReplayTower", "TowerLevel", level);
+                    }
+                    if (tower == TowerRace::Normal)
+                        CountLosses("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
+                    PopupResult::Param result = BattleReport::ResultOf(*battle);
+                    result.result = answer.battleResult;
+                    result.giftPack = answer.giftPack;
+                    return BattleReport::ShowResult(result);
+                });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,67 @@
+#include "battle/flow/FinishedBattle.h"
+
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ChessManager.h"
+#include "battle/replay/ReplayManager.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BossCharacter.h"
+
+namespace talvenor {
+
+static FinishedBattle::Unit StateOf(AIController& controller) {
+    const BaseCharacter& unit = *controller.Character();
+    return {.isPlayer = controller.IsPlayer(),
+            .heroId = controller.Id(),
+            .idxFormation = controller.idxFormation,
+            .instanceId = Text(unit.InstanceId),
+            .hpPercent =
+                unit.IsDied() || unit.MaxHP() == 0 ? 0 : unit.CurrentHp() / static_cast<float>(unit.MaxHP()),
+            .mana = static_cast<int>(unit.Fury()),
+            .status = unit.IsDied() ? HeroStatus::DIED : HeroStatus::ALIVE,
+            .signatureLevel = unit.levelSignature,
+            .levelTree = unit.levelTree,
+            .isMerged = KRulesFind::IsSuperMech(controller.Character())};
+}
+
+static std::shared_ptr<BattleStatisticsHeroData> AccountOf(AIController& controller) {
+    const BaseCharacter& unit = *controller.Character();
+    return std::make_shared<BattleStatisticsHeroData>(
+        BattleStatisticsHeroData{.heroId = controller.Id(),
+                                 .level = unit.level,
+                                 .tier = unit.tier,
+                                 .division = unit.division,
+                                 .dealDamage = unit.totalDealDamage,
+                                 .heal = unit.totalHeal,
+                                 .takeDamage = unit.totalTakeDamage,
+                                 .idxFormation = controller.idxFormation,
+                                 .skinId = unit.skinId});
+}
+
+std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, BattleResult result) {
+    auto finished = std::make_shared<FinishedBattle>();
+    finished->gameMode = battle.gameMode;
+    finished->result = result;
+    finished->setup = PopupSetupTeam::param;
+    finished->seconds = battle.TimeElapsed();
+    if (const auto recorder = ReplayManager::Instance()) finished->replay = recorder->snapshots();
+    finished->log =
+        std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.opponentName = Text(battle.opponentName),
+                                                          .isPlayerWin = result == BattleResult::WIN,
+                                                          .playerStatistics = kEmpty,
+                                                          .opponentStatistics = kEmpty});
+    for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard) {
+        if (!unit) continue;
+        finished->units.push_back(StateOf(*unit));
+        PFBattleLogInfo& log = *finished->log;
+        (unit->IsPlayer() ? log.playerStatistics : log.opponentStatistics).push_back(AccountOf(*unit));
+        const Ref<BossCharacter> boss = unit->Character().As<BossCharacter>();
+        if (boss && !finished->boss)
+            finished->boss = {boss->DamagedReceive, boss->PercentReceive() * 100, boss->TotalEnrage};
+    }
+    return finished;
+}
+
+}  // namespace talvenor

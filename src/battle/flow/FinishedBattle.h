@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "battle/BattleResult.h"
+#include "battle/HeroStatus.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+
+namespace talvenor {
+
+class GameManager;
+class Recording;
+struct PFBattleLogInfo;
+
+/// What the report of a battle needs, and later the answer to it. All of it is taken along when the battle
+/// ends: until the server has answered, the player may already set up another one.
+struct FinishedBattle {
+    struct Unit {
+        bool isPlayer = false;
+        int heroId = 0, idxFormation = 0;
+        Text instanceId;
+        float hpPercent = 0;  // of its maximum, 0 to 1
+        int mana = 0;         // fury
+        HeroStatus status{};
+        int signatureLevel = -1, levelTree = 0;
+        bool isMerged = false;  // several machines that fight as one: no hero of any team
+    };
+    struct Boss {
+        int64_t damage = 0;    // that it has received
+        float percent = 0;     // the same of all that it can receive, 0 to 100
+        uint32_t enrages = 1;  // how often it has lost its temper
+    };
+
+    GameMode gameMode{};
+    BattleResult result{};
+    PopupSetupTeamParam setup;             // what was fought
+    std::shared_ptr<PFBattleLogInfo> log;  // of this battle alone, also when it is one of three
+    std::vector<Unit> units;               // of both sides
+    std::shared_ptr<Recording> replay;     // null where nobody records
+    std::optional<Boss> boss;              // the first on the board
+    int seconds = 0;                       // that it has taken
+
+    /// Reads the battlefield as it is now.
+    static std::shared_ptr<FinishedBattle> Of(const GameManager& battle, BattleResult result);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+struct PFBattleLogInfo;
+
+/// A tournament and an attack on a castle are fought in three battles, each with teams of its own. Whoever
+/// has won two of them has won.
+struct TeamBattles {
+    static constexpr int kTeams = 3;
+
+    // --- Set before the first battle
+    List<int64_t> tournamentBattleId = kEmpty, castleLordBattleId = kEmpty;  // as the server calls them
+    int LastPlayerTP = 0;  // the player's points before the tournament
+
+    // --- How it has gone so far
+    int battleTeam = 0;  // the team that fights now, from 0; 3 after the last
+    int countWinTeam = 0;
+    Text StrTimeBattleTeam, StrRoundResult;  // of those who really fought, such as "31;90;" and "WIN;LOSE;"
+    List<std::shared_ptr<PFBattleLogInfo>> lastTeamBattleLog = kEmpty;  // also of those who didn't have to
+    HeroTeams LastTeamPlayerStatus = kEmpty, LastteamEnemyStatus = kEmpty;  // of a castle, after each battle
+
+    void ForgetCourse() {
+        battleTeam = countWinTeam = 0;
+        StrTimeBattleTeam = StrRoundResult = {};
+        lastTeamBattleLog = kEmpty;
+        LastTeamPlayerStatus = LastteamEnemyStatus = kEmpty;
+    }
+};
+
+}  // namespace talvenor

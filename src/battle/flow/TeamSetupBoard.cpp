@@ -1,0 +1,245 @@
+#include "battle/flow/TeamSetupBoard.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/SavedStates.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/units/AIController.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/ChooseHeroInfo.h"
+#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "social/clan/ClanWar.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+using Unit = Ref<AIController>;
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+GameManager& Game() { return *GameManager::instance; }
+FormationRef NewFormation() { return std::make_shared<Formation>(kEmpty); }
+
+/// Those modes where heroes come with what their last battle has left them.
+bool HasInjuries(GameMode mode) {
+    return mode == GameMode::DUNGEON || mode == GameMode::MATRIX || mode == GameMode::CLAN_WAR ||
+           mode == GameMode::CASTLE_LORD;
+}
+
+template <class F>
+void ForMyUnits(F action) {
+    for (const Unit& unit : Game().heroesManager->listHeroOnBoard)
+        if (unit && unit->IsPlayer()) action(*unit);
+}
+
+void ShowBar(AIController& unit) {
+    if (const Ref<HPBarController> bar = unit.hudController) {
+        bar->ActiveTextLevel(true);
+        bar->ActiveHPBar(HasInjuries(Param().gameMode));
+    }
+}
+
+/// Who of the mode's run may not be sent: the dead, and in a matrix that has used up its strength also
+/// everybody new.
+void DropUnfit(Formation& formation) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const PFData& data = me->Data;
+    const auto& matrix = data.KeyMatrix.matrix;
+    Heroes heroes = kEmpty;
+    if (Param().gameMode == GameMode::DUNGEON && data.KeyGameMode.DungeonMode)
+        heroes = data.KeyGameMode.DungeonMode->listHeroes;
+    if (Param().gameMode == GameMode::MATRIX && matrix) heroes = matrix->listHeroes;
+    if (Param().gameMode == GameMode::CLAN_WAR && data.KeyClan.clanWar)
+        heroes = data.KeyClan.clanWar->listHeroes;
+    if (heroes.empty()) return;
+    const bool isRunOnly = Param().gameMode == GameMode::MATRIX && matrix->hpStatus <= 0;
+    std::vector<int> dropped;
+    for (const auto& [slot, hero] : formation) {
+        const auto known = std::ranges::find_if(
+            heroes, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
+        const bool isDead = std::ranges::any_of(heroes, [&](const auto& one) {
+            return one && one->status == HeroStatus::DIED && one->id == hero.id;
+        });
+        if (isDead || (isRunOnly && known == heroes.end())) dropped.push_back(slot);
+    }
+    for (int slot : dropped) formation.Remove(slot);
+}
+
+}  // namespace
+
+void TeamSetupBoard::OnCreated() {
+    using Me = TeamSetupBoard;
+    Messages::Listen<&Me::OnClickedChooseHero>(MessageType::OnClickedChooseHero, this);
+    Messages::Listen<&Me::OnSelectSubFormation>(MessageType::OnSelectSubFormation, this);
+    Messages::Listen<&Me::OnClearHeroFormation>(MessageType::OnClearHeroFormation, this);
+    Messages::Listen<&Me::OnCancelSetupTeam>(MessageType::OnCancelSetupTeam, this);
+    Messages::Listen<&Me::OnHeroLevelUpSuccess>(MessageType::OnHeroLevelUpSuccess, this);
+    Messages::Listen<&Me::OnHeroResetSuccess>(MessageType::OnHeroResetSuccess, this);
+    Messages::Listen<&Me::OnLevelStrengthenSuccess>(MessageType::OnLevelStrengthenSuccess, this);
+}
+
+void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
+    if (Game().gamePhase() != GamePhase::NONE) return;
+    const auto& hero = message.Data<ChooseHeroInfo>();
+    if (hero.isFull) return UIManager::Instance().AddFloatingText(Translate("UI_MAX_HERO"));
+    const FormationRef formation = FormationStore::Instance().GetListFormationByGameMode(Param());
+    if (hero.contains)
+        RemoveHero(hero.heroId, formation);
+    else
+        AddHero(hero, formation);
+}
+
+void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& formation) {
+    SfxManager::Play2D("SFX_Hero_" + std::to_string(hero.heroId) + "_Dialog_Select");
+    int slot = 0;
+    while (slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size()) && formation->Contains(slot))
+        ++slot;
+    if (slot == static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size())) slot = 0;
+
+    BattleHeroInfo info{.id = hero.heroId, .instanceId = hero.heroInstanceId, .level = 1};
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
+        const auto known = Param().gameMode == GameMode::CASTLE_LORD
+                               ? me->GetBattleHeroInfoInCastle(hero.heroInstanceId)
+                               : me->GetBattleHeroInfo(hero.heroInstanceId, Param().gameMode);
+        if (known) info = *known;
+    }
+    info.idx = slot;
+    const Unit unit = UnitLoader::Add(info, "Player");
+    const Vector2Int cell = ChessBoardHexagon::PLAYER_FORMATION.at(slot);
+    (*formation)[slot] = {hero.heroId, hero.heroInstanceId, cell};
+    ShowBar(*unit);
+    SavedStates(Game()).RestoreForSetup(*unit, info);
+    FormationStore::Instance().SaveHeroSetupForGameMode(Param(), slot, (*formation)[slot]);
+    UnitLoader::ShowArrival(unit);
+}
+
+void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
+    const auto entry =
+        std::ranges::find_if(*formation, [&](const auto& other) { return other.second.id == heroId; });
+    if (entry == formation->end()) return;
+    const int slot = entry->first;
+    ChessManager& heroes = *Game().heroesManager;
+    const auto at = std::ranges::find_if(heroes.listHeroOnBoard, [&](const Unit& unit) {
+        return unit && unit->IsPlayer() && unit->Id() == heroId;
+    });
+    if (at == heroes.listHeroOnBoard.end()) {
+        LogError("Hero {} not found on board???", heroId);
+    } else {
+        const Unit unit = *at;
+        heroes.RemoveHeroUnit(unit);
+        Game().chessBoard->ReleasePiece(ChessBoardHexagon::PLAYER_FORMATION.at(slot));
+        if (unit->hudController) Destroy(&unit->hudController->Owner());
+        Destroy(&unit->Owner());
+    }
+    formation->Remove(slot);
+    FormationStore::Instance().SaveHeroSetupForTeamCampaign(Param().team, formation);
+}
+
+void TeamSetupBoard::OnSelectSubFormation(const Message& message) {
+    FormationStore& formations = FormationStore::Instance();
+    const auto index = static_cast<size_t>(message.Data<int>());
+    if (index >= formations.listPlayerSubFormation.size()) return;
+    const FormationRef chosen = std::make_shared<Formation>(*formations.listPlayerSubFormation[index]);
+    DropUnfit(*chosen);
+    formations.SaveHeroSetupForGameMode(Param(), chosen);
+    if (Param().gameMode == GameMode::CASTLE_LORD)
+        UnitLoader::LoadPlayerHeroesInCastleMode(Param(), true);
+    else
+        UnitLoader::LoadPlayerHeroes(Param(), true);
+    const SavedStates saved(Game());
+    ForMyUnits([&](AIController& unit) {
+        ShowBar(unit);
+        if (Param().gameMode != GameMode::CASTLE_LORD) saved.Restore(unit);
+    });
+}
+
+void TeamSetupBoard::OnClearHeroFormation() {
+    FormationStore& formations = FormationStore::Instance();
+    Game().heroesManager->DestroyGameObjectByGameTag("Player");
+    formations.listPlayerBattle = NewFormation();
+    PopupSetupTeamParam& param = Param();
+    if (!param.groupStagePassed.empty()) {  // those who have won their battle already stay as they were
+        if (const FormationRef* team = formations.listPlayerTeamCampaignBattle.Find(param.team)) {
+            if (std::ranges::any_of(**team, [](const auto& hero) {
+                    return MercenaryManager::IsMercenary(hero.second.instanceId);
+                }))
+                param.hasMercenery = false;
+            formations.listPlayerTeamCampaignBattle[param.team] = NewFormation();
+        }
+    } else {
+        param.hasMercenery = false;
+        formations.listPlayerTeamCampaignMode = formations.listPlayerTeamCampaignBattle = kEmpty;
+    }
+    if (param.gameMode == GameMode::TOURNAMENT || param.gameMode == GameMode::GRAND_TOURNAMENT) {
+        for (int team = 0; team < 3; ++team)
+            formations.SaveHeroSetupTournament(team, param.isDefTeam, NewFormation(), param.gameMode);
+    } else {
+        formations.SaveHeroSetupForGameMode(param, NewFormation());
+    }
+    Game().chessBoard->UpdateFormationHighLight(true);
+    if (param.gameMode == GameMode::CASTLE_LORD && !param.isDefTeam && param.idxCastleFormation != 0)
+        Game().chessBoard->UpdateHiddenHighlight();
+}
+
+/// What isn't saved is lost, where the mode has a saved team.
+void TeamSetupBoard::OnCancelSetupTeam() {
+    FormationStore& formations = FormationStore::Instance();
+    const PopupSetupTeamParam& param = Param();
+    switch (param.gameMode) {
+        case GameMode::NONE:
+        case GameMode::CAMPAIGN:
+        case GameMode::TOWER:
+        case GameMode::ARENA:
+        case GameMode::DUNGEON:
+        case GameMode::MATRIX:
+        case GameMode::CLAN_WAR:
+            formations.SaveListFormationPlayerData(param.gameMode, param.idxSubFormation, param.isDefTeam,
+                                                   param.towerRace);
+            return formations.SaveListTeamFormationCampaign();
+        case GameMode::TOURNAMENT:
+            return formations.SaveListTeamFormationPlayerData(param.gameMode, param.isDefTeam);
+        case GameMode::GRAND_TOURNAMENT:
+            return formations.SaveListTeamFormationPlayerData(param.gameMode, true);
+        default:
+            return;
+    }
+}
+
+static void SetLevel(const Text& instanceId, int level) {
+    ForMyUnits([&](AIController& unit) {
+        if (std::string_view(unit.Character()->InstanceId) == std::string_view(instanceId))
+            unit.Character()->level = level;
+    });
+}
+void TeamSetupBoard::OnHeroLevelUpSuccess(const Message& message) {
+    const auto& [instanceId, level] = message.Data<std::pair<Text, int>>();
+    SetLevel(instanceId, level);
+}
+void TeamSetupBoard::OnHeroResetSuccess(const Message& message) { SetLevel(message.Data<Text>(), 1); }
+void TeamSetupBoard::OnLevelStrengthenSuccess(const Message& message) {
+    const int levelStrengthen = message.Data<int>();
+    ForMyUnits([&](AIController& unit) {
+        BaseCharacter& hero = *unit.Character();
+        if (hero.levelStrengthen == 0) return;
+        hero.level = levelStrengthen / 10 + 240;
+        hero.levelStrengthen = levelStrengthen;
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,180 @@
+// What has been done to a boss, and how far it is to the next reward. Some bosses count the damage itself,
+// others the share of all that they can take.
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/hud/MainGameUI.h"
+#include "battle/replay/ReplayType.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BossCharacter.h"
+#include "battle/units/CharacterData.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+
+namespace talvenor {
+
+MainGameUI::BossFamily MainGameUI::FamilyOf(GameMode mode) {
+    switch (mode) {
+        case GameMode::CLAN_BOSS_KOL:
+        case GameMode::CLAN_BOSS_QOD:
+        case GameMode::FRIEND_BOSS:
+            return BossFamily::Damage;
+        case GameMode::LUNAR_BOSS:
+        case GameMode::NAGA_BOSS:
+        case GameMode::WORLD_BOSS:
+            return BossFamily::Percent;
+        default:
+            return BossFamily::None;
+    }
+}
+
+void MainGameUI::ShowBossPanel(GameMode mode) {
+    const BossFamily family = FamilyOf(mode);
+    pnlClanBoss->SetActive(family != BossFamily::None);
+    imgClanBossEnrage->Owner().SetActive(family == BossFamily::Damage);
+    bossChar = nullptr;
+    if (family == BossFamily::None) return;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        if (unit && !bossChar) bossChar = unit->Character().As<BossCharacter>();
+    if (!bossChar || family != BossFamily::Damage) return;
+    constexpr size_t kEnrages = 2;
+    const std::vector<std::string> abilities = bossChar->Data->info.abilities();
+    if (abilities.size() > kEnrages)
+        imgClanBossEnrage->SetPicture(SpriteResource::GetAbilitySprite(abilities[kEnrages]));
+}
+
+void MainGameUI::ResetBossPanel(GameMode mode) {
+    tier_ = nullptr;
+    txtNumBossPowerRate->SetText("1");
+    txtClanBossTotalDamage->SetText(FamilyOf(mode) == BossFamily::Percent ? "0/20%" : "0/5000");
+    sliderDealDamage->SetValue(0);
+}
+
+void MainGameUI::FollowBoss(GameMode mode) {
+    if (!bossChar || FamilyOf(mode) == BossFamily::None) return;
+    bossChar->OnBossTakeDamaged.Add<&MainGameUI::OnBossTakeDamage>(this);
+    if (FamilyOf(mode) == BossFamily::Damage)
+        bossChar->OnChangedTotalEnrage.Add<&MainGameUI::UpdateUIClanBossEnrage>(this);
+    else
+        bossChar->OnRealDead.Add<&MainGameUI::OnBossDied>(this);
+}
+
+void MainGameUI::OnBossTakeDamage() {
+    switch (GameManager::instance->gameMode) {
+        case GameMode::LUNAR_BOSS:
+            return UpdateUILunarBossDealtDamage(bossChar->PercentReceive());
+        case GameMode::NAGA_BOSS:
+            return UpdateUINagaBossDealtDamage(bossChar->PercentReceive());
+        case GameMode::WORLD_BOSS:
+            return UpdateUIWorlBossDealtDamage(bossChar->PercentReceive());
+        default:
+            return UpdateUIClanBossDealDamage(bossChar->DamagedReceive);
+    }
+}
+
+/// Whatever killed it, all that could be dealt has been.
+void MainGameUI::OnBossDied() {
+    bossChar->DamagedReceive = bossChar->MaxDamagedCanReceive;
+    OnBossTakeDamage();
+}
+
+/// The first tier that a battle shows is where it begins; each one behind it is a chest won.
+void MainGameUI::ReachTier(const void* next) {
+    const void* before = std::exchange(tier_, next);
+    if (!before || before == next) return;
+    const Ref<SceneObject> chest = &imgClanBossChest->Owner();
+    Tween::CompleteAll(chest);
+    Tween::PunchScale(chest, Vector3(0.4f), 0.5f, 5, 0.6f);
+    if (!bossChar) return;
+    if (FamilyOf(GameManager::instance->gameMode) == BossFamily::Damage)
+        bossChar->OnBossLosingAHealthBar();
+    else
+        bossChar->OnBossLose1_5Life();
+}
+
+void MainGameUI::UpdateUIClanBossEnrage(uint32_t total) {
+    txtNumBossPowerRate->SetText(std::to_string(total));
+}
+
+void MainGameUI::UpdateUIClanBossDealDamage(uint32_t damage) {
+    const auto& tiers = *GameConfigManager::configClanBossReward;
+    const int next = tiers.GetNextIndexConfigRecordByDamage(damage);
+    if (next < 0) {
+        const int all = tiers.Records().back()->requiredDamage;
+        sliderDealDamage->SetValue(1);
+        txtChestReward->SetText("20");
+        return txtClanBossTotalDamage->SetText(fmt::format("{0}/{0}", all));
+    }
+    const ConfigClanBossRewardRecord& tier = *tiers.Records()[next];
+    const int before = next > 0 ? tiers.Records()[next - 1]->requiredDamage : 0;
+    txtClanBossTotalDamage->SetText(
+        fmt::format("{}/{}", damage, tier.requiredDamage < 1 ? "--" : std::to_string(tier.requiredDamage)));
+    sliderDealDamage->SetValue((static_cast<float>(damage) - static_cast<float>(before)) /
+                               static_cast<float>(tier.requiredDamage - before));
+    txtChestReward->SetText(std::to_string(tier.itemChest - 1));
+    ReachTier(&tier);
+}
+
+void MainGameUI::UpdateUILunarBossDealtDamage(float share) {
+    UpdatePercent(*GameConfigManager::ConfigLunarBossReward, share, 25, 5);
+}
+void MainGameUI::UpdateUINagaBossDealtDamage(float share) {
+    UpdatePercent(*GameConfigManager::ConfigNagaBossReward, share, 5, 1);
+}
+void MainGameUI::UpdateUIWorlBossDealtDamage(float share) {
+    UpdatePercent(*GameConfigManager::ConfigWorldBossReward, share, 5, 1);
+}
+
+/// `allChests`: of all tiers together; a tier's number counts `ahead` chests that aren't won yet.
+void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead) {
+    const float percent = share * 100;
+    const int next = tiers.GetNextIndexConfigByPercentDealt(percent);
+    const int goldAPercent = tiers.Records().front()->amount;
+    if (next < 1) {
+        sliderDealDamage->SetValue(1);
+        txtClanBossTotalDamage->SetText("100/100%");
+        txtChestReward->SetText(std::to_string(allChests));
+        return txtGoldReward->SetText(std::to_string(goldAPercent * 100));
+    }
+    const ConfigWorldBossRewardRecord& tier = *tiers.Records()[next];
+    const float before = next > 1 ? tiers.Records()[next - 1]->requiredPercent : 0;
+    const auto short2 = [](float number) {  // two decimals at most
+        std::string text = fmt::format("{:.2f}", number);
+        text.erase(text.find_last_not_of('0') + 1);
+        if (text.back() == '.') text.pop_back();
+        return text;
+    };
+    txtClanBossTotalDamage->SetText(short2(percent) + "/" + short2(tier.requiredPercent) + "%");
+    sliderDealDamage->SetValue((percent - before) / (tier.requiredPercent - before));
+    txtGoldReward->SetText(std::to_string(static_cast<int>(percent) * goldAPercent));
+    txtChestReward->SetText(std::to_string(tier.amount - ahead));
+    ReachTier(&tier);
+}
+
+void MainGameUI::OnReplayBoss(ReplayType type, double value) {
+    switch (type) {
+        case ReplayType::CLAN_BOSS_DAMAGE:
+            return UpdateUIClanBossDealDamage(static_cast<uint32_t>(value));
+        case ReplayType::CLAN_BOSS_ENRAGE:
+            return UpdateUIClanBossEnrage(static_cast<uint32_t>(value));
+        case ReplayType::LUNAR_BOSS_DAMAGE:
+            return UpdateUILunarBossDealtDamage(static_cast<float>(value));
+        case ReplayType::NAGA_BOSS_DAMAGE:
+            return UpdateUINagaBossDealtDamage(static_cast<float>(value));
+        default:
+            return UpdateUIWorlBossDealtDamage(static_cast<float>(value));
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#include "battle/hud/PopupContinue.h"
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "shop/CurrencyType.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupContinue, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::txtDes>(),
+         Member<&Self::txtRequireGems>(), Member<&Self::btnCancel, &Self::OnCancelClick>(),
+         Member<&Self::btnConfirm, &Self::OnConfirmClick>().Caption("UI_CONTINUE"));
+
+void PopupContinue::Shown() {
+    param_ = useMockupData ? Param{.title = "title", .des = "des", .requireGems = 10, .btnType = CONFIRM}
+                           : std::any_cast<const Param&>(Parameter);
+    txtTitle->SetText(param_.title);
+    txtDes->SetText(param_.des);
+    btnCancel->Owner().SetActive(param_.btnType & CANCEL);
+    btnCancel->Owner().Get<Label>()->SetText(param_.btnCancelText);
+    btnConfirm->Owner().SetActive(param_.btnType & CONFIRM);
+    const bool isFree = param_.requireGems < 1;
+    txtRequireGems->SetText(isFree ? Translate("UI_FREE") : std::to_string(param_.requireGems));
+    txtRequireGems->SetIcon(isFree ? nullptr : SpriteResource::GetIconCurrency(CurrencyType::GEM, true));
+}
+
+/// The answer may open the dialog again, so it is gone by then.
+void PopupContinue::Leave(ButtonType by) {
+    if (state != DialogState::Shown) return;
+    const auto callback = std::exchange(param_.callback, {});
+    CloseDialog();
+    if (callback) callback(by);
+}
+
+}  // namespace talvenor

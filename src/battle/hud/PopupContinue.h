@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/describe/Enum.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// Offers to go on, for gems or for free. Whoever asks hears once how the player has left.
+class PopupContinue : public UIDialog {
+public:
+    /// What the player taps; together, which buttons there are.
+    enum ButtonType { CLOSE = 0, CANCEL = 1, CONFIRM = 4, CANCEL_CONFIRM = 5 };
+    struct Param {
+        std::string title, des, btnCancelText;
+        int requireGems = 0;  // below 1: for free
+        ButtonType btnType = CANCEL_CONFIRM;
+        std::function<void(ButtonType)> callback;
+    };
+
+    Ref<Label> txtTitle, txtDes, txtRequireGems;
+    Ref<Button> btnCancel, btnConfirm;
+
+    void OnCancelClick() { Leave(CANCEL); }
+    void OnConfirmClick() { Leave(CONFIRM); }
+
+    void Shown() override;
+    void OnEscapePress() override { Leave(CLOSE); }
+
+private:
+    void Leave(ButtonType by);
+
+    Param param_;
+};
+
+}  // namespace talvenor

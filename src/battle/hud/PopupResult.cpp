@@ -1,0 +1,379 @@
+#include "battle/hud/PopupResult.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/PlayFabClient.h"
+#include "app/PlayFabJson.h"
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "modes/quests/UICompletedQuest.h"
+#include "platform/UICachedDataManager.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "social/clan/ClanWar.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// One of two players, with the points that the battle has left them.
+struct ResultPlayerRow : Component {
+    Ref<AvatarSlotComp> avatar;
+    Ref<Label> txtName, txtPoint;
+};
+/// One battle of a match: who fought, and who won. A tap tells more.
+struct ResultRecordRow : Component {
+    Ref<Label> txt_round, txtRoundResult;
+    Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
+    Ref<Button> btnRecord;
+};
+/// What the trail asks for, and whether it was done.
+struct ResultConditionRow : Component {
+    Ref<SceneObject> imgDone;
+    Ref<Label> txtCondition;
+};
+
+DESCRIBE(ResultPlayerRow, Member<&Self::avatar>(), Member<&Self::txtName>(), Member<&Self::txtPoint>());
+DESCRIBE(ResultRecordRow, Member<&Self::txt_round>(), Member<&Self::txtRoundResult>(),
+         Member<&Self::pnl_playerFormation>(), Member<&Self::pnl_oppFormation>(), Member<&Self::btnRecord>());
+DESCRIBE(ResultConditionRow, Member<&Self::imgDone>(), Member<&Self::txtCondition>());
+DESCRIBE(PopupResult, Extends<UIDialog>(),
+         Member<&Self::txtResult>(),
+         Member<&Self::Victory_Icon>(),
+         Member<&Self::Defeat_Icon>(),
+         Member<&Self::pnlMVP>(),
+         Member<&Self::imgAvatarMVP>().In("pnlMVP"),
+         Member<&Self::txtStage>(),
+         Member<&Self::txt_result_info>(),
+         Member<&Self::txt_tap_continue>(),
+         Member<&Self::itemGrid>(),
+         Member<&Self::questItems>(),
+         Member<&Self::btnProgress>(),
+         Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
+         Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
+         Member<&Self::arenaInfo>().Rows<ResultPlayerRow>(),
+         Member<&Self::pnlRecords>().Rows<ResultRecordRow>(),
+         Member<&Self::txt_gladiCoin_gain>(),
+         Member<&Self::txtFamePoint>(),
+         Member<&Self::txtConquestPoint>(),
+         Member<&Self::txtPrestigePoint>(),
+         Member<&Self::txtLostSigilDesc>(),
+         Member<&Self::txtNewLord>(),
+         Member<&Self::pnlClanBoss>(),
+         Member<&Self::sldBossDamage>().In("pnlClanBoss"),
+         Member<&Self::txtBossDamage>().In("pnlClanBoss"),
+         Member<&Self::txtBossChestReward>().In("pnlClanBoss"),
+         Member<&Self::tsQuestContent>().Rows<ResultConditionRow>(),
+         Member<&Self::tsRefundContent>(),
+         Member<&Self::tsHelpSuccessContent>(),
+         Member<&Self::btnFindNewOpp, &Self::OnClickedFindNewOpp>().Caption("UI_NEXT_OPPONENT"),
+         Member<&Self::advices>(),
+         Operation<&Self::OnUpgradeClicked>().Button().In("advices").Caption("UI_LEVEL_UP"),
+         Operation<&Self::OnEnhanceGearClicked>().Button().In("advices").Caption("UI_GEAR"),
+         Operation<&Self::OnAdjustFormationClicked>().Button().In("advices").Caption("UI_FORMATION"),
+         Operation<&Self::OnSummonClicked>().Button().In("advices").Caption("UI_SUMMON_"),
+         Operation<&Self::OnClickBackGround>());
+
+namespace {
+
+PopupResult::Param Mockup() {
+    auto gifts = std::make_shared<GiftPack>();
+    gifts->IncGem(100);
+    gifts->IncGold(100);
+    for (const char* item : {"0", "1", "2", "3"}) gifts->AddItem(item, 1);
+    return {.result = BattleResult::LOSE, .giftPack = gifts, .oldStage = 101};
+}
+
+const ConfigCampaignChapterRecord* StageOf(int id) {
+    return GameConfigManager::configCampaignChapter->GetConfigById(id);
+}
+bool IsSpecial(int stage) { return StageOf(stage) && StageOf(stage)->IsSpecialStage(); }
+
+/// "988 (-12)", the change in its colour.
+std::string WithChange(int points, int change) {
+    return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
+}
+
+void ShowHeroes(const Ref<SceneObject>& team, const List<std::shared_ptr<BattleStatisticsHeroData>>& heroes,
+                bool isWon) {
+    Rows(team, heroes.size(), [&](int i, Image& portrait) {
+        portrait.SetPicture(SpriteResource::GetHeroSprite(heroes[i]->heroId));
+        portrait.SetAlpha(isWon ? 1 : 0.4f);
+    });
+}
+
+}  // namespace
+
+bool PopupResult::IsGroupStageGoingOn() const {
+    return param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage) &&
+           IsSpecial(param_.currentStage);
+}
+
+void PopupResult::Shown() {
+    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    isLeaving_ = flagShowsNewLord_ = false;
+    SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
+    txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
+    txtResult->SetColor(IsWon() ? Color{0.96f, 0.78f, 0.35f} : Color{0.62f, 0.67f, 0.82f});
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(param_.oldStage));
+
+    for (const Ref<SceneObject>& part : {pnlMVP, arenaInfo, pnlRecords, pnlClanBoss, tsQuestContent})
+        part->SetActive(false);
+    for (const Ref<Label>& text :
+         {txt_result_info, txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint,
+          txtLostSigilDesc, txtNewLord, tsRefundContent, tsHelpSuccessContent})
+        text->Owner().SetActive(false);
+    btnFindNewOpp->Owner().SetActive(false);
+    for (const auto& [icon, isSeen] : {std::pair{Victory_Icon, IsWon()}, {Defeat_Icon, !IsWon()}}) {
+        icon->SetActive(isSeen);
+        icon->GetOrAdd<GroupAlpha>().alpha = 1;
+    }
+    txtStage->Owner().SetActive(param_.gameMode == GameMode::CAMPAIGN && param_.oldStage > 0);
+    advices->SetActive(!IsWon());
+    itemGrid->Owner().SetActive(IsWon());
+    itemGrid->SetGiftPack(IsWon() && param_.giftPack ? *param_.giftPack : GiftPack());
+    btn_stat->Owner().SetActive(true);
+    const Ref<ReplayManager> recorder = ReplayManager::Instance();
+    btnReplay->Owner().SetActive(recorder && recorder->snapshots()->Size() > 0);
+
+    ShowMode();
+    questItems->Owner().SetActive(IsWon());
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me) {
+        const KeyActivity& lines = me->Data.KeyActivity;
+        questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
+    }
+    SetupProgressButton();
+    if (IsWon() && !IsGroupStageGoingOn()) {
+        if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
+        if (me) ShowBestHero();
+    }
+    if (itemGrid->Owner().IsActive()) itemGrid->PlayEffectItemsAppear();
+    if (!IsSpecial(param_.oldStage) && !IsSpecial(GameManager::GetCurrentStageId()))
+        UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+}
+
+void PopupResult::ShowMode() {
+    const auto show = [](const Ref<Label>& label, std::string_view text) {
+        label->SetText(text);
+        label->Owner().SetActive(true);
+    };
+    const auto isMatch = [&](bool isSeen) {
+        itemGrid->Owner().SetActive(false);
+        advices->SetActive(false);
+        btn_stat->Owner().SetActive(!isSeen);
+    };
+    switch (param_.gameMode) {
+        case GameMode::CAMPAIGN: {
+            Logs logs = kEmpty;
+            for (const auto& [team, log] : param_.teamCampaignLogs) logs.push_back(log);
+            if (IsWon() && IsSpecial(param_.oldStage)) ShowRecords(logs);
+            break;
+        }
+        case GameMode::ARENA:
+            advices->SetActive(false);
+            itemGrid->Owner().SetActive(false);
+            ShowPoints();
+            if (itemGrid->Available() || (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty()))
+                After(0.5f, this, [reward = param_.giftPack] {
+                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                     PopupReward::Param{.rewards = reward});
+                });
+            break;
+        case GameMode::TOURNAMENT:
+            isMatch(true);
+            ShowPoints();
+            ShowRecords(param_.tournamentLogs);
+            if (IsWon())
+                show(txt_gladiCoin_gain, fmt::format("{:+}/h", param_.pointResult.playerPointChanged));
+            break;
+        case GameMode::CASTLE_LORD:
+            isMatch(true);
+            ShowRecords(param_.castleLordLogs);
+            flagShowsNewLord_ = IsWon();
+            if (IsWon() && PopupSetupTeam::param.opponentId != "bt") txtFamePoint->Owner().SetActive(true);
+            break;
+        case GameMode::CLAN_BOSS_KOL:
+        case GameMode::CLAN_BOSS_QOD:
+        case GameMode::FRIEND_BOSS:
+            ShowBoss();
+            break;
+        case GameMode::FRIENDLY_BATTLE:
+            itemGrid->Owner().SetActive(false);
+            advices->SetActive(false);
+            break;
+        case GameMode::EVENT_LOST_SIGIL:
+            show(txtLostSigilDesc, Translate(IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
+            btnFindNewOpp->Owner().SetActive(true);
+            break;
+        case GameMode::CLAN_WAR:
+            advices->SetActive(false);
+            itemGrid->Owner().SetActive(false);
+            if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
+            show(txtPrestigePoint, std::to_string(param_.prestigePoint));
+            break;
+        case GameMode::TRAIL_ASCENSION:
+            if (IsWon()) ShowTrail();
+            break;
+        default:
+            break;
+    }
+}
+
+void PopupResult::ShowPoints() {
+    const PopupSetupTeamParam& other = PopupSetupTeam::param;
+    const PointResult& points = param_.pointResult;
+    arenaInfo->SetActive(true);
+    Rows(arenaInfo, 2, [&](int i, ResultPlayerRow& row) {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (i == 0 && me) {
+            row.avatar->Render(*me);
+            row.txtName->SetText(me->Profile.DisplayName());
+        } else {
+            row.avatar->Render(other.opponentId, other.opponentServer, other.opponentAvatar,
+                               other.opponentFrame, other.opponentLevel, other.opponentName);
+            row.txtName->SetText(other.opponentName);
+        }
+        row.txtPoint->SetText(i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
+                                     : WithChange(points.opponentNewPoint, points.opponentPointChanged));
+    });
+}
+
+void PopupResult::ShowRecords(const Logs& logs) {
+    pnlRecords->SetActive(!logs.empty());
+    Rows(pnlRecords, logs.size(), [&](int i, ResultRecordRow& row) {
+        const PFBattleLogInfo& log = *logs[i];
+        row.txt_round->SetText(fmt::format("{} {}", Translate("UI_ROUND"), i + 1));
+        row.txtRoundResult->SetText(Translate(log.isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
+        row.txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log.isPlayerWin));
+        ShowHeroes(row.pnl_playerFormation, log.playerStatistics, log.isPlayerWin);
+        ShowHeroes(row.pnl_oppFormation, log.opponentStatistics, !log.isPlayerWin);
+        row.btnRecord->onClick.Clear();
+        row.btnRecord->onClick.Add([this, i] { OnClickStatisticTeamBattle(i); });
+    });
+}
+
+/// The damage on its way to the next chest.
+void PopupResult::ShowBoss() {
+    const ConfigClanBossReward& tiers = *GameConfigManager::configClanBossReward;
+    const int64_t damage = param_.dealDamageClanBoss;
+    const int next = tiers.GetNextIndexConfigRecordByDamage(damage);
+    const int count = static_cast<int>(tiers.Records().size());
+    if (count == 0) return;
+    const ConfigClanBossRewardRecord& tier = *tiers.Records()[next < 0 ? count - 1 : next];
+    const int64_t shown = next < 0 ? tier.requiredDamage : damage;
+    pnlClanBoss->SetActive(true);
+    sldBossDamage->SetValue(
+        tier.requiredDamage < 1 ? 1 : static_cast<float>(shown) / static_cast<float>(tier.requiredDamage));
+    txtBossDamage->SetText(
+        fmt::format("{}/{}", shown, tier.requiredDamage < 1 ? "--" : std::to_string(tier.requiredDamage)));
+    txtBossChestReward->SetText(std::to_string(next < 0 ? count : tier.itemChest - 1));
+}
+
+void PopupResult::ShowTrail() {
+    tsRefundContent->Owner().SetActive(param_.isRefundHelp);
+    tsHelpSuccessContent->Owner().SetActive(param_.isHelpSuccess);
+    List<int>& done = param_.listTSQuestCompleted;
+    if (!done.Contains(0)) done.push_back(0);  // to win is a condition, too
+    const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
+    const AscensionRewardInfo* floor = trail.GetListRewardsByFloor(param_.floor);
+    if (!floor) return;
+    std::vector<std::pair<std::string, bool>> conditions;
+    for (const AscensionReward& reward : floor->rewards)
+        if (std::string text = trail.GetStringQuestCondition(param_.floor, reward.typeReward); !text.empty())
+            conditions.emplace_back(std::move(text), done.Contains(reward.typeReward));
+    tsQuestContent->SetActive(!conditions.empty());
+    Rows(tsQuestContent, conditions.size(), [&](int i, ResultConditionRow& row) {
+        row.txtCondition->SetText(conditions[i].first);
+        row.imgDone->SetActive(conditions[i].second);
+    });
+}
+
+/// After each fourth stage: how many players of the server have not come that far.
+void PopupResult::ShowRank() {
+    constexpr int kFirst = 201, kEach = 4;
+    if (param_.oldStage < kFirst || (param_.oldStage - 1) % kEach != 0 || param_.countPlayers < 1) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !PlayFabClient::IsLoggedIn()) return;
+    PlayFabClient::Ask(
+        "GetLeaderboardAroundPlayer",
+        {{"PlayFabId", me->PlayerId}, {"StatisticName", me->Statistic.KEY_STAGE()}, {"MaxResultsCount", 1}},
+        [self = Ref(this), players = param_.countPlayers](const PlayFabClient::Json& data,
+                                                          const PlayFabError& error) {
+            const auto& rows = playfab::MemberOf(data, "Leaderboard");
+            if (rows.empty()) return LogWarning("No rank to show: {}", error.ErrorMessage);
+            if (!self || self->state != DialogState::Shown) return;
+            const float share =
+                1 - static_cast<float>(playfab::NumberOf(rows[0], "Position")) / static_cast<float>(players);
+            const float percent = std::round(std::clamp(share, 0.0f, 0.9999f) * 10000) / 100;
+            self->txt_result_info->SetText(
+                fmt::format(fmt::runtime(Translate("UI_YOU_ARE_BETTER_THAN_PLAYERS")), percent));
+            self->txt_result_info->Owner().SetActive(true);
+        });
+}
+
+int PopupResult::BestHero() const {
+    Logs logs = kEmpty;
+    if (param_.gameMode == GameMode::TOURNAMENT) {
+        logs = param_.tournamentLogs;
+    } else if (param_.gameMode == GameMode::CAMPAIGN && IsSpecial(param_.oldStage)) {
+        for (const auto& [team, log] : param_.teamCampaignLogs) logs.push_back(log);
+    } else if (GameManager::instance && GameManager::instance->LastBattleLog) {
+        logs.push_back(GameManager::instance->LastBattleLog);
+    }
+    GameFormula::HeroScore best;
+    for (const auto& log : logs) {
+        const auto score = GameFormula::GetMVPHeroData(log->playerStatistics, log->opponentStatistics);
+        if (score.hero && (!best.hero || score.score > best.score)) best = score;
+    }
+    return best.hero ? best.hero->heroId : 0;
+}
+
+/// He takes the place of the sign after a while.
+void PopupResult::ShowBestHero() {
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordById(BestHero());
+    if (!hero) return;
+    imgAvatarMVP->SetPicture(SpriteResource::GetHeroSprite(hero->id));
+    constexpr float kSign = 2, kFades = 0.3f;
+    AfterUnscaled(kSign, this, [this] {
+        if (state != DialogState::Shown) return;
+        Tween::FadeTo(Ref(&Victory_Icon->GetOrAdd<GroupAlpha>()), 0, kFades).Unscaled();
+        AfterUnscaled(kFades, this, [this] {
+            if (state != DialogState::Shown) return;
+            Victory_Icon->SetActive(false);
+            pnlMVP->SetActive(true);
+            const Ref<GroupAlpha> group = &pnlMVP->GetOrAdd<GroupAlpha>();
+            group->alpha = 0;
+            Tween::FadeTo(group, 1, kFades).Unscaled();
+        });
+    });
+}
+
+}  // namespace talvenor

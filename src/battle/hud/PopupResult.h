@@ -1,0 +1,124 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "battle/BattleResult.h"
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "modes/TowerRace.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class ItemGrid;
+class Label;
+class Slider;
+class UICompletedQuest;
+struct PFBattleLogInfo;
+struct PopupSetupTeamParam;
+
+/// How a battle has ended and what it has brought. Behind it is the menu, or the next battle.
+///
+/// In two sources: PopupResult.cpp (what is seen), PopupResultSteps.cpp (what follows).
+class PopupResult : public UIDialog {
+public:
+    /// Of an arena's ladder or of a tournament.
+    struct PointResult {
+        int playerNewPoint = 0, playerPointChanged = 0, opponentNewPoint = 0, opponentPointChanged = 0;
+    };
+    /// Each mode fills what it has to tell.
+    struct Param {
+        BattleResult result = BattleResult::WIN;
+        GameMode gameMode = GameMode::CAMPAIGN;
+        std::shared_ptr<GiftPack> giftPack = std::make_shared<GiftPack>();  // null: nothing
+        PointResult pointResult;
+        int countPlayers = 0;  // of the server: how many of them the player has overtaken
+        List<std::shared_ptr<PFBattleLogInfo>> tournamentLogs = kEmpty;
+        List<int> listRunes = kEmpty;  // from which the player may choose one after the dialog
+        bool isHardBattleDungeon = false;
+        TowerRace towerRace = TowerRace::Normal;
+        int64_t dealDamageClanBoss = 0;           // to a clan's or a friend's boss
+        int floor = 0;                            // of the trail
+        List<int> listTSQuestCompleted = kEmpty;  // kinds of the trail's rewards whose condition was met
+        bool isRefundHelp = false;                // for help that came too late
+        bool isHelpSuccess = false;               // it was fought for somebody else
+        Map<int, std::shared_ptr<PFBattleLogInfo>> teamCampaignLogs = kEmpty;  // by team
+        int oldStage = 0, currentStage = 0;        // of the campaign, before and after
+        int prevTeam = 0;                          // that has just fought, of a stage for several teams
+        int conquestPoint = 0, prestigePoint = 0;  // of a clan war
+        List<std::shared_ptr<PFBattleLogInfo>> castleLordLogs = kEmpty;
+    };
+
+    Ref<Label> txtResult;
+    Ref<SceneObject> Victory_Icon, Defeat_Icon;  // until the best hero takes their place
+    Ref<SceneObject> pnlMVP;
+    Ref<Image> imgAvatarMVP;
+    Ref<Label> txtStage, txt_result_info, txt_tap_continue;
+    Ref<ItemGrid> itemGrid;
+    Ref<SceneObject> advices;  // after a defeat
+    Ref<UICompletedQuest> questItems;
+    Ref<Button> btnProgress, btn_stat, btnReplay;
+
+    // --- What some modes have beside that
+    Ref<SceneObject> arenaInfo;   // both players, with their points
+    Ref<SceneObject> pnlRecords;  // a row for each battle of a match
+    Ref<Label> txt_gladiCoin_gain, txtFamePoint, txtConquestPoint, txtPrestigePoint, txtLostSigilDesc;
+    Ref<Label> txtNewLord;
+    Ref<SceneObject> pnlClanBoss;
+    Ref<Slider> sldBossDamage;
+    Ref<Label> txtBossDamage, txtBossChestReward;
+    Ref<SceneObject> tsQuestContent;  // what a floor of the trail has asked for
+    Ref<Label> tsRefundContent, tsHelpSuccessContent;
+    Ref<Button> btnFindNewOpp;
+
+    void OnClickBackGround();
+    void OnClickStatistic();
+    void OnClickStatisticTeamBattle(int team);
+    void OnClickedReplay();
+    void OnAdjustFormationClicked();
+    void OnEnhanceGearClicked();
+    void OnUpgradeClicked() { OnEnhanceGearClicked(); }
+    void OnSummonClicked();
+    void OnClickedFindNewOpp();
+
+    void Shown() override;
+    void Hidden() override;
+    void CloseDialog() override;
+    void OnEscapePress() override { OnClickBackGround(); }
+
+private:
+    using Logs = List<std::shared_ptr<PFBattleLogInfo>>;
+
+    bool IsWon() const { return param_.result == BattleResult::WIN; }
+    /// Some teams have still to win the same stage.
+    bool IsGroupStageGoingOn() const;
+    void ShowMode();
+    void ShowPoints();
+    void ShowRecords(const Logs& logs);
+    void ShowBoss();
+    void ShowTrail();
+    void ShowRank();
+    void ShowBestHero();
+    int BestHero() const;
+
+    // PopupResultSteps.cpp
+    void SetupProgressButton();
+    void SetProgress(std::string_view term, std::function<void()> action);
+    void TryAgain();
+    void GoOn(const PopupSetupTeamParam& next);
+    bool Leave();
+    void GoTo(int tab, std::string_view message);
+
+    Param param_;
+    bool isLeaving_ = false;         // one of the ways out has been taken
+    bool flagShowsNewLord_ = false;  // the next tap
+};
+
+}  // namespace talvenor

@@ -1,0 +1,220 @@
+// The ways out of the result dialog, and what else its buttons do.
+
+#include <fmt/core.h>
+
+#include "app/PopupRateGame.h"
+#include "app/menu/MainTabsController.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/flow/FinishedBattle.h"
+#include "battle/hud/PopupResult.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "battle/replay/ReplayManager.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigTower.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/ShopOffers.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+/// Whether the shop has an offer for what was just reached. The player comes by it on the way back.
+bool HasNewOffer(std::string_view requirement) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offers = me ? me->Data.KeyShop.personalOffers : nullptr;
+    if (!offers) return false;
+    return std::ranges::any_of(offers->offers, [&](const std::shared_ptr<ShopPersonalOffer>& offer) {
+        const auto* pack =
+            offer ? GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(offer->shopId) : nullptr;
+        return pack && pack->requirement == requirement;
+    });
+}
+
+bool HasNewOffer(const ConfigCampaignChapterRecord& stage) {
+    const auto* won = GameConfigManager::configCampaignChapter->GetPrevStageFromCurrentId(stage.id);
+    return won && HasNewOffer(fmt::format("CHAPTER;{};{}", won->id / 100, won->id % 100));
+}
+
+}  // namespace
+
+// --- The button that goes on
+
+void PopupResult::SetProgress(std::string_view term, std::function<void()> action) {
+    btnProgress->Owner().SetActive(true);
+    btnProgress->Owner().Get<Label>()->SetText(Translate(term));
+    btnProgress->onClick.Clear();
+    btnProgress->onClick.Add(std::move(action));
+}
+
+void PopupResult::SetupProgressButton() {
+    btnProgress->Owner().SetActive(false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (ReplayManager::IsPlayBack() || IsGroupStageGoingOn()) return;
+    if (param_.gameMode == GameMode::CAMPAIGN) {
+        constexpr int kFirst = 300;  // before it the tutorial leads through the menu
+        const auto* stage =
+            GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+        if (!stage || stage->id < kFirst || HasNewOffer(*stage)) return;
+        if (!IsWon()) return SetProgress("UI_TRY_AGAIN", [this] { TryAgain(); });
+        if (!stage->IsInterstitialStage())
+            SetProgress("UI_NEXT_STAGE", [this] { GoOn({.gameMode = GameMode::CAMPAIGN}); });
+    } else if (param_.gameMode == GameMode::TOWER) {
+        if (!IsWon()) return SetProgress("UI_TRY_AGAIN", [this] { TryAgain(); });
+        const TowerRace tower = param_.towerRace;
+        const bool isRace = tower != TowerRace::Normal;
+        const int level = me ? me->Statistic.GetTowerLevelByRace(tower) : 0;
+        if (HasNewOffer(fmt::format("{};{}", isRace ? "FACTION_TOWER" : "TOWER", level - 1))) return;
+        if (isRace && me && me->Data.KeyGameMode.IsTowerRaceLimited(tower)) {
+            SetProgress("UI_NEXT_FLOOR", [] {
+                UIManager::Instance().AddFloatingText(Translate("UI_RACE_TOWER_REACH_LIMIT_DAY"));
+            });
+        } else if (ConfigTower::Of(tower).GetConfigByLevel(level)) {
+            SetProgress("UI_NEXT_FLOOR",
+                        [this, tower] { GoOn({.gameMode = GameMode::TOWER, .towerRace = tower}); });
+        }
+    }
+}
+
+void PopupResult::TryAgain() {
+    if (Leave()) Messages::Send(MessageType::OnRetryGame);
+}
+
+void PopupResult::GoOn(const PopupSetupTeamParam& next) {
+    if (!Leave()) return;
+    GameManager::instance->ResetGame();
+    Messages::Send(MessageType::OnClosePopupSetupTeam, next.gameMode);
+    After(0, GameManager::instance, [next] { PopupSetupTeam::Open(next); });
+}
+
+// --- The way back
+
+/// True once: a second tap finds the dialog on its way out. Never without a battlefield.
+bool PopupResult::Leave() {
+    if (isLeaving_ || state != DialogState::Shown) return false;
+    isLeaving_ = true;
+    UIDialog::CloseDialog();
+    return static_cast<bool>(GameManager::instance);
+}
+
+/// Whoever closes all dialogs sends the player elsewhere, and the battle must not stay behind the menu. But
+/// when the connection is lost, the result comes back with it.
+void PopupResult::Hidden() {
+    if (isLeaving_ || state != DialogState::Hiding || !GameManager::instance) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->IsValidConnection()) GameManager::instance->ResetGame();
+}
+
+void PopupResult::CloseDialog() {
+    if (!Leave()) return;
+    GameManager::instance->ResetGame();
+    if (param_.gameMode == GameMode::DUNGEON) UIManager::Instance().ShowDialog(UIDialogName::PopupDungeon);
+    PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
+}
+
+void PopupResult::OnClickBackGround() {
+    if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
+    const PopupSetupTeamParam same = PopupSetupTeam::param;
+    const bool goesOn = IsGroupStageGoingOn();
+    if (isLeaving_ || state != DialogState::Shown) return;
+    CloseDialog();
+    if (!GameManager::instance) return;
+    if (goesOn) return void(After(0, GameManager::instance, [same] { PopupSetupTeam::Open(same); }));
+    Messages::Send(MessageType::OnClosePopupSetupTeam, param_.gameMode);
+    if (param_.gameMode == GameMode::WORLD_BOSS)
+        for (UIDialogName screen : {UIDialogName::PopupEvents, UIDialogName::PopupEventWorldBossInfo})
+            UIManager::Instance().ShowDialog(screen);
+    if (param_.gameMode == GameMode::CLAN_BOSS_KOL || param_.gameMode == GameMode::CLAN_BOSS_QOD)
+        Messages::Send(MessageType::OnClanBossHuntingComplete);
+}
+
+void PopupResult::OnClickedFindNewOpp() {
+    OnClickBackGround();
+    Messages::Send(MessageType::OnReceiveRequestFindNewOpp, {}, nullptr, 0.5f);
+}
+
+// --- How to get stronger
+
+void PopupResult::GoTo(int tab, std::string_view message) {
+    const auto go = [this, tab, message] {
+        if (!Leave()) return;
+        GameManager::instance->gameMode = GameMode::NONE;  // not back to where the battle was begun
+        GameManager::instance->ResetGame();
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        if (const auto tabs = MainTabsController::instance) tabs->OnChangeTabClick(tab);
+        if (!message.empty()) Messages::Send(message);
+    };
+    const auto* stage =
+        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+    if (!stage || !stage->IsSpecialStage() || PopupSetupTeam::param.groupStagePassed.empty()) return go();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_LEAVE_CAMPAIN_GROUP_STAGE"), "", MessageBox::YesNo,
+        [go](MessageBox::DialogResult answer) {
+            if (answer != MessageBox::DialogResult::Yes) return;
+            UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+            go();
+        },
+        false);
+}
+
+void PopupResult::OnAdjustFormationClicked() {
+    GoTo(MainTabsController::Tab::Heroes, MessageType::OnMoveToFormationTab);
+}
+void PopupResult::OnEnhanceGearClicked() {
+    GoTo(MainTabsController::Tab::Heroes, MessageType::OnMoveToHeroesTab);
+}
+void PopupResult::OnSummonClicked() { GoTo(MainTabsController::Tab::Store, ""); }
+
+// --- The battle in numbers, and once more
+
+void PopupResult::OnClickStatistic() {
+    PopupBattleStatistics::Param shown{.gameMode = param_.gameMode, .oldStage = param_.oldStage};
+    const auto& teams = UICachedDataManager::cachedListCampaignTeamBattle;
+    if (param_.gameMode == GameMode::CAMPAIGN && teams.Contains(param_.prevTeam)) {
+        shown.battleLog = teams.Get(param_.prevTeam);
+    } else if (GameManager::instance) {
+        const auto& log = GameManager::instance->LastBattleLog;
+        shown.battleLog = log ? log : FinishedBattle::Of(*GameManager::instance, param_.result)->log;
+    }
+    if (!shown.battleLog) return;
+    if (param_.gameMode == GameMode::CLAN_WAR) {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        shown.playerName = me ? me->Profile.DisplayName() : Text();
+        shown.enemyName = shown.battleLog->opponentName;
+        shown.isPlayerAtk = true;
+    }
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBattleStatistics, shown);
+}
+
+void PopupResult::OnClickStatisticTeamBattle(int team) {
+    const auto& logs =
+        param_.gameMode == GameMode::CASTLE_LORD ? param_.castleLordLogs : param_.tournamentLogs;
+    const auto log =
+        param_.gameMode == GameMode::CAMPAIGN ? param_.teamCampaignLogs.At(team).second : logs.at(team);
+    if (log->playerStatistics.empty() || log->opponentStatistics.empty())
+        return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupBattleStatistics,
+        PopupBattleStatistics::Param{.gameMode = param_.gameMode, .battleLog = log, .battleTeam = team});
+}
+
+void PopupResult::OnClickedReplay() {
+    if (!Leave()) return;
+    Messages::Send(MessageType::OnStartReplay);
+    ReplayManager::Instance()->BeginPlayBack();
+    GameManager::instance->ReplayGame(param_.result);
+}
+
+}  // namespace talvenor

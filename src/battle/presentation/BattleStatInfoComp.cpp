@@ -1,0 +1,35 @@
+#include "battle/presentation/BattleStatInfoComp.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(BattleStatInfoComp, Member<&Self::heroTierComp>(), Member<&Self::txt_stat>(),
+         Member<&Self::img_fill>(), Member<&Self::txtScore>(), Member<&Self::pnlMVP>(),
+         Member<&Self::pnlDecorNormal>());
+
+void BattleStatInfoComp::ShowStat(StatType type, int value, int highest, bool isPlayerTeam) {
+    const float share = highest < 1 ? 0 : static_cast<float>(value) / static_cast<float>(highest);
+    txt_stat[type]->SetText(GameUtils::MinimizeValue(value));
+    Box& bar = img_fill[type]->GetBox();
+    bar.SetAnchors({isPlayerTeam ? 0 : 1 - share, 0}, {isPlayerTeam ? share : 1, 1});
+    img_fill[type]->Owner().SetActive(share > 0);
+}
+
+void BattleStatInfoComp::ShowScore(float score, bool isMvp) {
+    txtScore->SetText(fmt::format("{:g}", std::round(score * 10) / 10));
+    pnlMVP->SetActive(isMvp);
+    pnlDecorNormal->SetActive(!isMvp);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// Takes the battle's camera to where the game is: to the teams while they are set up, to the fight, to the
+/// way into the next chapter. Sits on the camera itself, since what carries it shakes.
+class GameCameraPosition : public Component {
+public:
+    Vector3 posInSetupTeam{0}, posInBattle{0}, posInChangeChapter{0};  // in the world
+    Vector3 posOnInit{0};                                              // in the menu
+
+    void OnCreated() override;
+
+private:
+    void Return() { Jump(posOnInit); }
+    void OnPreparePhase() { Jump(posInBattle); }
+    void OnShowPopupSetupTeam() { Jump(posInSetupTeam); }
+    void OnBeginChangeNextChapter() { Glide(posInChangeChapter); }
+    void OnCompletedLoadNewMap() { Glide(posOnInit); }
+    void Jump(Vector3 place);
+    void Glide(Vector3 place);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,217 @@
+#include "battle/presentation/PopupBattleStatistics.h"
+
+#include <algorithm>
+
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/presentation/BattleStatInfoComp.h"
+#include "battle/replay/ReplayManager.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupBattleStatistics, Extends<UIDialog>(), Member<&Self::imgBGPlayer>(),
+         Member<&Self::imgBGOpponent>(), Member<&Self::txtPlayerResult>(), Member<&Self::txtOpponentResult>(),
+         Member<&Self::txtPlayerName>(), Member<&Self::txtEnemyName>(), Member<&Self::txtStage>(),
+         Member<&Self::player_content>().Rows<BattleStatInfoComp>(),
+         Member<&Self::opp_content>().Rows<BattleStatInfoComp>(),
+         Member<&Self::btnWatch, &Self::OnWatchClicked>());
+
+namespace {
+
+using Hero = std::shared_ptr<BattleStatisticsHeroData>;
+using Team = List<Hero>;
+
+Hero RandomHero(int idxFormation) {
+    static Random random;
+    const auto any = [&] { return random.Int(1'000, 1'000'000); };
+    return std::make_shared<BattleStatisticsHeroData>(BattleStatisticsHeroData{.heroId = random.Int(1, 20),
+                                                                               .level = random.Int(1, 20),
+                                                                               .tier = random.Int(0, 5),
+                                                                               .division = random.Int(0, 3),
+                                                                               .dealDamage = any(),
+                                                                               .heal = any(),
+                                                                               .takeDamage = any(),
+                                                                               .idxFormation = idxFormation});
+}
+
+std::shared_ptr<PFBattleLogInfo> Mockup() {
+    constexpr int kHeroes = 7;
+    auto log = std::make_shared<PFBattleLogInfo>();
+    log->opponentName = "Ares";
+    log->isPlayerWin = true;
+    log->playerStatistics = log->opponentStatistics = kEmpty;
+    for (int i = 0; i < kHeroes; ++i) {
+        log->playerStatistics.push_back(RandomHero(i));
+        log->opponentStatistics.push_back(RandomHero(i));
+    }
+    return log;
+}
+
+/// As the unit looks that still stands there.
+int SkinOf(const BattleStatisticsHeroData& hero, bool isPlayerTeam) {
+    if (!GameManager::instance) return hero.skinId;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        if (unit && unit->Id() == hero.heroId && unit->Character()->IdTeam() == (isPlayerTeam ? 0 : 1) &&
+            unit->idxFormation == hero.idxFormation)
+            return unit->Character()->skinId;
+    return hero.skinId;
+}
+
+/// The best comes first, and who was merged of several heroes behind it.
+Team InOrder(const Team& heroes, const BattleStatisticsHeroData* mvp) {
+    constexpr int kSuperMech = 65;
+    const auto rank = [mvp](const Hero& hero) {
+        return hero.get() == mvp ? 0 : hero->heroId == kSuperMech ? 1 : 2;
+    };
+    Team ordered = heroes;
+    std::erase(ordered, nullptr);
+    std::ranges::stable_sort(ordered, {}, rank);
+    return ordered;
+}
+
+const ConfigCampaignChapter& Stages() { return *GameConfigManager::configCampaignChapter; }
+bool IsSpecial(const ConfigCampaignChapterRecord* stage) { return stage && stage->IsSpecialStage(); }
+
+}  // namespace
+
+void PopupBattleStatistics::Shown() {
+    if (const auto* param = std::any_cast<Param>(&Parameter)) param_ = *param;
+    if (useMockupData) param_.battleLog = Mockup();
+    Setup();
+}
+
+void PopupBattleStatistics::Setup() {
+    if (!param_.battleLog) return LogError("Battle Log Empty");
+    const PFBattleLogInfo& log = *param_.battleLog;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    btnWatch->Owner().SetActive(param_.gameMode != GameMode::FRIENDLY_BATTLE);
+    ShowStage();
+
+    // In a clan war the attacker stands on the left, whoever is looking.
+    const bool isClanWar = param_.gameMode == GameMode::CLAN_WAR;
+    const bool isMineLeft = !isClanWar || param_.isPlayerAtk;
+    txtPlayerName->SetText(isClanWar ? param_.playerName
+                           : me      ? std::string(me->Profile.DisplayName())
+                                     : "New Player");
+    txtEnemyName->SetText(isClanWar ? param_.enemyName : std::string(std::string_view(log.opponentName)));
+    ShowResult(true, log.isPlayerWin == isMineLeft);
+    ShowResult(false, log.isPlayerWin != isMineLeft);
+
+    Highest highest;
+    for (const Team* team : {&log.playerStatistics, &log.opponentStatistics})
+        for (const Hero& hero : *team) {
+            if (!hero) continue;
+            highest.damage = std::max(highest.damage, hero->dealDamage);
+            highest.taken = std::max(highest.taken, hero->takeDamage);
+            highest.heal = std::max(highest.heal, hero->heal);
+        }
+    LoadHeroesStatistics(isMineLeft ? player_content : opp_content, log.playerStatistics,
+                         log.opponentStatistics, highest, true);
+    LoadHeroesStatistics(isMineLeft ? opp_content : player_content, log.opponentStatistics,
+                         log.playerStatistics, highest, false);
+}
+
+/// After a victory the campaign has gone on to the next stage already.
+void PopupBattleStatistics::ShowStage() {
+    txtStage->Owner().SetActive(param_.gameMode == GameMode::CAMPAIGN);
+    if (param_.gameMode != GameMode::CAMPAIGN) return;
+    const int current = GameManager::GetCurrentStageId();
+    const auto* before = Stages().GetPrevStageFromCurrentId(current);
+    const auto* now = Stages().GetConfigById(current);
+    btnWatch->Owner().SetActive(!IsSpecial(before) && !IsSpecial(now));
+    int fought = param_.battleLog->isPlayerWin && before ? before->id : current;
+    if (IsSpecial(now) && current == param_.oldStage) fought = current;
+    if (!IsSpecial(now) && IsSpecial(before)) fought = before->id;
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(fought));
+}
+
+void PopupBattleStatistics::ShowResult(bool isLeft, bool isWon) {
+    (isLeft ? imgBGPlayer : imgBGOpponent)->SetColor(Theme::ColorOf(isWon ? "goldLow" : "field"));
+    (isLeft ? txtPlayerResult : txtOpponentResult)->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+}
+
+void PopupBattleStatistics::LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes,
+                                                 const Team& others, const Highest& highest,
+                                                 bool isPlayerTeam) {
+    const BattleStatisticsHeroData* mvp = GameFormula::GetMVPHeroData(heroes, others).hero;
+    const bool isWon = param_.battleLog->isPlayerWin == isPlayerTeam;
+    const bool isLeft = content == player_content;
+    const Team ordered = InOrder(heroes, mvp);
+    Rows(content, ordered.size(), [&](int i, BattleStatInfoComp& row) {
+        const BattleStatisticsHeroData& hero = *ordered[i];
+        if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId))
+            row.heroTierComp->LoadUI(*record, hero.level, hero.tier, hero.division, 0, true, -1,
+                                     SkinOf(hero, isPlayerTeam));
+        row.ShowStat(BattleStatInfoComp::DAMAGE, hero.dealDamage, highest.damage, isLeft);
+        row.ShowStat(BattleStatInfoComp::DEFENSE, hero.takeDamage, highest.taken, isLeft);
+        row.ShowStat(BattleStatInfoComp::HEAL, hero.heal, highest.heal, isLeft);
+        // Who wins has done a little better than the numbers say.
+        const float score = GameFormula::GetMatchHeroScore(heroes, others, hero).shown;
+        row.ShowScore(isWon ? std::clamp(score + 5, 0.0f, 30.0f) : score * 0.8f, &hero == mvp);
+    });
+}
+
+// --- Watching it again
+
+void PopupBattleStatistics::OnWatchClicked() {
+    constexpr GameMode kModes[] = {
+        GameMode::ARENA,         GameMode::TOURNAMENT,       GameMode::CLAN_BOSS_KOL,
+        GameMode::CLAN_BOSS_QOD, GameMode::GRAND_TOURNAMENT, GameMode::TRAIL_ASCENSION,
+        GameMode::LUNAR_BOSS,    GameMode::CLAN_WAR,         GameMode::CASTLE_LORD,
+        GameMode::NAGA_BOSS,     GameMode::WORLD_BOSS};
+    constexpr GameMode kOfSeveralTeams[] = {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT,
+                                            GameMode::CASTLE_LORD};
+    if (!param_.battleLog || !GameManager::instance) return;
+    const GameManager& battle = *GameManager::instance;
+    // In memory is only the last battle. Logs tell of others.
+    const bool isOther = std::ranges::count(kModes, param_.gameMode)
+                             ? !battle.LastBattleLog || std::ranges::count(kOfSeveralTeams, param_.gameMode)
+                             : IsSpecial(Stages().GetConfigById(battle.OldStage));
+    if (!isOther) return Watch();
+    UIManager::Instance().ShowLoading();
+    ReplayManager::Instance()->DownloadReplay(
+        std::to_string(param_.battleLog->battleId), [self = Ref(this)](bool isThere) {
+            UIManager::Instance().HideLoading();
+            if (!isThere) return UIManager::Instance().AddFloatingText(Translate("UI_REPLAY_TOO_OLD"));
+            if (!self) return;
+            GameManager& game = *GameManager::instance;
+            game.LastBattleLog = self->param_.battleLog;
+            game.gameMode = self->param_.gameMode;
+            game.teamBattles->battleTeam = self->param_.battleTeam;
+            self->Watch();
+        });
+}
+
+void PopupBattleStatistics::Watch() {
+    const BattleResult result = param_.battleLog->isPlayerWin ? BattleResult::WIN : BattleResult::LOSE;
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    Messages::Send(MessageType::OnStartReplay);
+    ReplayManager::Instance()->BeginPlayBack();
+    GameManager::instance->ReplayGame(result);
+}
+
+}  // namespace talvenor

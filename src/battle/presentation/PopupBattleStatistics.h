@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+class ScrollView;
+struct BattleStatisticsHeroData;
+struct PFBattleLogInfo;
+
+/// What every hero of both teams has done in a battle, and the way to watch it again.
+class PopupBattleStatistics : public UIDialog {
+public:
+    struct Param {
+        GameMode gameMode = GameMode::CAMPAIGN;
+        std::shared_ptr<PFBattleLogInfo> battleLog;
+        int battleTeam = 0;  // of several
+        int oldStage = 0;    // that was fought, if the caller knows it
+
+        // Clan wars are also watched by others.
+        std::string playerName, enemyName;
+        bool isPlayerAtk = false;
+    };
+
+    Ref<SceneObject> player_content, opp_content;
+    Ref<Button> btnWatch;
+    Ref<Image> imgBGPlayer, imgBGOpponent;
+    Ref<Label> txtPlayerResult, txtOpponentResult;
+    Ref<Label> txtStage, txtPlayerName, txtEnemyName;
+
+    void Shown() override;
+    void OnWatchClicked();
+
+private:
+    using Team = List<std::shared_ptr<BattleStatisticsHeroData>>;
+    struct Highest {
+        int damage = 0, taken = 0, heal = 0;
+    };
+
+    void Setup();
+    void ShowStage();
+    void ShowResult(bool isLeft, bool isWon);
+    void LoadHeroesStatistics(const Ref<SceneObject>& content, const Team& heroes, const Team& others,
+                              const Highest& highest, bool isPlayerTeam);
+    void Watch();
+
+    Param param_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,32 @@
+#include "battle/presentation/PopupSkillInfo.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSkillInfo, Extends<UIDialog>(), Member<&Self::txt_AbilityName>(),
+         Member<&Self::txt_contentLv1>(), Member<&Self::txt_SubLv>());
+
+void PopupSkillInfo::Shown() {
+    if (useMockupData) return Setup({"AresUltimate", 0, ItemRarity::Epic, 2});
+    if (const auto* skill = std::any_cast<UIDataSkill>(&Parameter)) Setup(*skill);
+}
+
+void PopupSkillInfo::Setup(const UIDataSkill& skill) {
+    const auto line = [&](int level, int heroLevel, std::string text) {
+        const int now = skill.CurrentSkillLevel;
+        text += now < level
+                    ? " <color=#f24337> " + Translate("UI_UNLOCK_AT_LEVEL", heroLevel) + " </color> \n"
+                    : "\n";
+        if (level < now) return text;
+        return (level == now ? "<color=#80f5ff>" : "<color=#8e7f67>") + text + "</color>";
+    };
+    const UISkillInfoComp::Texts texts = UISkillInfoComp::Describe(skill, line);
+    txt_AbilityName->SetText(texts.name);
+    txt_contentLv1->SetText(texts.first);
+    txt_SubLv->SetText(texts.further);
+}
+
+}  // namespace talvenor

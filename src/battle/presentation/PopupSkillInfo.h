@@ -1,0 +1,17 @@
+#pragma once
+
+#include "heroes/collection/UISkillInfoComp.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+/// What a hero's skill does, and at which levels of the hero it gets better.
+class PopupSkillInfo : public UIDialog {
+public:
+    Ref<Label> txt_AbilityName, txt_contentLv1, txt_SubLv;
+
+    void Setup(const UIDataSkill& skill);
+    void Shown() override;
+};
+
+}  // namespace talvenor

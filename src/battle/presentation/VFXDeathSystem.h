@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/presentation/VFXSettings.h"
+#include "engine/scene/Component.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+
+class BaseCharacter;
+class Message;
+
+/// What is seen where somebody has died, by their race.
+class VFXDeathSystem : public Component {
+public:
+    struct VFXDeath {
+        ERace _Classes;
+        VFXSettings _VFX;
+    };
+    std::vector<VFXDeath> _Vfxs;  // the first that fits counts
+
+    VFXDeathSystem();
+    void Show(const BaseCharacter& unit);
+
+    void OnCreated() override;
+
+private:
+    void Death(const Message& message);
+    void ClearAll();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "battle/replay/IReplayObject.h"
+
+namespace talvenor {
+
+struct ReplaySpawnHeroPacket;
+
+/// What a replay keeps of the battle itself: who and what appears, the time that is left, the sounds of
+/// attacks and the end.
+class BattleReplay : public IReplayObject {
+public:
+    Ref<SceneObject> GetSceneObject() override;
+    void OnSeen(Recording&) override { lastCountdown_ = 0; }
+    void OnReplaySerialize(Recording& recording) override;
+    void OnPreparePlayback() override { unitsMade_ = 0; }
+    void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
+
+    /// The likenesses of effects and projectiles go.
+    static void ClearPuppets();
+
+private:
+    void SpawnHero(const ReplaySpawnHeroPacket& packet);
+    static void SpawnPuppet(uint8_t id, std::string_view name, Vector3 place);
+
+    int lastCountdown_ = 0;
+    int unitsMade_ = 0;
+};
+
+}  // namespace talvenor

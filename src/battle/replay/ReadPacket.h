@@ -1,0 +1,16 @@
+#pragma once
+
+#include <span>
+
+#include "engine/describe/MessagePack.h"
+
+namespace talvenor {
+
+/// Gives a packet to whoever plays it. One that is damaged throws: the player logs that, and goes on.
+template <class T, class Play>
+void ReadPacket(std::span<const uint8_t> bytes, Play&& play) {
+    Result<T> packet = FromMessagePack<T>(bytes);
+    play(static_cast<const T&>(*packet));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,261 @@
+#include "battle/replay/ReplayManager.h"
+
+#include <thread>
+
+#include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/replay/BattleReplay.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayPackets.h"
+#include "battle/replay/ReplayTransformBehaviour.h"
+#include "battle/replay/StatusCompManager.h"
+#include "battle/units/AIController.h"
+#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
+#include "engine/io/Files.h"
+#include "engine/math/Numbers.h"
+#include "engine/time/MainThread.h"
+#include "foundation/Timer.h"
+#include "platform/AWSStorageManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr uint8_t kBattle = 0, kStates = 1;  // in every recording
+constexpr int kMostIds = 255;
+constexpr int kMostIdsWithEffects = 215;  // units that are summoned late want to be seen, too
+constexpr std::string_view kFolder = "replay/", kLocalFile = "qev.replay";
+
+int StepsASecond() { return RoundHalfEven(60 / Timer::FixedTimeSecond()); }
+
+}  // namespace
+
+ReplayManager::ReplayManager()
+    : snapshots_(std::make_shared<Recording>()),
+      battle_(std::make_unique<BattleReplay>()),
+      states_(std::make_unique<StatusCompManager>()) {}
+ReplayManager::~ReplayManager() = default;
+
+void ReplayManager::OnEnabled() {
+    if (const Ref<Timer> timer = Timer::Instance()) timer->LateUpdateAction.Add<&ReplayManager::OnStep>(this);
+}
+void ReplayManager::OnDisabled() {
+    if (const Ref<Timer> timer = Timer::Instance())
+        timer->LateUpdateAction.Remove<&ReplayManager::OnStep>(this);
+}
+void ReplayManager::OnDestroyed() {
+    Finish();
+    SetState(ReplayState::NONE);
+    ManualSingletonMono::OnDestroyed();
+}
+
+void ReplayManager::SetState(ReplayState state) {
+    state_ = state;
+    SfxManager::IsRecording = state == ReplayState::RECORDING;
+}
+
+void ReplayManager::OnStep() {
+    if (state_ == ReplayState::RECORDING) RecordStep();
+    if (state_ == ReplayState::PLAYBACK) PlayStep();
+}
+
+// --- Who takes part
+
+bool ReplayManager::RegisterReplayObject(IReplayObject& object, int mostIds) {
+    if (participants_.size() >= static_cast<size_t>(mostIds)) {
+        if (mostIds == kMostIds) LogError("Limited Replay Object");
+        return false;
+    }
+    object.SetReplayId(static_cast<uint8_t>(participants_.size()));
+    participants_.push_back({object.GetSceneObject(), &object});
+    return true;
+}
+
+void ReplayManager::SetObserverReplayObject(uint8_t id, IReplayObject& object) {
+    if (participants_.size() <= id) participants_.resize(id + 1);
+    object.SetReplayId(id);
+    participants_[id] = {object.GetSceneObject(), &object};
+}
+
+/// The battle itself and the states of its units have the same ids in every recording.
+void ReplayManager::InviteBattle() {
+    participants_.clear();
+    SetObserverReplayObject(kBattle, *battle_);
+    SetObserverReplayObject(kStates, *states_);
+}
+
+void ReplayManager::RegisterSpawnHeroObject(const Ref<AIController>& unit, std::string_view summonPrefab) {
+    if (!IsRecording() || !unit) return;
+    ReplayManager& me = *Instance();
+    if (me.RegisterReplayObject(unit->replay, kMostIds)) unit->replay.TellSpawn(*me.snapshots_, summonPrefab);
+}
+
+void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object, std::string_view name,
+                                                 bool isRotationSeen, bool isScaleSeen) {
+    if (!IsRecording() || !object) return;
+    ReplayManager& me = *Instance();
+    auto& replay = object->GetOrAdd<ReplayTransformBehaviour>();
+    // One that its pool lends out again is known already, under its old id.
+    if (replay.recording.lock() == me.snapshots_) {
+        me.participants_[replay.GetReplayId()].object = object;
+        return;
+    }
+    if (!me.RegisterReplayObject(replay, kMostIdsWithEffects)) return;
+    replay.recording = me.snapshots_;
+    replay.place.rotates = isRotationSeen;
+    replay.place.grows = isScaleSeen;
+    replay.TellSpawn(*me.snapshots_, name);
+}
+
+// --- Recording
+
+void ReplayManager::StartRecord() {
+    Finish();
+    snapshots_ = std::make_shared<Recording>();
+    InviteBattle();
+    SetState(ReplayState::RECORDING);
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+        RegisterSpawnHeroObject(unit);
+}
+
+void ReplayManager::RecordStep() {
+    for (size_t id = 0; id < participants_.size(); ++id) {
+        Participant& one = participants_[id];
+        const bool isSeen = one.object && one.object->IsShown();
+        if (isSeen && !one.isSeen) one.replay->OnSeen(*snapshots_);
+        if (!isSeen && one.isSeen)
+            snapshots_->Add(static_cast<uint8_t>(id), ReplayType::DESPAWN_OBJECT, ReplayCommonPacket());
+        one.isSeen = isSeen;
+        if (isSeen) one.replay->OnReplaySerialize(*snapshots_);
+    }
+    snapshots_->EndStep();
+    if (stepsToEnd_ > 0 && --stepsToEnd_ == 0) Finish();
+}
+
+void ReplayManager::EndReplay(BattleResult result) {
+    if (state_ != ReplayState::RECORDING || stepsToEnd_ > 0) return;
+    constexpr int kLastPoses = 12;
+    stepsToEnd_ = kLastPoses;
+    result_ = result;
+}
+
+/// What is recorded is whole from here on, unless the fight was broken off.
+void ReplayManager::Finish() {
+    if (state_ != ReplayState::RECORDING) return;
+    SetState(ReplayState::NONE);
+    stepsToEnd_ = 0;
+    ReplayIntPacket end;
+    end.value = static_cast<int>(result_);
+    snapshots_->Add(kBattle, ReplayType::END, end);
+    if (saveFileReplay) SaveReplayToLocal();
+    for (const auto& upload : std::exchange(waiting_, {})) upload();
+}
+
+void ReplayManager::ClearData() {
+    Finish();
+    SetState(ReplayState::NONE);
+    snapshots_ = std::make_shared<Recording>();
+    participants_.clear();
+    BattleReplay::ClearPuppets();
+}
+
+// --- Watching
+
+void ReplayManager::BeginPlayBack() {
+    Finish();
+    InviteBattle();
+    for (const Participant& one : participants_) one.replay->OnPreparePlayback();
+    stepPlayBack_ = 0;
+    SetState(ReplayState::PLAYBACK);
+}
+
+void ReplayManager::StopPlayBack() {
+    if (state_ != ReplayState::PLAYBACK) return;
+    SetState(ReplayState::NONE);
+    participants_.clear();
+    BattleReplay::ClearPuppets();
+}
+
+void ReplayManager::PlayStep() {
+    const Ref<GameManager> battle = GameManager::instance;
+    if (!battle || battle->isEndGame || !battle->IsBattlePhase()) return;
+    for (const Participant& one : participants_)
+        if (one.object) one.replay->OnPlayStep();
+    const RecordingRef recording = snapshots_;  // a packet may end all of this
+    while (stepPlayBack_ < recording->Size()) {
+        const Recording::Packet packet = (*recording)[stepPlayBack_++];
+        if (Recording::IsMark(packet)) return;
+        Result<ReplayCommonPacket> header = FromMessagePack<ReplayCommonPacket>(packet);
+        if (!header || header->replayObjectId >= participants_.size()) continue;
+        const Participant one = participants_[header->replayObjectId];
+        if (!one.object) continue;
+        Guarded("a packet of a replay", [&] { one.replay->OnReplayDeserialize(header->replayType, packet); });
+        if (battle->isEndGame || state_ != ReplayState::PLAYBACK) return;
+    }
+    battle->ChangeGamePhase(GamePhase::END, battle->ReplayResult);  // the recording was cut off
+}
+
+// --- Files
+
+namespace {
+
+struct Upload {
+    ReplayManager::RecordingRef recording;
+    std::string name;
+    ReplayManager::Uploaded done;
+
+    void Tell(bool isStored, std::string_view error) const {
+        if (done) done(isStored, error);
+    }
+};
+
+/// To pack a long battle takes a good part of a second: another thread does it. What belongs to the callback
+/// only passes through there.
+void Start(std::shared_ptr<Upload> upload) {
+    if (upload->recording->Size() == 0) return upload->Tell(false, "nothing was recorded");
+    std::thread([upload = std::move(upload), steps = StepsASecond(),
+                 awaited = std::make_shared<MainThread::Awaited>()]() mutable {
+        std::string data = upload->recording->Pack(steps);
+        MainThread::Run([upload = std::move(upload), data = std::move(data), awaited = std::move(awaited)] {
+            AWSStorageManager::UploadFile(kFolder, upload->name, data,
+                                          [upload](bool isStored) { upload->Tell(isStored, ""); });
+        });
+    }).detach();
+}
+
+}  // namespace
+
+void ReplayManager::UploadReplay(std::string_view fileName, Uploaded done, RecordingRef recording) {
+    if (!recording) recording = snapshots_;
+    const bool isUnderWay = recording == snapshots_ && state_ == ReplayState::RECORDING;
+    auto upload = std::make_shared<Upload>(std::move(recording), std::string(fileName), std::move(done));
+    if (!isUnderWay) return Start(std::move(upload));
+    waiting_.push_back([upload] { Start(upload); });
+}
+
+void ReplayManager::DownloadReplay(std::string_view fileName, std::function<void(bool isThere)> done) {
+    AWSStorageManager::DownloadFile(
+        std::string(kFolder) + std::string(fileName),
+        [self = Ref(this), done = std::move(done)](const std::optional<std::string>& data) {
+            if (!self || self->state_ == ReplayState::RECORDING) return done(false);
+            std::optional<Recording> recording = data ? Recording::Unpack(*data) : std::nullopt;
+            const bool isThere = recording.has_value();
+            self->snapshots_ = std::make_shared<Recording>(std::move(recording).value_or(Recording()));
+            done(isThere);
+        });
+}
+
+void ReplayManager::SaveReplayToLocal() {
+    const std::string file = Files::Data(kLocalFile), data = snapshots_->Pack(StepsASecond());
+    Files::Write(file, data);
+    LogInfo("{}: Save File Replay done. {} bytes", file, data.size());
+}
+
+void ReplayManager::LoadReplay() {
+    const std::optional<std::string> data = Files::Read(Files::Data(kLocalFile));
+    if (!data || state_ == ReplayState::RECORDING) return;
+    snapshots_ = std::make_shared<Recording>(Recording::Unpack(*data).value_or(Recording()));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#include "battle/replay/ReplayTransformBehaviour.h"
+
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayPackets.h"
+#include "battle/targeting/BaseProjectile.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+void ReplayTransformBehaviour::TellSpawn(Recording& recording, std::string_view name) {
+    constexpr uint8_t kBattle = 0;
+    if (Owner().Get<BaseProjectile>()) {
+        ReplaySpawnProjectilePacket packet;
+        packet.replayId = GetReplayId();
+        packet.projectileName = name;
+        return recording.Add(kBattle, ReplayType::SPAWN_PROJECTILE, packet);
+    }
+    ReplaySpawnEffectPacket packet;
+    packet.replayId = GetReplayId();
+    packet.fxName = name;
+    packet.pos = GetTransform().Position();
+    recording.Add(kBattle, ReplayType::SPAWN_EFFECT, packet);
+}
+
+void ReplayTransformBehaviour::OnReplaySerialize(Recording& recording) {
+    place.Tell(recording, GetReplayId(), GetTransform());
+}
+
+void ReplayTransformBehaviour::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) {
+    if (type == ReplayType::DESPAWN_OBJECT) return Owner().SetActive(false);
+    if (ReplayPlace::Play(type, packet, GetTransform())) Owner().SetActive(true);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "battle/replay/IReplayObject.h"
+#include "battle/replay/ReplayPlace.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+/// Records an effect or a projectile, which have nobody else to tell of them, and moves their likeness in a
+/// replay.
+class ReplayTransformBehaviour : public Component, public IReplayObject {
+public:
+    std::weak_ptr<const Recording> recording;  // for which it has its id
+    ReplayPlace place;
+
+    void TellSpawn(Recording& recording, std::string_view name);
+
+    Ref<SceneObject> GetSceneObject() override { return &Owner(); }
+    void OnSeen(Recording&) override { place.Forget(); }
+    void OnReplaySerialize(Recording& recording) override;
+    void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
+};
+
+}  // namespace talvenor

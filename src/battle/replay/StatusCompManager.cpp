@@ -1,0 +1,129 @@
+#include "battle/replay/StatusCompManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/presentation/StateLooks.h"
+#include "battle/replay/ReadPacket.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayPackets.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/units/AIController.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+namespace {
+
+using Apply = void (CCharacter::*)(const CCToken&, const Ref<Object>&);
+
+template <auto State>
+CCValueType& Of(CCharacter& unit) {
+    return unit.*State;
+}
+
+/// Their place is their number in a packet, from 1 on. Whoever knows only the first six ignores the others.
+constexpr struct {
+    CCValueType& (*state)(CCharacter&);
+    Apply apply = nullptr;  // none: it is only seen
+} kStatus[] = {{Of<&CCharacter::Silent>, &CCharacter::DoSilent},
+               {Of<&CCharacter::Mesmerize>, &CCharacter::DoMesmerize},
+               {Of<&CCharacter::Root>, &CCharacter::DoRoot},
+               {Of<&CCharacter::Stun>, &CCharacter::DoStun},
+               {Of<&CCharacter::AirBone>, &CCharacter::DoAirBone},
+               {Of<&CCharacter::Terrify>, &CCharacter::DoTerrify},
+               {Of<&CCharacter::Disarm>},
+               {Of<&CCharacter::Taunt>},
+               {Of<&CCharacter::Hex>},
+               {Of<&CCharacter::Sleep>},
+               {Of<&CCharacter::Stasis>},
+               {Of<&CCharacter::Immune>},
+               {Of<&CCharacter::Immortal>},
+               {Of<&CCharacter::IgnoreAllDamage>},
+               {Of<&CCharacter::CantBeChosen>},
+               {Of<&CCharacter::Ghost>},
+               {Of<&CCharacter::Stone>}};
+
+constexpr float kAllBattle = 1000;  // seconds: longer than a battle
+
+/// For how long yet a state is seen.
+float Left(const CCharacter& unit, const CCValueType& state) {
+    const bool isSeen = unit.IsAlive() || &state == &unit.Ghost;
+    if (!isSeen || !StateLooks::Holds(state)) return 0;
+    return state.IsForceTrue() ? kAllBattle : std::min(state.RemainTime, kAllBattle);
+}
+
+const ChessManager::Units& Units() { return GameManager::instance->heroesManager->listHeroOnBoard; }
+
+}  // namespace
+
+static_assert(std::size(kStatus) == StatusCompManager::kKinds);
+
+Ref<SceneObject> StatusCompManager::GetSceneObject() {
+    return GameManager::instance ? &GameManager::instance->Owner() : nullptr;
+}
+
+void StatusCompManager::OnReplaySerialize(Recording& recording) {
+    std::array<std::array<bool, kSlots>, 2> isTaken{};  // whoever joins later may stand in the same slot
+    for (const Ref<AIController>& unit : Units()) {
+        if (!unit || unit->idxFormation < 0 || unit->idxFormation >= kSlots) continue;
+        const int side = unit->IsPlayer() ? 0 : 1;
+        if (!std::exchange(isTaken[side][unit->idxFormation], true))
+            Tell(recording, *unit, told_[side][unit->idxFormation]);
+    }
+}
+
+/// A state that goes on as was told needs no word. One that is prolonged or broken off does.
+void StatusCompManager::Tell(Recording& recording, AIController& unit, Seconds& told) {
+    constexpr float kNoticed = 0.1f;
+    for (int kind = 0; kind < kKinds; ++kind) {
+        const float now = Left(*unit.Character(), kStatus[kind].state(*unit.Character()));
+        const float shown = std::max(0.0f, told[kind] - AbilityManager::DELTATIME());
+        told[kind] = shown;
+        const bool isAsTold = now >= kAllBattle ? shown > kAllBattle / 2 : std::abs(now - shown) < kNoticed;
+        if (isAsTold && (now > 0) == (shown > 0)) continue;
+        ReplayStatusEffectPacket packet;
+        packet.heroIdx = static_cast<uint8_t>(unit.idxFormation);
+        packet.status = static_cast<uint8_t>(kind + 1);
+        packet.isPlayer = unit.IsPlayer();
+        packet.totalTime = told[kind] = now;
+        recording.Add(GetReplayId(), ReplayType::SPAWN_STATUS_EFFECT, packet);
+    }
+}
+
+void StatusCompManager::OnPlayStep() {
+    for (const Ref<AIController>& unit : Units())
+        if (unit)
+            for (const auto& status : kStatus)
+                status.state(*unit->Character()).DoUpdate(AbilityManager::DELTATIME());
+}
+
+void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> bytes) {
+    if (type != ReplayType::SPAWN_STATUS_EFFECT) return;
+    ReadPacket<ReplayStatusEffectPacket>(bytes, [](const ReplayStatusEffectPacket& packet) {
+        const auto at = std::ranges::find_if(Units(), [&](const Ref<AIController>& unit) {
+            return unit && unit->idxFormation == packet.heroIdx && unit->IsPlayer() == packet.isPlayer;
+        });
+        if (at == Units().end() || packet.status < 1 || packet.status > kKinds) return;
+        if (!std::isfinite(packet.totalTime)) return;
+        const auto& status = kStatus[packet.status - 1];
+        BaseCharacter& unit = *(*at)->Character();
+        CCValueType& state = status.state(unit);
+        const float seconds = std::clamp(packet.totalTime, 0.0f, kAllBattle);
+        if (seconds == 0) return state.ClearCurrentStats();
+        if (StateLooks::Holds(state)) {
+            state.RemainTime = seconds;
+            return;
+        }
+        const CCToken token = MakePooled<CCValueTimer>(seconds);
+        if (status.apply) {
+            (unit.*status.apply)(token, *at);
+        } else {
+            state.Add(token, *at, &unit);
+        }
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+
+#include "battle/replay/IReplayObject.h"
+
+namespace talvenor {
+
+class AIController;
+
+/// What a replay keeps of the states that hold units: stuns, roots and their kin, as far as
+/// they are seen.
+class StatusCompManager : public IReplayObject {
+public:
+    Ref<SceneObject> GetSceneObject() override;
+    void OnSeen(Recording&) override { told_ = {}; }
+    void OnReplaySerialize(Recording& recording) override;
+    void OnPlayStep() override;
+    void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
+
+    static constexpr int kKinds = 17;
+
+private:
+    static constexpr int kSlots = 7;
+    using Seconds = std::array<float, kKinds>;
+
+    void Tell(Recording& recording, AIController& unit, Seconds& told);
+
+    // What a replay shows by now: for how long yet, by side and slot.
+    std::array<std::array<Seconds, kSlots>, 2> told_{};
+};
+
+}  // namespace talvenor

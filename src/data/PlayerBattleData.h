@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+// A saved team as the account service tells of it. Other rows belong to a hero by its instance id.
+
+struct PlayerBattleHeroData {
+    int idx = 0;               // its place
+    Text id, ins;              // of its kind, and its own
+    int lv = 0, t = 0, d = 0;  // level, tier, division
+    int f = 0;                 // which of three teams
+    int sig = 0;               // signature
+    int levelTree = 0, skin = 0;
+};
+struct PlayerBattleGearData {
+    Text hid, id;
+    int s = 0;  // stars
+    int r = 0;  // the race that it is good for
+    int t = 0;  // of its enhancement stone
+};
+struct PlayerBattleSkinData {
+    Text hid;
+    int id = 0;
+};
+struct PlayerBattleDataResult {
+    List<PlayerBattleHeroData> heroes = kEmpty;
+    List<PlayerBattleGearData> gears = kEmpty;  // and artifacts
+    int levelStrengthen = 0;
+    List<PlayerBattleSkinData> skins = kEmpty;
+};
+
+struct PlayerBattleDataParam {
+    Text id;     // whose team
+    int gm = 0;  // a GameMode
+};
+
+}  // namespace talvenor

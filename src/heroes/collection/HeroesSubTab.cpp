@@ -1,0 +1,173 @@
+#include "heroes/collection/HeroesSubTab.h"
+
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <tuple>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/TrialHeroes.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+/// A race or a class that the list can be narrowed to.
+struct HeroFilterButton : Component {
+    Ref<Image> imgIcon;
+    Ref<SceneObject> Mark;
+};
+DESCRIBE(HeroFilterButton, Member<&Self::imgIcon>(), Member<&Self::Mark>());
+DESCRIBE(HeroesSubTab, Member<&Self::txt_sort>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
+         Member<&Self::collect>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
+         Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>());
+
+void HeroesSubTab::OnCreated() {
+    for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})
+        Messages::Listen<&HeroesSubTab::MarkForUpdate>(message, this);
+    Messages::Listen<&HeroesSubTab::OnUpdateHeroList>(MessageType::UpdateHeroListMessage, this);
+}
+
+void HeroesSubTab::OnEnabled() {
+    if (flagUpdateHeroes_) Setup();
+}
+
+void HeroesSubTab::MarkForUpdate() {
+    flagUpdateHeroes_ = true;
+    if (Owner().IsShown()) Setup();
+}
+
+/// One has risen, and may stand elsewhere in the list now.
+void HeroesSubTab::OnUpdateHeroList(const Message&) { MarkForUpdate(); }
+
+void HeroesSubTab::OnClickSortByTierLevel() {
+    sortByTier = !sortByTier;
+    Setup();
+}
+
+namespace {
+
+ERace FirstRace(const ConfigHeroRecord& hero) {
+    const List<ERace> races = hero.Races();
+    return races.empty() ? ERace::None : races.front();
+}
+EClass FirstClass(const ConfigHeroRecord& hero) {
+    const List<EClass> classes = hero.Classes();
+    return classes.empty() ? EClass::None : classes.front();
+}
+
+const ConfigHeroRecord* RowOf(const ItemInstance& hero) {
+    return GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+}
+
+/// A row of buttons, of which one at most is chosen; another tap takes the choice back.
+template <class Kind, size_t N>
+void ShowChoice(const Ref<SceneObject>& holder, const std::array<Kind, N>& kinds, std::string_view icon,
+                Kind& chosen, const std::function<void()>& changed) {
+    Rows(holder, N, [&](int i, HeroFilterButton& button) {
+        const Kind kind = kinds[i];
+        button.imgIcon->SetPicture(
+            SpriteResource::GetSprite(std::string(icon) + std::string(ToString(kind))));
+        button.Mark->SetActive(chosen == kind);
+        auto& tap = button.Owner().GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([kind, &chosen, changed] {
+            chosen = chosen == kind ? Kind::None : kind;
+            changed();
+        });
+    });
+}
+
+}  // namespace
+
+void HeroesSubTab::ShowFilters() {
+    constexpr std::array kRaces{ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace::Human,
+                                ERace::Undead, ERace::Demon, ERace::God,    ERace::Naga};
+    constexpr std::array kClasses{EClass::Assassin, EClass::Ranger,  EClass::Knight, EClass::Mage,
+                                  EClass::Mech,     EClass::Warlock, EClass::Warrior};
+    ShowChoice(pnlRaces, kRaces, "icon_race_", sortRace, [this] { Setup(); });
+    ShowChoice(pnlClasses, kClasses, "icon_class_", sortClass, [this] { Setup(); });
+    txt_sort->SetText(Translate(sortByTier ? "UI_TIER" : "UI_LEVEL"));
+}
+
+void HeroesSubTab::Setup() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ShowFilters();
+    if (!me) return;
+    flagUpdateHeroes_ = false;
+    Fill(ascension_content, Ranked(*me, false), {});
+    const HeroesSubTab::Rows missing = Missing(*me, false);
+    collect->SetActive(!missing.empty());
+    Fill(collect_content, {}, missing);
+    Fill(common_content, Ranked(*me, true), Missing(*me, true));
+}
+
+bool HeroesSubTab::IsKept(const ConfigHeroRecord& hero) const {
+    return (sortRace == ERace::None || FirstRace(hero) == sortRace) &&
+           (sortClass == EClass::None || FirstClass(hero) == sortClass);
+}
+
+Items HeroesSubTab::Ranked(const ClientDataPlayer& me, bool isCommon) const {
+    const auto tierOf = [](const ItemInstance& hero, const ConfigHeroRecord& row) {
+        return PFHero::GetTier(hero, row.GetHeroRarity());
+    };
+    Items heroes;
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
+        if (const auto* row = RowOf(*hero); row && IsKept(*row) && (tierOf(*hero, *row) == 0) == isCommon)
+            heroes.push_back(hero);
+    const auto& trials = me.Data.KeyActivity.trialHeroesOwned;
+    if (!isCommon && trials)
+        for (const ItemRef& hero : me.Inventory.FindFromItemClass("HeroTrial"))
+            if (const auto* row = RowOf(*hero); row && IsKept(*row) && trials->IsActive(hero->ItemId))
+                heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, std::greater(), [&](const ItemRef& hero) {
+        const int tier = tierOf(*hero, *RowOf(*hero)), level = me.GetLevelHero(*hero);
+        return std::tuple(sortByTier ? tier : level, sortByTier ? level : tier, PFHero::GetDivision(*hero));
+    });
+    return heroes;
+}
+
+HeroesSubTab::Rows HeroesSubTab::Missing(const ClientDataPlayer& me, bool isCommon) const {
+    Rows missing;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (!hero->unableSummon && IsKept(*hero) &&
+            (hero->GetHeroRarity() == ItemRarity::Common) == isCommon &&
+            !me.Inventory.FirstOfItemId(hero->catalogId))
+            missing.push_back(hero);
+    return missing;
+}
+
+void HeroesSubTab::Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing) {
+    talvenor::Rows(holder, owned.size() + missing.size(), [&](int i, HeroTierComp& tile) {
+        const bool isMine = static_cast<size_t>(i) < owned.size();
+        tile.IsMyHero = isMine;
+        tile.source = HeroTierComp::Source::HeroesTab;
+        if (isMine) {
+            tile.SetTrialHero(owned[i]->ItemClass == "HeroTrial");
+            tile.LoadUI(owned[i]);
+            tile.SetInactiveComp(false, false, false);
+        } else {
+            // In place of a hero of the player's stands one without an id.
+            tile.SetTrialHero(false);
+            tile.LoadUI(
+                std::make_shared<ItemInstance>(ItemInstance{.ItemId = missing[i - owned.size()]->catalogId}));
+            tile.SetInactiveComp(true, false, false);
+        }
+        tile.notiHolder->SetActive(isMine && !tile.IsTrialHero());
+        UINotificationManager::CheckAddNotiComponent(&tile, tile.notiHolder);
+    });
+}
+
+}  // namespace talvenor

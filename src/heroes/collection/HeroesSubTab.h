@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "data/ItemInstance.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class HeroTierComp;
+class Label;
+class Message;
+struct ConfigHeroRecord;
+
+/// The collection: the player's heroes, the strongest first, those still to get, and the common ones.
+class HeroesSubTab : public Component {
+public:
+    Ref<Label> txt_sort;
+    Ref<SceneObject> pnlRaces, pnlClasses;  // the filters
+    Ref<SceneObject> collect;               // with its heading
+    Ref<SceneObject> ascension_content, collect_content, common_content;
+
+    bool sortByTier = false;
+    EClass sortClass = EClass::None;
+    ERace sortRace = ERace::None;
+
+    void OnClickSortByTierLevel();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    using Rows = std::vector<const ConfigHeroRecord*>;
+
+    void Setup();
+    void ShowFilters();
+    bool IsKept(const ConfigHeroRecord& hero) const;
+    /// The player's heroes that a filter keeps, in the order of the list.
+    Items Ranked(const ClientDataPlayer& me, bool isCommon) const;
+    /// Those that the player could have and hasn't.
+    Rows Missing(const ClientDataPlayer& me, bool isCommon) const;
+    void Fill(const Ref<SceneObject>& holder, const Items& owned, const Rows& missing);
+
+    void MarkForUpdate();
+    void OnUpdateHeroList(const Message& message);
+
+    bool flagUpdateHeroes_ = true;  // when it is seen the next time
+};
+
+}  // namespace talvenor

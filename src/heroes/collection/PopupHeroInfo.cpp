@@ -1,0 +1,257 @@
+#include "heroes/collection/PopupHeroInfo.h"
+
+#include "app/menu/MainTabsController.h"
+#include "assets/DialogLoadModelComponent.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/HeroTierInfoComp.h"
+#include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/SwipeHero.h"
+#include "heroes/collection/TrialHeroes.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "heroes/collection/UISkillTab.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/LevelUpHeroComp.h"
+#include "items/GameShareUtils.h"
+#include "items/HeroInfoArtifactComp.h"
+#include "items/HeroInfoGearComp.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::tierInfo>(),
+         Member<&Self::img_race>(), Member<&Self::img_class>(), Member<&Self::imgBackGround>(),
+         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Member<&Self::arrows>(),
+         Member<&Self::pnlStatsChange>(), Member<&Self::ownerAvatar>(), Member<&Self::txt_level>(),
+         Member<&Self::txt_health>(), Member<&Self::txt_damage>(), Member<&Self::txt_defense>(),
+         Member<&Self::txtPower>(), Member<&Self::txtExpired>(), Member<&Self::pnlAscend>(),
+         Member<&Self::notiAscend>(), Member<&Self::txt_shard>(), Member<&Self::txtAscend>(),
+         Member<&Self::sld_fill>(), Member<&Self::btnRequestAscend>(), Member<&Self::pnl_ascendInfo>(),
+         Member<&Self::gearWeapon>(), Member<&Self::gearHead>(), Member<&Self::gearArmor>(),
+         Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::btnEquipGears>(),
+         Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
+         Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
+         Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
+         Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
+         Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
+         Operation<&Self::OnClickedAscendHero>());
+
+ClientDataPlayer* PopupHeroInfo::Player() const {
+    return param_.player ? param_.player.get() : ClientDataPlayer::PlayerMe();
+}
+bool PopupHeroInfo::IsShowingPlayerMeHero() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && Player()->PlayerId == me->PlayerId;
+}
+bool PopupHeroInfo::IsOfOwnLists() const {
+    using Source = HeroTierComp::Source;
+    return IsShowingPlayerMeHero() &&
+           (param_.comp->source == Source::HeroesTab || param_.comp->source == Source::SetupTeam);
+}
+
+void PopupHeroInfo::Init() {
+    modelHolder->OnModelLoaded.Add(Ref(this),
+                                   [this](const Ref<SceneObject>& model, const ConfigHeroRecord& hero) {
+                                       swipeHero->SetCurrentTarget(model, hero);
+                                   });
+    Messages::Listen<&PopupHeroInfo::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
+    Messages::Listen<&PopupHeroInfo::OnEquippedGear>(MessageType::OnEquippedGearChange, this);
+    Messages::Listen<&PopupHeroInfo::OnFakeLevelUpHero>(MessageType::OnFakeLevelUpHero, this);
+    Messages::Listen<&PopupHeroInfo::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
+    Messages::Listen<&PopupHeroInfo::OnHeroLevelingUp>(MessageType::OnHeroLevelingUp, this);
+    Messages::Listen<&PopupHeroInfo::OnClaimStoryRewardSuccess>(MessageType::OnClaimStoryRewardSuccess, this);
+}
+
+/// A tile that nobody sees, with the player's best hero or, without a player, the first of all.
+static Ref<HeroTierComp> Sample(SceneObject& holder) {
+    const Ref<SceneObject> object = SceneObject::Create("Sample", &holder);
+    object->SetActive(false);
+    auto& tile = object->Add<HeroTierComp>();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr)
+        tile.LoadUI(hero);
+    else
+        tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(1), 1, 0, 0);
+    return &tile;
+}
+
+void PopupHeroInfo::Shown() {
+    using Source = HeroTierComp::Source;
+    param_ = useMockupData ? Param{.comp = Sample(Owner()), .type = Param::Type::Info}
+                           : std::any_cast<const Param&>(Parameter);
+    if (!Player() || !param_.comp) return CloseDialog();
+    lockSentGear_.Unlock();
+    arrows->SetActive(param_.comp->source == Source::HeroesTab || param_.comp->source == Source::Profile);
+    Setup(*param_.comp);
+    if (param_.comp->source == Source::HeroesTab && MainTabsController::instance)
+        MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, false);
+    if (const auto callback = std::exchange(param_.callBackOnShow, {})) callback();
+}
+
+void PopupHeroInfo::Hidden() {
+    pnl_ascendInfo->Owner().SetActive(false);
+    if (!param_.comp) return;
+    if (param_.type == Param::Type::Info && param_.comp->Hero)
+        Messages::Send(MessageType::UpdateHeroListMessage, param_.comp->Hero);
+    if (param_.comp->source == HeroTierComp::Source::HeroesTab && MainTabsController::instance)
+        MainTabsController::instance->ActiveTab(MainTabsController::Tab::Heroes, true);
+}
+
+void PopupHeroInfo::CloseDialog() {
+    if (pnl_ascendInfo->Owner().IsActive()) return pnl_ascendInfo->OnExitClick();
+    UIDialog::CloseDialog();
+}
+
+void PopupHeroInfo::Setup(HeroTierComp& tile) {
+    param_.comp = &tile;
+    const ConfigHeroRecord& hero = *tile.config;
+    const ClientDataPlayer& player = *Player();
+    const bool isOwn = param_.type == Param::Type::Info && IsOfOwnLists() && !tile.IsTrialHero();
+    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
+    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
+    ShowRaceGround(imgBackGround, hero.Race_());
+
+    btnEquipGears->Owner().SetActive(isOwn);
+    btnRemoveGears->Owner().SetActive(isOwn);
+    pnlAscend->SetActive(isOwn && tile.tier >= 1);
+    UpdateInfo();
+    LoadModel();
+    RenderGears();
+    skillTab->RenderSkills(tile);
+    skillTab->UpdateCacheHeroLevels(tile);
+
+    btn_story->Owner().SetActive(hero.GetHeroRarity() > ItemRarity::Common);
+    notiStory->SetActive(tile.Hero && !tile.IsTrialHero() && !PFHero::IsGotStoryReward(*tile.Hero) &&
+                         player.Inventory.FindFromInstanceId(tile.Hero->ItemInstanceId));
+    ownerAvatar->Owner().SetActive(!IsShowingPlayerMeHero());
+    if (!IsShowingPlayerMeHero()) ownerAvatar->Render(player);
+}
+
+void PopupHeroInfo::LoadModel() {
+    const HeroTierComp& tile = *param_.comp;
+    int skin = tile.skinId;
+    if (!param_.isRentMercenary && !param_.heroInfo)
+        skin = tile.Hero ? MyInventory::GetHeroSkinEquipped(Player()->Data.KeyEquippedGear, *tile.Hero) : 0;
+    modelHolder->LoadModel(tile.config->id, skin);
+}
+
+/// The next hero of the list that isn't filtered out; the list goes round.
+void PopupHeroInfo::LoadNeighbour(int step) {
+    const Ref<SceneObject> list = param_.comp->Owner().Parent();
+    const int count = list ? list->ChildCount() : 0;
+    int at = param_.comp->Owner().SiblingIndex();
+    for (int i = 0; i < count; ++i) {
+        at = (at + step + count) % count;
+        auto* tile = list->Child(at)->IsActive() ? list->Child(at)->Get<HeroTierComp>() : nullptr;
+        if (!tile || !tile->Hero || !tile->config) continue;
+        param_.type = tile->isOwned ? Param::Type::Info : Param::Type::Gallery;
+        return Setup(*tile);
+    }
+}
+
+void PopupHeroInfo::UpdateInfo(int clientSideLevel) {
+    HeroTierComp& tile = *param_.comp;
+    tierInfo->LoadTier(tile);
+    UpdateHeroStats(clientSideLevel);
+    UpdateAscension();
+    const bool canLevel =
+        param_.type == Param::Type::Info && tile.Hero && IsOfOwnLists() && !tile.IsTrialHero();
+    levelUpHeroComp->Show(canLevel);
+    if (canLevel) levelUpHeroComp->RenderViewLevelUpRequirements(tile.Hero, clientSideLevel);
+}
+
+void PopupHeroInfo::UpdateAscension() {
+    const HeroTierComp& tile = *param_.comp;
+    const bool isHighest = GameShareUtils::IsMaxAscend(tile.tier, tile.division);
+    const int required = std::max(tile.shardRequired, 1);
+    sld_fill->SetValue(isHighest ? 1 : static_cast<float>(tile.shardOwned) / static_cast<float>(required));
+    txt_shard->SetText(
+        isHighest ? "" : GameUtils::MinimizeValue(tile.shardOwned) + "/" + std::to_string(required));
+    txtAscend->SetText(Translate(isHighest ? "UI_MAX_ASCEND" : "UI_ASCEND"));
+    btnRequestAscend->SetInteractable(!isHighest && tile.CanAscend);
+    notiAscend->SetActive(tile.CanAscend && !isHighest);
+}
+
+BaseAttribute PopupHeroInfo::FindStats(int level) const {
+    const HeroTierComp& tile = *param_.comp;
+    if (param_.heroInfo) {
+        BattleHeroInfo hero = *param_.heroInfo;
+        hero.level = level;
+        return HeroHelper::FindHeroStats(hero);
+    }
+    if (tile.isOwned && tile.Hero) return HeroHelper::FindHeroStats(*Player(), *tile.Hero, level);
+    return HeroHelper::FindHeroStats({.id = tile.config->id,
+                                      .level = level,
+                                      .tier = tile.tier,
+                                      .division = tile.division,
+                                      .levelStrengthen = tile.levelStrengthen});
+}
+
+void PopupHeroInfo::UpdateHeroStats(int clientSideLevel) {
+    const int level = clientSideLevel < 0 ? param_.comp->level : clientSideLevel;
+    const BaseAttribute stats = FindStats(level);
+    txt_level->SetText(std::to_string(level));
+    txt_health->SetText(GameUtils::MinimizeValue(stats.maxHP));
+    txt_damage->SetText(GameUtils::MinimizeValue(stats.atkDamage));
+    txt_defense->SetText(GameUtils::MinimizeValue(stats.defense));
+    txtPower->SetText(GameUtils::MinimizeValue(stats.power));
+    RenderTrialTime();
+}
+
+void PopupHeroInfo::RenderTrialTime() {
+    const HeroTierComp& tile = *param_.comp;
+    const auto& owned = Player()->Data.KeyActivity.trialHeroesOwned;
+    const auto trial =
+        tile.IsTrialHero() && owned && tile.Hero ? owned->GetTrialHero(tile.Hero->ItemId) : nullptr;
+    txtExpired->Owner().SetActive(trial != nullptr);
+    if (trial)
+        txtExpired->Init(
+            UtcTime::Now(), trial->endAt,
+            [this] {
+                Messages::Send(MessageType::OnReceivedHeroItem);
+                UIDialog::CloseDialog();
+            },
+            "UI_EXPIRE_IN");
+}
+
+void PopupHeroInfo::OpenHeroStats() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStats, param_.comp);
+}
+void PopupHeroInfo::OnAscendInfoClick() { pnl_ascendInfo->LoadInfo(param_.comp->Hero); }
+void PopupHeroInfo::OnBioClick() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
+}
+
+void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {
+    if (message.Data<bool>())
+        modelHolder->ShowModel();
+    else
+        modelHolder->HideModel();
+}
+void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
+    for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true))
+        arrow->SetInteractable(!message.Data<bool>());
+}
+void PopupHeroInfo::OnClaimStoryRewardSuccess() { notiStory->SetActive(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Button;
+class CountTimerComp;
+class DialogLoadModelComponent;
+class HeroInfoArtifactComp;
+class HeroInfoGearComp;
+class HeroTierInfoComp;
+class Image;
+class Label;
+class LevelUpHeroComp;
+class Message;
+class Slider;
+class SwipeHero;
+class UIAscendInfo;
+class UISkillTab;
+enum class ERace : int16_t;
+enum class GearType : int;
+struct BaseAttribute;
+struct ConfigGearRecord;
+struct HeroLevelUpOutcome;
+
+/// The page of a hero: what it looks like, what it can do and wears, and for the player's own ones all that
+/// makes them stronger.
+class PopupHeroInfo : public UIDialog {
+public:
+    using Param = PopupHeroInfoParam;
+
+    Ref<Label> txt_name;
+    Ref<HeroTierInfoComp> tierInfo;
+    Ref<Image> img_race, img_class, imgBackGround;
+    Ref<DialogLoadModelComponent> modelHolder;
+    Ref<SwipeHero> swipeHero;
+    Ref<SceneObject> arrows, pnlStatsChange;
+    Ref<AvatarSlotComp> ownerAvatar;  // of somebody else's hero
+
+    Ref<Label> txt_level, txt_health, txt_damage, txt_defense, txtPower;
+    Ref<CountTimerComp> txtExpired;  // of a hero that is lent
+
+    Ref<SceneObject> pnlAscend, notiAscend;
+    Ref<Label> txt_shard, txtAscend;
+    Ref<Slider> sld_fill;
+    Ref<Button> btnRequestAscend;
+    Ref<UIAscendInfo> pnl_ascendInfo;
+
+    Ref<HeroInfoGearComp> gearWeapon, gearHead, gearArmor, gearLeg;
+    Ref<HeroInfoArtifactComp> artifact;
+    Ref<Button> btnEquipGears, btnRemoveGears;
+    Ref<SceneObject> notiEquipGear;
+
+    Ref<UISkillTab> skillTab;
+    Ref<LevelUpHeroComp> levelUpHeroComp;
+    Ref<Button> btn_story;
+    Ref<SceneObject> notiStory;
+
+    void LoadPrev() { LoadNeighbour(-1); }
+    void LoadNext() { LoadNeighbour(1); }
+    void OpenHeroStats();
+    void OnAscendInfoClick();
+    void OnBioClick();
+
+    // What makes it stronger (PopupHeroInfoActions.cpp).
+
+    void OnBtnEquipGearsClick();
+    void OnBtnRemoveGearsClick();
+    void OnClickedAscendHero();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void CloseDialog() override;
+
+private:
+    /// Whose hero it is; null only before the login.
+    ClientDataPlayer* Player() const;
+    bool IsShowingPlayerMeHero() const;
+    bool IsOfOwnLists() const;
+
+    void Setup(HeroTierComp& tile);
+    void LoadNeighbour(int step);
+    void UpdateInfo(int clientSideLevel = -1);
+    void UpdateHeroStats(int clientSideLevel = -1);
+    BaseAttribute FindStats(int level) const;
+    void UpdateAscension();
+    void LoadModel();
+    void RenderTrialTime();
+
+    void RenderGears();
+    void RenderOwnGears(const ClientDataPlayer& player);
+    void RenderTrialGear(const ConfigGearRecord& gear, int tier, int star);
+    HeroInfoGearComp* SlotOf(GearType type) const;
+    Items FindBetterGears(const ClientDataPlayer& player) const;
+    void OnGearsChanged(const BaseAttribute& before, const Items& newGears);
+    /// What all that the hero wears adds.
+    BaseAttribute GearStats() const;
+    void ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after);
+    void ReloadHero(const ItemRef& hero);
+    void RecoverFrom(int errorCode);
+
+    void OnEquippedGear(const Message& message);
+    void OnShowHideHeroModel(const Message& message);
+    void OnFakeLevelUpHero(const Message& message);
+    void OnRealLevelUpHero(const Message& message);
+    void OnHeroLevelingUp(const Message& message);
+    void OnClaimStoryRewardSuccess();
+
+    Param param_;
+    PreventSendMultiRequests lockSentGear_{12};
+};
+
+}  // namespace talvenor

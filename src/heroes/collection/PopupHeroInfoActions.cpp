@@ -1,0 +1,271 @@
+// What the page of a hero does to make it stronger: gear, ascension, levels.
+
+#include <algorithm>
+#include <array>
+
+#include "app/PFClientHelper.h"
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfo.h"
+#include "heroes/collection/UISkillTab.h"
+#include "heroes/collection/UIStatsChangeInfo.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/LevelUpHeroComp.h"
+#include "heroes/progression/PopupHeroStatsUp.h"
+#include "items/GameShareUtils.h"
+#include "items/HeroGearInfo.h"
+#include "items/HeroInfoArtifactComp.h"
+#include "items/HeroInfoGearComp.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/GearMessages.h"
+#include "net/messages/HeroMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+// --- Gear
+
+HeroInfoGearComp* PopupHeroInfo::SlotOf(GearType type) const {
+    const std::array slots{gearWeapon, gearHead, gearArmor, gearLeg};
+    const auto place = static_cast<size_t>(type);
+    return place < slots.size() ? &*slots[place] : nullptr;
+}
+
+void PopupHeroInfo::RenderTrialGear(const ConfigGearRecord& gear, int tier, int star) {
+    if (HeroInfoGearComp* slot = SlotOf(gear.GearType)) slot->Show(param_, gear, tier, star);
+}
+
+void PopupHeroInfo::RenderGears() {
+    const HeroTierComp& tile = *param_.comp;
+    const ClientDataPlayer& player = *Player();
+    notiEquipGear->SetActive(false);
+    for (GearType type : {GearType::Weapon, GearType::Head, GearType::Armor, GearType::Leg})
+        SlotOf(type)->Show(nullptr, tile.Hero, param_, false);
+    artifact->Owner().SetActive(!tile.IsTrialHero());
+    artifact->ShowData(nullptr, tile.Hero, param_, false);
+    if (!tile.isOwned || !tile.Hero) return;
+    // What is lent comes with its gear, and a battle of the past had its own.
+    const bool isFixed = tile.IsTrialHero() || (param_.heroInfo && param_.onlyView);
+    if (!isFixed) return RenderOwnGears(player);
+    const auto worn = param_.heroInfo ? param_.heroInfo->listGearEquipped
+                                      : player.GetBattleHeroInfo(*tile.Hero).listGearEquipped;
+    for (const auto& gear : worn)
+        if (const auto* row = GameConfigManager::configGear->GetGearByID(gear->id))
+            RenderTrialGear(*row, gear->tier, gear->lv);
+}
+
+void PopupHeroInfo::RenderOwnGears(const ClientDataPlayer& player) {
+    const HeroTierComp& tile = *param_.comp;
+    const auto& key = player.Data.KeyEquippedGear;
+    const auto worn = key.GetEquippedGearsOfHero(tile.Hero->ItemInstanceId);
+    const auto at = [&](GearType type) {
+        return worn ? player.Inventory.FindFromInstanceId(worn->Get(static_cast<int>(type))) : nullptr;
+    };
+    const bool isMine = IsShowingPlayerMeHero();
+    for (GearType type : {GearType::Weapon, GearType::Head, GearType::Armor, GearType::Leg})
+        SlotOf(type)->Show(at(type), tile.Hero, param_, isMine);
+    artifact->ShowData(at(GearType::Artifact), tile.Hero, param_, isMine);
+    if (!IsOfOwnLists()) return;
+    const Items better = FindBetterGears(player);
+    for (const ItemRef& gear : better)
+        SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType)->ShowNotify(true);
+    notiEquipGear->SetActive(!better.empty());
+}
+
+Items PopupHeroInfo::FindBetterGears(const ClientDataPlayer& player) const {
+    const ItemRef& hero = param_.comp->Hero;
+    const auto& key = player.Data.KeyEquippedGear;
+    const auto worn = key.GetEquippedGearsOfHero(hero->ItemInstanceId);
+    return HeroHelper::FindRelevantFreeGears(*hero, player.Inventory.FindFromItemClass("Gear"),
+                                             param_.comp->config->Classes(),
+                                             key.GetALLEquippedGears(hero->ItemInstanceId),
+                                             worn ? player.Inventory.GetGearInstances(*worn) : Items());
+}
+
+BaseAttribute PopupHeroInfo::GearStats() const {
+    const auto& player = *Player();
+    const ItemRef& hero = param_.comp->Hero;
+    const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero->ItemInstanceId);
+    return HeroHelper::GetNormalGear(player.Inventory.GetHeroGearsEquipped(worn.get(), *hero));
+}
+
+void PopupHeroInfo::OnBtnEquipGearsClick() {
+    ClientDataPlayer& player = *Player();
+    if (lockSentGear_.IsLocked()) return;
+    const Items better = FindBetterGears(player);
+    const Text& hero = param_.comp->Hero->ItemInstanceId;
+    if (better.empty()) {
+        const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
+        const bool wearsAny = worn && worn->CountNumOfWearingGears() > 0;
+        return UIManager::Instance().AddFloatingText(
+            Translate(wearsAny ? "UI_ALREADY_BEST_GEAR" : "UI_NO_GEAR_TO_EQUIP"));
+    }
+    HeroEquipGearsRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
+    for (const ItemRef& gear : better) request.gearInstanceIds.push_back(gear->ItemInstanceId);
+    lockSentGear_.Lock();
+    ServerAPINetwork::Instance().SendRequest(request, {.success =
+                                                           [self = Ref(this), before = GearStats(), better](
+                                                               HeroEquipGearsResponse&, ClientDataPlayer&) {
+                                                               if (!self) return;
+                                                               self->lockSentGear_.Unlock();
+                                                               self->OnGearsChanged(before, better);
+                                                           },
+                                                       .error =
+                                                           [self = Ref(this)](HeroEquipGearsResponse&, int) {
+                                                               if (self) self->lockSentGear_.Unlock();
+                                                           }});
+}
+
+void PopupHeroInfo::OnBtnRemoveGearsClick() {
+    const ClientDataPlayer& player = *Player();
+    const Text& hero = param_.comp->Hero->ItemInstanceId;
+    const auto worn = player.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero);
+    if (lockSentGear_.IsLocked() || !worn || worn->CountNumOfWearingGears() == 0) return;
+    HeroRemoveGearRequest request{.heroInstanceId = hero, .gearInstanceIds = kEmpty};
+    std::ranges::copy_if(worn->equips, std::back_inserter(request.gearInstanceIds),
+                         [](const Text& id) { return !id.empty(); });
+    lockSentGear_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        request, {.success =
+                      [self = Ref(this), before = GearStats()](HeroRemoveGearResponse&, ClientDataPlayer&) {
+                          if (!self) return;
+                          self->lockSentGear_.Unlock();
+                          self->OnGearsChanged(before, {});
+                      },
+                  .error =
+                      [self = Ref(this)](HeroRemoveGearResponse&, int) {
+                          if (self) self->lockSentGear_.Unlock();
+                      }});
+}
+
+void PopupHeroInfo::OnGearsChanged(const BaseAttribute& before, const Items& newGears) {
+    ReloadHero(Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId));
+    RenderGears();
+    for (const ItemRef& gear : newGears)
+        if (HeroInfoGearComp* slot =
+                SlotOf(GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId)->GearType))
+            slot->PlayEquipped();
+    if (!newGears.empty()) SfxManager::Play2D("SFX_Menu_EquipGear");
+    Player()->Inventory.UpdateTotalPowerRating(*Player());
+    ShowStatsChange(before, GearStats());
+}
+
+/// Something was put on or taken off in another dialog.
+void PopupHeroInfo::OnEquippedGear(const Message& message) {
+    if (state != DialogState::Shown) return;
+    Player()->Inventory.UpdateTotalPowerRating(*Player());
+    UpdateHeroStats();
+    RenderGears();
+    if (HeroInfoGearComp* slot = message.Is<GearType>() ? SlotOf(message.Data<GearType>()) : nullptr) {
+        slot->PlayEquipped();
+        SfxManager::Play2D("SFX_Menu_EquipGear");
+    }
+}
+
+void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {
+    std::string text;
+    for (const auto& [term, change] : {std::pair{"UI_DEFENSE", after.defense - before.defense},
+                                       {"UI_ATTACK", after.atkDamage - before.atkDamage},
+                                       {"UI_HEALTH", after.maxHP - before.maxHP}}) {
+        if (change == 0) continue;
+        text += std::string(change < 0 ? "<color=#fe5a5a>" : "<color=#ffe970>") + Translate(term) +
+                (change < 0 ? " " : " +") + std::to_string(change) + "</color>\n";
+    }
+    if (!text.empty()) UIStatsChangeInfo::Show(pnlStatsChange, text);
+}
+
+// --- Ascension
+
+void PopupHeroInfo::OnClickedAscendHero() {
+    const HeroTierComp& tile = *param_.comp;
+    if (lockSentGear_.IsLocked()) return;
+    if (!tile.isOwned) return UIManager::Instance().AddFloatingText(Translate("UI_HERO_NOT_OWN"));
+    if (!tile.CanAscend) return UIManager::Instance().AddFloatingText(Translate("UI_SUFFICIENT_RESOURCE"));
+    lockSentGear_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        HeroAscendRequest{.heroId = tile.config->id},
+        {.success =
+             [self = Ref(this), id = tile.Hero->ItemInstanceId](HeroAscendResponse&, ClientDataPlayer& me) {
+                 if (!self) return;
+                 self->lockSentGear_.Unlock();
+                 self->ReloadHero(me.Inventory.FindFromInstanceId(id));
+                 UIManager::Instance().ShowDialog(
+                     UIDialogName::PopupHeroStatsUp,
+                     PopupHeroStatsUp::Param{self->param_.comp, PopupHeroStatsUp::Type::Ascend});
+                 Messages::Send(MessageType::OnAscendedHero, 0, nullptr, 1);
+             },
+         .error =
+             [self = Ref(this)](HeroAscendResponse&, int code) {
+                 if (self) self->lockSentGear_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+void PopupHeroInfo::ReloadHero(const ItemRef& hero) {
+    if (!hero) return;
+    param_.comp->LoadUI(hero);
+    UpdateInfo();
+}
+
+// --- Levels
+
+/// The button is still held: shown as if it had happened.
+void PopupHeroInfo::OnFakeLevelUpHero(const Message& message) {
+    if (state != DialogState::Shown) return;
+    const int level = message.Data<int>();
+    UpdateInfo(level);
+    SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    ShowStatsChange(FindStats(level - 1), FindStats(level));
+}
+
+void PopupHeroInfo::OnRealLevelUpHero(const Message& message) {
+    if (state != DialogState::Shown) return;
+    const auto& outcome = message.Data<HeroLevelUpOutcome>();
+    const ItemRef hero = Player()->Inventory.FindFromInstanceId(param_.comp->Hero->ItemInstanceId);
+    ReloadHero(hero);
+    skillTab->RenderSkills(*param_.comp);
+    if (!outcome.isSuccess) return RecoverFrom(outcome.errorCode);
+    Player()->Inventory.UpdateTotalPowerRating(*Player());
+    SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    ShowStatsChange(FindStats(outcome.fromLevel), FindStats(outcome.uptoLevel));
+    const auto* price =
+        hero ? GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(Player()->GetLevelHero(*hero))
+             : nullptr;
+    if (price && price->HeroEssence > 0)
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupHeroStatsUp,
+            PopupHeroStatsUp::Param{param_.comp, PopupHeroStatsUp::Type::LevelUp});
+}
+
+/// The server has another state of the hero than this device: it is fetched anew.
+void PopupHeroInfo::RecoverFrom(int errorCode) {
+    if (errorCode != static_cast<int>(NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY)) return;
+    UIManager::Instance().ShowLoading();
+    PFClientHelper::GetPlayerCombinedInfo(
+        Player()->PlayerId, [self = Ref(this)](Result<PlayerCombinedInfo> info) {
+            UIManager::Instance().HideLoading();
+            ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            if (!info || !me) return;
+            me->Inventory.ImportFromPlayFab(info->UserInventory);
+            if (self && self->param_.comp && self->param_.comp->Hero)
+                self->ReloadHero(me->Inventory.FindFromInstanceId(self->param_.comp->Hero->ItemInstanceId));
+        });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,76 @@
+#include "heroes/collection/PopupHeroStats.h"
+
+#include <algorithm>
+#include <array>
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/HeroHelper.h"
+
+namespace talvenor {
+
+struct HeroStatRow : Component {
+    Ref<Label> txt_name, txt_stat;
+};
+DESCRIBE(HeroStatRow, Member<&Self::txt_name>(), Member<&Self::txt_stat>());
+DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
+
+static BaseAttribute StatsOf(const HeroTierComp& tile) {
+    const ClientDataPlayer* owner = tile.PlayerOwnThisHero();
+    if (owner && tile.Hero && tile.isOwned) return HeroHelper::FindHeroStats(*owner, *tile.Hero);
+    return HeroHelper::FindHeroStats({.id = tile.config->id,
+                                      .level = tile.level,
+                                      .tier = tile.tier,
+                                      .division = tile.division,
+                                      .levelStrengthen = tile.levelStrengthen,
+                                      .signatureLevel = tile.levelSignature,
+                                      .levelTree = owner ? owner->GetLevelElderTree() : 0});
+}
+
+void PopupHeroStats::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const Ref<HeroTierComp> tile =
+        useMockupData ? nullptr : std::any_cast<const Ref<HeroTierComp>&>(Parameter);
+    const ConfigHeroRecord& hero =
+        tile ? *tile->config : *GameConfigManager::configHero->GetConfigRecordById(1);
+    const BaseAttribute stats =
+        tile ? StatsOf(*tile) : HeroHelper::FindHeroStats({.id = hero.id, .level = 1});
+    struct Stat {
+        std::string_view name;
+        float value;
+        std::string_view unit = "";
+    };
+    constexpr float kMostEvasion = 60;
+    const std::array all{Stat{"UI_MAX_HP", static_cast<float>(stats.maxHP)},
+                         Stat{"UI_ATTACK_DAMAGE", static_cast<float>(stats.atkDamage)},
+                         Stat{"UI_ATTACK_SPEED", stats.atkSpeed},
+                         Stat{"UI_ATTACK_RANGE", hero.atkRange},
+                         Stat{"UI_MOVE_SPEED", hero.movSpeed},
+                         Stat{"UI_DEFENSE", static_cast<float>(stats.defense)},
+                         Stat{"UI_EVASION", std::min(stats.evasion, kMostEvasion), "%"},
+                         Stat{"UI_CRITICAL_RATE", stats.criticalRate, "%"},
+                         Stat{"UI_PHYSIC_RESIST", stats.physicResist, "%"},
+                         Stat{"UI_MAGIC_RESIST", stats.magicResist, "%"},
+                         Stat{"UI_LIFE_LEECH", stats.lifeLeech, "%"},
+                         Stat{"UI_REDUCE_CC", hero.reduceCC, "%"},
+                         Stat{"UI_RECOVERY", static_cast<float>(stats.recovery), "HP/s"}};
+    Rows(content, all.size(), [&](int i, HeroStatRow& row) {
+        row.txt_name->SetText(Translate(all[i].name));
+        row.txt_stat->SetText(Format("{0:0.##}{1}", all[i].value, all[i].unit));
+    });
+}
+
+void PopupHeroStats::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+}  // namespace talvenor

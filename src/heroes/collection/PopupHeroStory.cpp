@@ -1,0 +1,75 @@
+#include "heroes/collection/PopupHeroStory.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/HeroMessages.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupHeroStory, Extends<UIDialog>(), Member<&Self::img_avatar>(), Member<&Self::txt_name>(),
+         Member<&Self::txtSubtitle>(), Member<&Self::txt_story>(), Member<&Self::pnl_reward>(),
+         Operation<&Self::OnTapRewardClick>().Button().In("pnl_reward").Caption("UI_CLAIM"));
+
+void PopupHeroStory::Shown() {
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
+    preventer_.Unlock();
+    Setup();
+}
+void PopupHeroStory::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupHeroStory::Setup() {
+    const auto* hero =
+        param_.comp ? param_.comp->config : GameConfigManager::configHero->GetConfigRecordById(1);
+    if (!hero) return;
+    const std::string name = ToUpper(hero->name);
+    txt_name->SetText(Translate("ChessName/UI_HERO_" + name));
+    txtSubtitle->SetText(Translate("Story/UI_" + name + "_TITLE"));
+    txt_story->SetText(Translate("Story/UI_" + name + "_STORY"));
+    img_avatar->SetPicture(param_.comp && param_.comp->imgAvatar ? param_.comp->imgAvatar->GetPicture()
+                                                                 : SpriteResource::GetSprite(hero->name));
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef owned = me && param_.comp && !param_.comp->IsTrialHero()
+                              ? me->Inventory.FindFromInstanceId(param_.comp->heroInstanceId())
+                              : nullptr;
+    pnl_reward->SetActive(owned && !PFHero::IsGotStoryReward(*owned));
+}
+
+void PopupHeroStory::OnTapRewardClick() {
+    if (preventer_.IsLocked() || !param_.comp) return;
+    preventer_.Lock();
+    const Text id = param_.comp->heroInstanceId();
+    ServerAPINetwork::Instance().SendRequest(
+        HeroClaimStoryRewardRequest{.heroInstanceId = id},
+        {.success =
+             [self = Ref(this), id](HeroClaimStoryRewardResponse& answer, ClientDataPlayer& me) {
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                  PopupReward::Param{.rewards = answer.reward});
+                 Messages::Send(MessageType::OnClaimStoryRewardSuccess);
+                 if (!self || !self->param_.comp) return;
+                 self->preventer_.Unlock();
+                 self->param_.comp->LoadUI(me.Inventory.FindFromInstanceId(id));
+                 self->Setup();
+             },
+         .error =
+             [self = Ref(this)](HeroClaimStoryRewardResponse&, int) {
+                 if (self) self->preventer_.Unlock();
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+class Image;
+class Label;
+
+/// Who a hero is. Reading it for the first time brings a reward.
+class PopupHeroStory : public UIDialog {
+public:
+    struct Param {
+        Ref<HeroTierComp> comp;
+    };
+
+    Ref<Label> txt_name, txtSubtitle, txt_story;
+    Ref<Image> img_avatar;
+    Ref<SceneObject> pnl_reward;
+
+    void OnTapRewardClick();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Setup();
+
+    Param param_;
+    PreventSendMultiRequests preventer_{12};
+};
+
+}  // namespace talvenor

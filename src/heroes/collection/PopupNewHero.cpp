@@ -1,0 +1,110 @@
+#include "heroes/collection/PopupNewHero.h"
+
+#include "assets/DialogLoadModelComponent.h"
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierInfoComp.h"
+#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/SwipeHero.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupNewHero, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::txtSynergies>(),
+         Member<&Self::tierInfo>(), Member<&Self::imgBackGround>(), Member<&Self::img_race>(),
+         Member<&Self::img_class>(), Member<&Self::skillUltimate>(), Member<&Self::skill1>(),
+         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Operation<&Self::OnExitClick>());
+
+void PopupNewHero::Init() {
+    modelHolder->OnModelLoaded.Add(Ref(this),
+                                   [this](const Ref<SceneObject>& model, const ConfigHeroRecord& hero) {
+                                       swipeHero->SetCurrentTarget(model, hero);
+                                       WalkIn(model);
+                                   });
+    Messages::Listen<&PopupNewHero::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
+}
+
+void PopupNewHero::Shown() {
+    timeSinceShowPopup_ = Clock::UnscaledTime();
+    SfxManager::Play2D("SFX_Menu_IAP_Tap");
+    param_ = useMockupData ? PopupNewHeroParam{{GameConfigManager::configHero->GetConfigRecordById(1)}}
+                           : std::any_cast<const PopupNewHeroParam&>(Parameter);
+    if (param_.configs.empty()) return LogError("There is no new hero to show"), CloseDialog();
+    isShowingNewHero = true;
+    Setup();
+}
+void PopupNewHero::Hidden() { isShowingNewHero = false; }
+
+/// What a side gains by its heroes of a race or class, a line for each step.
+static std::string SynergiesOf(const std::string& kind, const std::string& name) {
+    std::string lines;
+    for (int step = 1; step < 6; ++step) {
+        const std::string term =
+            "BuffDescription/BUFF_" + kind + "_" + ToUpper(name) + "_" + std::to_string(step);
+        const std::string text = Translate(term);
+        if (text.find("BUFF_") != text.npos) break;
+        lines += text + "\n";
+    }
+    return lines;
+}
+
+void PopupNewHero::Setup() {
+    const ConfigHeroRecord& hero = *param_.configs[0];
+    ShowRaceGround(imgBackGround, hero.Race_());
+    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    tierInfo->LoadTier(hero);
+    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
+    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
+    txtSynergies->SetText(
+        std::string(Trim(SynergiesOf("RACE", hero.races) + SynergiesOf("CLASS", hero.classes))));
+    const std::vector<std::string> skills = hero.abilities();
+    if (!skills.empty()) skillUltimate->LoadUIUltimate(skills[0], hero.id, 1, 0);
+    if (skills.size() > 1) skill1->LoadUISkill1(skills[1], hero.id, 1, 1);
+    modelHolder->LoadModel(hero.id);
+}
+
+void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
+    constexpr float kFrom = -900, kWaits = 0.3f, kWalks = 0.8f;
+    Tween::StopAll(model);
+    const float middle = model->transform.LocalPosition().x;
+    model->transform.SetLocalPosition(model->transform.LocalPosition() + Vector3(kFrom, 0, 0));
+    const Ref<CharacterAnimatorController> animator = model->Get<CharacterAnimatorController>();
+    Tween::MoveLocallyTo(model, Axis::X, middle, kWalks)
+        .Delayed(kWaits)
+        .Eased(Ease::Linear)
+        .Unscaled()
+        .OnStart([animator] { animator->OnStartMove(1); })
+        .OnComplete([animator] {
+            animator->OnEndMove();
+            animator->OnVictory();
+        });
+}
+
+void PopupNewHero::OnShowHideHeroModel(const Message& message) {
+    message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
+}
+
+void PopupNewHero::OnExitClick() {
+    constexpr float kAtLeastSeen = 1;  // the tap that took the reward may have been a double one
+    if (Clock::UnscaledTime() < timeSinceShowPopup_ + kAtLeastSeen) return;
+    if (!param_.configs.empty()) param_.configs.RemoveAt(0);
+    if (!param_.configs.empty()) return Setup();
+    PFDataManager::Instance().cachedGiftHeroes.clear();
+    CloseDialog();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "heroes/collection/PopupNewHeroParam.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class DialogLoadModelComponent;
+class HeroTierInfoComp;
+class Image;
+class Label;
+class Message;
+class SwipeHero;
+class UIHeroSkillComp;
+
+/// Presents heroes that the player has just got, one after the other: each walks in and shows what it can do.
+class PopupNewHero : public UIDialog {
+public:
+    Ref<Label> txt_name, txtSynergies;
+    Ref<HeroTierInfoComp> tierInfo;
+    Ref<Image> imgBackGround, img_race, img_class;
+    Ref<UIHeroSkillComp> skillUltimate, skill1;
+    Ref<DialogLoadModelComponent> modelHolder;
+    Ref<SwipeHero> swipeHero;
+
+    /// While it is, a summon waits with its next card.
+    static inline bool isShowingNewHero = false;
+
+    void OnExitClick();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override { OnExitClick(); }
+
+private:
+    void Setup();
+    void WalkIn(const Ref<SceneObject>& model);
+    void OnShowHideHeroModel(const Message& message);
+
+    PopupNewHeroParam param_;
+    float timeSinceShowPopup_ = 0;
+};
+
+}  // namespace talvenor

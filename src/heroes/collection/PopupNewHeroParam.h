@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+struct ConfigHeroRecord;
+
+/// Whom the dialog of new heroes presents, one after the other.
+struct PopupNewHeroParam {
+    List<const ConfigHeroRecord*> configs = kEmpty;
+};
+
+}  // namespace talvenor

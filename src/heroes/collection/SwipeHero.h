@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Routine.h"
+#include "engine/ui/TouchHandlers.h"
+
+namespace talvenor {
+
+class CharacterAnimatorController;
+struct ConfigHeroRecord;
+
+/// The place over a hero that a screen shows: a finger that moves turns the hero around, a tap has an answer.
+class SwipeHero : public Component, public PressHandler, public DragHandler {
+public:
+    float rotateSpeed = 10;
+
+    void SetCurrentTarget(const Ref<SceneObject>& model, const ConfigHeroRecord& hero);
+
+    void OnTapHero();
+
+    void OnDrag(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent&) override { OnTapHero(); }
+
+private:
+    void Say(std::string_view sound);
+    Routine ReturnToIdle();
+
+    Ref<SceneObject> currentModel_;
+    Ref<CharacterAnimatorController> AnimController_;
+    int heroId_ = 0;
+    bool flagPlaySfx_ = true;  // one word for each movement
+};
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class HeroTierInfoComp;
+class Label;
+
+/// A number of a hero before and after.
+class HeroStatsUpComp : public Component {
+public:
+    Ref<Label> txt_name, txt_stat_old, txt_stat;
+
+    /// By the term of its name.
+    void LoadStat(std::string_view name, int stat, int oldStat);
+};
+
+/// What a hero's next ascension would bring.
+class UIAscendInfo : public Component {
+public:
+    Ref<HeroTierInfoComp> currentTierInfo, nextTierInfo;
+    Ref<HeroStatsUpComp> power, max_level, hp, attack, defense;
+
+    void LoadInfo(const ItemRef& hero);
+    void OnExitClick() { Owner().SetActive(false); }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+}  // namespace talvenor

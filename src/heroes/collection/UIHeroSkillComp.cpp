@@ -1,0 +1,67 @@
+#include "heroes/collection/UIHeroSkillComp.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSkillLevel.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "heroes/collection/UISkillInfoComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIHeroSkillComp, Member<&Self::img_skill>(), Member<&Self::txt_lvl>(),
+         Member<&Self::fxUnlockSkill>(), Operation<&Self::OnClickIconSkill>());
+
+static ItemRarity RarityOf(int heroId) {
+    const ConfigHeroRecord* hero = GameConfigManager::configHero->GetConfigRecordById(heroId);
+    return hero ? hero->GetHeroRarity() : ItemRarity::Common;
+}
+
+void UIHeroSkillComp::LoadUIUltimate(std::string_view ability, int heroId, int heroLevel, int index) {
+    const ItemRarity heroRarity = RarityOf(heroId);
+    LoadUI(SpriteResource::GetSprite(ability),
+           GameConfigManager::configSkillLevel->GetLevelUltimateSkill(heroRarity, heroLevel), index,
+           heroRarity);
+}
+void UIHeroSkillComp::LoadUISkill1(std::string_view ability, int heroId, int heroLevel, int index) {
+    const ItemRarity heroRarity = RarityOf(heroId);
+    LoadUI(SpriteResource::GetSprite(ability),
+           GameConfigManager::configSkillLevel->GetLevelSkill1(heroRarity, heroLevel), index, heroRarity);
+}
+
+void UIHeroSkillComp::LoadUI(PictureRef sprite, int level, int index, ItemRarity ofRarity) {
+    Owner().SetActive(sprite != nullptr);
+    img_skill->SetPicture(std::move(sprite));
+    img_skill->SetMaterial(level < 0 ? SpriteResource::UIGrayScale : nullptr);
+    if (txt_lvl) txt_lvl->SetText(std::to_string(std::max(level, 0)));
+    IndexSkill = index;
+    rarity = ofRarity;
+    CurrentLevel = level;
+}
+
+void UIHeroSkillComp::PlayEffectUnlockSkill() {
+    constexpr float kShines = 1.2f;  // seconds
+    if (!fxUnlockSkill) return;
+    fxUnlockSkill->SetActive(true);
+    After(kShines, this, [this] { fxUnlockSkill->SetActive(false); });
+}
+
+void UIHeroSkillComp::OnClickIconSkill() {
+    if (IndexSkill < 0) return;
+    if (!img_skill->GetPicture())
+        return UIManager::Instance().AddFloatingText(Translate("UI_FEATURE_UNDER_DEVELOPMENT"));
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupSkillInfo,
+        UIDataSkill{img_skill->GetPicture()->Name(), IndexSkill, rarity, CurrentLevel});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "items/ItemRarity.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+class Picture;
+
+/// The icon of a skill with its level: grey while it is locked. A tap tells what it does.
+class UIHeroSkillComp : public Component {
+public:
+    Ref<Image> img_skill;
+    Ref<Label> txt_lvl;
+    Ref<SceneObject> fxUnlockSkill;
+
+    int IndexSkill = -1;  // -1: nothing yet
+    ItemRarity rarity{};
+    int CurrentLevel = 0;  // -1: locked
+
+    // At a hero's level. Without a picture it hides itself.
+    void LoadUIUltimate(std::string_view ability, int heroId, int heroLevel, int index);
+    void LoadUISkill1(std::string_view ability, int heroId, int heroLevel, int index);
+    void LoadUI(std::shared_ptr<const Picture> sprite, int level, int index, ItemRarity rarity);
+    void PlayEffectUnlockSkill();
+    void OnClickIconSkill();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,53 @@
+#include "heroes/collection/UISkillTab.h"
+
+#include "battle/units/CharacterData.h"
+#include "config/ConfigHero.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/progression/HeroHelper.h"
+
+namespace talvenor {
+
+DESCRIBE(UISkillTab, Member<&Self::skillUltimate>(), Member<&Self::skill1>());
+
+void UISkillTab::OnCreated() {
+    Messages::Listen<&UISkillTab::OnOpenSkillTab>(MessageType::OnOpenSkillTab, this);
+}
+
+void UISkillTab::RenderSkills(HeroTierComp& hero) {
+    std::vector<std::string> abilities = CharacterData(hero.heroId).info.abilities();
+    abilities.resize(2);
+    skillUltimate->LoadUIUltimate(abilities[0], hero.heroId, hero.level, 0);
+    skill1->LoadUISkill1(abilities[1], hero.heroId, hero.level, 1);
+}
+
+void UISkillTab::OnOpenSkillTab(const Message& message) {
+    const Ref<HeroTierComp> hero = message.Data<Ref<HeroTierComp>>();
+    if (!hero || !hero->config) return;
+    const int* seen = cachedLevels_.Find(hero->config->name);
+    if (seen && hero->IsMyHero && hero->IsTrialHero()) {
+        const int level = hero->Hero ? PFHero::GetLevel(*hero->Hero) : hero->level;
+        const auto rise = HeroHelper::GetChangeSkillLevel(*hero->config, level, *seen);
+        if (rise && rise->skill.find("Ultimate") != std::string::npos) skillUltimate->PlayEffectUnlockSkill();
+        if (rise && rise->skill.find("Ability1") != std::string::npos) skill1->PlayEffectUnlockSkill();
+    }
+    UpdateCacheHeroLevels(*hero);
+}
+
+void UISkillTab::UpdateCacheHeroLevels(HeroTierComp& hero) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer* owner = hero.PlayerOwnThisHero();
+    if (!me || !owner || !hero.isOwned || !hero.config || owner->PlayerId != me->PlayerId) return;
+    const std::string catalogId = hero.config->catalogId + (hero.IsTrialHero() ? "_Trial" : "");
+    const auto items = me->Inventory.FindFromItemId(catalogId);
+    if (items.empty()) return LogError("UpdateCacheHeroLevels hero catalogId {} not found", catalogId);
+    cachedLevels_[hero.config->name] = PFHero::GetLevel(*items.front());
+}
+
+}  // namespace talvenor

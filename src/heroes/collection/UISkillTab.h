@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+class Message;
+class UIHeroSkillComp;
+
+/// The skills of the hero that a screen shows. Those that have risen since the player last looked shine once.
+class UISkillTab : public Component {
+public:
+    Ref<UIHeroSkillComp> skillUltimate, skill1;
+
+    /// Whenever the screen turns to a hero, or that has risen.
+    void RenderSkills(HeroTierComp& hero);
+    /// The player has seen the hero as it is now.
+    void UpdateCacheHeroLevels(HeroTierComp& hero);
+
+    void OnCreated() override;
+
+private:
+    void OnOpenSkillTab(const Message& message);
+
+    Map<Text, int> cachedLevels_ = kEmpty;  // by the hero's name
+};
+
+}  // namespace talvenor

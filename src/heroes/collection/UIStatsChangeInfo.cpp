@@ -1,0 +1,32 @@
+#include "heroes/collection/UIStatsChangeInfo.h"
+
+#include "assets/ZKGameObjectUtils.h"
+#include "engine/describe/Describe.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
+
+namespace talvenor {
+
+DESCRIBE(UIStatsChangeInfo, Member<&Self::txt_stt>());
+
+void UIStatsChangeInfo::Show(const Ref<SceneObject>& place, std::string_view text) {
+    // Held, the level-up button brings one every moment: they must not lie on each other.
+    for (int i = place->ChildCount(); i-- > 0;) Destroy(place->Child(i));
+    const Ref<SceneObject> object =
+        ZKGameObjectUtils::LoadGameObject(place, "Widgets/UIStatsChangeInfo", true);
+    object->GetOrAdd<UIStatsChangeInfo>().SetupUI(text);
+}
+
+void UIStatsChangeInfo::SetupUI(std::string_view text) {
+    constexpr float kStays = 0.5f, kFades = 0.75f, kRises = 100;
+    txt_stt->SetText(text);
+    const Ref<SceneObject> object = &Owner();
+    Tween::MoveLocallyTo(object, Axis::Y, kRises, kFades).Delayed(kStays).Unscaled();
+    Tween::FadeTo(Ref(&Owner().GetOrAdd<GroupAlpha>()), 0, kFades)
+        .Delayed(kStays)
+        .Unscaled()
+        .OnComplete([object] { Destroy(object); });
+}
+
+}  // namespace talvenor

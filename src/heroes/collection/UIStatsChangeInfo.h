@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class GroupAlpha;
+class Label;
+
+/// A text that rises and fades: what has become better or worse.
+class UIStatsChangeInfo : public Component {
+public:
+    Ref<Label> txt_stt;
+
+    /// One more in a place where they rise.
+    static void Show(const Ref<SceneObject>& place, std::string_view text);
+    void SetupUI(std::string_view text);
+};
+
+}  // namespace talvenor

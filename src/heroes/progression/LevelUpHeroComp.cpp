@@ -1,0 +1,279 @@
+#include "heroes/progression/LevelUpHeroComp.h"
+
+#include <algorithm>
+#include <array>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroLevelCap.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/ConfigQuickLevelUp.h"
+#include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/progression/PopupHeroLvlUpConfirm.h"
+#include "items/GameShareUtils.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr float kHoldTime = 0.2f;  // seconds between two levels
+constexpr int kResonates = 80;     // from here on a hero needs the others
+
+struct Resource {
+    std::string_view code, lacking;
+    int ConfigLevelUpHeroRequireRecord::*price;
+    Ref<Label> LevelUpHeroComp::*text;
+};
+constexpr std::array kResources{
+    Resource{"GO", "UI_NOT_ENOUGH_GOLD", &ConfigLevelUpHeroRequireRecord::Gold,
+             &LevelUpHeroComp::txtRequireGold},
+    Resource{"HX", "UI_NOT_ENOUGH_HERO_EXP", &ConfigLevelUpHeroRequireRecord::HeroExp,
+             &LevelUpHeroComp::txtRequireHeroExp},
+    Resource{"HE", "UI_NOT_ENOUGH_HERO_ESSENCE", &ConfigLevelUpHeroRequireRecord::HeroEssence,
+             &LevelUpHeroComp::txtRequireHeroEssence}};
+
+const ConfigLevelUpHeroRequireRecord* PriceOf(int level) {
+    return GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level);
+}
+
+}  // namespace
+
+DESCRIBE(LevelUpButton);
+DESCRIBE(LevelUpHeroComp, Member<&Self::requirements>(), Member<&Self::txtRequireGold>(),
+         Member<&Self::txtRequireHeroExp>(), Member<&Self::txtRequireHeroEssence>(),
+         Member<&Self::txtLevelUpOtherRequire>(), Member<&Self::btnLevelUp>(),
+         Member<&Self::btnStrengthenBlessing, &Self::OnClickedStrengthenBlessing>(),
+         Member<&Self::btnQuickLevelUp, &Self::OnBtnQuickLevelUpClick>(), Member<&Self::txt_max_quick_level_up>());
+
+void LevelUpButton::OnPointerDown(const PointerEvent&) { panel->BeginHold(); }
+void LevelUpButton::OnPointerUp(const PointerEvent&) { panel->EndHold(); }
+
+void LevelUpHeroComp::OnCreated() { btnLevelUp->Owner().GetOrAdd<LevelUpButton>().panel = this; }
+
+void LevelUpHeroComp::OnEnabled() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    List<Text> grown = kEmpty;
+    const bool isBlessed = me->IsOpenedStrengthenBlessing();
+    btnLevelUp->Owner().SetActive(!isBlessed);
+    btnStrengthenBlessing->Owner().SetActive(isBlessed ||
+                                             GameShareUtils::CanOpenStrengthenBlessing(me->Inventory, grown));
+    ShowQuickLevelUp(false);
+}
+
+void LevelUpHeroComp::RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel,
+                                                    bool isTrialHero) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !hero) return LogError("PlayerMe is NULL");
+    hero_ = hero;
+    config_ = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+    if (isTrialHero || !config_) return btnLevelUp->Owner().SetActive(false);
+    const int level = clientSideLevel < 0 ? me->GetLevelHero(*hero) : clientSideLevel;
+    if (me->IsOpenedStrengthenBlessing()) return Refuse("");
+    const std::string reason = ReasonAgainst(*me, level);
+    if (!reason.empty()) return Refuse(reason);
+    ShowPrices(*me, level);
+}
+
+std::string LevelUpHeroComp::ReasonAgainst(const ClientDataPlayer& me, int level) const {
+    if (me.Data.KeyShop.shopResonate) {
+        if (level >= kResonates &&
+            !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, me.Statistic.Stage))
+            return Translate("UI_UNLOCK_UNION_BLESSING_TO_LEVEL");
+        if (me.IsHeroResonated(*hero_)) return Translate("UI_CANNOT_LEVEL_BLESSING_HERO");
+        constexpr int kAhead = 20;
+        const int lowest = GameShareUtils::GetHeroesHighestLevel(me.Inventory, 7).minLevel;
+        if (level >= kResonates && level % kAhead == 0 && level - lowest > kAhead)
+            return Translate("UI_HEPTAGON_LEVEL_REQUIRED", level - kAhead);
+    }
+    if (!PriceOf(level + 1)) return Translate("UI_MAX_LEVEL");
+    return level >= LevelCap() ? Translate("UI_MAX_ASCEND_REACHED") : "";
+}
+
+void LevelUpHeroComp::Refuse(const std::string& reason) {
+    requirements->SetActive(false);
+    txtLevelUpOtherRequire->Owner().SetActive(!reason.empty());
+    txtLevelUpOtherRequire->SetText(reason);
+    btnLevelUp->SetInteractable(false);
+}
+
+/// What is paid for levels that the server hasn't granted yet is taken off what the player sees.
+int LevelUpHeroComp::Owned(const ClientDataPlayer& me, std::string_view resource) const {
+    return me.Currency.Of(resource) -
+           GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(resource, level_ + 1,
+                                                                                       level_ + taken_ + 1);
+}
+
+void LevelUpHeroComp::ShowPrices(const ClientDataPlayer& me, int level) {
+    const auto& price = *PriceOf(level + 1);
+    requirements->SetActive(true);
+    txtLevelUpOtherRequire->Owner().SetActive(false);
+    btnLevelUp->SetInteractable(true);
+    for (const Resource& resource : kResources) {
+        Label& text = *(this->*resource.text);
+        const int cost = price.*resource.price;
+        text.Owner().SetActive(cost > 0);
+        text.SetText(GameUtils::MakeOweAndRequireText(Owned(me, resource.code), cost));
+    }
+}
+
+int LevelUpHeroComp::LevelCap() const {
+    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
+        PFHero::GetTier(*hero_, config_->GetHeroRarity()), PFHero::GetDivision(*hero_));
+    return cap ? cap->levelCap : 0;
+}
+
+bool LevelUpHeroComp::CanLevelUp(const ClientDataPlayer& me, int target) const {
+    const auto* price = PriceOf(target);
+    if (!price || target > LevelCap()) return false;
+    for (const Resource& resource : kResources)
+        if (price->*resource.price > 0 && Owned(me, resource.code) < price->*resource.price) return false;
+    return true;
+}
+
+/// The player is asked before such a level.
+bool LevelUpHeroComp::NeedsEssence(int target) const {
+    const auto* price = PriceOf(target);
+    return price && price->HeroEssence > 0;
+}
+
+void LevelUpHeroComp::BeginHold() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !hero_ || !btnLevelUp->IsInteractable() || preventer_.IsLocked()) return;
+    isHeld_ = true;
+    heldFor_ = 0, taken_ = 0;
+    level_ = me->GetLevelHero(*hero_);
+    quickLevel_ = HighestQuickLevel(*me);
+    AfterUnscaled(0.1f, this, [this] { ShowQuickLevelUp(true); });
+    Messages::Send(MessageType::OnHeroLevelingUp, true);
+}
+
+void LevelUpHeroComp::OnFrame() {
+    if (!isHeld_) return;
+    heldFor_ += Clock::UnscaledFrameTime();
+    for (; isHeld_ && heldFor_ >= kHoldTime; heldFor_ -= kHoldTime) TakeNextLevel();
+}
+
+void LevelUpHeroComp::TakeNextLevel() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int next = level_ + taken_ + 1;
+    if (!me || !CanLevelUp(*me, next) || NeedsEssence(next)) return EndHold();
+    ++taken_;
+    Messages::Send(MessageType::OnFakeLevelUpHero, next);
+}
+
+void LevelUpHeroComp::EndHold() {
+    if (!std::exchange(isHeld_, false)) return;
+    Messages::Send(MessageType::OnHeroLevelingUp, false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int next = level_ + taken_ + 1;
+    const bool canGoOn = me && CanLevelUp(*me, next);
+    if (canGoOn && NeedsEssence(next))
+        Confirm(next, false);
+    else if (!canGoOn)
+        ShowErrorMessage(next);
+    else if (taken_ == 0)
+        return RequestLevelUpHero(hero_->ItemInstanceId, level_, next);  // a tap is one level
+    if (taken_ > 0) RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_);
+}
+
+void LevelUpHeroComp::ShowErrorMessage(int target) const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* price = PriceOf(target);
+    if (!me || !price) return;
+    for (const Resource& resource : kResources)
+        if (price->*resource.price > 0 && Owned(*me, resource.code) < price->*resource.price)
+            return UIManager::Instance().AddFloatingText(Translate(resource.lacking));
+}
+
+void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int currentLevel, int uptoLevel,
+                                         std::function<void(bool)> done) {
+    isHeld_ = false;
+    preventer_.Lock();
+    const auto finish = [self = Ref(this), currentLevel, uptoLevel, done](bool isSuccess, int code) {
+        if (self) {
+            self->preventer_.Unlock();
+            self->taken_ = 0;
+        }
+        if (done) done(isSuccess);
+        Messages::Send(MessageType::OnRealLevelUpHero,
+                       HeroLevelUpOutcome{isSuccess, currentLevel, uptoLevel, code});
+    };
+    ServerAPINetwork::Instance().SendRequest(
+        HeroLevelUpRequest{
+            .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
+        {.success =
+             [finish, heroInstanceId, uptoLevel](HeroLevelUpResponse&, ClientDataPlayer&) {
+                 Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
+                 finish(true, -1);
+             },
+         .error = [finish](HeroLevelUpResponse&, int code) { finish(false, code); },
+         .onTimeOut = [finish] { finish(false, -1); }});
+}
+
+int LevelUpHeroComp::HighestQuickLevel(const ClientDataPlayer& me) const {
+    constexpr int kFromStage = 437, kWorthIt = 20;
+    const auto& table = *GameConfigManager::configQuickLevelUp;
+    const int own = PFHero::GetLevel(*hero_), tier = PFHero::GetTier(*hero_, config_->GetHeroRarity());
+    const int lowest =
+        GameShareUtils::GetHeroesHighestLevel(me.Inventory, 6, me.Data.KeyShop.shopResonate.get()).minLevel;
+    const auto* first = table.GetConfigById(0);
+    if (tier <= 1 || me.Statistic.Stage < kFromStage || !first || lowest < first->minLevelHeroResonate ||
+        own >= lowest)
+        return 0;
+    const auto* row = table.GetConfigByData(lowest, tier, PFHero::GetDivision(*hero_));
+    const auto canPay = [&](int level) {
+        return std::ranges::all_of(kResources, [&](const Resource& resource) {
+            return me.Currency.Of(resource.code) >=
+                   GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
+                       resource.code, own + 1, level + 1);
+        });
+    };
+    while (row && row->quickLevelUp > own + kWorthIt) {
+        if (canPay(row->quickLevelUp)) return row->quickLevelUp;
+        const auto* previous = table.GetPrevConfigByCurrentConfig(*row);
+        row = previous == row ? nullptr : previous;
+    }
+    return 0;
+}
+
+void LevelUpHeroComp::ShowQuickLevelUp(bool shown) {
+    btnQuickLevelUp->Owner().SetActive(shown && quickLevel_ > 0);
+    txt_max_quick_level_up->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(quickLevel_));
+}
+
+void LevelUpHeroComp::Confirm(int target, bool isQuick) {
+    using Popup = PopupHeroLvlUpConfirm;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroLvlUpConfirm,
+                                     Popup::Param{hero_->ItemInstanceId, this, target,
+                                                  isQuick ? Popup::Type::Quick : Popup::Type::Normal});
+}
+
+void LevelUpHeroComp::OnBtnQuickLevelUpClick() {
+    Confirm(quickLevel_, true);
+    ShowQuickLevelUp(false);
+}
+
+void LevelUpHeroComp::OnClickedStrengthenBlessing() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupResonate);
+    UIManager::Instance().HideDialog(UIDialogName::PopupHeroInfo);
+}
+
+}  // namespace talvenor

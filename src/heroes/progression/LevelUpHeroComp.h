@@ -1,0 +1,86 @@
+#pragma once
+
+#include <functional>
+
+#include "data/ItemInstance.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/TouchHandlers.h"
+#include "foundation/PreventSendMultiRequests.h"
+
+namespace talvenor {
+
+class Button;
+class ClientDataPlayer;
+class Label;
+class LevelUpHeroComp;
+struct ConfigHeroRecord;
+struct HeroLevelUpRequest;
+
+/// The data of OnRealLevelUpHero.
+struct HeroLevelUpOutcome {
+    bool isSuccess = false;
+    int fromLevel = 0, uptoLevel = 0;
+    int errorCode = -1;
+};
+
+/// Feels how long the level-up button is held.
+class LevelUpButton : public Component, public PressHandler {
+public:
+    Ref<LevelUpHeroComp> panel;
+
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+};
+
+/// What a hero's next level costs, or why there is none, and the button that gives it. Held, it takes a level
+/// every 0.2 seconds; all of them are asked for at once when it's let go.
+class LevelUpHeroComp : public Component {
+public:
+    Ref<SceneObject> requirements;
+    Ref<Label> txtRequireGold, txtRequireHeroExp, txtRequireHeroEssence, txtLevelUpOtherRequire;
+    Ref<Button> btnLevelUp, btnStrengthenBlessing, btnQuickLevelUp;
+    Ref<Label> txt_max_quick_level_up;
+
+    void Show(bool shown) { Owner().SetActive(shown); }
+    /// With -1 the hero is at its own level.
+    void RenderViewLevelUpRequirements(const ItemRef& hero, int clientSideLevel = -1,
+                                       bool isTrialHero = false);
+    /// Offers to take many levels at once, if that is possible.
+    void ShowQuickLevelUp(bool shown);
+    void RequestLevelUpHero(const Text& heroInstanceId, int currentLevel, int uptoLevel,
+                            std::function<void(bool)> done = {});
+
+    void BeginHold();
+    void EndHold();
+    void OnBtnQuickLevelUpClick();
+    void OnClickedStrengthenBlessing();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override { isHeld_ = false; }
+
+private:
+    void Refuse(const std::string& reason);
+    std::string ReasonAgainst(const ClientDataPlayer& me, int level) const;
+    void ShowPrices(const ClientDataPlayer& me, int level);
+    bool CanLevelUp(const ClientDataPlayer& me, int target) const;
+    bool NeedsEssence(int target) const;
+    void TakeNextLevel();
+    void ShowErrorMessage(int target) const;
+    int LevelCap() const;
+    int HighestQuickLevel(const ClientDataPlayer& me) const;
+    int Owned(const ClientDataPlayer& me, std::string_view resource) const;
+    void Confirm(int target, bool isQuick);
+
+    ItemRef hero_;
+    const ConfigHeroRecord* config_ = nullptr;
+    bool isHeld_ = false;
+    float heldFor_ = 0;
+    int level_ = 0;                           // at which the hold began
+    int taken_ = 0;                           // levels shown already, and paid when the server says so
+    int quickLevel_ = 0;                      // 0: there is none
+    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+};
+
+}  // namespace talvenor

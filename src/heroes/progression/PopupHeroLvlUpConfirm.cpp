@@ -1,0 +1,121 @@
+#include "heroes/progression/PopupHeroLvlUpConfirm.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/LevelUpHeroComp.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupHeroLvlUpConfirm, Extends<UIDialog>(), Member<&Self::pnl_skill_change>(),
+         Member<&Self::img_skill1>().In("pnl_skill_change"), Member<&Self::arrow_skill>().In("pnl_skill_change"),
+         Member<&Self::img_skill2>().In("pnl_skill_change"), Member<&Self::txt_current_pr>(),
+         Member<&Self::txt_new_pr>(), Member<&Self::pnl_quick>(), Member<&Self::heroComp>().In("pnl_quick"),
+         Member<&Self::txt_current_lvl>().In("pnl_quick"), Member<&Self::txt_new_lvl>().In("pnl_quick"),
+         Member<&Self::txt_gold>(), Member<&Self::txt_hero_exp>(), Member<&Self::txt_hero_ess>(),
+         Operation<&Self::OnLevelUpClick>().Button().Caption("UI_LEVEL_UP"));
+
+void PopupHeroLvlUpConfirm::Shown() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (useMockupData) {
+        const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr;
+        param_ = {.heroInstanceId = hero ? hero->ItemInstanceId : Text(),
+                  .levelRequest = hero ? PFHero::GetLevel(*hero) + 1 : 1};
+    } else {
+        param_ = std::any_cast<const Param&>(Parameter);
+    }
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    myHero_ = me ? me->Inventory.FindFromInstanceId(param_.heroInstanceId) : nullptr;
+    if (!myHero_) return;
+    const int own = PFHero::GetLevel(*myHero_);
+    const auto& prices = *GameConfigManager::ConfigLevelUpHeroRequire;
+    const auto sum = [&](std::string_view code) {
+        return prices.GetResourceRequiredFromToLevel(code, own + 1, param_.levelRequest + 1);
+    };
+    goldRequi_ = sum("GO"), expRequi_ = sum("HX"), essRequi_ = sum("HE");
+    ShowChange(*myHero_, own);
+    ShowPrices();
+    for (MyCurrency::Changed* changed :
+         {&me->Currency.OnGoldChanged, &me->Currency.OnHeroExpChanged, &me->Currency.OnHeroEssenceChanged}) {
+        changed->Remove<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
+        changed->Add<&PopupHeroLvlUpConfirm::OnBalanceChanged>(this);
+    }
+}
+
+/// Told before the player has it.
+void PopupHeroLvlUpConfirm::OnBalanceChanged() {
+    AfterUnscaled(0, this, [this] { ShowPrices(); });
+}
+
+void PopupHeroLvlUpConfirm::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupHeroLvlUpConfirm::ShowChange(const ItemInstance& hero, int level) {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const bool isQuick = param_.type == Type::Quick;
+    pnl_quick->SetActive(isQuick);
+    if (isQuick) {
+        heroComp->LoadUI(myHero_);
+        txt_current_lvl->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(level));
+        txt_new_lvl->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(param_.levelRequest));
+    }
+    const auto rise = config && !isQuick
+                          ? HeroHelper::GetChangeSkillLevel(*config, level, param_.levelRequest)
+                          : std::nullopt;
+    pnl_skill_change->SetActive(rise.has_value());
+    if (rise) {
+        const PictureRef icon = SpriteResource::GetAbilitySprite(rise->skill);
+        const bool isNew = rise->newLevel <= 1;  // there was none before
+        const int index = rise->skill.ends_with("Ultimate") ? 0 : 1;
+        img_skill1->LoadUI(icon, isNew ? rise->newLevel : rise->currentLevel, index, ItemRarity::Legendary);
+        arrow_skill->SetActive(!isNew);
+        img_skill2->Owner().SetActive(!isNew);
+        if (!isNew) img_skill2->LoadUI(icon, rise->newLevel, index, ItemRarity::Legendary);
+    }
+    const auto power = [&](int at) {
+        return GameUtils::MinimizeValue(HeroHelper::FindHeroStats(me, hero, at).power, false);
+    };
+    txt_current_pr->SetText(power(level));
+    txt_new_pr->SetText(power(param_.levelRequest));
+}
+
+void PopupHeroLvlUpConfirm::ShowPrices() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto show = [](Label& text, int owned, int price) {
+        text.Owner().SetActive(price > 0);
+        text.SetText(GameUtils::MakeOweAndRequireText(owned, price));
+    };
+    show(*txt_gold, me->Currency.Gold, goldRequi_);
+    show(*txt_hero_exp, me->Currency.HeroExp, expRequi_);
+    show(*txt_hero_ess, me->Currency.HeroEssence, essRequi_);
+}
+
+void PopupHeroLvlUpConfirm::OnLevelUpClick() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !myHero_ || !param_.LvlUpComp) return CloseDialog();
+    const auto lacks = [](std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    if (!me->Currency.RequireGold(goldRequi_)) return lacks("UI_NOT_ENOUGH_GOLD");
+    if (!me->Currency.RequireHeroExp(expRequi_)) return lacks("UI_NOT_ENOUGH_HERO_EXP");
+    if (!me->Currency.RequireHeroEssence(essRequi_)) return lacks("UI_NOT_ENOUGH_HERO_ESSENCE");
+    param_.LvlUpComp->RequestLevelUpHero(param_.heroInstanceId, me->GetLevelHero(*myHero_),
+                                         param_.levelRequest, [self = Ref(this)](bool) {
+                                             if (self) self->CloseDialog();
+                                         });
+}
+
+}  // namespace talvenor

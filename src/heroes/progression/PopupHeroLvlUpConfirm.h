@@ -1,0 +1,47 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+class Label;
+class LevelUpHeroComp;
+class UIHeroSkillComp;
+
+/// Asks before a hero's level that costs essence, or before many levels at once.
+class PopupHeroLvlUpConfirm : public UIDialog {
+public:
+    enum class Type { Normal, Quick };
+    struct Param {
+        Text heroInstanceId;
+        Ref<LevelUpHeroComp> LvlUpComp;  // sends what is agreed to
+        int levelRequest = 0;
+        Type type{};
+    };
+
+    Ref<SceneObject> pnl_skill_change, pnl_quick;
+    Ref<UIHeroSkillComp> img_skill1, img_skill2;
+    Ref<SceneObject> arrow_skill;
+    Ref<Label> txt_current_pr, txt_new_pr;
+    Ref<HeroTierComp> heroComp;
+    Ref<Label> txt_current_lvl, txt_new_lvl;
+    Ref<Label> txt_gold, txt_hero_exp, txt_hero_ess;
+
+    void OnLevelUpClick();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void ShowChange(const ItemInstance& hero, int level);
+    void ShowPrices();
+    void OnBalanceChanged();
+
+    Param param_;
+    ItemRef myHero_;
+    int goldRequi_ = 0, expRequi_ = 0, essRequi_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,135 @@
+#include "heroes/progression/PopupHeroStatsUp.h"
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroLevelCap.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/UIAscendInfo.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "heroes/progression/HeroHelper.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::pnlAvatars>(),
+         Member<&Self::old_avatar>().In("pnlAvatars"), Member<&Self::avatar>().In("pnlAvatars"),
+         Member<&Self::pnlStats>(), Member<&Self::power>().In("pnlStats"), Member<&Self::max_lvl>().In("pnlStats"),
+         Member<&Self::health>().In("pnlStats"), Member<&Self::attack>().In("pnlStats"),
+         Member<&Self::defense>().In("pnlStats"), Member<&Self::pnlSkill>(),
+         Member<&Self::img_skill_new>().In("pnlSkill"), Member<&Self::txt_ability>().In("pnlSkill"),
+         Member<&Self::txtElderTreeExp>(), Member<&Self::pnlUnlockSignature>(),
+         Member<&Self::imgSigRarity>().In("pnlUnlockSignature"), Operation<&Self::OnBackgroundClick>());
+
+namespace {
+
+constexpr int kSignatureTier = 4;  // whose first division brings the signature item
+
+int CapOf(int tier, int division) {
+    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(tier, division);
+    return cap ? cap->levelCap : 0;
+}
+
+}  // namespace
+
+void PopupHeroStatsUp::Shown() {
+    SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    shownAt_ = Clock::UnscaledTime();
+    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
+    if (!param_.comp) {  // any hero of the player's
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (const ItemRef hero = me ? me->Inventory.GetHeroHighestLevel() : nullptr) avatar->LoadUI(hero);
+        param_ = {avatar, Type::Ascend};
+    }
+    if (!param_.comp->Hero) return CloseDialog();
+    pnlUnlockSignature->SetActive(false);
+    txtElderTreeExp->Owner().SetActive(false);
+    pnlStats->SetActive(true);
+    pnlAvatars->SetActive(param_.type == Type::Ascend);
+    param_.type == Type::Ascend ? ShowAscension() : ShowLevelUp();
+}
+
+void PopupHeroStatsUp::ShowStats(const BaseAttribute& now, const BaseAttribute& before, int cap,
+                                 int capBefore) {
+    power->LoadStat("UI_POWER", now.power, before.power);
+    max_lvl->LoadStat("UI_MAX_LEVEL", cap, capBefore);
+    health->LoadStat("UI_HEALTH", now.maxHP, before.maxHP);
+    attack->LoadStat("UI_ATTACK_DAMAGE", now.atkDamage, before.atkDamage);
+    defense->LoadStat("UI_DEFENSE", now.defense, before.defense);
+}
+
+void PopupHeroStatsUp::ShowLevelUp() {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ItemInstance& hero = *param_.comp->Hero;
+    const int level = me.GetLevelHero(hero), cap = CapOf(param_.comp->tier, param_.comp->division);
+    txtTitle->SetText(Translate("UI_LEVEL") + " " + std::to_string(level));
+    ShowStats(HeroHelper::FindHeroStats(me, hero, level), HeroHelper::FindHeroStats(me, hero, level - 1), cap,
+              cap);
+    ShowSkill(level);
+}
+
+void PopupHeroStatsUp::ShowSkill(int level) {
+    const auto rise = HeroHelper::GetChangeSkillLevel(*param_.comp->config, level - 1, level);
+    pnlSkill->SetActive(rise.has_value());
+    if (!rise) return;
+    txt_ability->SetText(Translate(rise->newLevel <= 1 ? "UI_ABILITY_UNLOCKED" : "UI_ABILITY_LEVEL_UP"));
+    img_skill_new->LoadUI(SpriteResource::GetAbilitySprite(rise->skill), rise->newLevel,
+                          rise->skill.ends_with("Ultimate") ? 0 : 1, ItemRarity::Legendary);
+}
+
+void PopupHeroStatsUp::ShowAscension() {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const HeroTierComp& tile = *param_.comp;
+    const int tier = tile.tier, division = tile.division;
+    const int oldTier = division == 0 ? tier - 1 : tier, oldDivision = division == 0 ? 2 : division - 1;
+    auto before = std::make_shared<ItemInstance>(*tile.Hero);
+    PFHero::SetTier(*before, std::max(oldTier, 0));
+    PFHero::SetDivision(*before, oldDivision);
+    txtTitle->SetText(Translate("UI_ASCENDED"));
+    old_avatar->LoadUI(before);
+    avatar->LoadUI(tile.Hero);
+    ShowStats(HeroHelper::FindHeroStats(me, *tile.Hero), HeroHelper::FindHeroStats(me, *before),
+              CapOf(tier, division), CapOf(oldTier, oldDivision));
+    pnlSkill->SetActive(false);
+    // What the elder tree gets for it.
+    const bool isFirst = tier == kSignatureTier && division == 0;
+    txtElderTreeExp->Owner().SetActive(tier >= kSignatureTier);
+    txtElderTreeExp->SetText(isFirst ? "150" : "300");
+    if (!isFirst) Messages::Send(MessageType::OnChangedAccumulatedExp);
+}
+
+void PopupHeroStatsUp::ShowSignature() {
+    const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(param_.comp->heroId);
+    txtTitle->SetText(Translate("UI_SIGNATURE_UNLOCKED"));
+    pnlAvatars->SetActive(false);
+    pnlStats->SetActive(false);
+    txtElderTreeExp->Owner().SetActive(false);
+    pnlUnlockSignature->SetActive(true);
+    imgSigRarity->SetPicture(SpriteResource::GetSignatureDefaultSprite(signature));
+}
+
+bool PopupHeroStatsUp::HasNewSignature() const {
+    const HeroTierComp& tile = *param_.comp;
+    const auto* signature = GameConfigManager::ConfigSignatureItem->GetConfigByid(tile.heroId);
+    return param_.type == Type::Ascend && tile.tier == kSignatureTier && tile.division == 0 && signature &&
+           signature->enable && !pnlUnlockSignature->IsActive();
+}
+
+void PopupHeroStatsUp::OnBackgroundClick() {
+    constexpr float kAtLeastSeen = 1;  // nobody taps it away by accident
+    if (Clock::UnscaledTime() < shownAt_ + kAtLeastSeen) return;
+    if (param_.comp && HasNewSignature()) return ShowSignature();
+    CloseDialog();
+}
+
+}  // namespace talvenor

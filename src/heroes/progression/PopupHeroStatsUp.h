@@ -1,0 +1,49 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class HeroStatsUpComp;
+class HeroTierComp;
+class Image;
+class Label;
+class UIHeroSkillComp;
+struct BaseAttribute;
+
+/// Celebrates a hero that has grown: by a level that cost essence, or by an ascension. The ascension that
+/// brings a signature item goes on to that one.
+class PopupHeroStatsUp : public UIDialog {
+public:
+    enum class Type { LevelUp, Ascend };
+    struct Param {
+        Ref<HeroTierComp> comp;  // shows the hero as it is now
+        Type type{};
+    };
+
+    Ref<Label> txtTitle;
+    Ref<SceneObject> pnlAvatars, pnlStats, pnlSkill, pnlUnlockSignature;
+    Ref<HeroTierComp> old_avatar, avatar;
+    Ref<HeroStatsUpComp> power, max_lvl, health, attack, defense;
+    Ref<Label> txt_ability, txtElderTreeExp;
+    Ref<UIHeroSkillComp> img_skill_new;
+    Ref<Image> imgSigRarity;
+
+    void OnBackgroundClick();
+
+    void Shown() override;
+    void OnEscapePress() override { OnBackgroundClick(); }
+
+private:
+    void ShowLevelUp();
+    void ShowAscension();
+    void ShowSignature();
+    void ShowStats(const BaseAttribute& now, const BaseAttribute& before, int cap, int capBefore);
+    void ShowSkill(int level);
+    bool HasNewSignature() const;
+
+    Param param_;
+    float shownAt_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,177 @@
+#include <algorithm>
+#include <type_traits>
+
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/abilities/AkylaImmuneData.h"
+#include "heroes/abilities/Seth.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// She begins the battle quick and deadly; that wears off.
+class AkylaSign0 : public BaseSignature {
+public:
+    float originPercentBuffEvasion = 0, originPercentBuffCritRate = 0;
+    float buffDuration = 0;
+    float decreaseBuffInterval = 1;
+
+    void Initialize(AbilityController&) override {
+        evasion_ = Give(Owner_, "ModifyEvasion", 0, originPercentBuffEvasion);
+        critical_ = Give(Owner_, "ModifyCriticalRate", 0, originPercentBuffCritRate);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        time_ += deltaTime;
+        if (time_ <= decreaseBuffInterval || evasion_->flatValue + critical_->flatValue <= 0) return;
+        time_ = 0;
+        const float share = buffDuration > 0 ? decreaseBuffInterval / buffDuration : 1;
+        const auto fade = [share](SoftCCValueTimer& token, float origin) {
+            token.flatValue = std::max(0.0f, token.flatValue - share * origin);
+        };
+        fade(*evasion_, originPercentBuffEvasion);
+        fade(*critical_, originPercentBuffCritRate);
+    }
+
+private:
+    SoftToken evasion_, critical_;
+    float time_ = 0;
+};
+
+/// Now and then the first skill, curse or burn that would reach her doesn't, nor do those that follow for a
+/// while.
+class AkylaSign20 : public BaseSignature {
+public:
+    float immuneSkillDuration = 0, immuneSkillCooldown = 0;
+    std::shared_ptr<CharacterCustomEffectSettings> readyCustomEffectSettings, customEffectSettings;
+
+    void Initialize(AbilityController&) override;
+    void DoUpdate(AbilityController&, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override {
+        for (const auto& look : {readyCustomEffectSettings, customEffectSettings})
+            if (look) look->ForceStopAll();
+    }
+
+protected:
+    /// Also those of her enemies: one of them kills at one blow.
+    bool IsMine(Unit) const override { return true; }
+    void BeforeAbility(AbilityController& use, BaseAbility& ability) override {
+        auto* hook = dynamic_cast<SethUltimateAbility*>(&ability);
+        if (hook && use.owner && use.owner->IdTeam() != Owner_->IdTeam()) hook->akylaImmuneData = immunity_;
+    }
+
+private:
+    void Trigger();
+    void End();
+    void Show(const std::shared_ptr<CharacterCustomEffectSettings>& look) {
+        TurnOffVFX();
+        if (look) look->InitChange(Owner_->GetTransform());
+    }
+    void HitBySkill(Unit attacker, Unit, DamagedHasVistior&) {
+        if (immunity_->isReadyToImmuneSkill &&
+            !BaseCharacter::CantDodgeSkill(attacker.As<BaseCharacter>(), Owner_))
+            Trigger();
+    }
+    template <auto State>
+    void Controlled() {
+        if (!immunity_->isReadyToImmuneSkill) return;
+        (Owner_.Get()->*State).ClearCurrentStats();
+        if constexpr (std::is_same_v<decltype(State), StoneType CCharacter::*>)
+            Owner_->Stone.RemoveMaterials();
+        Trigger();
+    }
+    void Weakened(const SoftToken& token) {
+        const bool isWorse = token->percent < 0 || token->flatValue < 0 || token->kind == Kind::Debuff;
+        if (!immunity_->isReadyToImmuneSkill || token->kind == Kind::BuffConst || !isWorse) return;
+        token->ForceEnd();
+        Trigger();
+    }
+    void Modified(SoftCCValueType&, const SoftToken& token, const Ref<Object>&, Unit) { Weakened(token); }
+    void Renewed(const SoftToken& token, const Ref<Object>&, Unit) {
+        immunity_->isImmuneSkill ? token->ForceEnd() : Weakened(token);
+    }
+    /// Each state with the event that tells of it.
+    template <class Do>
+    void ForEachState(Do&& act);
+
+    std::shared_ptr<AkylaImmuneData> immunity_;
+    CCToken standing_;  // she can't be moved
+};
+
+template <class Do>
+void AkylaSign20::ForEachState(Do&& act) {
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Silent>>(Owner_->OnSilent);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Disarm>>(Owner_->OnDisarm);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Stun>>(Owner_->OnStun);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Sleep>>(Owner_->OnSleep);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Mesmerize>>(Owner_->OnMesmerize);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Root>>(Owner_->OnRoot);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Hex>>(Owner_->OnHex);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Terrify>>(Owner_->OnTerrify);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Stone>>(Owner_->OnStone);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::Taunt>>(Owner_->OnTaunt);
+    act.template operator()<&AkylaSign20::Controlled<&CCharacter::AirBone>>(Owner_->OnAirBone);
+}
+
+void AkylaSign20::Initialize(AbilityController&) {
+    immunity_ = std::make_shared<AkylaImmuneData>();
+    immunity_->akyla = Owner_;
+    Owner_->OnTakeDameFromSkill.Add<&AkylaSign20::HitBySkill>(this);
+    Owner_->OnTakeDameFromBurn.Add<&AkylaSign20::HitBySkill>(this);
+    Owner_->OnModifySoft.Add<&AkylaSign20::Modified>(this);
+    Owner_->OnResetSoft.Add<&AkylaSign20::Renewed>(this);
+    ForEachState([this]<auto Handler>(Event<void()> & event) { event.template Add<Handler>(this); });
+}
+
+void AkylaSign20::DoUpdate(AbilityController&, float deltaTime) {
+    AkylaImmuneData& immunity = *immunity_;
+    if (immunity.isImmuneSkill) {
+        immunity.immuneSkillDurationTimer -= deltaTime;
+        if (immunity.immuneSkillDurationTimer <= 0) End();
+    } else if (!immunity.isReadyToImmuneSkill) {
+        immunity.immuneSkillCooldownTimer -= deltaTime;
+        if (immunity.immuneSkillCooldownTimer > 0) return;
+        immunity.isReadyToImmuneSkill = true;
+        Show(readyCustomEffectSettings);
+    }
+}
+
+void AkylaSign20::Trigger() {
+    immunity_->isReadyToImmuneSkill = false;  // first: what she gets now would trigger it again
+    immunity_->isImmuneSkill = true;
+    immunity_->immuneSkillDurationTimer = immuneSkillDuration;
+    constexpr float kAll = 100;
+    Give(Owner_, "ModifyPercentDecreaseSkillDamage", 0, kAll, Kind::BuffConst);
+    Give(Owner_, "ModifyResistNegativeSoft", 0, kAll, Kind::BuffConst);
+    SetImmune(true);
+    Owner_->DoCantChangedPosition(standing_ = MakePooled<CCConst_>(TimerConstant::TIME_BATTLE), this);
+    Show(customEffectSettings);
+}
+
+void AkylaSign20::End() {
+    immunity_->isImmuneSkill = false;
+    immunity_->immuneSkillCooldownTimer = immuneSkillCooldown;
+    TurnOffVFX();
+    TakeBack(Owner_);
+    SetImmune(false);
+    if (standing_) Owner_->RemoveCantChangedPosition(std::exchange(standing_, nullptr), this);
+}
+
+void AkylaSign20::Exit(AbilityController& controller) {
+    if (Owner_) {
+        Owner_->OnTakeDameFromSkill.Remove<&AkylaSign20::HitBySkill>(this);
+        Owner_->OnTakeDameFromBurn.Remove<&AkylaSign20::HitBySkill>(this);
+        Owner_->OnModifySoft.Remove<&AkylaSign20::Modified>(this);
+        Owner_->OnResetSoft.Remove<&AkylaSign20::Renewed>(this);
+        ForEachState([this]<auto Handler>(Event<void()> & event) { event.template Remove<Handler>(this); });
+        End();
+    }
+    BaseSignature::Exit(controller);
+}
+
+DESCRIBE(AkylaSign0, Member<&Self::originPercentBuffEvasion>(), Member<&Self::originPercentBuffCritRate>(),
+         Member<&Self::buffDuration>(), Member<&Self::decreaseBuffInterval>());
+DESCRIBE(AkylaSign20, Member<&Self::immuneSkillDuration>(), Member<&Self::immuneSkillCooldown>(),
+         Member<&Self::readyCustomEffectSettings>(), Member<&Self::customEffectSettings>());
+
+}  // namespace talvenor

@@ -1,0 +1,35 @@
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Draws strength from the beasts beside him, and shares his own with everybody.
+class BalerionSign0 : public BaseSignature {
+public:
+    float percentAttackBonusFromBeastAlly = 0, percentCritBonusFromBeastAlly = 0;
+    float percentAttackBuffBeastAlly = 0, percentAttackBuffNormalAlly = 0;
+
+    void Initialize(AbilityController&) override {
+        if (Owner_->IsDied()) return;
+        const float strength = Owner_->AttackDamage();
+        float attack = 0, critical = 0;
+        for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) {
+            if (ally == Owner_ || ally->IsDied()) continue;
+            const bool isBeast = ally->Races() == ERace::Beast;  // and nothing else besides
+            if (isBeast) {
+                attack += ally->AttackDamage() * percentAttackBonusFromBeastAlly / 100;
+                critical += ally->CriticalRate() * percentCritBonusFromBeastAlly / 100;
+            }
+            const float share = isBeast ? percentAttackBuffBeastAlly : percentAttackBuffNormalAlly;
+            if (share != 0) Give(ally, "ModifyAttackDamage", 0, strength * share / 100, Kind::Buff);
+        }
+        if (attack != 0) Give(Owner_, "ModifyAttackDamage", 0, attack, Kind::Buff);
+        if (critical != 0) Give(Owner_, "ModifyCriticalRate", 0, critical, Kind::Buff);
+    }
+};
+
+DESCRIBE(BalerionSign0, Member<&Self::percentAttackBonusFromBeastAlly>(),
+         Member<&Self::percentCritBonusFromBeastAlly>(), Member<&Self::percentAttackBuffBeastAlly>(),
+         Member<&Self::percentAttackBuffNormalAlly>());
+
+}  // namespace talvenor

@@ -1,0 +1,86 @@
+#include "heroes/abilities/Bertha.h"
+
+#include <algorithm>
+
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Whoever her skills strike is marked. A mark that is kept alive explodes after a while; later every enemy
+/// does who falls.
+class BerthaSign0 : public BaseSignature {
+public:
+    float Duration = 0;    // until a mark explodes
+    float RemainTime = 0;  // for how long it lasts without another hit
+    Ref<KSkill::CreateDamage> Damged_;
+    bool IsExplosionWhenEnemieDied = false;
+    Ref<TargetBehaviour> AOE_;  // around the fallen
+    Ref<KSkill::CreateDamage> ExplosionDamged_;
+    BerthaBurned DebufHealing_;  // how those are left behind
+
+    void Initialize(AbilityController&) override {
+        if (IsExplosionWhenEnemieDied)
+            Messages::Listen<&BerthaSign0::CharacterDead>(MessageType::OnHeroDied, this);
+    }
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override {
+        marks_.clear();
+        Messages::StopListening<&BerthaSign0::CharacterDead>(MessageType::OnHeroDied, this);
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    void SkillsHit(const Characters& units) override;
+
+private:
+    struct Mark {
+        Ref<ICharacter> unit;
+        float untilExplosion, remains;
+    };
+    void CharacterDead(const Message& message);
+
+    PooledList<Mark> marks_;
+};
+
+void BerthaSign0::SkillsHit(const Characters& units) {
+    for (const Ref<ICharacter>& unit : units) {
+        const auto known = std::ranges::find(marks_, unit, &Mark::unit);
+        if (known == marks_.end())
+            marks_.push_back({unit, Duration, RemainTime});
+        else
+            known->remains = RemainTime;
+    }
+}
+
+void BerthaSign0::DoUpdate(AbilityController& controller, float deltaTime) {
+    for (size_t i = 0; i < marks_.size(); ++i) {
+        Mark& mark = marks_[i];
+        mark.untilExplosion -= deltaTime;
+        if (mark.untilExplosion > 0) continue;
+        const Ref<ICharacter> unit = mark.unit;
+        marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
+        if (Damged_ && unit) Damged_->Act(Owner_, {unit}, Visitors(controller.GetAllModifier()));
+    }
+    std::erase_if(marks_, [&](Mark& mark) { return (mark.remains -= deltaTime) < 0; });
+}
+
+void BerthaSign0::CharacterDead(const Message& message) {
+    if (!message.Is<Ref<SceneObject>>() || !Owner_ || !Controller_) return;
+    const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+    const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
+    if (!fallen || fallen->IdTeam() == Owner_->IdTeam() || !AOE_) return;
+    Characters near;
+    AOE_->Func(Owner_, fallen->Position(), near);
+    if (DebufHealing_.Duration() > 0) BurnedDamagedManager::Apply(Owner_, near, DebufHealing_);
+    if (ExplosionDamged_) ExplosionDamged_->Act(Owner_, near, Visitors(Controller_->GetAllModifier()));
+}
+
+DESCRIBE(BerthaSign0, Member<&Self::Duration>(), Member<&Self::RemainTime>(), Member<&Self::Damged_>("_Damged"),
+         Member<&Self::IsExplosionWhenEnemieDied>(), Member<&Self::AOE_>("_AOE"),
+         Member<&Self::ExplosionDamged_>("_ExplosionDamged"), Member<&Self::DebufHealing_>("_DebufHealing"));
+
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Those who come near him slow down, and he is the tougher, the more there are. Later his ultimate also
+/// protects his pupils in front.
+class ChironSign0 : public BaseSignature {
+public:
+    float PercentDefense = 0;  // for each of them
+    float PercentAttackSpeedDecrease = 0;
+    Ref<TargetBehaviour> Term_;
+    bool IsLevel30 = false;
+    float PercentDecreaseDamaged = 0, PercentHealingAmplified = 0;  // for the rest of the battle
+    std::shared_ptr<VFXSettings> Vfx_;
+    float TimeEffectReched = 1;  // how long the effect flies to a pupil
+
+    void Initialize(AbilityController&) override {
+        defense_ = Give(Owner_, "ModifyDefense", 0, 0, Kind::BuffConst);
+        Owner_->OnRealDead.Add<&ChironSign0::LetGo>(this);
+        Look();
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        constexpr float kInterval = 5.0f / 3;
+        time_ += deltaTime;
+        if (time_ <= kInterval || Owner_->IsDied()) return;
+        time_ = 0;
+        Look();
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnRealDead.Remove<&ChironSign0::LetGo>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(Vfx_); }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility&) override {
+        if (IsLevel30 && IsUltimate(use)) Protect();
+    }
+
+private:
+    void Look();
+    void LetGo();
+    void Protect();
+
+    SoftToken defense_;
+    Characters slowed_;
+    float time_ = 0;
+};
+
+/// When all have gone he remembers the last ones.
+void ChironSign0::Look() {
+    const Characters near = Find(Term_);
+    if (near.empty()) return;
+    defense_->percent = PercentDefense * static_cast<float>(near.size());
+    const auto isIn = [](const Ref<ICharacter>& unit, const Characters& list) {
+        return std::ranges::find(list, unit) != list.end();
+    };
+    for (const Ref<ICharacter>& unit : slowed_)
+        if (!isIn(unit, near)) TakeBack(unit);
+    for (const Ref<ICharacter>& unit : near)
+        if (!isIn(unit, slowed_))
+            Give(unit, "ModifyAttackSpeed", -PercentAttackSpeedDecrease, 0, Kind::Debuff);
+    slowed_ = near;
+}
+
+void ChironSign0::LetGo() {
+    for (const Ref<ICharacter>& unit : std::exchange(slowed_, {})) TakeBack(unit);
+}
+
+void ChironSign0::Protect() {
+    for (const Ref<AIController>& each : GameManager::instance->heroesManager->listUnitOnBoard) {
+        const Ref<BaseCharacter> pupil = each ? each->Character() : nullptr;
+        if (!pupil || pupil == Owner_ || pupil->IsDied() || pupil->weaponRange() != WeaponRange::Melee ||
+            !KRulesFind::IsFriend(pupil, Owner_))
+            continue;
+        if (!HasGiven(pupil)) {
+            Give(pupil, "ModifyPercentDecreaseDamge", 0, PercentDecreaseDamaged, Kind::Buff);
+            Give(pupil, "ModifyPercentHealingIsAmplified", 0, PercentHealingAmplified, Kind::Buff);
+        }
+        if (const Ref<SceneObject> effect = Vfx_ ? Vfx_->SpawnAt(Owner_->Position()) : nullptr)
+            Tween::MoveTo(effect, pupil->Position() + kUp, TimeEffectReched);
+    }
+}
+
+DESCRIBE(ChironSign0, Member<&Self::PercentDefense>(), Member<&Self::PercentAttackSpeedDecrease>(),
+         Member<&Self::Term_>("_Term"), Member<&Self::IsLevel30>(), Member<&Self::PercentDecreaseDamaged>(),
+         Member<&Self::PercentHealingAmplified>(), Member<&Self::Vfx_>("_Vfx"), Member<&Self::TimeEffectReched>());
+
+}  // namespace talvenor

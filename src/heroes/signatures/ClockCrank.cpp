@@ -1,0 +1,78 @@
+#include "heroes/abilities/ClockCrank.h"
+
+#include "battle/board/KMathf.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// The farther away the enemy stood whom he grabs, the more it hurts, and the longer the next blow stuns it.
+class ClockCrankSign0 : public BaseSignature {
+public:
+    ClockCrankUltimateDamageNormalize ultimateDamageNormalize;
+    float knockUpDurationBonusPerUnit = 0;  // seconds for each cell
+
+    void Initialize(AbilityController&) override { ultimateDamageNormalize.EndNormalize(); }
+
+protected:
+    void BeforeAbility(AbilityController&, BaseAbility& ability) override {
+        auto* arm = dynamic_cast<ClockCrankUltimateAbility*>(&ability);
+        if (!arm) return;
+        Follow<&ClockCrankSign0::Measure>(arm->OnTargetFound, this);
+        Follow<&ClockCrankSign0::Stun>(arm->OnKnockUpAttack, this);
+    }
+
+private:
+    void Measure(AbilityController& use, const Ref<BaseCharacter>& target) {
+        ultimateDamageNormalize.distanceToTarget = static_cast<float>(KMathf::CurrentRange(*Owner_, *target));
+        use.AddModifier(&ultimateDamageNormalize);
+    }
+    void Stun(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim) {
+        const float more = ultimateDamageNormalize.distanceToTarget * knockUpDurationBonusPerUnit;
+        victim->DoStun(MakePooled<CCValueTimer>(1 + more), this);
+    }
+};
+
+/// While his shield holds he strikes faster, and all he deals feeds it.
+class ClockCrankSign20 : public BaseSignature, public IHurt {
+public:
+    float percentAttackSpeedBonus = 0;
+    float percentDameConvertToShield = 0;
+
+    void Initialize(AbilityController&) override {
+        speed_ = Give(Owner_, "ModifyAttackSpeed", 0, 0, Kind::Buff);
+        if (percentDameConvertToShield > 0) NotifyDamage().AddAttackNotify(Owner_, this);
+    }
+    void DoUpdate(AbilityController&, float) override {
+        const bool isShielded = shield_ && shield_->IsContains(Owner_);
+        speed_->percent = isShielded ? percentAttackSpeedBonus : 0;
+    }
+    void Hurt_(Unit, Unit, DamagedHasVistior& damage) override {
+        if (shield_) shield_->Strengthen(Owner_, damage * percentDameConvertToShield / 100);
+    }
+    void Exit(AbilityController& controller) override {
+        NotifyDamage().RemoveAttacker(Owner_, this);
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    void BeforeAbility(AbilityController&, BaseAbility& ability) override {
+        auto* winding = dynamic_cast<ClockCrankAbility1*>(&ability);
+        if (!winding) return;
+        Follow<&ClockCrankSign20::Feed>(winding->OnShieldCreated, this);
+    }
+
+private:
+    void Feed(const Ref<KSkill::ShieldMaxHpExtra>& shield) { shield_ = shield; }
+
+    SoftToken speed_;
+    Ref<KSkill::ShieldMaxHpExtra> shield_;  // the latest one
+};
+
+DESCRIBE(ClockCrankUltimateDamageNormalize, Extends<ExtraNormalize>(),
+         Member<&Self::percentDamageBonusPerUnit>());
+DESCRIBE(ClockCrankSign0, Member<&Self::ultimateDamageNormalize>(), Member<&Self::knockUpDurationBonusPerUnit>());
+DESCRIBE(ClockCrankSign20, Member<&Self::percentAttackSpeedBonus>(), Member<&Self::percentDameConvertToShield>());
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#include <algorithm>
+
+#include "battle/actions/ShieldActions.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ShieldManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// All shields of his side hold more, and he hands out new ones now and then. He heals while he has one.
+class DiggySign0 : public BaseSignature {
+public:
+    float ShieldBonus = 0;  // a percent
+    float Cooldown = 0;
+    Ref<TargetBehaviour> Term_;  // whose shields are stronger
+    Ref<KSkill::CreateShield> ConfigShield_;
+    Ref<TargetBehaviour> FindAlly_;  // who gets the new ones, besides him
+    float RecoveryBasedOnMaxHp = 0;  // a percent, each second
+
+    void Initialize(AbilityController&) override {
+        for (const Ref<ICharacter>& ally : Find(Term_))
+            Give(ally, "ModifyPercentShieldingIsAmplified", 0, ShieldBonus, Kind::BuffConst);
+        ShieldManager& shields = ShieldManager::Instance();
+        for (const Ref<CreateShield>& running : shields.ShieldAction)
+            if (running && running->Owner && running->Owner->IdTeam() == Owner_->IdTeam())
+                running->IncreaseValueToShield(ShieldBonus / 100);
+        for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) shields.Recalculate(ally);
+    }
+    void DoUpdate(AbilityController& controller, float deltaTime) override {
+        BaseSignature::DoUpdate(controller, deltaTime);
+        if (!Owner_) return;
+        untilShields_ += deltaTime;
+        if (Owner_->IsDied()) return;
+        if (untilShields_ >= Cooldown) HandOut();
+        if (RecoveryBasedOnMaxHp > 0) Heal(deltaTime);
+    }
+
+private:
+    void HandOut() {
+        untilShields_ = 0;
+        if (!ConfigShield_) return;
+        Characters allies = Find(FindAlly_);
+        if (std::ranges::find(allies, Ref<ICharacter>(Owner_)) == allies.end()) allies.push_back(Owner_);
+        Start(ConfigShield_, allies);
+    }
+    void Heal(float deltaTime) {
+        constexpr float kEvery = 1;
+        const std::shared_ptr<ShieldComp> shield = ShieldManager::Instance().Comp(Owner_);
+        shielded_ = shield && shield->Total() > 0 ? shielded_ + deltaTime : 0;
+        if (shielded_ < kEvery) return;
+        shielded_ = 0;
+        HealingSystem::HealBasedOnAnotherHp(Owner_, {Owner_}, RecoveryBasedOnMaxHp, EBuffHPType::Maximum,
+                                            true, Controller_->GetAllModifier(), 0);
+    }
+    float untilShields_ = 0;  // seconds since the last ones
+    float shielded_ = 0;      // and for which he has had one, since the last heal
+};
+
+DESCRIBE(DiggySign0, Member<&Self::ShieldBonus>(), Member<&Self::Cooldown>(), Member<&Self::Term_>("_Term"),
+         Member<&Self::ConfigShield_>("_ConfigShield"), Member<&Self::FindAlly_>("_FindAlly"),
+         Member<&Self::RecoveryBasedOnMaxHp>());
+
+}  // namespace talvenor

@@ -1,0 +1,120 @@
+#include "heroes/abilities/Doridezi.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/services/FrostManager.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "engine/math/Random.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// After someone has frozen by his frost, his next blow or blizzard takes a bite out of their health. He
+/// strikes slowly, though, and throws frost back at whoever strikes him. Later he opens the battle with a
+/// blizzard.
+class DorideziSign0 : public BaseSignature {
+public:
+    float percentTargetMaxHealthAsBonusDame = 0;
+    float percentAttackDamageCap = 0;  // the most, of his attack
+    std::shared_ptr<CharacterCustomEffectSettings> enhanceEffectSettings;
+    float percentApplyFrostToEnemyAttack = 0;  // the chance
+    bool isSign30 = false;
+    float manaForFirstUlt = 0;
+
+    void Initialize(AbilityController&) override {
+        constexpr float kSlower = -30;
+        Give(Owner_, "ModifyAttackSpeed", kSlower, 0, Kind::Debuff);
+        FrostManager::OnTargetAfterSubAction().Add<&DorideziSign0::OnTargetAfterSubAction>(this);
+        Owner_->OnTakeNormalAttackData.Add<&DorideziSign0::OnTakeNormalAttack>(this);
+        Owner_->OnNormalAttackWhenDo.Add<&DorideziSign0::OnNormalAttackWhenDo>(this);
+        Owner_->OnNormalAttackWhenHit.Add<&DorideziSign0::OnNormalAttackWhenHit>(this);
+        if (!isSign30) return;
+        Owner_->OnFuryChange.Add<&DorideziSign0::OpenBattle>(this);
+        OpenBattle();
+    }
+    void Exit(AbilityController& controller) override {
+        FrostManager::OnTargetAfterSubAction().Remove<&DorideziSign0::OnTargetAfterSubAction>(this);
+        if (Owner_) {
+            Owner_->OnTakeNormalAttackData.Remove<&DorideziSign0::OnTakeNormalAttack>(this);
+            Owner_->OnNormalAttackWhenDo.Remove<&DorideziSign0::OnNormalAttackWhenDo>(this);
+            Owner_->OnNormalAttackWhenHit.Remove<&DorideziSign0::OnNormalAttackWhenHit>(this);
+            Owner_->OnFuryChange.Remove<&DorideziSign0::OpenBattle>(this);
+        }
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override {
+        if (enhanceEffectSettings) enhanceEffectSettings->ForceStopAll();
+    }
+
+protected:
+    void BeforeAbility(AbilityController&, BaseAbility& ability) override {
+        auto* blizzard = dynamic_cast<DorideziUltimateAbility*>(&ability);
+        if (!blizzard) return;
+        isFirstCall_ = true;
+        Follow<&DorideziSign0::OnUltDealDameToTargets>(blizzard->OnDealDameToTargets, this);
+    }
+    void AfterAbility(AbilityController&, BaseAbility& ability) override {
+        if (auto* cold = dynamic_cast<DorideziAbility1*>(&ability))
+            frost_ = CopyForBattle(cold->frostActionConfig);
+    }
+
+private:
+    void OpenBattle() {
+        const std::shared_ptr<Skill> ultimate = Owner_->skillController->FindUltimateSkill();
+        if (!ultimate || !Owner_->IsAlive() || Owner_->Fury() < manaForFirstUlt) return;
+        Owner_->OnFuryChange.Remove<&DorideziSign0::OpenBattle>(this);
+        ultimate->RequestUseSkill();
+    }
+    void OnTargetAfterSubAction(const FrostEffect& frost) {
+        if (!frost.Owner || frost.Owner->casterCaching != Ref<IAbilityExecuter>(Owner_) || !frost.target ||
+            !frost.target->IsStunned())
+            return;
+        isEnhanced_ = true;
+        if (enhanceEffectSettings) enhanceEffectSettings->InitChange(Owner_->GetTransform());
+    }
+    void OnNormalAttackWhenDo() {
+        if (!isEnhanced_) return;
+        isEnhanced_ = false;
+        ++blowsOnTheirWay_;
+        TurnOffVFX();
+    }
+    void OnNormalAttackWhenHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim,
+                               BasicAttackData&) {
+        if (blowsOnTheirWay_ < 1) return;
+        --blowsOnTheirWay_;
+        Bite(victim);
+    }
+    /// Only the first time that a blizzard hurts.
+    void OnUltDealDameToTargets(DorideziUltimateAbility&, const Characters& targets) {
+        if (!std::exchange(isFirstCall_, false) || !std::exchange(isEnhanced_, false)) return;
+        TurnOffVFX();
+        const Characters bitten = targets;
+        for (const Ref<ICharacter>& unit : bitten) Bite(unit);
+    }
+    void Bite(const Ref<ICharacter>& unit) {
+        if (!unit || !Owner_) return;
+        const float bite = percentTargetMaxHealthAsBonusDame * static_cast<float>(unit->MaxHP()) / 100;
+        SkillDamage::Deal(Owner_, unit, std::min(bite, Owner_->AttackDamage() * percentAttackDamageCap / 100),
+                          DamageType::Magical);
+    }
+    void OnTakeNormalAttack(const Ref<BaseCharacter>& attacker, const Ref<BaseCharacter>&, BasicAttackData&) {
+        if (frost_ && attacker && percentApplyFrostToEnemyAttack > 0 &&
+            percentApplyFrostToEnemyAttack >= static_cast<float>(Random::Battle().Int(1, 101)))
+            frost_->Act(Owner_, {attacker}, {});
+    }
+
+    Ref<KSkill::FrostAction> frost_;
+    bool isEnhanced_ = false, isFirstCall_ = false;
+    int blowsOnTheirWay_ = 0;
+};
+
+DESCRIBE(DorideziSign0, Member<&Self::percentTargetMaxHealthAsBonusDame>(), Member<&Self::percentAttackDamageCap>(),
+         Member<&Self::enhanceEffectSettings>(), Member<&Self::percentApplyFrostToEnemyAttack>(),
+         Member<&Self::isSign30>(), Member<&Self::manaForFirstUlt>());
+
+}  // namespace talvenor

@@ -1,0 +1,68 @@
+#include "heroes/abilities/Dorivida.h"
+
+#include <memory>
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// After his ultimate he takes less damage for a while and gives some back. The ultimate itself wears down
+/// armour.
+class DorividaSign0 : public BaseSignature {
+public:
+    DorividaUltimateDamageNormalize ultimateDamageNormmalize;
+    float powerDuration = 0;
+    int percentDamageReflect = 0;  // both what he is spared and what he gives back
+    DamageType damageTypeReflect = DamageType::Physical;
+    std::shared_ptr<VFXSettings> dorividaShieldVfxSettings;
+
+    void Initialize(AbilityController&) override {
+        ultimateDamageNormmalize.EndNormalize();
+        ultimateDamageNormmalize.dorividaSign0 = this;
+        Owner_->OnCalculateDamageBeforeDecrease.Add<&DorividaSign0::Reflect>(this);
+        Owner_->OnRealDead.Add<&DorividaSign0::TurnOffVFX>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) {
+            Owner_->OnCalculateDamageBeforeDecrease.Remove<&DorividaSign0::Reflect>(this);
+            Owner_->OnRealDead.Remove<&DorividaSign0::TurnOffVFX>(this);
+        }
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(dorividaShieldVfxSettings); }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility& ability) override {
+        if (dynamic_cast<DorividaUltimateAbility*>(&ability)) use.AddModifier(&ultimateDamageNormmalize);
+    }
+    void SkillUsed(Skill& skill) override {
+        if (!IsUltimate(skill) || percentDamageReflect < 1) return;
+        power_ = GiveFor(powerDuration, Owner_, "ModifyPercentDecreaseDamge", 0,
+                         static_cast<float>(percentDamageReflect));
+        TurnOffVFX();
+        if (dorividaShieldVfxSettings) dorividaShieldVfxSettings->SpawnOn(Owner_->GetTransform());
+    }
+
+private:
+    void Reflect(const Ref<ICharacter>& attacker, int damage) {
+        const Ref<BaseCharacter> unit = attacker.As<BaseCharacter>();
+        if (!power_ || power_->IsCompleted() || !unit || unit == Owner_ || unit->IsDied()) return;
+        const float back = static_cast<float>(damage) * static_cast<float>(percentDamageReflect) / 100;
+        const Vector3 place = unit->Position();
+        const ResultDamaged result =
+            unit->OnTakeDamagedIgnoreNotify(back, damageTypeReflect, false, Owner_, IgnoreResistant::None);
+        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    }
+
+    SoftToken power_;
+};
+
+DESCRIBE(DorividaUltimateDamageNormalize, Member<&Self::percentReduceDefense>());
+DESCRIBE(DorividaSign0, Member<&Self::ultimateDamageNormmalize>(), Member<&Self::powerDuration>(),
+         Member<&Self::percentDamageReflect>(), Member<&Self::damageTypeReflect>(),
+         Member<&Self::dorividaShieldVfxSettings>());
+
+}  // namespace talvenor

@@ -1,0 +1,79 @@
+#include <algorithm>
+
+#include "battle/actions/ShieldActions.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// The HP that he lacks is defence, and for so many times that he is badly hurt every ally has a shield.
+class DurinSign0 : public BaseSignature {
+public:
+    Ref<KSkill::ShieldHealByDame> durinShieldConfig;
+    float percentHpLostToBuffShield = 0;  // what he must lose for the next one
+    float percentAttackPerShield = 0;     // of his attack damage; 0: none
+    int maxShieldCast = 0;
+    float hpLostToBuffDefense = 0;
+    float defenseStackPerBuff = 0;
+    float percentHealFromDameToShield = 0;
+
+    void Initialize(AbilityController&) override {
+        if (durinShieldConfig) {
+            durinShieldConfig->percentBasedOnCasterAttackDamage = percentAttackPerShield;
+            durinShieldConfig->percentHealFromDame = percentHealFromDameToShield;
+        }
+        defense_ = Give(Owner_, "ModifyDefense", 0, 0, Kind::Buff);
+        Owner_->OnHPChange.Add<&DurinSign0::Harden>(this);
+        Owner_->OnChangeHPPercent.Add<&DurinSign0::Protect>(this);
+        // He may be hurt from an earlier battle.
+        Harden(Owner_, Owner_->MaxHP(), static_cast<int>(Owner_->CurrentHp()));
+        Protect(Owner_, 100, Owner_->CurrentHpPercent());
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) {
+            Owner_->OnHPChange.Remove<&DurinSign0::Harden>(this);
+            Owner_->OnChangeHPPercent.Remove<&DurinSign0::Protect>(this);
+        }
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    void Harden(Unit, int previous, int current);
+    void Protect(Unit, float previous, float current);
+
+    SoftToken defense_;
+    float lost_ = 0, gained_ = 0;  // HP that make no whole step yet
+    float lostPercent_ = 0;        // since the last shields
+    int shields_ = 0;
+};
+
+void DurinSign0::Harden(Unit, int previous, int current) {
+    if (hpLostToBuffDefense <= 0) return;
+    const bool isHurt = current < previous;
+    if (!isHurt && defense_->flatValue <= 0) return;
+    float& change = isHurt ? lost_ : gained_;
+    change += std::abs(static_cast<float>(current) - static_cast<float>(previous));
+    const float steps = std::floor(change / hpLostToBuffDefense);
+    change -= steps * hpLostToBuffDefense;
+    const float by = steps * defenseStackPerBuff;
+    defense_->flatValue = std::max(0.0f, defense_->flatValue + (isHurt ? by : -by));
+}
+
+void DurinSign0::Protect(Unit, float previous, float current) {
+    if (shields_ >= maxShieldCast || percentAttackPerShield <= 0 || previous <= current) return;
+    lostPercent_ += previous - current;
+    if (lostPercent_ <= percentHpLostToBuffShield) return;
+    lostPercent_ = 0;
+    ++shields_;
+    Characters allies;
+    for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine))
+        if (ally->IsAlive()) allies.push_back(ally);
+    if (durinShieldConfig) Start(durinShieldConfig, allies);
+}
+
+DESCRIBE(DurinSign0, Member<&Self::durinShieldConfig>(), Member<&Self::percentHpLostToBuffShield>(),
+         Member<&Self::percentAttackPerShield>(), Member<&Self::maxShieldCast>(),
+         Member<&Self::hpLostToBuffDefense>(), Member<&Self::defenseStackPerBuff>(),
+         Member<&Self::percentHealFromDameToShield>());
+
+}  // namespace talvenor

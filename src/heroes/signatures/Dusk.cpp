@@ -1,0 +1,88 @@
+#include "heroes/abilities/Dusk.h"
+
+#include <algorithm>
+#include <functional>
+#include <vector>
+
+#include "battle/presentation/CharacterCustomEffectSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// The more he is hurt, the more often he hits critically. Whoever carries his javelins gains less fury;
+/// later pulling them out hurts great enemies greatly.
+class DuskSign0 : public BaseSignature {
+public:
+    std::vector<int> hpPercentTriggerCrit;  // each once
+    float percentCritBonus = 0, critBuffDuration = 0;
+    std::shared_ptr<CharacterCustomEffectSettings> signatureBuffCustomEffect;
+    float percentManaRegenReduce = 0;
+    float percentTargetMaxHealthAsBonusDame = 0, percentAttackDamageCap = 0;  // the second of his own attack
+    DuskSign30Ability1DamageNormalize ability1DamageNormalize;
+
+    void Initialize(AbilityController&) override {
+        std::ranges::sort(hpPercentTriggerCrit, std::greater());
+        ability1DamageNormalize.EndNormalize();
+        Owner_->OnChangeHPPercent.Add<&DuskSign0::Check>(this);
+        Check();
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnChangeHPPercent.Remove<&DuskSign0::Check>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override {
+        if (signatureBuffCustomEffect) signatureBuffCustomEffect->ForceStopAll();
+    }
+
+protected:
+    void AfterAbility(AbilityController& use, BaseAbility& ability) override;
+
+private:
+    void Check();
+    void Pierced(Unit target);
+    void Freed(Unit target) {
+        const Ref<ICharacter> unit = target;
+        std::erase_if(pierced_, [&](const auto& each) { return each.first == unit; });
+        TakeBack(unit);
+    }
+
+    PooledList<std::pair<Ref<ICharacter>, SoftToken>> pierced_;
+    float lasts_ = 0;  // for how long a javelin stays
+    size_t passed_ = 0;
+};
+
+void DuskSign0::Check() {
+    for (; passed_ < hpPercentTriggerCrit.size(); ++passed_) {
+        if (Owner_->CurrentHpPercent() >= static_cast<float>(hpPercentTriggerCrit[passed_])) return;
+        TurnOffVFX();
+        if (signatureBuffCustomEffect) signatureBuffCustomEffect->InitChange(Owner_->GetTransform());
+        Give(Owner_, "ModifyCriticalRate", 0, percentCritBonus, Kind::Buff, critBuffDuration);
+    }
+}
+
+void DuskSign0::AfterAbility(AbilityController& use, BaseAbility& ability) {
+    auto* javelins = dynamic_cast<DuskAbility1*>(&ability);
+    if (!javelins || percentManaRegenReduce == 0) return;
+    lasts_ = javelins->AcuityConfig.TotalTime;
+    Follow<&DuskSign0::Pierced>(javelins->OnAddAcuityToTarget, this);
+    Follow<&DuskSign0::Freed>(javelins->OnRemoveAcuityFromTarget, this);
+    if (percentTargetMaxHealthAsBonusDame <= 0) return;
+    ability1DamageNormalize.LoadData(Owner_, percentTargetMaxHealthAsBonusDame, percentAttackDamageCap);
+    use.AddModifier(&ability1DamageNormalize);
+}
+
+void DuskSign0::Pierced(Unit target) {
+    for (const auto& [unit, token] : pierced_)
+        if (unit == target) return Renew(unit, token);
+    pierced_.emplace_back(
+        target, Give(target, "ModifyPercentManaRegen", -percentManaRegenReduce, 0, Kind::Debuff, lasts_));
+}
+
+DESCRIBE(DuskSign30Ability1DamageNormalize, Extends<ExtraNormalize>());
+DESCRIBE(DuskSign0, Member<&Self::hpPercentTriggerCrit>(), Member<&Self::percentCritBonus>(),
+         Member<&Self::critBuffDuration>(), Member<&Self::signatureBuffCustomEffect>(),
+         Member<&Self::percentManaRegenReduce>(), Member<&Self::percentTargetMaxHealthAsBonusDame>(),
+         Member<&Self::percentAttackDamageCap>(), Member<&Self::ability1DamageNormalize>());
+
+}  // namespace talvenor

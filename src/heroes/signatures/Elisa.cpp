@@ -1,0 +1,62 @@
+#include "heroes/abilities/Elisa.h"
+
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Marks each new enemy that she turns to; her ultimate hurts the marked one more, whomever it strikes.
+class ElisaSign0 : public BaseSignature {
+public:
+    float percentDameBonusOnMain = 0, percentDameOnMarkedTarget = 0;
+    int totalUltExtraTarget = 0;  // how many of the weakest it strikes, too
+    float percentHpMainForUltOthers = 0, percentDameUltOthers = 0;
+    ElisaUltimateDamageNormalize elisaUltimateDamageNormalize;
+    std::shared_ptr<VFXSettings> ultDameVfxSettings, elisaMarkVfxSettings;
+
+    void Initialize(AbilityController&) override {
+        elisaUltimateDamageNormalize.EndNormalize();
+        Owner_->OnNormalAttackWhenHit.Add<&ElisaSign0::Mark>(this);
+        Owner_->OnRealDead.Add<&ElisaSign0::HideMark>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        marked_.Clear(this);
+        BaseSignature::Exit(controller);
+    }
+    void OnEndBattle() override { TurnOffVFX(); }
+    void TurnOffVFX() override { TurnOff(elisaMarkVfxSettings, ultDameVfxSettings); }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility&) override {
+        if (!IsUltimate(use)) return;
+        const Ref<BaseCharacter> marked =
+            marked_.Units().empty() ? nullptr : marked_.Units().front().As<BaseCharacter>();
+        elisaUltimateDamageNormalize.LoadData(Owner_, percentDameBonusOnMain, percentDameOnMarkedTarget,
+                                              marked, totalUltExtraTarget, percentHpMainForUltOthers,
+                                              percentDameUltOthers, ultDameVfxSettings);
+        use.AddModifier(&elisaUltimateDamageNormalize);
+    }
+
+private:
+    void Mark(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
+        if (marked_.Contains(victim)) return;
+        Forget();
+        marked_.Add(this, victim);
+        if (elisaMarkVfxSettings) elisaMarkVfxSettings->SpawnOn(victim->GetTransform(), true);
+    }
+    void Forget() {
+        marked_.Clear(this);
+        HideMark();
+    }
+    void HideMark() { TurnOff(elisaMarkVfxSettings); }
+
+    UnitHook<&CCharacter::OnRealDead, &ElisaSign0::Forget> marked_;  // one, or none
+};
+
+DESCRIBE(ElisaUltimateDamageNormalize, Extends<ExtraNormalize>());
+DESCRIBE(ElisaSign0, Member<&Self::percentDameBonusOnMain>(), Member<&Self::percentDameOnMarkedTarget>(),
+         Member<&Self::totalUltExtraTarget>(), Member<&Self::percentHpMainForUltOthers>(),
+         Member<&Self::percentDameUltOthers>(), Member<&Self::elisaUltimateDamageNormalize>(),
+         Member<&Self::ultDameVfxSettings>(), Member<&Self::elisaMarkVfxSettings>());
+
+}  // namespace talvenor

@@ -1,0 +1,190 @@
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/board/KMathf.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "battle/units/CCharacterManager.h"
+#include "battle/values/UnitHook.h"
+#include "engine/draw/Shape.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Steals strength, bit by bit, from the mightiest enemy in reach. Whoever tears himself away is stunned.
+class FaegonSign0 : public BaseSignature {
+public:
+    float percentBuffAttack = 0;
+    float checkTargetInterval = 0.2f;
+    float percentAttackSteal = 0, percentMaxAttackSteal = 0;  // each time, and in all from one enemy
+    float stealAttackInterval = 0, stealAttackDuration = 0;
+    float stunDuration = 0;
+    bool isSign20 = false;  // armour doesn't help those with less HP than this
+    float percentHealthIgnoreDefense = 0;
+    bool isSign30 = false;  // he keeps what he has stolen from those who fall
+    float percentAttackFromSMech = 100;
+    std::shared_ptr<VFXSettings> Line_;
+    std::string faegonVfxPath;  // where it is tied to him
+
+    void Initialize(AbilityController&) override;
+    void DoUpdate(AbilityController&, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+    void TurnOffVFX() override { TurnOff(Line_); }
+
+private:
+    struct Stolen {
+        Ref<ICharacter> unit;
+        SoftToken theirs, mine;
+        bool isKept = false;
+    };
+    void Look();
+    Ref<ICharacter> FindMightiest() const;
+    void Steal();
+    void Draw() const;
+    void Pierce(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData& attack) {
+        if (isSign20 && victim->CurrentHpPercent() < percentHealthIgnoreDefense)
+            attack.ignoreResist = IgnoreResistant::Defense;
+    }
+    void TargetDied(Unit unit);
+    auto Known(const Ref<ICharacter>& unit) { return std::ranges::find(stolen_, unit, &Stolen::unit); }
+    float StrengthOf(const Ref<ICharacter>& unit) const {
+        return KRulesFind::IsSuperMech(unit) ? mech_
+                                             : static_cast<float>(unit->AttributeRef->baseAttr.atkDamage);
+    }
+
+    Ref<ICharacter> target_;
+    Ref<SceneObject> line_;
+    UnitHook<&CCharacter::OnRealDead, &FaegonSign0::TargetDied> watched_;
+    PooledList<Stolen> stolen_;
+    float sinceLook_ = 0, sinceSteal_ = 0;
+    float mech_ = 0;  // what the super mech struck with when the battle began
+};
+
+void FaegonSign0::Initialize(AbilityController&) {
+    Give(Owner_, "ModifyAttackDamage", percentBuffAttack, 0, Kind::Buff);
+    Owner_->OnNormalAttackWhenHit.Add<&FaegonSign0::Pierce>(this);
+    Owner_->OnRealDead.Add<&FaegonSign0::TurnOffVFX>(this);
+    const auto& heroes = GameManager::instance->heroesManager->listHeroOnBoard;
+    const auto mech = std::ranges::find_if(heroes, [](const Ref<AIController>& unit) {
+        return unit && KRulesFind::IsSuperMech(unit->Character());
+    });
+    if (mech != heroes.end()) mech_ = (*mech)->Character()->AttackDamage();
+}
+
+void FaegonSign0::Exit(AbilityController& controller) {
+    watched_.Clear(this);
+    if (Owner_) {
+        Owner_->OnNormalAttackWhenHit.Remove<&FaegonSign0::Pierce>(this);
+        Owner_->OnRealDead.Remove<&FaegonSign0::TurnOffVFX>(this);
+    }
+    BaseSignature::Exit(controller);
+}
+
+void FaegonSign0::DoUpdate(AbilityController&, float deltaTime) {
+    if (Owner_->IsDied() || percentAttackSteal == 0) return;
+    sinceLook_ += deltaTime;
+    if (sinceLook_ > checkTargetInterval) {
+        sinceLook_ = 0;
+        Look();
+    }
+    Draw();
+    sinceSteal_ += deltaTime;
+    if (sinceSteal_ <= stealAttackInterval) return;
+    sinceSteal_ = 0;
+    if (target_) Steal();
+}
+
+void FaegonSign0::Look() {
+    if (target_) {
+        if (static_cast<float>(KMathf::CurrentRange(*Owner_, *target_)) <= Owner_->AttackRange()) {
+            if (line_ || !Line_) return;
+            line_ = Line_->SpawnOn(Owner_->GetTransform());  // he has come back to life
+            return;
+        }
+        target_->DoStun(MakePooled<CCValueTimer>(stunDuration), this);
+    }
+    TurnOffVFX();
+    target_ = FindMightiest();
+    if (!target_) return;
+    line_ = Line_ ? Line_->SpawnOn(Owner_->GetTransform()) : nullptr;
+    watched_.AddOnce(this, target_);
+}
+
+/// Of equals the later one.
+Ref<ICharacter> FaegonSign0::FindMightiest() const {
+    Ref<ICharacter> best;
+    float most = 0;
+    for (const Ref<ICharacter>& unit : CCharacterManager::Instance().GetAllCharacter()) {
+        if (!unit || unit->IdTeam() == Owner_->IdTeam() || !unit->IsAlive() || !unit->IsTargetable() ||
+            unit->IsIgnored() || unit->IsStasis() || KRulesFind::IsIllusion(unit) ||
+            static_cast<float>(KMathf::CurrentRange(*Owner_, *unit)) > Owner_->AttackRange())
+            continue;
+        const auto known = std::ranges::find(stolen_, unit, &Stolen::unit);
+        if (known != stolen_.end() && known->isKept) continue;
+        const float strength = KRulesFind::IsSuperMech(unit) ? unit->AttackDamage() : StrengthOf(unit);
+        if (strength < most) continue;
+        most = strength;
+        best = unit;
+    }
+    return best;
+}
+
+void FaegonSign0::Steal() {
+    auto known = Known(target_);
+    if (known == stolen_.end()) {
+        stolen_.push_back({target_,
+                           Give(target_, "ModifyAttackDamage", 0, 0, Kind::Debuff, stealAttackDuration),
+                           Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff, stealAttackDuration)});
+        known = stolen_.end() - 1;
+    } else if (known->theirs->IsCompleted()) {
+        known->theirs->percent = 0;  // it had lapsed
+    }
+    const auto [unit, theirs, mine, isKept] = *known;
+    const bool isMech = KRulesFind::IsSuperMech(unit);
+    const float share = isMech ? percentAttackFromSMech / 100 : 1;
+    theirs->percent = std::max(theirs->percent - percentAttackSteal * share, -percentMaxAttackSteal * share);
+    if (isMech) theirs->flatValue = mech_ * theirs->percent / 100;
+    mine->flatValue = StrengthOf(unit) * std::abs(theirs->percent) / 100;
+    mine->ResetTimer();
+    Renew(unit, theirs);
+}
+
+void FaegonSign0::TargetDied(Unit unit) {
+    const Ref<ICharacter> fallen = unit;
+    watched_.Remove(this, fallen);
+    const bool isTarget = fallen == target_;
+    if (isTarget) target_ = nullptr;
+    const auto known = Known(fallen);
+    if (known == stolen_.end() || known->isKept) return;
+    const bool isKept = isSign30 && (isTarget || !known->mine->IsCompleted());
+    if (!isKept && !isTarget) return;  // it runs out by itself
+    for (const SoftToken& token : {known->theirs, known->mine}) {
+        if (isKept) token->TotalTime = TimerConstant::TIME_BATTLE;
+        isKept ? token->ResetTimer() : token->ForceEnd();
+    }
+    known->isKept = isKept;
+}
+
+void FaegonSign0::Draw() const {
+    LineRenderer* line = line_ && target_ ? line_->GetInChildren<LineRenderer>() : nullptr;
+    if (!line) return;
+    const Ref<SceneObject> knot = faegonVfxPath.empty() ? nullptr : Owner_->Owner().FindChild(faegonVfxPath);
+    line->inWorld = true;
+    line->points = {(knot ? knot->transform.Position() : Owner_->Position()) + kUp,
+                    target_->Position() + kUp};
+}
+
+DESCRIBE(FaegonSign0, Member<&Self::percentBuffAttack>(), Member<&Self::checkTargetInterval>(),
+         Member<&Self::percentAttackSteal>(), Member<&Self::percentMaxAttackSteal>(),
+         Member<&Self::stealAttackInterval>(), Member<&Self::stealAttackDuration>(),
+         Member<&Self::stunDuration>(), Member<&Self::isSign20>(), Member<&Self::percentHealthIgnoreDefense>(),
+         Member<&Self::isSign30>(), Member<&Self::percentAttackFromSMech>(), Member<&Self::Line_>("_Line"),
+         Member<&Self::faegonVfxPath>());
+
+}  // namespace talvenor

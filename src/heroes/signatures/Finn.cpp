@@ -1,0 +1,72 @@
+#include "heroes/abilities/Finn.h"
+
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BossCharacter.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// The weaker the target of his ultimate is, the more it is hurt. The lord of flames doesn't mind.
+class FinnSign0 : public BaseSignature {
+public:
+    FinnUltimateDamageNormalize ultimateDamageNormalize;
+
+    void Initialize(AbilityController&) override { ultimateDamageNormalize.EndNormalize(); }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility&) override {
+        if (!IsUltimate(use) || BossCharacter::IsWorldBossAgainst(*Owner_)) return;
+        ultimateDamageNormalize.isMainTarget = true;
+        use.AddModifier(&ultimateDamageNormalize);
+    }
+};
+
+/// Once in a battle, when he is badly hurt, he drains life for a while; and from then on he warms up faster.
+class FinnSign10 : public BaseSignature {
+public:
+    float triggerHPPercent = 0;
+    float lifeLeechBuffFlatValue = 0,
+          empowerLifeLeechBuffFlatValue = 0;  // the second when he is warm already
+    float lifeLeechBuffDuration = 0;
+    int stackCountPerAttack = 1;
+    std::shared_ptr<VFXSettings> finnTridentVfxSettings;
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnChangeHPPercent.Add<&FinnSign10::Check>(this);
+        Owner_->OnRealDead.Add<&FinnSign10::TurnOffVFX>(this);
+    }
+    void TurnOffVFX() override { TurnOff(finnTridentVfxSettings); }
+
+protected:
+    /// Who comes back to life warms up anew.
+    void AfterAbility(AbilityController&, BaseAbility& ability) override {
+        auto* warming = dynamic_cast<FinnAbility1*>(&ability);
+        if (!warming) return;
+        warming_ = warming;
+        if (isTriggered_) warming->stackCountPerAttack = stackCountPerAttack;
+    }
+
+private:
+    void Check(Unit, float, float percent) {
+        if (isTriggered_ || percent > triggerHPPercent || !warming_ || Owner_->IsDied()) return;
+        isTriggered_ = true;
+        const float leech = warming_->isMaxStack ? empowerLifeLeechBuffFlatValue : lifeLeechBuffFlatValue;
+        Give(Owner_, "ModifyLifeLeech", 0, leech, Kind::Buff, lifeLeechBuffDuration);
+        warming_->stackCountPerAttack = stackCountPerAttack;
+        if (finnTridentVfxSettings) finnTridentVfxSettings->SpawnOn(Owner_->GetTransform());
+    }
+
+    Ref<FinnAbility1> warming_;
+    bool isTriggered_ = false;
+};
+
+DESCRIBE(FinnUltimateDamageNormalize, Extends<ExtraNormalize>(), Member<&Self::percentBonusByLostHp>(),
+         Member<&Self::GrievousWounds_>("_GrievousWounds"));
+DESCRIBE(FinnSign0, Member<&Self::ultimateDamageNormalize>());
+DESCRIBE(FinnSign10, Member<&Self::triggerHPPercent>(), Member<&Self::lifeLeechBuffFlatValue>(),
+         Member<&Self::empowerLifeLeechBuffFlatValue>(), Member<&Self::lifeLeechBuffDuration>(),
+         Member<&Self::stackCountPerAttack>(), Member<&Self::finnTridentVfxSettings>());
+
+}  // namespace talvenor

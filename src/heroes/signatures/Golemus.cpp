@@ -1,0 +1,73 @@
+#include "heroes/abilities/Golemus.h"
+
+#include <algorithm>
+
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/services/ShieldManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/math/Numbers.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// His shields hold more. What is left of the one of stone turns into fury when it has stood long enough, and
+/// he heals as long as he has any.
+class GolemusSign0 : public BaseSignature {
+public:
+    float percentShieldAmplify = 0;
+    float shieldDurationForMana = 0;  // 0: it stays a shield
+    float manaPer1PercentShield = 0, maxManaReceive = 0;
+    float percentMaxHealthHeal = 0;
+
+    void Initialize(AbilityController&) override {
+        for (const Ref<CreateShield>& running : ShieldManager::Instance().ShieldAction)
+            if (running) running->Strengthen(Owner_, running->Owed(Owner_) * percentShieldAmplify / 100);
+        Give(Owner_, "ModifyPercentShieldingIsAmplified", 0, percentShieldAmplify, Kind::Buff);
+        recovery_ = Give(Owner_, "ModifyRecoveryBasedOnMaxHp", 0, 0, Kind::Buff);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override;
+
+protected:
+    void AfterAbility(AbilityController&, BaseAbility& ability) override {
+        if (auto* skin = dynamic_cast<GolemusAbility1*>(&ability)) skin_ = skin;
+    }
+
+private:
+    void TurnIntoFury(GolemusShieldMaxHp& shield);
+
+    Ref<GolemusAbility1> skin_;
+    SoftToken recovery_;
+    float stood_ = 0, full_ = 0;  // the shield of stone: for how long, and what it began with
+    float time_ = 0;
+};
+
+void GolemusSign0::DoUpdate(AbilityController&, float deltaTime) {
+    constexpr float kInterval = 0.5f;
+    time_ += deltaTime;
+    if (time_ >= kInterval) {
+        time_ = 0;
+        const std::shared_ptr<ShieldComp> shields = ShieldManager::Instance().Comp(Owner_);
+        recovery_->flatValue = shields && shields->Total() > 0 ? percentMaxHealthHeal / 100 : 0;
+    }
+    const Ref<GolemusShieldMaxHp> shield = skin_ ? skin_->golemusShieldCache : nullptr;
+    if (!shield || !shield->IsContains(Owner_)) {
+        stood_ = 0;
+        return;
+    }
+    if (stood_ == 0) full_ = shield->Owed(Owner_);
+    stood_ += deltaTime;
+    if (shieldDurationForMana > 0 && stood_ >= shieldDurationForMana) TurnIntoFury(*shield);
+}
+
+void GolemusSign0::TurnIntoFury(GolemusShieldMaxHp& shield) {
+    const float percentLeft = full_ > 0 ? shield.Owed(Owner_) / full_ * 100 : 0;
+    const float fury = std::clamp(manaPer1PercentShield * percentLeft, 0.0f, maxManaReceive);
+    ManaReceiveSystem::Result(Owner_, FloorToInt(fury));
+    shield.Break(Owner_);
+}
+
+DESCRIBE(GolemusSign0, Member<&Self::percentShieldAmplify>(), Member<&Self::shieldDurationForMana>(),
+         Member<&Self::manaPer1PercentShield>(), Member<&Self::maxManaReceive>(),
+         Member<&Self::percentMaxHealthHeal>());
+
+}  // namespace talvenor

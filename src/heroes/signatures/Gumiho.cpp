@@ -1,0 +1,110 @@
+#include "heroes/abilities/Gumiho.h"
+
+#include <algorithm>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "engine/core/Reused.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "heroes/signatures/BaseSignature.h"
+#include "platform/PlatformUtils.h"
+
+namespace talvenor {
+
+/// Whatever her skills strike leaves a wisp with her, and each makes her stronger. Now and then her ultimate
+/// greets somebody new, and costs nothing.
+class GumihoSign0 : public BaseSignature {
+public:
+    float PercentAttack = 0;  // for each wisp
+    float CooldownTime = 0;
+    KSkill::DarkJavelin Knot_;    // flies in place of her flames
+    int AmountSpiritTrigger = 0;  // with so many wisps
+    int MaxSpirit = 0;
+    Ref<TargetBehaviour> Term;  // whom she greets; each once
+    std::shared_ptr<VFXSettings> Soul_;
+
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
+        untilFree_ = 0;
+        if (!Owner_->skillController) return;
+        ultimate_ = std::dynamic_pointer_cast<GumihoUltimate>(Owner_->skillController->FindUltimateSkill());
+        Owner_->OnUseSkill.Add<&GumihoSign0::Used>(this);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (wheel_) wheel_->SetActive(Owner_->IsAlive());
+        untilFree_ -= deltaTime;
+        if (untilFree_ <= 0 && ultimate_ && Owner_->IsAlive()) Greet();
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnUseSkill.Remove<&GumihoSign0::Used>(this);
+        BaseSignature::Exit(controller);
+        if (wheel_) Destroy(wheel_);
+    }
+    void TurnOffVFX() override { TurnOff(Soul_); }
+
+protected:
+    void SkillsHit(const Characters& units) override {
+        for (size_t i = 0; i < units.size() && spirits_ < MaxSpirit; ++i) Show(spirits_++);
+        attack_->percent = PercentAttack * static_cast<float>(spirits_);
+    }
+    void BeforeAbility(AbilityController&, BaseAbility& ability) override {
+        auto* flames = dynamic_cast<GumihoUltimateAbility*>(&ability);
+        if (!flames || spirits_ < AmountSpiritTrigger) return;
+        flames->Init = [this]() -> std::shared_ptr<KSkill::KProjectileType> {
+            auto knot = MakeReused<KSkill::DarkJavelin>();
+            *knot = Knot_;
+            return knot;
+        };
+    }
+
+private:
+    void Greet();
+    void Show(int spirit);
+    /// Only this one was free.
+    void Used(Unit, const std::shared_ptr<Skill>& skill) {
+        if (skill == ultimate_) ultimate_->FuncMana_ = nullptr;
+    }
+
+    std::shared_ptr<GumihoUltimate> ultimate_;
+    SoftToken attack_;
+    Characters greeted_;
+    float untilFree_ = 0;
+    int spirits_ = 0;
+    Ref<SceneObject> wheel_;  // carries the wisps around her
+};
+
+void GumihoSign0::Greet() {
+    for (const Ref<ICharacter>& unit : Find(Term)) {
+        if (std::ranges::find(greeted_, unit) != greeted_.end()) continue;
+        greeted_.push_back(unit);
+        untilFree_ = CooldownTime;
+        ultimate_->TargetFounded = unit.As<BaseCharacter>();
+        ultimate_->FuncMana_ = [](GumihoUltimate& skill) { return skill.owner->Fury(); };
+        ultimate_->RequestUseSkill();
+        return;
+    }
+}
+
+void GumihoSign0::Show(int spirit) {
+    if (!Soul_ || PlatformUtils::IsHeadless()) return;
+    constexpr float kTurn = 3, kAway = 1.2f;
+    static Random looks;
+    if (!wheel_) {
+        wheel_ = SceneObject::Create("Wisps", &Owner_->Owner());
+        Tween::TurnLocallyBy(wheel_, {0, 360, 0}, kTurn).Eased(Ease::Linear).Looped(-1);
+    }
+    const Ref<SceneObject> wisp = Soul_->SpawnOn(wheel_->transform);
+    if (!wisp) return;
+    const float height = looks.Float(0.5f, 1.5f), apart = looks.Float(60, 90);
+    wisp->transform.SetLocalPosition(FromEuler({0, apart * static_cast<float>(spirit), 0}) *
+                                     Vector3{0, height, kAway});
+}
+
+DESCRIBE(GumihoSign0, Member<&Self::PercentAttack>(), Member<&Self::CooldownTime>(), Member<&Self::Knot_>("_Knot"),
+         Member<&Self::AmountSpiritTrigger>(), Member<&Self::MaxSpirit>(), Member<&Self::Term>(),
+         Member<&Self::Soul_>("_Soul"));
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/FrozenCursManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/TargetRules.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Whatever keeps the cursed from fighting lasts longer on them. He curses those around him at the beginning,
+/// and whenever he comes back.
+class HazeSign0 : public BaseSignature, public ISonata {
+public:
+    float percentIncreaseTime = 0;  // a share
+    Ref<KSkill::AOETerm> FindCharacter;
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnRealDead.Add<&HazeSign0::Lift>(this);
+        Curse();
+    }
+    void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
+        if (unit == Owner_) Curse();
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnRealDead.Remove<&HazeSign0::Lift>(this);
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    void Curse() {
+        for (const Ref<ICharacter>& unit : Find(FindCharacter))
+            FrozenCursManager::Apply(Owner_, unit, MakePooled<FrozenCurs>(Owner_, unit, percentIncreaseTime));
+    }
+    /// What he has suffered himself.
+    void Lift(Unit haze) { FrozenCursManager::Remove(haze); }
+};
+
+/// His critical blows stun.
+class HazeSign10 : public BaseSignature {
+public:
+    float TimeStun = 0;
+    std::shared_ptr<VFXSettings> Vfx;
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnNormalAttackWhenHit.Add<&HazeSign10::Stun>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&HazeSign10::Stun>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(Vfx); }
+
+private:
+    void Stun(const Ref<BaseCharacter>& haze, const Ref<BaseCharacter>& victim, BasicAttackData& attack) {
+        if (!attack.isCritDmg) return;
+        victim->DoStun(MakePooled<CCValueTimer>(TimeStun), haze);
+        if (Vfx) Vfx->SpawnOn(victim->GetTransform());
+    }
+};
+
+DESCRIBE(HazeSign0, Member<&Self::percentIncreaseTime>(), Member<&Self::FindCharacter>());
+DESCRIBE(HazeSign10, Member<&Self::TimeStun>(), Member<&Self::Vfx>());
+
+}  // namespace talvenor

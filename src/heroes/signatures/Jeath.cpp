@@ -1,0 +1,45 @@
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Every blow that he lands heals the ally who is worst off.
+class JeathSign0 : public BaseSignature {
+public:
+    float PercentHealingBasedOnAttack = 0;  // a share of his attack damage
+    float ExtraCritical = 0;                // so much more by a critical blow, as a share of that
+    float PercentHealingEfficient = 0;      // what some allies gain from all healing
+    Ref<TargetBehaviour> MyForce;           // namely these
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnNormalAttackWhenHit.Add<&JeathSign0::Heal>(this);
+        if (PercentHealingEfficient <= 0) return;
+        for (const Ref<ICharacter>& ally : Find(MyForce))
+            Give(ally, "ModifyPercentHealingIsAmplified", 0, PercentHealingEfficient, Kind::Buff);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnNormalAttackWhenHit.Remove<&JeathSign0::Heal>(this);
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    void Heal(const Ref<BaseCharacter>& jeath, const Ref<BaseCharacter>&, BasicAttackData& attack) {
+        FinderCharacter::FindCharacters(jeath, RelationShip::Teamate, allies_);
+        Ref<ICharacter> worst;  // of equals the later one
+        for (const Ref<ICharacter>& ally : allies_)
+            if (ally && ally != jeath && ally->IsAlive() &&
+                (!worst || ally->CurrentHp() <= worst->CurrentHp()))
+                worst = ally;
+        if (!worst) return;
+        const float amount = PercentHealingBasedOnAttack * jeath->AttackDamage();
+        HealingSystem::Heal(jeath, {worst}, amount * (attack.isCritDmg ? 1 + ExtraCritical : 1), {}, 0);
+    }
+    Characters allies_;
+};
+
+DESCRIBE(JeathSign0, Member<&Self::PercentHealingBasedOnAttack>(), Member<&Self::ExtraCritical>(),
+         Member<&Self::PercentHealingEfficient>(), Member<&Self::MyForce>());
+
+}  // namespace talvenor

@@ -1,0 +1,107 @@
+#include "heroes/abilities/Jubaba.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "battle/actions/NormalAttackHooks.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/TargetRules.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Whoever hops loses strength to his strongest ally. Later it also shares his pain meanwhile, and in the end
+/// his wards shoot at more enemies.
+class JubabaSign0 : public BaseSignature {
+public:
+    float percentAttackTransfer = 0;  // of what a hexed enemy has by itself
+    float percentAllyAttackCap = 0;   // the most that an ally gains, of what it has by itself
+    int percentHex = 0;               // the chance of his first skill from now on; 0: as it was
+    bool isSign20 = false;
+    float percentDameTransferToHexTarget = 0;
+    bool isSign30 = false;
+    int totalWardExtraAttack = 0;
+    FlatValue percentDamageWardExtraAttack;
+    Ref<ExtraNormalAttack> extraNormalAttackConfig;
+    std::shared_ptr<VFXSettings> FX_TransferDamgaged;
+
+    void Initialize(AbilityController&) override {
+        if (isSign20) {
+            protection_ = Give(Owner_, "ModifyPercentDecreaseDamge", 0, 0, Kind::Buff);
+            Owner_->OnCalculateDamageBeforeDecrease.Add<&JubabaSign0::ShareDamage>(this);
+        }
+        if (!isSign30 || !extraNormalAttackConfig) return;
+        extraNormalAttackConfig->Amount = totalWardExtraAttack;
+        extraNormalAttackConfig->percentDamaed = percentDamageWardExtraAttack.value_ / 100;
+        // The rule also finds whom a ward shoots at anyway.
+        extraNormalAttackConfig->Finded = CopyForBattle(extraNormalAttackConfig->Finded);
+        if (const auto rule = extraNormalAttackConfig->Finded.As<KSkill::UnitTerm>())
+            rule->Amount = totalWardExtraAttack + 1;
+    }
+    void DoUpdate(AbilityController&, float) override {
+        if (!protection_) return;
+        std::erase_if(
+            hexed_, [](const Ref<ICharacter>& unit) { return !unit || unit->IsDied() || !unit->IsHexed(); });
+        protection_->flatValue = hexed_.empty() ? 0 : percentDameTransferToHexTarget;
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnCalculateDamageBeforeDecrease.Remove<&JubabaSign0::ShareDamage>(this);
+        if (extraNormalAttackConfig) extraNormalAttackConfig->Reset();
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(FX_TransferDamgaged); }
+
+protected:
+    void BeforeAbility(AbilityController&, BaseAbility& ability) override {
+        auto* wards = dynamic_cast<JubabaUltimateAbility*>(&ability);
+        if (wards && isSign30) Follow<&JubabaSign0::OnWardSummoned>(wards->OnWardSummoned, this);
+    }
+    void AfterAbility(AbilityController&, BaseAbility& ability) override {
+        auto* hops = dynamic_cast<JubabaAbility1*>(&ability);
+        if (!hops) return;
+        if (percentHex > 0) hops->PercentHex = percentHex;
+        Follow<&JubabaSign0::OnEnemyHexed>(hops->OnEnemyHexed, this);
+    }
+
+private:
+    void OnWardSummoned(const Ref<BaseCharacter>& ward) {
+        if (extraNormalAttackConfig) extraNormalAttackConfig->Act(Owner_, {ward}, {});
+    }
+    void OnEnemyHexed(const Ref<ICharacter>& victim, const CCToken&) {
+        if (!victim || victim->IsDied() || !victim->IsHexed()) return;  // it has refused
+        hexed_.push_back(victim);
+        const float strength = OwnAttack(victim) * percentAttackTransfer / 100;
+        const SoftToken loss = Give(victim, "ModifyAttackDamage", 0, -strength, Kind::Debuff);
+        if (loss->IsCompleted() || !victim->ExtraAttackDamge.IsExists(loss, this)) return;
+        Ref<BaseCharacter> strongest = Owner_;
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine))
+            if (unit->IsAlive() && unit->AttackDamage() > strongest->AttackDamage()) strongest = unit;
+        const float most = OwnAttack(strongest) * percentAllyAttackCap / 100;
+        Give(strongest, "ModifyAttackDamage", 0, std::clamp(strength, 0.0f, most), Kind::Buff);
+    }
+    static float OwnAttack(const Ref<ICharacter>& unit) {
+        return static_cast<float>(unit->AttributeRef->baseAttr.atkDamage);
+    }
+    void ShareDamage(const Ref<ICharacter>&, int damage) {
+        const Characters sharing = hexed_;
+        const float share = percentDameTransferToHexTarget * static_cast<float>(damage) / 100 /
+                            static_cast<float>(sharing.size());
+        for (const Ref<ICharacter>& unit : sharing) {
+            if (!Owner_ || !unit || !unit->IsHexed()) continue;
+            if (FX_TransferDamgaged) FX_TransferDamgaged->SpawnAt(unit->Position());
+            PassOn(unit, share);
+        }
+    }
+
+    Characters hexed_;
+    SoftToken protection_;
+};
+
+DESCRIBE(JubabaSign0, Member<&Self::percentAttackTransfer>(), Member<&Self::percentAllyAttackCap>(),
+         Member<&Self::percentHex>(), Member<&Self::isSign20>(), Member<&Self::percentDameTransferToHexTarget>(),
+         Member<&Self::isSign30>(), Member<&Self::totalWardExtraAttack>(),
+         Member<&Self::percentDamageWardExtraAttack>(), Member<&Self::extraNormalAttackConfig>(),
+         Member<&Self::FX_TransferDamgaged>());
+
+}  // namespace talvenor

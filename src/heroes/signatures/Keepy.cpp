@@ -1,0 +1,63 @@
+#include "heroes/abilities/Keepy.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/KeppyMarkedManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// What he finds again makes him stronger, step by step, until he has found as much as he had.
+class KeppySign0 : public BaseSignature {
+public:
+    int percentVirutalHpPerConvert = 0;  // a step, in percent of his HP
+    int percentAttackPerHp = 0;          // what each brings, in percent of his attack
+
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::BuffConst);
+    }
+
+protected:
+    void AfterAbility(AbilityController&, BaseAbility& ability) override {
+        if (auto* lost = dynamic_cast<KeepyAbility1*>(&ability))
+            Follow<&KeppySign0::Check>(lost->Healed_, this);
+    }
+
+private:
+    void Check(const Ref<ICharacter>&, float hp) {
+        found_ += hp;
+        if (percentVirutalHpPerConvert <= 0) return;
+        const float share = found_ / static_cast<float>(Owner_->charAttr->baseAttr.maxHP);
+        const int steps = static_cast<int>(std::clamp(share, 0.0f, 1.0f) * 100) / percentVirutalHpPerConvert;
+        attack_->percent = static_cast<float>(percentAttackPerHp * steps);
+    }
+
+    SoftToken attack_;
+    float found_ = 0;
+};
+
+/// Those whom he hits with his skills can neither dodge nor shrug off the blows of his friends.
+class KeppySign20 : public BaseSignature {
+public:
+    float TimeMarked = 0;
+    std::shared_ptr<VFXSettings> Vfx_;
+    bool IsAll = false;
+    Ref<TargetBehaviour> Target_;  // his friends
+
+protected:
+    void SkillsHit(const Characters& units) override {
+        Characters friends = Find(Target_);
+        if (std::ranges::find(friends, Ref<ICharacter>(Owner_)) == friends.end()) friends.push_back(Owner_);
+        for (const Ref<ICharacter>& unit : units)
+            KeppyMarkedManager::Apply(unit, friends, TimeMarked, Vfx_, IsAll);
+    }
+};
+
+DESCRIBE(KeppySign0, Member<&Self::percentVirutalHpPerConvert>(), Member<&Self::percentAttackPerHp>());
+DESCRIBE(KeppySign20, Member<&Self::TimeMarked>(), Member<&Self::Vfx_>("_Vfx"), Member<&Self::IsAll>(),
+         Member<&Self::Target_>("_Target"));
+
+}  // namespace talvenor

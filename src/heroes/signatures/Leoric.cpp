@@ -1,0 +1,104 @@
+#include "heroes/abilities/Leoric.h"
+
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacterManager.h"
+#include "heroes/abilities/HeroHelpers.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Curses the weakest enemy, which then feels a part of his pain for a while. Later the curse flies on when
+/// its bearer falls.
+class LeoricSign0 : public BaseSignature, public IHurt {
+public:
+    float curseDuration = 0;
+    float percentDamageTransfer = 0;
+    bool isSign30 = false;
+    Ref<LeoricCurseProjectileAction> curseProjectileActionConfig;
+    std::shared_ptr<VFXSettings> curseOnEnemyVFXSettings;
+
+    void Initialize(AbilityController&) override {
+        remainTime_ = curseDuration;
+        if (!curseProjectileActionConfig) return Completed();
+        curseProjectileActionConfig->OnHitTargets.Add<&LeoricSign0::OnHitCurseTarget>(this);
+        NotifyDamage().AddVictimNotify(Owner_, this);
+        if (const Ref<ICharacter> weakest = FindWeakest()) Curse(weakest, Owner_->Position());
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (isCompleted_) return;
+        curseProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
+        if (isReady_ && (remainTime_ -= deltaTime) < 0) Completed();
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) NotifyDamage().RemoveVictim(Owner_, this);
+        bearer_.Clear(this);
+        if (curseProjectileActionConfig) {
+            curseProjectileActionConfig->OnHitTargets.Remove<&LeoricSign0::OnHitCurseTarget>(this);
+            curseProjectileActionConfig->Reset();
+        }
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(curseOnEnemyVFXSettings); }
+
+    void Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior& damage) override {
+        if (isReady_ && target_ && target_->IsAlive())
+            PassOn(target_, damage.Accept(Controller_->GetAllModifier()) * percentDamageTransfer / 100);
+    }
+
+private:
+    /// Of equals the last one.
+    Ref<ICharacter> FindWeakest() const {
+        Ref<ICharacter> weakest;
+        for (const Ref<ICharacter>& unit : CCharacterManager::Instance().AllCharacter)
+            if (unit && !unit->IsIgnored() && unit->IdTeam() != Owner_->IdTeam() && !unit->IsDied() &&
+                (!weakest || unit->CurrentHp() <= weakest->CurrentHp()))
+                weakest = unit;
+        return weakest;
+    }
+    void Curse(const Ref<ICharacter>& unit, Vector3 from) {
+        target_ = unit;
+        bearer_.AddOnce(this, unit);
+        curseProjectileActionConfig->ActWithStartPosition(Owner_, {unit}, from, {});
+    }
+    void OnHitCurseTarget() {
+        if (!target_) return;
+        isReady_ = true;
+        if (curseOnEnemyVFXSettings) curseOnEnemyVFXSettings->SpawnOn(target_->GetTransform(), true);
+    }
+    void OnCurseTargetDeath(const Ref<ICharacter>& fallen) {
+        const Ref<ICharacter> dead = fallen;
+        bearer_.Remove(this, dead);
+        if (!isSign30 || remainTime_ <= 0 || !Owner_) return;
+        remainTime_ = curseDuration;
+        isReady_ = false;
+        target_ = nullptr;
+        TurnOffVFX();
+        if (const Ref<ICharacter> next = FindNearestEnemy()) Curse(next, dead->Position());
+    }
+
+    Ref<ICharacter> target_;
+    float remainTime_ = 0;
+    bool isReady_ = false;  // the curse has reached its bearer
+    UnitHook<&CCharacter::OnRealDead, &LeoricSign0::OnCurseTargetDeath> bearer_;
+};
+
+/// He has far more health.
+class LeoricSign20 : public BaseSignature {
+public:
+    float percentMaxHpIncrease = 0;
+
+    void Initialize(AbilityController&) override {
+        HP_Ulti::IncreaseMaxHP(*Owner_, percentMaxHpIncrease / 100, 0);
+        Owner_->SetCurrentHp(static_cast<float>(Owner_->MaxHP()));
+    }
+};
+
+DESCRIBE(LeoricSign0, Member<&Self::curseDuration>(), Member<&Self::percentDamageTransfer>(), Member<&Self::isSign30>(),
+         Member<&Self::curseProjectileActionConfig>(), Member<&Self::curseOnEnemyVFXSettings>());
+DESCRIBE(LeoricSign20, Member<&Self::percentMaxHpIncrease>());
+
+}  // namespace talvenor

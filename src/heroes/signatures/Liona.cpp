@@ -1,0 +1,51 @@
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/services/ShieldManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Her critical hits and her skills slow the fury of those they strike.
+class LionaSign0 : public BaseSignature {
+public:
+    float DurationAffected = 0, PercentDecreaseManaIncrease = 0;
+    bool IsRemovePositive = false;  // also takes what does the victim good, and its shields
+    std::shared_ptr<VFXSettings> VFx_;
+
+    void Initialize(AbilityController&) override {
+        ListenCriticalDamageAble::Of(Owner_).Add<&LionaSign0::OwnerCrit>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) ListenCriticalDamageAble::Of(Owner_).Remove<&LionaSign0::OwnerCrit>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(VFx_); }
+
+protected:
+    void SkillsHit(const Characters& units) override {
+        for (const Ref<ICharacter>& unit : units) ApplyDebuff(unit);
+    }
+
+private:
+    void OwnerCrit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, int) { ApplyDebuff(victim); }
+    void ApplyDebuff(const Ref<ICharacter>& victim) {
+        if (!victim || victim->IsDied()) return;
+        if (IsRemovePositive) {
+            victim->RemovePositiveEffect();
+            ShieldManager::Instance().ShieldSystem.RemoveAllShieldOfCharacter(victim);
+        }
+        GiveFor(DurationAffected, victim, "ModifyPercentManaRegen", -PercentDecreaseManaIncrease, 0,
+                Kind::Debuff);
+        if (!VFx_) return;
+        VFx_->RemoveFrom(victim->GetTransform());
+        VFx_->SpawnOn(victim->GetTransform());
+    }
+};
+
+DESCRIBE(LionaSign0, Member<&Self::DurationAffected>(), Member<&Self::PercentDecreaseManaIncrease>(),
+         Member<&Self::IsRemovePositive>(), Member<&Self::VFx_>("_VFx"));
+
+}  // namespace talvenor

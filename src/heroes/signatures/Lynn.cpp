@@ -1,0 +1,61 @@
+#include <cmath>
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Grows stronger with every ally of her rank that falls. After enough losses her arrows also heal her for a
+/// while.
+class LynnSign0 : public BaseSignature {
+public:
+    int levelGapForAttackBuff = 0;  // the most that a fallen ally's level may differ from hers
+    float percentAttackRatingBuff = 0;
+    bool isSign30 = false;
+    int allyCountForLifeLeechBuff = 0;  // of any level
+    float lifeLeechBuffFlatValue = 0, lifeLeechBuffDuration = 0;
+    std::shared_ptr<VFXSettings> VfxOnHero_;  // on the first one who falls
+
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine)) {
+            if (unit == Owner_ || KRulesFind::IsIllusion(unit)) continue;
+            if (unit->IsDied()) CheckForBuff(unit);
+            allies_.Add(this, unit);
+        }
+    }
+    void Exit(AbilityController& controller) override {
+        allies_.Clear(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(VfxOnHero_); }
+
+private:
+    void OnAllyDead(const Ref<ICharacter>& unit) {
+        const Ref<BaseCharacter> ally = unit.As<BaseCharacter>();
+        if (ally && !KRulesFind::IsIllusion(ally) && !KRulesFind::IsSuperMech(ally)) CheckForBuff(ally);
+    }
+    void CheckForBuff(const Ref<BaseCharacter>& ally) {
+        if (std::abs(Owner_->level - ally->level) <= levelGapForAttackBuff) {
+            if (attack_->percent == 0 && VfxOnHero_) VfxOnHero_->SpawnOn(ally->GetTransform());
+            attack_->percent += percentAttackRatingBuff;
+        }
+        if (isSign30 && ++fallen_ == allyCountForLifeLeechBuff)
+            GiveFor(lifeLeechBuffDuration, Owner_, "ModifyLifeLeech", 0, lifeLeechBuffFlatValue);
+    }
+
+    SoftToken attack_;
+    int fallen_ = 0;
+    UnitHook<&CCharacter::OnRealDead, &LynnSign0::OnAllyDead> allies_;
+};
+
+DESCRIBE(LynnSign0, Member<&Self::levelGapForAttackBuff>(), Member<&Self::percentAttackRatingBuff>(),
+         Member<&Self::isSign30>(), Member<&Self::allyCountForLifeLeechBuff>(),
+         Member<&Self::lifeLeechBuffFlatValue>(), Member<&Self::lifeLeechBuffDuration>(),
+         Member<&Self::VfxOnHero_>("_VfxOnHero"));
+
+}  // namespace talvenor

@@ -1,0 +1,71 @@
+#include "heroes/abilities/Midu.h"
+
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Skill.h"
+#include "battle/skills/SkillController.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Lends the ally he rides a part of his own strength, and some fury. Later he saddles up as soon as he can.
+class MiduSign0 : public BaseSignature {
+public:
+    float attackPercentTransfer = 0;
+    int manaBuffAmount = 0;
+    float delayBetweenManaBuff = 1;
+    bool isSign30 = false;
+    float manaForCastingUlti = 0;        // with so much fury...
+    Ref<TargetBehaviour> Teammate2Cell;  // ...and somebody to ride
+
+    void Initialize(AbilityController&) override {
+        if (!isSign30) return;
+        Owner_->OnFuryChange.Add<&MiduSign0::SaddleUp>(this);
+        SaddleUp();
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (!ally_ || manaBuffAmount < 1 || (untilGift_ -= deltaTime) > 0) return;
+        untilGift_ = delayBetweenManaBuff;
+        ManaReceiveSystem::Result(ally_, manaBuffAmount);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnFuryChange.Remove<&MiduSign0::SaddleUp>(this);
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility& ability) override {
+        auto* ride = dynamic_cast<MiduUltimateAbility*>(&ability);
+        if (!ride) return;
+        Follow<&MiduSign0::BuffAlly>(ride->OnAttached, this);
+        Follow<&MiduSign0::EndBuffAlly>(use.OnCompleted, this);
+    }
+
+private:
+    void BuffAlly(AbilityController&, const Ref<BaseAbility>& ride) {
+        const float strength = Owner_->AttackDamage() * attackPercentTransfer / 100;
+        ally_ = ride.As<MiduUltimateAbility>()->AllyAttach;
+        untilGift_ = delayBetweenManaBuff;
+        Give(Owner_, "ModifyAttackDamage", 0, -strength);
+        Give(ally_, "ModifyAttackDamage", 0, strength);
+    }
+    void EndBuffAlly() {
+        TakeBack(Owner_);
+        if (const Ref<BaseCharacter> ally = std::exchange(ally_, nullptr)) TakeBack(ally);
+    }
+    void SaddleUp() {
+        const std::shared_ptr<Skill> ultimate = Owner_->skillController->FindUltimateSkill();
+        if (ultimate && Owner_->IsAlive() && Owner_->Fury() >= manaForCastingUlti &&
+            !Find(Teammate2Cell).empty())
+            ultimate->RequestUseSkill();
+    }
+
+    Ref<BaseCharacter> ally_;
+    float untilGift_ = 0;
+};
+
+DESCRIBE(MiduSign0, Member<&Self::attackPercentTransfer>(), Member<&Self::manaBuffAmount>(),
+         Member<&Self::delayBetweenManaBuff>(), Member<&Self::isSign30>(), Member<&Self::manaForCastingUlti>(),
+         Member<&Self::Teammate2Cell>());
+
+}  // namespace talvenor

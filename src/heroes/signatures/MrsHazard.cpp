@@ -1,0 +1,103 @@
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/HazardMarkedManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/values/UnitHook.h"
+#include "engine/math/Numbers.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Marks the weakest enemy. Whoever else strikes it fights better for a while.
+class HazardSign0 : public BaseSignature {
+public:
+    float DelayTime = 0;
+    std::shared_ptr<VFXSettings> VFxMarked;
+    bool IsReMarked = false;  // the next one, when it falls
+    float PercentAttackSpeed = 0, TimeIncreaseAttackSpeed = 0;
+    float PercentCritical = 0, TimeIncreaseCritical = 0;
+    float PercentIncreaseDamaged = 0;  // a share of all that hurts it
+
+    void Initialize(AbilityController&) override {
+        mark_ = std::make_shared<HazardMarked>();
+        mark_->Owner_ = Owner_;
+        mark_->OnHurt_.Add<&HazardSign0::Encourage>(this);
+        Owner_->OnRealDead.Add<&HazardSign0::Lift>(this);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        time_ += deltaTime;
+        if (!isUsed_ && time_ >= DelayTime) isUsed_ = Mark();
+    }
+    void Exit(AbilityController& controller) override {
+        Lift();
+        marked_.Clear(this);
+        if (Owner_) Owner_->OnRealDead.Remove<&HazardSign0::Lift>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(VFxMarked); }
+
+private:
+    bool Mark();
+    void Lift();
+    void MarkNext() {
+        Lift();
+        marked_.Clear(this);
+        Mark();
+    }
+    int Worsen(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>&) {
+        return RoundHalfEven(damage * PercentIncreaseDamaged);
+    }
+    void Encourage(Unit attacker, Unit, DamagedHasVistior&);
+
+    struct Encouraged {
+        Ref<ICharacter> unit;
+        SoftToken speed, critical;
+    };
+    std::shared_ptr<HazardMarked> mark_;
+    UnitHook<&BaseCharacter::OnRecalculateDamaged, &HazardSign0::Worsen> weakened_;
+    UnitHook<&CCharacter::OnRealDead, &HazardSign0::MarkNext> marked_;
+    PooledList<Encouraged> encouraged_;
+    float time_ = 0;
+    bool isUsed_ = false;
+};
+
+bool HazardSign0::Mark() {
+    const Ref<ICharacter> weakest = Owner_->IsDied() ? nullptr : HazardMarkedManager::Find(Owner_);
+    if (!weakest) return false;
+    mark_->Victim_ = weakest;
+    HazardMarkedManager::Apply(mark_);
+    if (IsReMarked) marked_.AddOnce(this, weakest);
+    if (PercentIncreaseDamaged > 0) weakened_.Add(this, weakest);
+    if (VFxMarked) VFxMarked->SpawnOn(weakest->GetTransform(), true);
+    return true;
+}
+
+void HazardSign0::Lift() {
+    HazardMarkedManager::Remove(mark_);
+    weakened_.Clear(this);
+    TurnOffVFX();
+}
+
+void HazardSign0::Encourage(Unit attacker, Unit, DamagedHasVistior&) {
+    if (!attacker) return;
+    for (const Encouraged& each : encouraged_) {
+        if (each.unit != attacker) continue;
+        for (const SoftToken& token : {each.speed, each.critical})
+            if (token) Renew(attacker, token);
+        return;
+    }
+    Encouraged now{attacker, nullptr, nullptr};
+    if (PercentAttackSpeed > 0)
+        now.speed =
+            Give(attacker, "ModifyAttackSpeed", PercentAttackSpeed, 0, Kind::Plain, TimeIncreaseAttackSpeed);
+    if (PercentCritical > 0)
+        now.critical =
+            Give(attacker, "ModifyCriticalRate", 0, PercentCritical, Kind::Plain, TimeIncreaseCritical);
+    encouraged_.push_back(now);
+}
+
+DESCRIBE(HazardSign0, Member<&Self::DelayTime>(), Member<&Self::VFxMarked>(), Member<&Self::IsReMarked>(),
+         Member<&Self::PercentAttackSpeed>(), Member<&Self::TimeIncreaseAttackSpeed>(),
+         Member<&Self::PercentCritical>(), Member<&Self::TimeIncreaseCritical>(),
+         Member<&Self::PercentIncreaseDamaged>());
+
+}  // namespace talvenor

@@ -1,0 +1,67 @@
+#include <cmath>
+#include <memory>
+
+#include "battle/actions/SubAction.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/abilities/HeroHelpers.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Her health is greater.
+class NamaSign0 : public BaseSignature {
+public:
+    float PercentMaxHpIncrease = 0;    // a share
+    float FactorCurrentHPScaling = 0;  // how much of it she has at once, as a share
+    std::shared_ptr<VFXSettings> VFx_;
+
+    void Initialize(AbilityController&) override {
+        HP_Ulti::IncreaseMaxHP(*Owner_, PercentMaxHpIncrease, FactorCurrentHPScaling);
+        if (VFx_) VFx_->SpawnOn(Owner_->GetTransform());
+        Completed();
+    }
+};
+
+/// Something more happens to those whom her skills hit.
+class NamaSign20 : public BaseSignature {
+public:
+    Ref<KSkill::ActionReceiveFromAnotherAbility> Notify;
+
+    void Initialize(AbilityController& controller) override {
+        if (!Notify) return Completed();
+        Notify->Act(Owner_, {Owner_}, controller.GetAllModifier());
+    }
+    void Exit(AbilityController& controller) override {
+        if (Notify) Notify->Reset();
+        BaseSignature::Exit(controller);
+    }
+};
+
+/// Small blows hardly reach her.
+class NamaSign30 : public BaseSignature {
+public:
+    float PercentDamagedTrigger = 0;  // how small, as a share of her health
+    float percentReduce = 0;          // a share
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnCharacterReceiveDamage.Add<&NamaSign30::Reduce>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnCharacterReceiveDamage.Remove<&NamaSign30::Reduce>(this);
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    int Reduce(float damage, DamageType, bool, const Ref<BaseCharacter>&, const Ref<BaseCharacter>& nama) {
+        const bool isSmall = damage <= PercentDamagedTrigger * static_cast<float>(nama->MaxHP());
+        return isSmall ? static_cast<int>(std::nearbyint(percentReduce * damage)) : 0;
+    }
+};
+
+DESCRIBE(NamaSign0, Member<&Self::PercentMaxHpIncrease>(), Member<&Self::FactorCurrentHPScaling>(),
+         Member<&Self::VFx_>("_VFx"));
+DESCRIBE(NamaSign20, Member<&Self::Notify>());
+DESCRIBE(NamaSign30, Member<&Self::PercentDamagedTrigger>(), Member<&Self::percentReduce>());
+
+}  // namespace talvenor

@@ -1,0 +1,96 @@
+#include "battle/actions/NormalAttackEffects.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/AIController.h"
+#include "battle/values/UnitHook.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+namespace {
+
+enum class Line { Front, Back, None };
+
+/// By the place it was given in its team.
+Line LineOf(const Ref<BaseCharacter>& unit) {
+    constexpr int kFront = 2, kBack = 6;
+    const int slot = static_cast<AIController&>(unit->Controller()).idxFormation;
+    return slot < 0 || slot > kBack ? Line::None : slot <= kFront ? Line::Front : Line::Back;
+}
+
+}  // namespace
+
+/// Allies in the back line take less damage...
+class ProtectsBackLine : public BaseSignature {
+public:
+    float percentReduceDamage = 0;
+
+protected:
+    template <class Do>
+    void ForAllies(Line line, Do&& act) const {
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine))
+            if (unit->IsAlive() && LineOf(unit) == line) act(unit);
+    }
+    void Protect() {
+        ForAllies(Line::Back, [this](const Ref<BaseCharacter>& unit) {
+            Give(unit, "ModifyPercentDecreaseDamge", 0, percentReduceDamage, Kind::Buff);
+        });
+    }
+};
+
+/// ...as long as he holds the front.
+class NeptuneSign0 : public ProtectsBackLine {
+public:
+    void Initialize(AbilityController&) override {
+        if (Owner_->IsDied() || LineOf(Owner_) != Line::Front) return;
+        Protect();
+        Owner_->OnRealDead.Add<&NeptuneSign0::TakeBackAll>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnRealDead.Remove<&NeptuneSign0::TakeBackAll>(this);
+        BaseSignature::Exit(controller);
+    }
+};
+
+/// ...as long as anyone does who was there at the beginning.
+class NeptuneSign30 : public ProtectsBackLine {
+public:
+    void Initialize(AbilityController&) override {
+        ForAllies(Line::Front, [this](const Ref<BaseCharacter>& unit) { front_.Add(this, unit); });
+        if (!front_.Units().empty()) Protect();
+    }
+    void Exit(AbilityController& controller) override {
+        front_.Clear(this);
+        BaseSignature::Exit(controller);
+    }
+
+private:
+    void OnFrontLineCharacterDead(const Ref<ICharacter>& unit) {
+        front_.Remove(this, unit);
+        if (front_.Units().empty()) TakeBackAll();
+    }
+    UnitHook<&CCharacter::OnRealDead, &NeptuneSign30::OnFrontLineCharacterDead> front_;
+};
+
+/// Every few blows strike like a wave.
+class NeptuneSign20 : public BaseSignature {
+public:
+    int stackCountForAttackEffect = 1;
+    Ref<KSkill::GiveEffectOnNormalAttack> signatureEffectOnNormalAttackConfig;
+
+    void Initialize(AbilityController&) override {
+        if (!signatureEffectOnNormalAttackConfig) return;
+        signatureEffectOnNormalAttackConfig->effect.stack = stackCountForAttackEffect;
+        signatureEffectOnNormalAttackConfig->Act(Owner_, {Owner_}, {});
+    }
+    void Exit(AbilityController& controller) override {
+        if (signatureEffectOnNormalAttackConfig) signatureEffectOnNormalAttackConfig->Reset();
+        BaseSignature::Exit(controller);
+    }
+};
+
+DESCRIBE(ProtectsBackLine, Member<&Self::percentReduceDamage>());
+DESCRIBE(NeptuneSign0, Extends<ProtectsBackLine>());
+DESCRIBE(NeptuneSign30, Extends<ProtectsBackLine>());
+DESCRIBE(NeptuneSign20, Member<&Self::stackCountForAttackEffect>(),
+         Member<&Self::signatureEffectOnNormalAttackConfig>());
+
+}  // namespace talvenor

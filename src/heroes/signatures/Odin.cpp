@@ -1,0 +1,32 @@
+#include "heroes/abilities/Odin.h"
+
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// His ultimate hurts the healthy more, and all it does heals him.
+class OdinSign0 : public BaseSignature {
+public:
+    float minPercentHpTakeExtraDame = 0;  // whoever has more HP than that is healthy
+    float percentExtraDame = 0;
+    float percentLifeLeech = 0;  // of his ultimate, and of his blows
+
+    void Initialize(AbilityController&) override {
+        power_ = {Owner_, minPercentHpTakeExtraDame, percentExtraDame, percentLifeLeech};
+        Give(Owner_, "ModifyLifeLeech", 0, percentLifeLeech, Kind::BuffConst);
+    }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility&) override {
+        if (IsUltimate(use)) use.AddModifier(&power_);
+    }
+
+private:
+    OdinUltimateDamageNormmalize power_;
+};
+
+DESCRIBE(OdinSign0, Member<&Self::minPercentHpTakeExtraDame>(), Member<&Self::percentExtraDame>(),
+         Member<&Self::percentLifeLeech>());
+
+}  // namespace talvenor

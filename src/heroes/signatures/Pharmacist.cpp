@@ -1,0 +1,69 @@
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Skill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// A stranger recipe, which tastes just the same.
+class PharmacistSign0 : public BaseSignature {};
+
+/// His medicine also heals him, and he gets tougher whenever an enemy falls while it lasts.
+class PharmacistSign10 : public BaseSignature {
+public:
+    float PercentHealingMissing = 0;  // a share
+    float PercentDecreaseDamaged = 0, DurationDecreaseDamaged = 0;
+    bool IsImmuneCrownControl = false;  // while it lasts
+
+    void Initialize(AbilityController&) override {
+        Messages::Listen<&PharmacistSign10::HeroDied>(MessageType::OnHeroDied, this);
+    }
+    void Exit(AbilityController& controller) override {
+        Messages::StopListening<&PharmacistSign10::HeroDied>(MessageType::OnHeroDied, this);
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    void SkillUsed(Skill& skill) override {
+        if (!IsUltimate(skill)) return;
+        const float missing = static_cast<float>(Owner_->MaxHP()) * (1 - Owner_->CurrentHpPercent() / 100);
+        HealingSystem::Heal(Owner_, {Owner_}, PercentHealingMissing * missing, {}, 0);
+        isUsing_ = true;
+        isStarted_ = false;
+        if (IsImmuneCrownControl) SetImmune(true);
+    }
+    void AfterAbility(AbilityController& use, BaseAbility&) override {
+        if (!IsUltimate(use)) return;
+        isStarted_ = true;
+        Follow<&PharmacistSign10::Completed_>(use.OnCompleted, this);
+    }
+    void SkillCompleted(Skill& skill) override {
+        if (IsUltimate(skill) && !isStarted_) Completed_();  // he never got to drink it
+    }
+
+private:
+    void Completed_() {
+        isUsing_ = false;
+        SetImmune(false);
+        if (Owner_) TakeBack(Owner_);
+    }
+    void HeroDied(const Message& message) {
+        if (!isUsing_ || PercentDecreaseDamaged <= 0 || !message.Is<Ref<SceneObject>>()) return;
+        const Ref<SceneObject> body = message.Data<Ref<SceneObject>>();
+        const Ref<BaseCharacter> fallen = body ? body->Get<BaseCharacter>() : nullptr;
+        if (fallen && Owner_ && KRulesFind::IsNotFriend(fallen, Owner_))
+            GiveFor(DurationDecreaseDamaged, Owner_, "ModifyPercentDecreaseDamge", 0, PercentDecreaseDamaged);
+    }
+
+    bool isUsing_ = false, isStarted_ = false;
+};
+
+DESCRIBE(PharmacistSign0);
+DESCRIBE(PharmacistSign10, Member<&Self::PercentHealingMissing>(), Member<&Self::PercentDecreaseDamaged>(),
+         Member<&Self::DurationDecreaseDamaged>(), Member<&Self::IsImmuneCrownControl>());
+
+}  // namespace talvenor

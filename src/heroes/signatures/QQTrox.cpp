@@ -1,0 +1,43 @@
+#include "battle/actions/ChangeMaterials.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Each of his first ultimates leaves him stronger for good, and out of everybody's control for a moment.
+class QQTroxSign0 : public BaseSignature {
+public:
+    int maxUsageCount = 0;
+    float attackRatingBuffPercent = 0, lifeLeechBuffFlatValue = 0;  // with each
+    float immuneBuffDuration = 0;
+    Ref<KSkill::ChangeMaterials> changeMaterialsConfig;
+
+    void Initialize(AbilityController&) override {
+        attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        leech_ = Give(Owner_, "ModifyLifeLeech", 0, 0, Kind::Buff);
+    }
+
+protected:
+    void SkillUsed(Skill& skill) override {
+        if (!IsUltimate(skill) || uses_ >= maxUsageCount) return;
+        ++uses_;
+        Owner_->DoImmune(MakePooled<CCValueTimer>(immuneBuffDuration), this);
+        Owner_->DoCantChangedPosition(MakePooled<CCValueTimer>(immuneBuffDuration), this);
+        attack_->percent = attackRatingBuffPercent * static_cast<float>(uses_);
+        leech_->flatValue = lifeLeechBuffFlatValue * static_cast<float>(uses_);
+        if (!changeMaterialsConfig) return;
+        changeMaterialsConfig->TimeExists = immuneBuffDuration;
+        Start(changeMaterialsConfig, {Owner_});
+    }
+
+private:
+    SoftToken attack_, leech_;
+    int uses_ = 0;
+};
+
+DESCRIBE(QQTroxSign0, Member<&Self::maxUsageCount>(), Member<&Self::attackRatingBuffPercent>(),
+         Member<&Self::lifeLeechBuffFlatValue>(), Member<&Self::immuneBuffDuration>(),
+         Member<&Self::changeMaterialsConfig>());
+
+}  // namespace talvenor

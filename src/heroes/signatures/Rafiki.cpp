@@ -1,0 +1,129 @@
+#include "heroes/abilities/Rafiki.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/ActiveSkill.h"
+#include "battle/skills/CBehaviour.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/SkillController.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// His circles heal the allies around them. One may be there from the start, and a ward may rise from each of
+/// his kills.
+class RafikiSign0 : public BaseSignature {
+public:
+    Ref<TargetBehaviour> Friends_;
+    std::shared_ptr<VFXSettings> VFxRange_, VfxHealing_;
+    // Shares: of each ally's own attack, at once; and of his health, in waves.
+    float PercentHealingBasedOnAttack = 0, PercentHealingBasedOnMaxHPRafiki = 0;
+    float Interval = 1;
+    Vector2Int GridToPutNetherWard = BoardGeometryHexagon::EMPTY_GRID;
+    bool AnotherDeath = false;
+
+    void Initialize(AbilityController&) override {
+        if (AnotherDeath) kills_.AddOnce(this, Owner_);
+        const std::shared_ptr<Skill> ultimate = Owner_->skillController->FindUltimateSkill();
+        if (GridToPutNetherWard == BoardGeometryHexagon::EMPTY_GRID || !ultimate || !ultimate->ability)
+            return;
+        AbilityController& opening = AbilityManager::Instance().AddExtraAbility(Owner_, ultimate->ability);
+        opening_ = &opening;
+        opening.StartAbility();
+        const auto* cast = dynamic_cast<ActiveSkill*>(ultimate.get());
+        if (const auto animator = Owner_->Controller().CharAnimator(); animator && cast && cast->Perform)
+            animator->OnStartPerformSkill(cast->Perform->TotalTime);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        constexpr float kFirst = 0.1f;
+        std::erase_if(circles_, [](const Circle& circle) { return !circle.ability; });
+        for (size_t i = 0; i < circles_.size(); ++i) {
+            WardTimer& timer = circles_[i].timer;
+            timer.CurrentTime_ += deltaTime;
+            if (timer.CurrentTime_ < kFirst + Interval * static_cast<float>(timer.Amount_)) continue;
+            ++timer.Amount_;
+            HealingPerWave(circles_[i].ability->PositionOfWard);
+        }
+    }
+    void Exit(AbilityController& controller) override {
+        circles_.clear();
+        kills_.Clear(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(VFxRange_, VfxHealing_); }
+
+protected:
+    void BeforeAbility(AbilityController& use, BaseAbility& ability) override {
+        auto* circle = dynamic_cast<RafikiUltimateAbility*>(&ability);
+        if (!circle) return;
+        if (opening_ == &use) Follow<&RafikiSign0::ChoosePlace>(circle->ModifyPositionWard, this);
+        Follow<&RafikiSign0::AddWards>(circle->SpawnNether, this);
+        Follow<&RafikiSign0::RemoveWard>(circle->RemoveNetherWard, this);
+    }
+    void AfterAbility(AbilityController&, BaseAbility& ability) override {
+        if (auto* wards = dynamic_cast<RafikiAbility1*>(&ability)) deathWards_ = wards;
+    }
+
+private:
+    using CircleRef = const Ref<RafikiUltimateAbility>&;
+    struct Circle {
+        Ref<RafikiUltimateAbility> ability;
+        WardTimer timer;
+    };
+    void ChoosePlace(CircleRef circle) {
+        circle->PositionOfWard = BoardGeometryHexagon::KPointFromGrid(GridToPutNetherWard);
+    }
+    void AddWards(CircleRef circle) {
+        RemoveWard(circle);
+        circles_.push_back({circle, {}});
+        if (VFxRange_) {
+            VFxRange_->Duration = circle->Duration;
+            VFxRange_->SpawnAt(circle->PositionOfWard);
+        }
+        for (const Ref<ICharacter>& unit : Around(circle->PositionOfWard))
+            HealingSystem::Heal(Owner_, {unit}, PercentHealingBasedOnAttack * unit->AttackDamage(), {}, 0);
+    }
+    void RemoveWard(CircleRef circle) {
+        const Ref<RafikiUltimateAbility> over = circle;
+        std::erase_if(circles_, [&](const Circle& each) { return each.ability == over; });
+    }
+    Characters Around(Vector3 place) const {
+        Characters found;
+        if (Friends_ && Owner_) Friends_->Func(Owner_, place, found);
+        return found;
+    }
+    void HealingPerWave(Vector3 place) {
+        const Characters friends = Around(place);
+        if (friends.empty()) return;
+        HealingSystem::Heal(Owner_, friends,
+                            PercentHealingBasedOnMaxHPRafiki * static_cast<float>(Owner_->MaxHP()), {}, 0);
+        for (const Ref<ICharacter>& unit : friends)
+            if (VfxHealing_) VfxHealing_->SpawnOn(unit->GetTransform());
+    }
+    /// The kills of those wards count, too.
+    void SummonWard(const Ref<ICharacter>&, const Ref<ICharacter>& victim) {
+        if (!deathWards_ || !victim || KRulesFind::IsIllusion(victim)) return;
+        if (const Ref<AIController> ward = deathWards_->SummonDeathWard(victim))
+            kills_.AddOnce(this, ward->Character());
+    }
+
+    PooledList<Circle> circles_;
+    Ref<RafikiAbility1> deathWards_;
+    const AbilityController* opening_ = nullptr;
+    UnitHook<&CCharacter::OnKill, &RafikiSign0::SummonWard> kills_;
+};
+
+DESCRIBE(RafikiSign0, Member<&Self::Friends_>("_Friends"), Member<&Self::VFxRange_>("_VFxRange"),
+         Member<&Self::VfxHealing_>("_VfxHealing"), Member<&Self::PercentHealingBasedOnAttack>(),
+         Member<&Self::PercentHealingBasedOnMaxHPRafiki>(), Member<&Self::Interval>(),
+         Member<&Self::GridToPutNetherWard>(), Member<&Self::AnotherDeath>());
+
+}  // namespace talvenor

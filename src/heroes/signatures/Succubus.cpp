@@ -1,0 +1,137 @@
+#include "heroes/abilities/Succubus.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "battle/actions/Resurrection.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/services/SkillDamage.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Whenever an ally is hurt, a wisp brings a part of the loss to her. Later what she can't use of a heal
+/// becomes fury.
+class SuccubusSign0 : public BaseSignature, public ISonata {
+public:
+    float percentHPReceive = 0;
+    bool isSign30 = false;
+    float manaConvertRatio = 1;
+    float maxPercentHpToMana = 0;  // the most that counts, of her HP
+    Vector3 soulOffset{0};
+    Ref<KSkill::SuccubusSoulProjectileAction> soulProjectileActionConfig;
+    std::shared_ptr<VFXSettings> soulHealVFXSettings;
+
+    void Initialize(AbilityController&) override {
+        if (!soulProjectileActionConfig) return Completed();
+        soulProjectileActionConfig->setProjectileOffset(soulOffset.x, soulOffset.y, soulOffset.z);
+        soulProjectileActionConfig->OnSoulBack.Add<&SuccubusSign0::OnSoulBack>(this);
+        for (const Ref<BaseCharacter>& unit : Heroes(Side::Mine))
+            if (unit != Owner_ && !unit->IsDied() && !KRulesFind::IsIllusion(unit))
+                allies_.AddOnce(this, unit);
+        if (isSign30) Owner_->OnAbsorbHP.Add<&SuccubusSign0::OnAbsorbHP>(this);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (!isCompleted_) soulProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
+    }
+    void Exit(AbilityController& controller) override {
+        allies_.Clear(this);
+        if (Owner_) Owner_->OnAbsorbHP.Remove<&SuccubusSign0::OnAbsorbHP>(this);
+        if (soulProjectileActionConfig) {
+            soulProjectileActionConfig->OnSoulBack.Remove<&SuccubusSign0::OnSoulBack>(this);
+            soulProjectileActionConfig->Reset();
+        }
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(soulHealVFXSettings); }
+    void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
+        if (Owner_ && unit && unit->IdTeam() == Owner_->IdTeam()) allies_.AddOnce(this, unit);
+    }
+
+private:
+    void OnAllyCurrentHPChanged(const Ref<BaseCharacter>& ally, int previous, int current) {
+        if (Owner_ && !Owner_->IsDied() && current < previous)
+            soulProjectileActionConfig->ActWithData(
+                Owner_, {ally}, percentHPReceive * static_cast<float>(previous - current) / 100, {});
+    }
+    void OnSoulBack(const Ref<ICharacter>&, const Characters&, KSkill::Projectile&, float hp) {
+        if (!Owner_ || Owner_->IsDied()) return;
+        HealingSystem::Heal(Owner_, {Owner_}, hp, {}, 0);
+        TurnOffVFX();
+        if (soulHealVFXSettings) soulHealVFXSettings->SpawnOn(Owner_->GetTransform());
+    }
+    void OnAbsorbHP(float gained, float offered) {
+        if (offered <= gained) return;
+        const float share =
+            std::min((offered - gained) / static_cast<float>(Owner_->MaxHP()), maxPercentHpToMana / 100);
+        ManaReceiveSystem::Result(
+            Owner_, static_cast<int>(manaConvertRatio * static_cast<float>(Owner_->MaxFury()) * share));
+    }
+
+    UnitHook<&BaseCharacter::OnCurrentHPChange, &SuccubusSign0::OnAllyCurrentHPChanged> allies_;
+};
+
+/// Those whom her ultimate has charmed waste away for as long as they are under her spell.
+class SuccubusSign20 : public BaseSignature {
+public:
+    float percentTargetHP = 0;  // with each tick
+    float damageInterval = 0;
+
+    void Initialize(AbilityController&) override { time_ = damageInterval; }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        for (size_t i = 0; i < marks_.size() && Controller_;) {
+            Mark& mark = marks_[i];
+            const bool isCharmed = (mark.left -= deltaTime) > 0 && mark.unit && mark.unit->IsMesmerized();
+            if (!isCharmed) {
+                marks_.erase(marks_.begin() + static_cast<std::ptrdiff_t>(i));
+                continue;
+            }
+            ++i;
+            if (damageInterval <= 0) continue;
+            // One clock for all: the more are charmed, the faster it goes.
+            const Ref<ICharacter> unit = mark.unit;
+            for (time_ += deltaTime; time_ >= damageInterval && Controller_; time_ -= damageInterval)
+                SkillDamage::Deal(Owner_, unit, percentTargetHP * static_cast<float>(unit->MaxHP()) / 100,
+                                  DamageType::Magical);
+        }
+    }
+
+protected:
+    void SkillUsed(Skill& skill) override {
+        if (IsUltimate(skill)) isCharming_ = true;
+    }
+    void SkillCompleted(Skill& skill) override {
+        if (IsUltimate(skill)) isCharming_ = false;
+    }
+    void SkillsHit(const Characters& units) override {
+        if (!isCharming_) return;
+        for (const Ref<ICharacter>& unit : units) {
+            const auto known = std::ranges::find(marks_, unit, &Mark::unit);
+            const float left = unit->Mesmerize.RemainTime;
+            if (known == marks_.end())
+                marks_.push_back({unit, left});
+            else
+                known->left = left;
+        }
+    }
+
+private:
+    struct Mark {
+        Ref<ICharacter> unit;
+        float left;
+    };
+    PooledList<Mark> marks_;
+    float time_ = 0;
+    bool isCharming_ = false;
+};
+
+DESCRIBE(SuccubusSign0, Member<&Self::percentHPReceive>(), Member<&Self::isSign30>(), Member<&Self::manaConvertRatio>(),
+         Member<&Self::maxPercentHpToMana>(), Member<&Self::soulOffset>(), Member<&Self::soulProjectileActionConfig>(),
+         Member<&Self::soulHealVFXSettings>());
+DESCRIBE(SuccubusSign20, Member<&Self::percentTargetHP>(), Member<&Self::damageInterval>());
+
+}  // namespace talvenor

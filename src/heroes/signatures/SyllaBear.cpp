@@ -1,0 +1,112 @@
+#include "heroes/abilities/SyllaBear.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "battle/presentation/ProfileDummyHero.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/services/ManaReceiveSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/values/UnitHook.h"
+#include "engine/draw/Shape.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Starts with fury. As long as he is a bear he shares his strength with the ally who has the least health
+/// left, and then with the next one.
+class SyllabearSign10 : public BaseSignature, public IHurt {
+public:
+    Ref<TargetBehaviour> Term_;
+    int ManaReceiveWhenInit = 0;
+    float PercentIncreaseAttackSpeed = 0;
+    // Shares: of the damage he deals, his defence, his health, and of that last one what the ally has at
+    // once.
+    float PercentConvertHealing = 0;
+    float PercentDefenseIncrease = 0, PercentMaxHPIncrease = 0, PercentFactorHealingBasedOnMaxHp = 0;
+    std::shared_ptr<VFXSettings> Line_;
+
+    void Initialize(AbilityController&) override { ManaReceiveSystem::Result(Owner_, ManaReceiveWhenInit); }
+    void DoUpdate(AbilityController&, float) override {
+        if (!friend_ || !Line_ || !Owner_) return;
+        for (const Ref<SceneObject>& effect : Line_->VFXs()) {
+            if (!effect) continue;
+            for (const Ref<LineRenderer>& line : effect->GetAllInChildren<LineRenderer>()) {
+                line->inWorld = true;
+                line->points = {ProfileDummyHero::Torso(Owner_), ProfileDummyHero::Torso(friend_)};
+            }
+        }
+    }
+    void Exit(AbilityController& controller) override {
+        EndLink();
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(Line_); }
+    void Hurt_(const Ref<ICharacter>&, const Ref<ICharacter>&, DamagedHasVistior& damage) override {
+        if (friend_) HealingSystem::Heal(Owner_, {friend_}, damage * PercentConvertHealing, {}, 0);
+    }
+
+protected:
+    void AfterAbility(AbilityController& use, BaseAbility& ability) override {
+        if (friend_ || !dynamic_cast<SyllaBearUltimate*>(&ability)) return;
+        Follow<&SyllabearSign10::EndLink>(use.OnCompleted, this);
+        deaths_.AddOnce(this, Owner_);
+        NotifyDamage().AddAttackNotify(Owner_, this);
+        Link();
+    }
+
+private:
+    void Link() {
+        const Characters found = Find(Term_);
+        const auto weakest = std::ranges::min_element(
+            found, {}, [](const Ref<ICharacter>& unit) { return unit->CurrentHp(); });
+        if (weakest == found.end()) return;
+        friend_ = weakest->As<BaseCharacter>();
+        deaths_.AddOnce(this, friend_);
+        Give(friend_, "ModifyAttackSpeed", PercentIncreaseAttackSpeed, 0, Kind::Buff);
+        if (PercentDefenseIncrease > 0)
+            Give(friend_, "ModifyDefense", 0, Owner_->Defense() * PercentDefenseIncrease, Kind::Buff);
+        if (PercentMaxHPIncrease > 0) {
+            health_ = TruncToInt(PercentMaxHPIncrease * static_cast<float>(Owner_->MaxHP()));
+            CharacterAttribute& attributes = *friend_->AttributeRef;
+            attributes.baseAttr.maxHP += health_;
+            const int gain = RoundHalfEven(PercentFactorHealingBasedOnMaxHp * static_cast<float>(health_));
+            attributes.currentHP = std::min(SaturatedSum(attributes.currentHP, gain), friend_->MaxHP());
+        }
+        if (Line_) Line_->SpawnOn(Owner_->GetTransform(), true);
+    }
+    void Unlink() {
+        const Ref<BaseCharacter> former = std::exchange(friend_, nullptr);
+        const int health = std::exchange(health_, 0);
+        TurnOffVFX();
+        if (!former) return;
+        TakeBack(former);
+        deaths_.Remove(this, former);
+        former->AttributeRef->baseAttr.maxHP -= health;
+    }
+    void EndLink() {
+        Unlink();
+        deaths_.Clear(this);
+        if (Owner_) NotifyDamage().RemoveAttacker(Owner_, this);
+    }
+    void OnDead(const Ref<ICharacter>& unit) {
+        if (unit == Owner_) return EndLink();
+        Unlink();
+        Link();
+    }
+
+    Ref<BaseCharacter> friend_;
+    int health_ = 0;  // what it has of his
+    UnitHook<&CCharacter::OnRealDead, &SyllabearSign10::OnDead> deaths_;
+};
+
+DESCRIBE(SyllabearSign10, Member<&Self::Term_>("_Term"), Member<&Self::ManaReceiveWhenInit>(),
+         Member<&Self::PercentIncreaseAttackSpeed>(), Member<&Self::PercentConvertHealing>(),
+         Member<&Self::PercentDefenseIncrease>(), Member<&Self::PercentMaxHPIncrease>(),
+         Member<&Self::PercentFactorHealingBasedOnMaxHp>(), Member<&Self::Line_>("_Line"));
+
+}  // namespace talvenor

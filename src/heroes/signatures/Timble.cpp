@@ -1,0 +1,59 @@
+#include <memory>
+
+#include "battle/actions/Burns.h"
+#include "battle/actions/DamageActions.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Burns the harder, and anew, when it is stoked.
+class WalkingFurnace : public Copied<WalkingFurnace, IgniteBurned> {
+public:
+    FlatValue PercentDamagedWhenReApply;  // as PercentBasedOnAttack
+    Visitors power;                       // what it was lit with
+
+    void ReApply() override {
+        IgniteBurned::ReApply();
+        if (const Ref<ICharacter> caster = owner.As<ICharacter>())
+            DamagedCalculated = caster->AttackDamage() * PercentDamagedWhenReApply.Accept(power);
+    }
+};
+
+/// His skills set enemies on fire, and hitting them again stokes it.
+class TimbleSign0 : public BaseSignature {
+public:
+    WalkingFurnace Burned_;
+    Ref<KSkill::CreateDamage> BurstDamaged;  // on those whose fire he stokes
+
+protected:
+    void SkillsHit(const Characters& units) override {
+        const Visitors power = Controller_->GetAllModifier();
+        const Characters struck = units;
+        Characters stoked;
+        for (const Ref<ICharacter>& unit : struck) {
+            if (!unit || unit->IsDied()) continue;
+            std::shared_ptr<WalkingFurnace>& burn = burns_[unit];
+            if (burn) {
+                stoked.push_back(unit);
+                burn->ReApply();  // also when it has gone out
+            } else {
+                burn = MakePooled<WalkingFurnace>(Burned_);
+                burn->owner = Owner_;
+                burn->victim = unit;
+                burn->power = power;
+                burn->CalculateDamagedValue(power);
+            }
+            BurnedDamagedManager::Apply(Owner_, unit, burn);
+        }
+        if (BurstDamaged && !stoked.empty()) BurstDamaged->Act(Owner_, stoked, power);
+    }
+
+private:
+    PooledMap<Ref<ICharacter>, std::shared_ptr<WalkingFurnace>> burns_;
+};
+
+DESCRIBE(WalkingFurnace, Extends<IgniteBurned>(), Member<&Self::PercentDamagedWhenReApply>());
+DESCRIBE(TimbleSign0, Member<&Self::Burned_>("_Burned"), Member<&Self::BurstDamaged>());
+
+}  // namespace talvenor

@@ -1,0 +1,182 @@
+#include <cmath>
+#include <memory>
+
+#include "battle/actions/BuffActions.h"
+#include "battle/actions/DamageActions.h"
+#include "battle/actions/ProjectileAction.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/KMathf.h"
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/CCharacterManager.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Every few blows he throws a knife, which waits where it lands until his ultimate calls it home.
+class TolanSign0 : public BaseSignature {
+public:
+    int attackCountToThrowKnife = 0;
+    int totalKnifePerThrowAction = 1;  // or two, side by side
+    float percentKnifeDamageBasedOnAttack = 0;
+    int totalKnifeToHeal = 2;  // caught
+    float percentKnifeHealBasedOnAttack = 0;
+    int totalKnifeToStun = 3;  // on their way back, from the second level of his ultimate on
+    float tolanKnifeLifetime = 0, tolanKnifeRange = 3;
+    Ref<KSkill::ConditionalSwingbackProjectileAction> tolanKnifeActionConfig;
+    Ref<KSkill::CreateDamage> tolanKnifeDamageConfig;
+    Ref<KSkill::ShadowbladeProjectile> shadowbladeProjectileActionConfig;  // calls them home
+    Ref<TargetBehaviour> farthestIn3Cell;
+    Ref<KSkill::CreateDamage> tolanUltimateDamageConfig;
+    Ref<KSkill::BuffHardCC> tolanUltimateStunConfig;
+
+    void Initialize(AbilityController&) override {
+        if (!tolanKnifeActionConfig || !shadowbladeProjectileActionConfig) return Completed();
+        offset_ = tolanKnifeActionConfig->kind.Offset;
+        tolanKnifeActionConfig->OnHitTargets.Add<&TolanSign0::OnKnifeHits>(this);
+        shadowbladeProjectileActionConfig->kind.OnReach.Add<&TolanSign0::RetrieveKnives>(this);
+        shadowbladeProjectileActionConfig->OnHitTargetsWhenBack.Add<&TolanSign0::CountCatch>(this);
+        if (tolanKnifeDamageConfig)
+            tolanKnifeDamageConfig->PercentBasedOnCasterAttribute = percentKnifeDamageBasedOnAttack;
+        Owner_->OnRealDead.Add<&TolanSign0::EndKnives>(this);
+        Owner_->OnNormalAttackWhenHit.Add<&TolanSign0::OnNormalAttackWhenHit>(this);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (isCompleted_) return;
+        tolanKnifeActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
+        if (Controller_) shadowbladeProjectileActionConfig->DoUpdate(Owner_, {}, deltaTime, {});
+        for (size_t i = 0; i < lying_.size();) {
+            if ((lying_[i].age += deltaTime) < tolanKnifeLifetime) {
+                ++i;
+                continue;
+            }
+            if (Way* way = WayOf(*lying_[i].knife)) way->CompleteOnCall();
+            lying_.erase(lying_.begin() + static_cast<std::ptrdiff_t>(i));
+        }
+    }
+    void Exit(AbilityController& controller) override {
+        lying_.clear();
+        if (Owner_) {
+            Owner_->OnRealDead.Remove<&TolanSign0::EndKnives>(this);
+            Owner_->OnNormalAttackWhenHit.Remove<&TolanSign0::OnNormalAttackWhenHit>(this);
+        }
+        if (tolanKnifeActionConfig) tolanKnifeActionConfig->Reset();
+        if (shadowbladeProjectileActionConfig) shadowbladeProjectileActionConfig->Reset();
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    void SkillUsed(Skill& skill) override {
+        if (!IsUltimate(skill) || isCompleted_) return;
+        caught_ = 0;
+        hits_.clear();
+        const Characters targets = Find(farthestIn3Cell);
+        if (targets.empty()) return RetrieveKnives();  // no blade will do it
+        shadowbladeProjectileActionConfig->Act(Owner_, targets, {});
+    }
+
+private:
+    using Way = ConditionalSwingbackTracjectory;
+    struct Lying {
+        std::shared_ptr<KSkill::Projectile> knife;
+        float age;
+    };
+    static Way* WayOf(const KSkill::Projectile& knife) { return dynamic_cast<Way*>(knife.Path()); }
+
+    void OnNormalAttackWhenHit() {
+        if (++blows_ != attackCountToThrowKnife) return;
+        blows_ = 0;
+        ThrowSwingbackKnife();
+    }
+    void ThrowSwingbackKnife() {
+        const Ref<ICharacter> target = FindFarthest();
+        if (!target) return;
+        constexpr float kApart = 0.2f;
+        const Vector3 way = Normalized(target->Position() - Owner_->Position());
+        const Vector3 side = kApart * Vector3(way.z > 0 ? 1 : -1, 0, way.x > 0 ? -1 : 1);
+        if (totalKnifePerThrowAction != 2) return Throw(target, Vector3(0));
+        Throw(target, side);
+        Throw(target, -side);
+    }
+    void Throw(const Ref<ICharacter>& target, Vector3 side) {
+        auto& kind = tolanKnifeActionConfig->kind;
+        kind.Offset = offset_ + side;
+        tolanKnifeActionConfig->Act(Owner_, {target}, {});
+        if (!kind.Projectiles.empty()) lying_.push_back({kind.Projectiles.back(), 0});
+    }
+    /// A friend who stands farther away than every enemy hides them all.
+    Ref<ICharacter> FindFarthest() const {
+        const int spared = Owner_->IsMesmerized() ? (Owner_->IdTeam() + 1) % 2 : Owner_->IdTeam();
+        const Vector2Int cell = BoardGeometryHexagon::KGridFromPoint(Owner_->Position());
+        const int range = static_cast<int>(tolanKnifeRange);
+        int best = 0;
+        Ref<ICharacter> found;
+        for (const Ref<ICharacter>& unit : CCharacterManager::Instance().AllCharacter) {
+            if (!unit || !unit->IsAlive() || !unit->IsTargetable() || unit->IsIgnored() || unit->IsStasis())
+                continue;
+            const int distance =
+                KMathf::RangeHexOdd_R(cell, BoardGeometryHexagon::KGridFromPoint(unit->Position()));
+            if (distance >= best && distance <= range) {
+                best = distance;
+                if (unit->IdTeam() != spared) found = unit;
+            }
+            if (best == range) break;
+        }
+        return found;
+    }
+
+    void OnKnifeHits(const Ref<ICharacter>&, const Characters& units, KSkill::Projectile& knife) {
+        const Characters struck = units;
+        Way* way = WayOf(knife);
+        for (const Ref<ICharacter>& unit : struck) {
+            if (!Owner_ || !Controller_ || !unit || !way) return;
+            if (unit == Owner_) {
+                if (!way->IsBack) continue;
+                CountCatch();
+                way->CompleteOnCall();
+            } else if (unit->IdTeam() != Owner_->IdTeam() && !way->IsBack) {
+                if (tolanKnifeDamageConfig) tolanKnifeDamageConfig->Act(Owner_, {unit}, {});
+            } else {
+                HitOnTheWayBack(unit);
+            }
+        }
+    }
+    void HitOnTheWayBack(const Ref<ICharacter>& unit) {
+        if (tolanUltimateDamageConfig) tolanUltimateDamageConfig->Act(Owner_, {unit}, {});
+        if (!Controller_ || UltimateLevel() < 2 || ++hits_[unit] < totalKnifeToStun) return;
+        hits_[unit] = 0;
+        if (tolanUltimateStunConfig) tolanUltimateStunConfig->Act(Owner_, {unit}, {});
+    }
+    void CountCatch() {
+        if (percentKnifeHealBasedOnAttack <= 0 || ++caught_ != totalKnifeToHeal) return;
+        caught_ = 0;
+        HealingSystem::Heal(Owner_, {Owner_}, Owner_->AttackDamage() * percentKnifeHealBasedOnAttack / 100,
+                            {}, 0);
+    }
+
+    void RetrieveKnives() {
+        for (const Lying& each : std::exchange(lying_, {})) {
+            each.knife->ClearBeHit();  // it may strike everybody again
+            if (Way* way = WayOf(*each.knife)) way->SwingbackOnCall();
+        }
+    }
+    void EndKnives() {
+        for (const Lying& each : std::exchange(lying_, {}))
+            if (Way* way = WayOf(*each.knife)) way->CompleteOnCall();
+    }
+
+    PooledList<Lying> lying_;
+    PooledMap<Ref<ICharacter>, int> hits_;  // by knives on their way back, since the last stun
+    Vector3 offset_{0};
+    int blows_ = 0, caught_ = 0;
+};
+
+DESCRIBE(TolanSign0, Member<&Self::attackCountToThrowKnife>(), Member<&Self::totalKnifePerThrowAction>(),
+         Member<&Self::percentKnifeDamageBasedOnAttack>(), Member<&Self::totalKnifeToHeal>(),
+         Member<&Self::percentKnifeHealBasedOnAttack>(), Member<&Self::totalKnifeToStun>(),
+         Member<&Self::tolanKnifeLifetime>(), Member<&Self::tolanKnifeRange>(), Member<&Self::tolanKnifeActionConfig>(),
+         Member<&Self::tolanKnifeDamageConfig>(), Member<&Self::shadowbladeProjectileActionConfig>(),
+         Member<&Self::farthestIn3Cell>(), Member<&Self::tolanUltimateDamageConfig>(),
+         Member<&Self::tolanUltimateStunConfig>());
+
+}  // namespace talvenor

@@ -1,0 +1,92 @@
+#include <memory>
+
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/AbilityManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Answers what happens to its hero's health.
+class FollowsHealth : public BaseSignature {
+public:
+    void Initialize(AbilityController&) override {
+        Owner_->OnChangeHPPercent.Add<&FollowsHealth::Changed>(this);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnChangeHPPercent.Remove<&FollowsHealth::Changed>(this);
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    virtual void HealthChanged(float percentBefore, float percent) = 0;
+
+private:
+    void Changed(const Ref<ICharacter>&, float before, float now) { HealthChanged(before, now); }
+};
+
+/// Whenever he has lost enough health, the nearest enemy is thrown into the air.
+class TranquiSign0 : public FollowsHealth {
+public:
+    float hpPercentForKnockup = 0, knockUpDuration = 0;
+    std::shared_ptr<VFXSettings> weatheredTotemVfxSettings;
+
+    void TurnOffVFX() override { TurnOff(weatheredTotemVfxSettings); }
+
+protected:
+    void HealthChanged(float before, float now) override {
+        if (now < before) lost_ += before - now;
+        if (lost_ < hpPercentForKnockup) return;
+        lost_ = 0;
+        const Ref<ICharacter> enemy = FindNearestEnemy();
+        if (!enemy) return;
+        if (weatheredTotemVfxSettings) weatheredTotemVfxSettings->SpawnAt(enemy->Position());
+        enemy->DoAirBone(MakePooled<CCValueTimer>(knockUpDuration), Owner_);
+        constexpr float kSeconds = 0.5f, kHeight = 6;
+        if (enemy->IsAirBoned())
+            AbilityManager::Instance().Run(AbilityManager::IEKnockUp(&enemy->Owner(), kSeconds, kHeight));
+    }
+
+private:
+    float lost_ = 0;  // percent, since the last time
+};
+
+/// All healing helps him more.
+class TranquiSign20 : public BaseSignature {
+public:
+    float healthAmplifyFlatvalue = 0;
+
+    void Initialize(AbilityController&) override {
+        Give(Owner_, "ModifyPercentHealingIsAmplified", 0, healthAmplifyFlatvalue, Kind::Buff);
+    }
+};
+
+/// The first time that he is low, no magic can touch him for a while.
+class TranquiSign30 : public FollowsHealth {
+public:
+    float hpPercentTriggerAbility = 0, immuneMagicDuration = 0;
+
+    void Initialize(AbilityController& controller) override {
+        FollowsHealth::Initialize(controller);
+        HealthChanged(100, Owner_->CurrentHpPercent());
+    }
+
+protected:
+    void HealthChanged(float, float now) override {
+        if (isUsed_ || now >= hpPercentTriggerAbility) return;
+        isUsed_ = true;
+        Owner_->DoIgnoreMagicDamage(MakePooled<CCValueTimer>(immuneMagicDuration), this);
+    }
+
+private:
+    bool isUsed_ = false;
+};
+
+DESCRIBE(TranquiSign0, Member<&Self::hpPercentForKnockup>(), Member<&Self::knockUpDuration>(),
+         Member<&Self::weatheredTotemVfxSettings>());
+DESCRIBE(TranquiSign20, Member<&Self::healthAmplifyFlatvalue>());
+DESCRIBE(TranquiSign30, Member<&Self::hpPercentTriggerAbility>(), Member<&Self::immuneMagicDuration>());
+
+}  // namespace talvenor

@@ -1,0 +1,95 @@
+#include <algorithm>
+#include <memory>
+
+#include "battle/actions/ShieldActions.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// Faster and stronger for a while after each ultimate.
+class VySign0 : public BaseSignature {
+public:
+    float buffDuration = 0;
+    float attackSpeedBuffPercent = 0, attackDamageBuffPercent = 0;
+
+protected:
+    void SkillUsed(Skill& skill) override {
+        if (!IsUltimate(skill)) return;
+        GiveFor(buffDuration, Owner_, "ModifyAttackSpeed", attackSpeedBuffPercent);
+        GiveFor(buffDuration, Owner_, "ModifyAttackDamage", attackDamageBuffPercent);
+    }
+};
+
+/// Shrugs off one curse now and then, and is shielded by it.
+class VySign20 : public BaseSignature {
+public:
+    float removeDebuffCooldown = 0;
+    Ref<KSkill::CreateShield> createShieldConfig;
+    std::shared_ptr<VFXSettings> titaniumGaunletVfxSettings;
+
+    void Initialize(AbilityController&) override {
+        Owner_->OnBlockCCByImmune.Add<&VySign20::OnBlockCCByImmune>(this);
+    }
+    void DoUpdate(AbilityController& controller, float deltaTime) override {
+        BaseSignature::DoUpdate(controller, deltaTime);
+        if (!Controller_ || isReady_ || (untilReady_ -= deltaTime) > 0) return;
+        isReady_ = true;
+        SetImmune(true);
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnBlockCCByImmune.Remove<&VySign20::OnBlockCCByImmune>(this);
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(titaniumGaunletVfxSettings); }
+
+private:
+    void OnBlockCCByImmune() {
+        if (!isReady_) return;
+        isReady_ = false;
+        untilReady_ = removeDebuffCooldown;
+        SetImmune(false);
+        TurnOffVFX();
+        if (titaniumGaunletVfxSettings) titaniumGaunletVfxSettings->SpawnOn(Owner_->GetTransform());
+        if (createShieldConfig) Start(createShieldConfig, {Owner_});
+    }
+
+    bool isReady_ = false;
+    float untilReady_ = 0;
+};
+
+/// The strength of her ultimates stays and adds up.
+class VySign30 : public BaseSignature {
+public:
+    int maxStack = 0;
+    float attackSpeedBuffPercent = 0, attackDamageBuffPercent = 0;  // with each
+
+protected:
+    void SkillUsed(Skill& skill) override {
+        if (!IsUltimate(skill) || maxStack < 1) return;
+        // Who takes away what does her good takes all of it.
+        const bool isThere = speed_ && Owner_->ExtraAttackSpeed.IsExists(speed_, this);
+        stack_ = isThere ? std::min(stack_ + 1, maxStack) : 1;
+        if (!isThere) {
+            TakeBack(Owner_);
+            speed_ = Give(Owner_, "ModifyAttackSpeed", 0, 0, Kind::Buff);
+            attack_ = Give(Owner_, "ModifyAttackDamage", 0, 0, Kind::Buff);
+        }
+        speed_->percent = attackSpeedBuffPercent * static_cast<float>(stack_);
+        attack_->percent = attackDamageBuffPercent * static_cast<float>(stack_);
+    }
+
+private:
+    SoftToken speed_, attack_;
+    int stack_ = 0;
+};
+
+DESCRIBE(VySign0, Member<&Self::buffDuration>(), Member<&Self::attackSpeedBuffPercent>(),
+         Member<&Self::attackDamageBuffPercent>());
+DESCRIBE(VySign20, Member<&Self::removeDebuffCooldown>(), Member<&Self::createShieldConfig>(),
+         Member<&Self::titaniumGaunletVfxSettings>());
+DESCRIBE(VySign30, Member<&Self::maxStack>(), Member<&Self::attackSpeedBuffPercent>(),
+         Member<&Self::attackDamageBuffPercent>());
+
+}  // namespace talvenor

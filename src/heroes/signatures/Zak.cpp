@@ -1,0 +1,146 @@
+#include <memory>
+
+#include "battle/GameManager.h"
+#include "battle/actions/Resurrection.h"
+#include "battle/board/ChessManager.h"
+#include "battle/presentation/VFXSettings.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/AIController.h"
+#include "battle/units/MadeUnits.h"
+#include "battle/values/UnitHook.h"
+#include "engine/core/Pooled.h"
+#include "heroes/signatures/BaseSignature.h"
+
+namespace talvenor {
+
+/// When he falls, small Zaks fight on for a while.
+class ZakSign0 : public BaseSignature, public ISonata {
+public:
+    int divideCount = 0;
+    float percentCopyAttribute = 0;
+    float miniZakLifetime = 0, miniZakScale = 1;
+    std::shared_ptr<VFXSettings> zacDivideVfxSettings;
+
+    Event<void(const Ref<BaseCharacter>&)> OnMiniZakCreated;
+
+    void Initialize(AbilityController&) override { Owner_->OnPrevDead.Add<&ZakSign0::DivideSelf>(this); }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        for (MiniZak& each : small_) each.left -= deltaTime;
+        while (!small_.empty() && small_.front().left <= 0) LetDie();  // they are all as old as each other
+    }
+    void OnEndBattle() override {
+        while (!small_.empty()) LetDie();
+    }
+    void Exit(AbilityController& controller) override {
+        if (Owner_) Owner_->OnPrevDead.Remove<&ZakSign0::DivideSelf>(this);
+        deaths_.Clear(this);
+        small_.clear();
+        BaseSignature::Exit(controller);
+    }
+    void TurnOffVFX() override { TurnOff(zacDivideVfxSettings); }
+    void Resurrects(const Ref<ICharacter>&, const Ref<BaseCharacter>& unit, Vector2Int) override {
+        if (unit != Owner_) return;
+        while (!small_.empty()) LetDie();
+        isDivided_ = false;
+    }
+
+private:
+    struct MiniZak {
+        Ref<BaseCharacter> unit;
+        float left;
+    };
+    void DivideSelf() {
+        if (isDivided_) return;
+        TurnOffVFX();
+        if (zacDivideVfxSettings) zacDivideVfxSettings->SpawnOn(Owner_->GetTransform());
+        for (int i = 0; i < divideCount; ++i) {
+            const Ref<BaseCharacter> unit = MadeUnits::Make(
+                Owner_, Owner_->GridPoint(),
+                {.type = CharacterType::Illusions, .share = percentCopyAttribute / 100, .hasClasses = false});
+            if (!unit) break;
+            isDivided_ = true;
+            unit->SetCurrentHp(static_cast<float>(unit->MaxHP()));
+            unit->totalHeal = 0;  // it was never hurt
+            unit->GetTransform().SetLocalScale(Owner_->GetTransform().LocalScale() * miniZakScale);
+            deaths_.Add(this, unit);
+            small_.push_back({unit, miniZakLifetime});
+            OnMiniZakCreated(unit);
+        }
+    }
+    /// What the oldest has done is his, whenever it fell.
+    void LetDie() {
+        const Ref<BaseCharacter> unit = small_.front().unit;
+        small_.erase(small_.begin());
+        if (!unit) return;
+        Credit(unit);
+        if (unit->IsAlive()) unit->ImDead();
+    }
+    void RemoveHeroOnBoard(const Ref<ICharacter>& fallen) {
+        const Ref<BaseCharacter> unit = fallen.As<BaseCharacter>();
+        deaths_.Remove(this, unit);
+        GameManager::instance->heroesManager->RemoveHeroUnit(&static_cast<AIController&>(unit->Controller()));
+    }
+
+    PooledList<MiniZak> small_;
+    bool isDivided_ = false;  // in this life
+    UnitHook<&CCharacter::OnRealDead, &ZakSign0::RemoveHeroOnBoard> deaths_;
+};
+
+/// After his ultimate he gets tougher, and a little later draws the enemies to himself.
+class ZakSign20 : public BaseSignature {
+public:
+    float tauntDelayDuration = 0, tauntDuration = 0;
+    int tauntRange = 0;
+    float physicResistFlatValue = 0;
+
+    void Initialize(AbilityController&) override {
+        resist_ = Give(Owner_, "ModifyPhysicResist", 0, 0, Kind::Buff);
+    }
+    void DoUpdate(AbilityController&, float deltaTime) override {
+        if (step_ == Step::Rest || (left_ -= deltaTime) >= 0) return;
+        if (step_ == Step::Taunt) return Rest();
+        step_ = Step::Taunt;
+        left_ = tauntDuration;
+        Characters near;
+        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+            Owner_, Owner_->Position(), static_cast<float>(tauntRange), RelationShip::Enemies, near);
+        for (const Ref<ICharacter>& unit : near) {
+            taunts_.push_back(MakePooled<CCValueTimer>(tauntDuration));
+            unit->DoTaunt(taunts_.back(), Owner_);
+        }
+    }
+    void Exit(AbilityController& controller) override {
+        Rest();
+        BaseSignature::Exit(controller);
+    }
+
+protected:
+    void SkillCompleted(Skill& skill) override {
+        if (!IsUltimate(skill)) return;
+        Rest();
+        step_ = Step::Wait;
+        left_ = tauntDelayDuration;
+        resist_->flatValue = physicResistFlatValue;
+    }
+
+private:
+    enum class Step { Rest, Wait, Taunt };
+    void Rest() {
+        step_ = Step::Rest;
+        if (resist_) resist_->flatValue = 0;
+        for (const CCToken& taunt : std::exchange(taunts_, {})) taunt->Reset();
+    }
+
+    SoftToken resist_;
+    Step step_ = Step::Rest;
+    float left_ = 0;
+    PooledList<CCToken> taunts_;
+};
+
+DESCRIBE(ZakSign0, Member<&Self::divideCount>(), Member<&Self::percentCopyAttribute>(), Member<&Self::miniZakLifetime>(),
+         Member<&Self::miniZakScale>(), Member<&Self::zacDivideVfxSettings>());
+DESCRIBE(ZakSign20, Member<&Self::tauntDelayDuration>(), Member<&Self::tauntDuration>(), Member<&Self::tauntRange>(),
+         Member<&Self::physicResistFlatValue>());
+
+}  // namespace talvenor

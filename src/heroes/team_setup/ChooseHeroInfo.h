@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// The data of the message "OnClickedChooseHero": a hero that the player taps while a team is set up, on the
+/// bench or on the board.
+struct ChooseHeroInfo {
+    int heroId = 0;
+    Text heroInstanceId;
+    bool contains = false;  // the team has that hero already, and loses it
+    bool isFull = false;    // the hero would be one too many
+    bool isAddToBoard = false;
+    int heroLevel = 0, heroTier = 0, heroDivision = 0;
+};
+
+}  // namespace talvenor

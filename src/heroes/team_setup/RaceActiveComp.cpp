@@ -1,0 +1,92 @@
+#include "heroes/team_setup/RaceActiveComp.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigBuffRaceNew.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/EnumExtension.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+
+DESCRIBE(RaceActiveComp, Member<&Self::Icon>(), Member<&Self::txtCountRaceActive>(),
+         Member<&Self::contentNodeActive>());
+
+void RaceActiveComp::LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive,
+                                    std::string_view tag) {
+    constexpr Color kReached{1, 0.84f, 0.35f}, kAhead{0.42f, 0.46f, 0.6f};
+    confBuff = &conf;
+    gameTag = tag;
+    activeIndex = -1;
+    txtCountRaceActive->SetText(std::to_string(countActive));
+    const std::vector<int>& steps = conf.GetNodeActive();
+    Rows(contentNodeActive, steps.size(), [&](int i, Image& mark) {
+        const bool isReached = countActive >= steps[i];
+        if (isReached) activeIndex = i;
+        mark.SetColor(isReached ? kReached : kAhead);
+    });
+    Icon->SetMaterial(activeIndex < 0 ? SpriteResource::UIGrayScale : nullptr);
+}
+
+namespace {
+
+struct Synergy {
+    const ConfigBuffRaceNewRecord* conf;
+    int count;
+    std::string_view icon;  // what its picture's name begins with
+    ERace race{};
+    EClass clazz{};
+};
+
+/// As it counts in the fight: a unit of two races helps both.
+template <class Genus>
+void Count(const BuffTable* table, std::string_view icon, const std::vector<Genus>& units,
+           std::vector<Synergy>& all) {
+    if (!table) return;
+    for (const ConfigBuffRaceNewRecord* conf : table->Records()) {
+        const auto genus = EnumExtension::Parse<Genus>(conf->id, '&');
+        const auto count = static_cast<int>(
+            std::ranges::count_if(units, [&](Genus unit) { return EnumExtension::IsSet(unit, genus); }));
+        if (conf->GetNodeActive().empty() || count < conf->GetNodeActive().front()) continue;
+        Synergy synergy{conf, count, icon};
+        if constexpr (std::is_same_v<Genus, ERace>)
+            synergy.race = genus;
+        else
+            synergy.clazz = genus;
+        all.push_back(synergy);
+    }
+}
+
+}  // namespace
+
+void RaceActiveComp::LoadRaceActiveUI(const Ref<SceneObject>& content, std::string_view tag) {
+    std::vector<ERace> races;
+    std::vector<EClass> classes;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!unit || unit->Owner().tag != tag) continue;
+        races.push_back(unit->Character()->Races());
+        classes.push_back(unit->Character()->Classes());
+    }
+    std::vector<Synergy> all;
+    Count(GameConfigManager::configBuffRaceNew, "icon_race_", races, all);
+    Count(GameConfigManager::configBuffClassNew, "icon_class_", classes, all);
+    Rows(content, all.size(), [&](int i, RaceActiveComp& row) {
+        const Synergy& synergy = all[i];
+        row.Icon->SetPicture(SpriteResource::GetSprite(std::string(synergy.icon) + synergy.conf->id));
+        row.eRace = synergy.race;
+        row.eClass = synergy.clazz;
+        row.LoadNodeActive(*synergy.conf, synergy.count, tag);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Box;
+class Picture;
+
+/// Small pictures that burst out of one widget and fly to another, over all dialogs: coins on their way to
+/// the bar that counts them.
+class CollectParticleController : public Component {
+public:
+    /// How many pictures an amount is worth; a million coins would cover the screen.
+    static int CountOf(int amount);
+
+    /// `OnCollideTarget` runs for each that arrives. Nothing flies when nobody is watching.
+    static void Play(std::shared_ptr<const Picture> picture, const Ref<SceneObject>& from,
+                     const Ref<SceneObject>& to, int amount, std::function<void()> OnCollideTarget = {});
+
+    void OnFrame() override;
+
+private:
+    struct Particle {
+        Ref<SceneObject> object;
+        Vector2 scatter{0};  // how far it leaves the straight way
+        float age = 0;       // seconds; below 0 it waits for its burst
+        float duration = 0;
+    };
+    void Launch(const std::shared_ptr<const Picture>& picture, int count);
+
+    std::vector<Particle> particles_;
+    Vector2 start_{0}, end_{0};  // on the screen
+    Ref<SceneObject> target_;
+    std::function<void()> OnCollideTarget_;
+    Random random_;
+};
+
+}  // namespace talvenor

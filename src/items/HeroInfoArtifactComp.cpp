@@ -1,0 +1,84 @@
+#include "items/HeroInfoArtifactComp.h"
+
+#include <algorithm>
+
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "items/ArtifactModel.h"
+#include "items/EquippedGears.h"
+#include "items/ItemDialogParams.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroInfoArtifactComp, Member<&Self::imgArtifact>(), Member<&Self::groupStars>(), Member<&Self::imgAdd>(),
+         Member<&Self::imgLock>(), Member<&Self::imgNotify>(), Operation<&Self::OnShowPopupArtifactEquip>());
+
+namespace {
+
+bool IsOpen(const ClientDataPlayer& me) {
+    return ConfigFeatureUnlock::IsUnlocked(GameFeature::Artifact, me.Statistic.Stage);
+}
+
+/// Several heroes can share an artifact; how many, its stars say.
+bool HasFreePlace(const ClientDataPlayer& me, const ItemRef& artifact) {
+    const auto holders = me.Data.KeyEquippedGear.GetHeroEquipedArtifact(artifact->ItemId);
+    const auto used =
+        holders ? std::ranges::count_if(holders->equips, [](const Text& id) { return !id.empty(); }) : 0;
+    return PFArtifact::IsUnlocked(*artifact) && used < ArtifactModel(artifact).artifactAttribute().canEquiped;
+}
+
+}  // namespace
+
+void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& heroOwner,
+                                    const PopupHeroInfoParam& param, bool isMine) {
+    using Source = HeroTierComp::Source;
+    artifact_ = artifact, heroOwner_ = heroOwner;
+    isOfOwnLists_ =
+        param.comp && (param.comp->source == Source::HeroesTab || param.comp->source == Source::SetupTeam);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isOpen = me && IsOpen(*me);
+    imgLock->SetActive(!artifact && !isOpen);
+    imgAdd->SetActive(!artifact && isOpen && isOfOwnLists_);
+    imgArtifact->Owner().SetActive(artifact != nullptr);
+    Rows(groupStars, artifact ? static_cast<size_t>(PFArtifact::GetStar(*artifact)) : 0,
+         [](int, SceneObject&) {});
+    if (artifact) {
+        const ArtifactModel model(artifact);
+        imgArtifact->SetPicture(model.artifactIcon());
+        imgNotify->SetActive(isMine && model.CanEnhance());
+        return;
+    }
+    imgNotify->SetActive(isOpen && isOfOwnLists_ &&
+                         std::ranges::any_of(me->Inventory.FindFromItemClass("Artifact"),
+                                             [&](const ItemRef& item) { return HasFreePlace(*me, item); }));
+}
+
+void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    UIManager& screens = UIManager::Instance();
+    if (!me) return;
+    const PopupArtifactInfoParam hero{
+        .HeroIntance = heroOwner_, .ArtifactIntance = artifact_, .isShowFooter = isOfOwnLists_};
+    if (artifact_) {
+        screens.ShowDialog(UIDialogName::PopupArtifactInfo, hero);
+    } else if (!IsOpen(*me)) {
+        const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
+        screens.AddFloatingText(Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK",
+                                          GameUtils::GetStageName(feature ? feature->stage : 0)));
+    } else if (isOfOwnLists_) {
+        screens.ShowDialog(UIDialogName::PopupArtifactEquip, hero);
+    }
+}
+
+}  // namespace talvenor

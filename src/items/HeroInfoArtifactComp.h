@@ -1,0 +1,28 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Image;
+struct PopupHeroInfoParam;
+
+/// The place for an artifact on a hero's page. It opens with the campaign.
+class HeroInfoArtifactComp : public Component {
+public:
+    Ref<Image> imgArtifact;
+    Ref<SceneObject> groupStars, imgAdd, imgLock, imgNotify;
+
+    /// Null for an empty place.
+    void ShowData(const ItemRef& artifact, const ItemRef& heroOwner, const PopupHeroInfoParam& param,
+                  bool isMine);
+
+    void OnShowPopupArtifactEquip();
+
+private:
+    ItemRef artifact_, heroOwner_;
+    bool isOfOwnLists_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,65 @@
+#include "items/ItemConsumableComp.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "items/ItemDialogParams.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ItemConsumableComp, Extends<ItemDetailsComp>(), Member<&Self::imgNotice>(),
+         Operation<&Self::OnClickedShowPopupInfo>());
+
+bool BagItem::IsSoulstone() const {
+    return detail->itemConsumableType >= ItemConsumableType::RARE_SOULSTONE &&
+           detail->itemConsumableType <= ItemConsumableType::LEGENDARY_SOULSTONE;
+}
+
+bool BagItem::IsDue() const {
+    constexpr int kForAHero = 60;
+    const ItemConsumableType type = detail->itemConsumableType;
+    if (IsSoulstone()) return detail->num >= kForAHero;
+    return type >= ItemConsumableType::HERO_EPIC_CARD && type <= ItemConsumableType::ITEM_SIGIL;
+}
+
+void ItemConsumableComp::Setup(const BagItem& item) {
+    shown_ = item;
+    SetupItem(item.detail);
+    imgNotice->SetActive(item.IsDue());
+}
+
+void ItemConsumableComp::OnClickedShowPopupInfo() {
+    UIManager& screens = UIManager::Instance();
+    const ItemDetail& detail = *shown_.detail;
+    const Text rewardName(std::string(ToString(detail.itemRewardType)));
+    if (shown_.gear) {
+        screens.ShowDialog(UIDialogName::PopupGearInfo,
+                           PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info, .gear = shown_.gear});
+    } else if (!shown_.chest.empty()) {
+        const bool isByRace = !shown_.choices;
+        screens.ShowDialog(UIDialogName::PopupChoiceItem,
+                           PopupChoiceItemParam{.type = isByRace ? PopupChoiceItemParam::Type::ChoiceAmount
+                                                                 : PopupChoiceItemParam::Type::Consumable,
+                                                .itemId = shown_.chest,
+                                                .quantity = detail.num,
+                                                .giftPack = shown_.choices});
+    } else if (rewardName.starts_with("ZEUS_") && !rewardName.ends_with("_FRAGMENT")) {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        screens.ShowDialog(
+            UIDialogName::PopupArtifactInfo,
+            PopupArtifactInfoParam{.ArtifactIntance = me ? me->Inventory.FirstOfItemId(rewardName) : nullptr});
+    } else {
+        const bool isUsable = detail.itemConsumableType != ItemConsumableType::NONE;
+        screens.ShowDialog(UIDialogName::PopupItemInfo,
+                           PopupItemInfoParam{.itemConsumableType = detail.itemConsumableType,
+                                              .itemRewardType = detail.itemRewardType,
+                                              .action = isUsable ? PopupItemInfoParam::Action::USE
+                                                                 : PopupItemInfoParam::Action::NONE,
+                                              .amountOwned = detail.num,
+                                              .itemSprite = detail.sprite,
+                                              .sigilRace = detail.race});
+    }
+}
+
+}  // namespace talvenor

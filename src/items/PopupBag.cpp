@@ -1,0 +1,151 @@
+#include "items/PopupBag.h"
+
+#include <algorithm>
+#include <array>
+#include <functional>
+#include <tuple>
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigGear.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFCatalog.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/time/After.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "items/GameShareUtils.h"
+#include "items/ItemDetail.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupBag, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::toggleAll, &Self::OnChangedTab>().In("Tabs").Caption("UI_ALL"),
+         Member<&Self::toggleGears, &Self::OnChangedTab>().In("Tabs").Caption("UI_GEAR"),
+         Member<&Self::toggleSoulStone, &Self::OnChangedTab>().In("Tabs").Caption("UI_SOULSTONES"),
+         Member<&Self::notiSoulStone>().In("toggleSoulStone"),
+         Member<&Self::toggleMisc, &Self::OnChangedTab>().In("Tabs").Caption("UI_MISC"),
+         Member<&Self::content>().Rows<ItemConsumableComp>());
+
+namespace {
+
+constexpr std::array kStacks{
+    "EnhanceTokenCommon",   "EnhanceTokenEpic",     "HERO_SCROLL_COMMON",   "HERO_SCROLL_SPECIAL",  "ARENA_TICKET",
+    "TOURNAMENT_TICKET",    "ELIXIR",               "GRAND_SCROLL",         "RESET_SCROLL",         "ENHANCE_STONE_T1_A_R",
+    "ENHANCE_STONE_T2_A_R", "ENHANCE_STONE_T1_K_W", "ENHANCE_STONE_T2_K_W", "ENHANCE_STONE_T1_M_W", "ENHANCE_STONE_T2_M_W",
+    "DUNGEON_TREASURE",     "PUMPKIN",              "EVENT_COLLECT_KEY",    "GOLD_INGOT",           "PRESTIGE",
+    "ITEM_CROWN",           "REVIVE_POTION"};
+constexpr std::array kArtifacts{"ZEUS_AEGIS",   "ZEUS_CROWN",    "ZEUS_DRAPE",      "ZEUS_CHALICE",
+                                "ZEUS_TALARIA", "ZEUS_GAUNTLET", "ZEUS_MASTER_BOLT"};
+constexpr std::array kEmblems{"EMBLEM_BEAST", "EMBLEM_DEMON", "EMBLEM_ELF",     "EMBLEM_GOBLIN", "EMBLEM_GOD",
+                              "EMBLEM_HUMAN", "EMBLEM_NAGA",  "EMBLEM_REGULAR", "EMBLEM_SUPER",  "EMBLEM_UNDEAD"};
+
+using Bag = std::vector<BagItem>;
+
+void AddStack(Bag& bag, std::string_view id, int count) {
+    if (count < 1) return;
+    if (ItemDetailRef detail = MakeItemDetail(id, count)) bag.push_back({.detail = std::move(detail)});
+}
+
+/// An unlocked artifact and what is left for its stars; one that isn't is nothing but fragments.
+void AddArtifact(Bag& bag, const MyInventory& inventory, const std::string& id) {
+    const ItemRef artifact = inventory.FirstOfItemId(id);
+    if (!artifact) return;
+    const bool isUnlocked = PFArtifact::IsUnlocked(*artifact);
+    if (isUnlocked) AddStack(bag, id, 1);
+    AddStack(bag, id + "_FRAGMENT", artifact->RemainingUses.value_or(0) - isUnlocked);
+}
+
+void AddChests(Bag& bag, const MyInventory& inventory) {
+    int number = 0;
+    for (const ItemRef& chest : inventory.FindFromItemClass("ItemChoiceChest")) {
+        const Text key = chest->ItemId + "-" + std::to_string(number++);
+        ItemDetailRef detail = MakeItemDetail(chest->ItemId, chest->FindRemainQuantity());
+        const CatalogItem* kind = PFCatalog::FindCatalogItem(chest->ItemId);
+        if (!detail || !kind) continue;
+        auto choices = std::make_shared<GiftPack>();
+        GameShareUtils::ConvertCatalogContainerToGiftPack(kind, *choices);
+        bag.push_back({.detail = std::move(detail), .chest = key, .choices = std::move(choices)});
+    }
+}
+
+void AddConsumables(Bag& bag, const MyInventory& inventory) {
+    for (const ItemRef& item : inventory.FindFromItemClass("ItemConsumable")) {
+        if (!ParseEnum<ItemConsumableType>(item->ItemId)) continue;
+        AddStack(bag, item->ItemId, item->FindRemainQuantity());
+        // These are spread over the races.
+        if (item->ItemId == "ITEM_SIGIL" || item->ItemId == "ITEM_EMBLEM") bag.back().chest = item->ItemId;
+    }
+}
+
+void AddGears(Bag& bag, const ClientDataPlayer& me) {
+    Items gears = me.GetFreeGears();
+    const auto worth = [](const ItemRef& gear) {
+        const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear->ItemId);
+        return std::tuple(row ? row->rarity : 0, gear->FindRemainQuantity());
+    };
+    std::ranges::stable_sort(gears, std::greater(), worth);
+    for (const ItemRef& gear : gears) {
+        ItemDetailRef detail = MakeItemDetail(gear->ItemId, gear->FindRemainQuantity());
+        if (!detail) continue;
+        detail->gearInstance = gear;
+        bag.push_back({.detail = std::move(detail), .gear = gear});
+    }
+}
+
+}  // namespace
+
+void PopupBag::Init() {
+    const auto reload = [this] {
+        if (state != DialogState::Shown) return;
+        LoadInventory();
+        Show();
+    };
+    // What was used may be pushed a moment later.
+    for (std::string_view message : {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
+        Messages::Of(message).Add(Ref(this), [this, reload](const Message&) {
+            reload();
+            AfterUnscaled(1, this, reload);
+        });
+}
+
+void PopupBag::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    LoadInventory();
+    for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc}) tab->ShowOn(tab == toggleAll);
+    Show();
+}
+
+void PopupBag::LoadInventory() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    items_.clear();
+    if (!me) return;
+    const MyInventory& inventory = me->Inventory;
+    AddStack(items_, "HE", me->Currency.HeroEssence);
+    for (const char* id : kStacks) AddStack(items_, id, inventory.CountOf(id));
+    for (const char* id : kArtifacts) AddArtifact(items_, inventory, id);
+    for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
+    AddChests(items_, inventory);
+    AddConsumables(items_, inventory);
+    AddGears(items_, *me);
+    notiSoulStone->SetActive(std::ranges::any_of(
+        items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
+}
+
+void PopupBag::Show() {
+    std::vector<const BagItem*> shown;
+    for (const BagItem& item : items_) {
+        const bool isMisc = !item.IsGear() && !item.IsSoulstone();
+        if (toggleAll->IsOn() || (toggleGears->IsOn() && item.IsGear()) ||
+            (toggleSoulStone->IsOn() && item.IsSoulstone()) || (toggleMisc->IsOn() && isMisc))
+            shown.push_back(&item);
+    }
+    Rows(content, shown.size(), [&](int i, ItemConsumableComp& cell) { cell.Setup(*shown[i]); });
+}
+
+}  // namespace talvenor

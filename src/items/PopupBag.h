@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "items/ItemConsumableComp.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class Toggle;
+
+/// All that the player has but heroes.
+class PopupBag : public UIDialog {
+public:
+    Ref<SceneObject> content, notiSoulStone;
+    Ref<Toggle> toggleAll, toggleGears, toggleSoulStone, toggleMisc;
+
+    void OnChangedTab() { Show(); }
+
+    void Init() override;
+    void Shown() override;
+
+private:
+    void LoadInventory();
+    void Show();
+
+    std::vector<BagItem> items_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/ERace.h"
+#include "items/ItemRarity.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+
+/// The player names the race of a hero that a card brings.
+class PopupChoiceCard : public UIDialog {
+public:
+    struct Param {
+        ItemRarity rarity = ItemRarity::Epic;
+    };
+
+    Ref<SceneObject> cardContent;
+    Ref<Button> btnConfirm;
+
+    void OnClickedConfirm();
+
+    void Shown() override;
+
+private:
+    void LoadCards();
+
+    Param param_;
+    ERace raceSelected_ = ERace::None;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,170 @@
+#include "items/PopupChoiceItem.h"
+
+#include <algorithm>
+
+#include "app/ServerErrorHandler.h"
+#include "config/ConfigItemUnlock.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "items/GameShareUtils.h"
+#include "items/ItemDetailsComp.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/ItemMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "shop/OwnedCurrency.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A thing to choose, or a race with how many it gets.
+struct UIChoiceItemComp : Component {
+    Ref<ItemDetailsComp> item;
+    Ref<Button> btnSelect, btnLess, btnMore;
+    Ref<Label> txt_amount;
+    Ref<SceneObject> pnlChoiceAmount;
+};
+DESCRIBE(UIChoiceItemComp, Member<&Self::item>(), Member<&Self::btnSelect>(), Member<&Self::btnLess>(),
+         Member<&Self::btnMore>(), Member<&Self::txt_amount>(), Member<&Self::pnlChoiceAmount>());
+DESCRIBE(PopupChoiceItem, Extends<UIDialog>(), Member<&Self::txtUnlockAt>(),
+         Member<&Self::itemContent>().Rows<UIChoiceItemComp>(), Member<&Self::txtAmountChoice>(),
+         Member<&Self::btnUse, &Self::OnClickedUse>(), Member<&Self::btnPurchase, &Self::OnClickedPurchase>(),
+         Member<&Self::txtPrice>().In("btnPurchase"));
+
+using Purpose = PopupChoiceItemParam::Type;
+
+static PopupChoiceItemParam Mockup() {
+    return {.type = Purpose::ChoiceAmount, .itemId = "ITEM_SIGIL", .quantity = 3};
+}
+
+/// A chest's key may end with its number among several alike.
+Text PopupChoiceItem::ChestId() const { return Text(std::string(Trim(Split(param_.itemId, '-')[0]))); }
+
+void PopupChoiceItem::Shown() {
+    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    itemChoices_.clear();
+    lockSendReq_.Unlock();
+    isUnlocked_ = CheckItemUnlockChapter();
+    Load();
+}
+
+bool PopupChoiceItem::CheckItemUnlockChapter() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& rows = GameConfigManager::ConfigItemUnlock->Records();
+    const auto row = std::ranges::find_if(rows, [&](const auto* one) { return one->itemId == ChestId(); });
+    const bool isLocked = row != rows.end() && me && me->Statistic.Stage < (*row)->unlockAt;
+    txtUnlockAt->Owner().SetActive(isLocked);
+    if (isLocked)
+        txtUnlockAt->SetText(
+            Translate("UI_UNLOCK_AT_CHAPTER", (*row)->unlockAt / 100, (*row)->unlockAt % 100));
+    return !isLocked;
+}
+
+void PopupChoiceItem::Load() {
+    const bool isAmount = param_.type == Purpose::ChoiceAmount, isPurchase = param_.type == Purpose::Purchase;
+    int total = 0;
+    for (const auto& [race, count] : itemChoices_) total += count;
+    txtAmountChoice->Owner().SetActive(isAmount);
+    txtAmountChoice->SetText(std::to_string(total) + "/" + std::to_string(param_.quantity));
+    btnUse->Owner().SetActive(isAmount);
+    btnUse->SetInteractable(isUnlocked_ && total > 0);
+    btnPurchase->Owner().SetActive(isPurchase);
+    if (isPurchase) {
+        txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
+        txtPrice->SetText(GameUtils::MinimizePrice(param_.offer.price));
+        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(param_.offer.CanPay()));
+    }
+    IsByRace() ? LoadRaces() : LoadItemContainer();
+}
+
+void PopupChoiceItem::LoadRaces() {
+    constexpr int kRaces = 8;
+    const bool isSigil = ChestId() == "ITEM_SIGIL";
+    Rows(itemContent, kRaces, [&](int i, UIChoiceItemComp& row) {
+        const Text race(std::string(ToString(GameShareUtils::GetRaceByIndex(i))));
+        row.item->SetupItem(MakeItemDetail(isSigil ? "sigil_" + race : "EMBLEM_" + ToUpper(race), 1));
+        row.btnSelect->Owner().SetActive(false);
+        row.pnlChoiceAmount->SetActive(param_.type == Purpose::ChoiceAmount);
+        row.txt_amount->SetText(std::to_string(itemChoices_.Get(race)));
+        for (const auto& [button, step] : {std::pair{row.btnLess, -1}, {row.btnMore, 1}}) {
+            button->onClick.Clear();
+            button->onClick.Add([this, race, step = step] { ChangeAmount(race, step); });
+        }
+    });
+}
+
+void PopupChoiceItem::ChangeAmount(const Text& race, int step) {
+    int total = step;
+    for (const auto& [other, count] : itemChoices_) total += count;
+    const int amount = itemChoices_.Get(race) + step;
+    if (total > param_.quantity || amount < 0) return;
+    if (amount > 0)
+        itemChoices_[race] = amount;
+    else
+        itemChoices_.Remove(race);
+    Load();
+}
+
+void PopupChoiceItem::LoadItemContainer() {
+    if (!param_.giftPack || param_.giftPack->Items.empty()) LogError("Param.giftPack Null or Empty");
+    const GiftPack& pack = param_.giftPack ? *param_.giftPack : GiftPack();
+    std::vector<std::pair<Text, ItemDetailRef>> choices;
+    for (size_t i = 0; i < pack.Items.size(); ++i)
+        if (ItemDetailRef detail = MakeItemDetail(pack.Items[i], pack.ItemQuantities[i]))
+            choices.emplace_back(pack.Items[i], std::move(detail));
+    Rows(itemContent, choices.size(), [&](int i, UIChoiceItemComp& row) {
+        row.item->SetupItem(choices[i].second);
+        row.pnlChoiceAmount->SetActive(false);
+        row.btnSelect->Owner().SetActive(param_.type == Purpose::Consumable && isUnlocked_);
+        row.btnSelect->onClick.Clear();
+        row.btnSelect->onClick.Add([this, choice = choices[i].first] { Open(choice, kEmpty); });
+    });
+}
+
+void PopupChoiceItem::OnClickedUse() {
+    if (!itemChoices_.empty()) Open(nullptr, itemChoices_);
+}
+
+void PopupChoiceItem::Open(const Text& choice, const Map<Text, int>& choices) {
+    if (lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        UseItemChoiceChestRequest{.itemId = ChestId(), .itemChoiceId = choice, .itemChoices = choices},
+        {.success =
+             [self = Ref(this), key = param_.itemId](UseItemChoiceChestResponse& answer, ClientDataPlayer&) {
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                  PopupReward::Param{.rewards = answer.giftPack});
+                 if (self) self->CloseDialog();
+                 Messages::Send(MessageType::OnUseItemChoiceChestSuccess, key);
+             },
+         .error =
+             [self = Ref(this)](UseItemChoiceChestResponse&, int code) {
+                 if (self) self->lockSendReq_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+void PopupChoiceItem::OnClickedPurchase() {
+    if (!param_.offer.CanPay())
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    if (lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {
+        if (self) self->lockSendReq_.Unlock();
+        if (!bought) return;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
+        if (self) self->CloseDialog();
+    });
+}
+
+}  // namespace talvenor

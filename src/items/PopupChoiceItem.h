@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/values/Map.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "items/ItemDialogParams.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// What a chest can give: to look at, to take one thing of it, or to buy. Chests of sigils and emblems are
+/// spread over the races.
+class PopupChoiceItem : public UIDialog {
+public:
+    using Param = PopupChoiceItemParam;
+
+    Ref<SceneObject> itemContent;
+    Ref<Label> txtAmountChoice, txtUnlockAt, txtPrice;
+    Ref<Button> btnUse, btnPurchase;
+
+    void OnClickedUse();
+    void OnClickedPurchase();
+
+    void Shown() override;
+
+private:
+    bool IsByRace() const {
+        return param_.type == Param::Type::ChoiceAmount || param_.type == Param::Type::InfoSigil;
+    }
+    Text ChestId() const;
+    bool CheckItemUnlockChapter();
+    void Load();
+    void LoadRaces();
+    void LoadItemContainer();
+    void ChangeAmount(const Text& race, int step);
+    void Open(const Text& choice, const Map<Text, int>& choices);
+
+    Param param_;
+    bool isUnlocked_ = false;
+    Map<Text, int> itemChoices_ = kEmpty;  // by race
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

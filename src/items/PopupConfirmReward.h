@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/Text.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ItemGrid;
+class Label;
+
+/// Shows what could be taken, and leaves the choice: to try again, or to take it. Whoever opens it also
+/// closes it.
+class PopupConfirmReward : public UIDialog {
+public:
+    struct Param {
+        GiftPack giftPack;
+        Text labelNegative, labelPositive;
+        std::function<void()> OnNegative, OnPositive;
+    };
+
+    Ref<ItemGrid> itemGrid;
+    Ref<Label> txtNegative, txtPositive;
+
+    void OnNegativeClicked() { Choose(param_.OnNegative); }
+    void OnPositiveClicked() { Choose(param_.OnPositive); }
+
+    void Shown() override;
+    void OnEscapePress() override {}
+
+private:
+    void Choose(const std::function<void()>& action);
+
+    Param param_;
+    PreventSendMultiRequests preventer_;
+};
+
+}  // namespace talvenor

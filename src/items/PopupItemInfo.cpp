@@ -1,0 +1,192 @@
+#include "items/PopupItemInfo.h"
+
+#include <algorithm>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Numbers.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/ERace.h"
+#include "items/PopupChoiceCard.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/ItemMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/OwnedCurrency.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupItemInfo, Extends<UIDialog>(), Member<&Self::imgItem>(), Member<&Self::txtItemName>(),
+         Member<&Self::txtItemType>(), Member<&Self::txtItemDesc>(), Member<&Self::txtQuantity>(),
+         Member<&Self::amount_select>(), Operation<&Self::OnClickedLess>().Button().In("amount_select"),
+         Member<&Self::txtAmountSelect>().In("amount_select"),
+         Operation<&Self::OnClickedMore>().Button().In("amount_select"), Member<&Self::txtGain>(),
+         Member<&Self::pnlPrice>(), Member<&Self::txtPrice>().In("pnlPrice"),
+         Member<&Self::mainBtn, &Self::OnClickedAction>(), Member<&Self::txtButton>().In("mainBtn"));
+
+using Action = PopupItemInfoParam::Action;
+using Consumable = ItemConsumableType;
+
+namespace {
+
+constexpr int kForAHero = 60;  // soulstones of which one hero is made
+
+int Times(int64_t count, int each) { return SaturatedSum(count * each, 0); }
+
+bool IsTimed(Consumable type) { return type >= Consumable::GOLD_2_HOURS && type <= Consumable::HERO_ESSENCE_24_HOURS; }
+
+}  // namespace
+
+bool PopupItemInfo::IsSoulstone() const {
+    return param_.itemConsumableType >= Consumable::RARE_SOULSTONE &&
+           param_.itemConsumableType <= Consumable::LEGENDARY_SOULSTONE;
+}
+int PopupItemInfo::GetAmountOwned() const {
+    const int owned = std::clamp(param_.amountOwned, 0, 99'999);
+    return IsSoulstone() ? owned / kForAHero : owned;
+}
+
+void PopupItemInfo::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    param_ = useMockupData
+                 ? PopupItemInfoParam{.itemConsumableType = Consumable::GOLD_2_HOURS,
+                                      .action = Action::USE,
+                                      .amountOwned = 3,
+                                      .itemSprite = SpriteResource::GetItemConsumable(Consumable::GOLD_2_HOURS)}
+                 : std::any_cast<const PopupItemInfoParam&>(Parameter);
+    lockSendReq_.Unlock();
+    amountUse_ = std::max(GetAmountOwned(), 1);
+    ShowTexts();
+    const bool isUse = param_.action == Action::USE, isPurchase = param_.action == Action::PURCHASE;
+    const bool isCard = ToString(param_.itemConsumableType).ends_with("_CARD");
+    mainBtn->Owner().SetActive(isUse || isPurchase);
+    mainBtn->SetInteractable(!isUse || GetAmountOwned() > 0);
+    txtButton->SetText(Translate(isPurchase ? "UI_BUY" : IsSoulstone() ? "UI_COMBINE" : "UI_USE"));
+    amount_select->SetActive(isUse && !isCard);
+    pnlPrice->SetActive(isPurchase);
+    if (isPurchase) {
+        txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
+        txtPrice->SetText(GameUtils::MinimizePrice(param_.offer.price));
+        txtPrice->SetColor(GameUtils::GetTextColorByPosibility(param_.offer.CanPay()));
+    }
+    ShowAmount();
+}
+void PopupItemInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupItemInfo::ShowTexts() {
+    imgItem->SetPicture(param_.itemSprite);
+    const Text& id = param_.action == Action::PURCHASE ? param_.offer.itemId : param_.directItemId;
+    const Consumable type = param_.itemConsumableType;
+    const ItemRewardType reward = id.starts_with("hero_") ? ItemRewardType::HERO : param_.itemRewardType;
+    if (type != Consumable::NONE) {
+        txtItemName->SetText(GameUtils::GetNameItemConsumable(type));
+        txtItemType->SetText(IsTimed(type) ? GameUtils::GetTimeItemConsumable(type)
+                                           : GameUtils::GetTypeItemConsumable(type));
+        txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(type));
+    } else {
+        txtItemName->SetText(GameUtils::GetNameItemReward(reward, id));
+        txtItemType->SetText(GameUtils::GetTypeItemReward(reward));
+        txtItemDesc->SetText(
+            Format(GameUtils::GetDescriptionItemReward(reward, id), ToString(param_.sigilRace)));
+    }
+    const int count = param_.action == Action::PURCHASE ? param_.offer.quantity : param_.amountOwned;
+    txtQuantity->Owner().SetActive(count > 0);
+    txtQuantity->SetText(GameUtils::MinimizeValue(count));
+}
+
+void PopupItemInfo::ShowAmount() {
+    txtAmountSelect->SetText(std::to_string(amountUse_) + "/" + std::to_string(GetAmountOwned()));
+    const int gain = param_.action == Action::USE ? GetAmountGain() : 0;
+    txtGain->Owner().SetActive(gain > 0);
+    txtGain->SetText("+" + GameUtils::MinimizeValue(gain));
+    const Consumable type = param_.itemConsumableType;
+    txtGain->SetIcon(OwnedCurrency::IconOf(type <= Consumable::CHEST_100_GEM       ? "GE"
+                                           : type <= Consumable::GOLD_24_HOURS     ? "GO"
+                                           : type <= Consumable::HERO_EXP_24_HOURS ? "HX"
+                                                                             : "HE"));
+}
+
+int PopupItemInfo::GetAmountGain() const {
+    const Consumable type = param_.itemConsumableType;
+    if (type >= Consumable::CHEST_10_GEM && type <= Consumable::CHEST_100_GEM) {
+        constexpr int kGems[] = {10, 30, 100};
+        return Times(amountUse_, kGems[static_cast<int>(type) - 1]);
+    }
+    if (!IsTimed(type)) return 0;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int stage = me ? me->Statistic.Stage : 101;
+    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
+    if (!rates) return LogError("GetConfigByStage Not Found. Stage = {}", stage), 0;
+    constexpr int kMinutes[] = {120, 360, 480, 1440};
+    const int minutes = kMinutes[(static_cast<int>(type) - static_cast<int>(Consumable::GOLD_2_HOURS)) % 4];
+    return Times(amountUse_, type <= Consumable::GOLD_24_HOURS       ? rates->GetGoldProfitEach(minutes)
+                             : type <= Consumable::HERO_EXP_24_HOURS ? rates->GetHeroExpProfitEach(minutes)
+                                                               : rates->GetHeroEssenceProfitEach(minutes));
+}
+
+void PopupItemInfo::OnClickedSelectAmount(int step) {
+    amountUse_ = std::clamp(amountUse_ + step, 1, std::max(GetAmountOwned(), 1));
+    ShowAmount();
+}
+
+void PopupItemInfo::OnClickedAction() {
+    if (!ClientDataPlayer::PlayerMe() || lockSendReq_.IsLocked()) return;
+    if (param_.action == Action::PURCHASE) return Purchase();
+    if (param_.action == Action::USE) Use();
+}
+
+void PopupItemInfo::Purchase() {
+    if (!param_.offer.CanPay())
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    lockSendReq_.Lock();
+    SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
+    param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {
+        if (self) self->lockSendReq_.Unlock();
+        if (!bought) return;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
+        if (self) self->CloseDialog();
+    });
+}
+
+void PopupItemInfo::Use() {
+    SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
+    const Consumable type = param_.itemConsumableType;
+    if (type == Consumable::HERO_CHOICE_EPIC_CARD || type == Consumable::HERO_CHOICE_LEGENDARY_CARD) {
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupChoiceCard,
+            PopupChoiceCard::Param{type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic
+                                                                       : ItemRarity::Legendary});
+        return CloseDialog();
+    }
+    lockSendReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
+        {.success =
+             [self = Ref(this)](UseItemConsumableResponse& answer, ClientDataPlayer&) {
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                  PopupReward::Param{.rewards = answer.giftPack});
+                 if (self) self->CloseDialog();
+                 Messages::Send(MessageType::OnUsedItemConsumable);
+             },
+         .error =
+             [self = Ref(this)](UseItemConsumableResponse&, int code) {
+                 if (self) self->lockSendReq_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "items/ItemDialogParams.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+
+/// Tells about an item, and lets the player use some of them or buy one.
+class PopupItemInfo : public UIDialog {
+public:
+    Ref<Image> imgItem;
+    Ref<Label> txtItemName, txtItemType, txtItemDesc, txtQuantity;
+    Ref<SceneObject> amount_select, pnlPrice;
+    Ref<Label> txtAmountSelect, txtGain, txtPrice;
+    Ref<Button> mainBtn;
+    Ref<Label> txtButton;
+
+    void OnClickedAction();
+    void OnClickedSelectAmount(int step);
+    void OnClickedLess() { OnClickedSelectAmount(-1); }
+    void OnClickedMore() { OnClickedSelectAmount(1); }
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    bool IsSoulstone() const;
+    int GetAmountOwned() const;  // uses, not pieces
+    int GetAmountGain() const;
+    void ShowTexts();
+    void ShowAmount();
+    void Use();
+    void Purchase();
+
+    PopupItemInfoParam param_;
+    int amountUse_ = 1;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,70 @@
+#include "items/ShowRewardFromServerComp.h"
+
+#include <array>
+
+#include "app/PopupLevelUp.h"
+#include "battle/GameManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/time/After.h"
+#include "foundation/GiftSource.h"
+#include "foundation/MessageType.h"
+#include "foundation/SceneName.h"
+#include "net/Debugger.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ShowRewardFromServerComp);
+
+void ShowRewardFromServerComp::OnCreated() {
+    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnSceneLoaded})
+        Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(message, this);
+    UIDialogManager::Instance().OnCloseDialog.Add(Ref(this), [this](UIDialogName) { UpdatePopupQueue(); });
+}
+
+void ShowRewardFromServerComp::UpdatePopupQueue() {
+    if (!SceneName::IsMenuScene()) return;
+    AfterUnscaled(0.5f, this, [this] {
+        if (IsFree()) ShowNext();
+    });
+}
+
+bool ShowRewardFromServerComp::IsFree() const {
+    // Where one stays for long, a reward may come.
+    static constexpr std::array kMayStay{UIDialogName::PopupQuest, UIDialogName::PopupProfile,
+                                         UIDialogName::PopupMerchant, UIDialogName::PopupMerchantNew};
+    const auto& battle = GameManager::instance;
+    return SceneName::IsMenuScene() && !UIDialogManager::Instance().HasActiveDialog(kMayStay) &&
+           (!battle || battle->gamePhase() == GamePhase::NONE);
+}
+
+void ShowRewardFromServerComp::ShowNext() const {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    auto& rewards = me->Data.ServerRewards;
+    while (!rewards.empty()) {
+        const auto reward = rewards.front();
+        rewards.RemoveAt(0);
+        if (!reward) continue;
+        switch (reward->source) {
+            case GiftSource::ACCOUNT_LEVEL_UP:
+                return UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
+                                                        PopupLevelUp::Param{.giftPack = *reward});
+            case GiftSource::VIP_LEVEL_UP:
+                return UIManager::Instance().ShowDialog(UIDialogName::PopupVipLevelUp, reward);
+            default:
+                Debugger::WriteError("NOT IMPLEMENT SERVER REWARD {0}", reward->source);
+        }
+    }
+    auto& offers = me->Data.NewPersonalOffer;
+    if (offers.empty()) return;
+    const auto offer = offers.front();
+    offers.RemoveAt(0);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupPersonalOffer, offer);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "items/ItemDetail.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ItemGrid;
+class Label;
+struct BattleHeroInfo;
+struct PFDungeonNode;
+
+/// Who waits at a place of the dungeon, and what there is to win. Choosing the way there can't be taken back;
+/// then the team is set up. Other modes derive their own from it.
+class PopupAdvanceBattle : public UIDialog {
+public:
+    struct Param {
+        GameMode gameMode = GameMode::DUNGEON;
+        std::string title;  // translated
+        std::shared_ptr<GiftPack> giftPack;
+        List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // empty: those of the node
+        std::function<void()> OnClickedButtonAdvance;                // for dialogs that derive from this one
+        std::shared_ptr<PFDungeonNode> nodeInfo;                     // the step with both ways
+        bool isLeftNode = false;
+    };
+
+    Ref<Label> txtTitle, txtTitleReward, txtButton;
+    Ref<SceneObject> enemyContent;  // a tile for each place of the formation
+    Ref<ItemGrid> itemGrid;
+
+    void Shown() override;
+    void OnClickedAdvance() { DoHandleAdvanceBattle(); }
+
+protected:
+    virtual void LoadParameter();
+    /// Adds what the mode gives on top.
+    virtual void LoadGameModeInfo(ItemDetails& rewards);
+    virtual void LoadEnemyFormation();
+    virtual void DoHandleAdvanceBattle();
+
+    Param param;
+
+private:
+    bool IsMysteryBoss() const;
+    void ChooseNode();
+    void SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies);
+    bool advanceAlready_ = false;  // the way is chosen
+};
+
+}  // namespace talvenor

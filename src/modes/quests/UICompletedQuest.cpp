@@ -1,0 +1,91 @@
+#include "modes/quests/UICompletedQuest.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <vector>
+
+#include "battle/GameMode.h"
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestLineModel.h"
+
+namespace talvenor {
+
+struct CompletedQuestRow : Component {
+    Ref<Label> txt_complete;
+    Ref<SceneObject> img_complete;
+};
+
+DESCRIBE(CompletedQuestRow, Member<&Self::txt_complete>(), Member<&Self::img_complete>());
+DESCRIBE(UICompletedQuest, Member<&Self::questItems>().Rows<CompletedQuestRow>());
+
+namespace {
+
+/// Whether battles of a mode count for a quest: by a word in its name, or by what it asks for.
+bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
+    using Goal = AchievementID;
+    const auto is = [&](std::string_view word, std::initializer_list<Goal> goals) {
+        return quest.name.find(word) != quest.name.npos || std::ranges::count(goals, quest.AchievementID) > 0;
+    };
+    switch (mode) {
+        case GameMode::CAMPAIGN:
+            return is("CAMPAIGN", {Goal::CompleteStage, Goal::CompleteChapter});
+        case GameMode::TOWER:
+            return is("TOWER", {Goal::MaxMadnessTowerFloor});
+        case GameMode::ARENA:
+            return is("ARENA", {Goal::WinArena, Goal::PeakArenaPoint});
+        case GameMode::DUNGEON:
+            return is("CHALLENGER", {Goal::FirstFloorOfChallenger, Goal::SecondFloorOfChallenger,
+                                     Goal::ThirdFloorOfChallenger});
+        default:
+            return false;
+    }
+}
+
+std::string Describe(const ConfigQuestRecord& quest, int done) {
+    const std::string name = Translate(quest.name);
+    if (quest.AchievementID != AchievementID::CompleteStage)
+        return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done, quest.need);
+    const std::string stage = ReplaceAll(ReplaceAll(name, "{0}", std::to_string(quest.need / 100)), "{1}",
+                                      std::to_string(quest.need % 100));
+    return fmt::format("{} ({}/{})", stage, done % 100, quest.need % 100);
+}
+
+}  // namespace
+
+void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Line& process,
+                                GameMode gameMode) {
+    struct Row {
+        const ConfigQuestRecord* quest;
+        int done;
+        bool isComplete() const { return done >= quest->need; }
+    };
+    std::vector<Row> rows;
+    PFDataManager& before = PFDataManager::Instance();
+    for (const Line& line : {daily, weekly, process}) {
+        for (const auto& quest : line ? line->quests : List<std::shared_ptr<Quest>>()) {
+            const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
+            const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
+            if (!known || known->Done() == quest->Done() || !BelongsTo(*record, gameMode)) continue;
+            rows.push_back({record, quest->Done()});
+            before.SetQuest(quest->Id(), quest->Done());
+        }
+    }
+    std::ranges::stable_partition(rows, &Row::isComplete);
+    questItems->SetActive(!rows.empty());
+    Rows(questItems, rows.size(), [&](int i, CompletedQuestRow& row) {
+        row.txt_complete->SetText(Describe(*rows[i].quest, rows[i].done));
+        row.img_complete->SetActive(rows[i].isComplete() && gameMode != GameMode::DUNGEON);
+    });
+}
+
+}  // namespace talvenor

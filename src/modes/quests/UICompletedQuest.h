@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+enum class GameMode : int;
+struct QuestLineModel;
+
+/// What a battle has done for the player's quests, those that are complete first.
+class UICompletedQuest : public Component {
+public:
+    Ref<SceneObject> questItems;
+
+    /// Lists what has changed since the last time.
+    using Line = std::shared_ptr<QuestLineModel>;
+    void LoadData(const Line& daily, const Line& weekly, const Line& process, GameMode gameMode);
+};
+
+}  // namespace talvenor

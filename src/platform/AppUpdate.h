@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Event.h"
+
+namespace talvenor {
+
+/// New versions of the game that a phone's store installs while it runs. On a computer there are none; a
+/// platform derives from this, takes its place and raises the events.
+class AppUpdate {
+public:
+    /// Flexible: the game goes on meanwhile.
+    enum class UpdateType { FLEXIBLE, IMMEDIATE };
+
+    virtual ~AppUpdate() = default;
+    virtual void StartUpdate() {}
+    virtual void CompleteUpdate() {}  // installs what has been downloaded
+
+    UpdateType type = UpdateType::FLEXIBLE;
+    Event<void()> OnUpdateAvailable, OnUpdateDownloaded;
+
+    static std::shared_ptr<AppUpdate>& Instance() {
+        static auto& instance = *new std::shared_ptr(std::make_shared<AppUpdate>());
+        return instance;
+    }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,89 @@
+#include "shop/StorePurchase.h"
+
+#include "app/ServerErrorHandler.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/math/Numbers.h"
+#include "foundation/MessageType.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/DungeonMessages.h"
+#include "net/messages/StoreMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopStores.h"
+
+namespace talvenor {
+namespace {
+
+int Reduced(int price, float saleOff) {
+    return saleOff > 0 ? RoundHalfEven((1 - saleOff) * static_cast<float>(price)) : price;
+}
+
+StoreOffer Made(StoreType store, int idx, const Text& itemId, int quantity, int price, const char* currency) {
+    StoreOffer offer;
+    offer.store = store, offer.idx = idx, offer.itemId = itemId;
+    offer.quantity = quantity, offer.price = price, offer.currency = currency;
+    return offer;
+}
+
+using Done = std::function<void(const std::shared_ptr<GiftPack>&)>;
+template <class Question>
+void Ask(int idx, std::string_view message, Done done) {
+    Question question;
+    question.idx = idx;
+    ServerAPINetwork::Instance().SendRequest(question,
+                                             {.success =
+                                                  [idx, message, done](typename Question::Answer& answer, ClientDataPlayer&) {
+                                                      Messages::Send(message, idx);
+                                                      done(answer.giftPack);
+                                                  },
+                                              .error =
+                                                  [done](typename Question::Answer&, int code) {
+                                                      ServerErrorHandler::HandleError(code);
+                                                      done(nullptr);
+                                                  },
+                                              .onTimeOut = [done] { done(nullptr); }});
+}
+
+}  // namespace
+
+StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
+    : StoreOffer(Made(StoreType::DAILY_DEAL, place, deal.itemId, deal.quantity,
+                      Reduced(deal.goldCost > 0 ? deal.goldCost : deal.gemCost, deal.saleOff),
+                      deal.goldCost > 0 ? "GO" : "GE")) {}
+StoreOffer::StoreOffer(const PFShopBarrackData& deal, int place)
+    : StoreOffer(Made(StoreType::BARRACK, place, deal.itemId, deal.quantity, deal.heroCoinRequired, "HC")) {}
+StoreOffer::StoreOffer(const PFShopTournamentData& deal, int place)
+    : StoreOffer(Made(StoreType::TOURNAMENT, place, deal.itemId, deal.quantity, deal.gladiatorCoinRequired, "GC")) {}
+StoreOffer::StoreOffer(const PFShopChallengerData& deal, int place)
+    : StoreOffer(Made(StoreType::CHALLENGER, place, deal.itemId, deal.quantity, deal.challengerCoinRequired, "CC")) {}
+StoreOffer::StoreOffer(const PFShopClanData& deal, int place)
+    : StoreOffer(Made(StoreType::CLAN, place, deal.itemId, deal.quantity, deal.clanCoinRequired, "GP")) {}
+StoreOffer::StoreOffer(const PFShopDungeonNode& deal, int place)
+    : StoreOffer(Made(StoreType::DUNGEON, place, deal.itemId, deal.quantity, Reduced(deal.gemCost, deal.saleOff), "GE")) {}
+
+bool StoreOffer::CanPay() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->Currency.Of(currency) >= price;
+}
+
+void StoreOffer::Buy(Done done) const {
+    switch (store) {
+        case StoreType::DAILY_DEAL:
+            return Ask<BuyShopDailyDealRequest>(idx, MessageType::OnPurchasedItemDailyDealSuccess, done);
+        case StoreType::BARRACK:
+            return Ask<BuyShopBarrackRequest>(idx, MessageType::OnPurchasedItemBarrackSuccess, done);
+        case StoreType::TOURNAMENT:
+            return Ask<BuyShopTournamentRequest>(idx, MessageType::OnPurchasedItemTournamentSuccess, done);
+        case StoreType::CHALLENGER:
+            return Ask<BuyShopChallengerRequest>(idx, MessageType::OnPurchasedItemChallengerSuccess, done);
+        case StoreType::CLAN:
+            return Ask<BuyShopClanRequest>(idx, MessageType::OnPurchasedItemClanStoreSuccess, done);
+        case StoreType::DUNGEON:
+            return Ask<DungeonBuyItemRequest>(idx, MessageType::OnPurchasedItemDungeonStoreSuccess, done);
+        case StoreType::NONE:
+            return done(nullptr);
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "engine/describe/Enum.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+struct GiftPack;
+struct PFShopBarrackData;
+struct PFShopChallengerData;
+struct PFShopClanData;
+struct PFShopDailyDealData;
+struct PFShopDungeonNode;
+struct PFShopTournamentData;
+
+/// The stores that sell for what is earned in the game.
+ENUM(StoreType, int, NONE, DAILY_DEAL, BARRACK, TOURNAMENT, CHALLENGER, CLAN, DUNGEON)
+
+/// One thing in such a store, with the price that is paid.
+struct StoreOffer {
+    StoreType store{};
+    int idx = 0;  // its place in the store
+    Text itemId;
+    int quantity = 0, price = 0;
+    Text currency;  // "GE"
+
+    StoreOffer() = default;
+    StoreOffer(const PFShopDailyDealData& deal, int idx);
+    StoreOffer(const PFShopBarrackData& deal, int idx);
+    StoreOffer(const PFShopTournamentData& deal, int idx);
+    StoreOffer(const PFShopChallengerData& deal, int idx);
+    StoreOffer(const PFShopClanData& deal, int idx);
+    StoreOffer(const PFShopDungeonNode& deal, int idx);
+
+    bool CanPay() const;
+    /// Answers with what was bought, or null when the server has refused. The store is told by its message.
+    void Buy(std::function<void(const std::shared_ptr<GiftPack>&)> done) const;
+};
+
+}  // namespace talvenor

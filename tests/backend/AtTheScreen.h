@@ -1,0 +1,84 @@
+#pragma once
+
+#include "BackendTest.h"
+#include "app/GameServerSuggestion.h"
+#include "app/PlayFabWebClient.h"
+#include "battle/GameManager.h"
+#include "battle/hud/PopupResult.h"
+#include "engine/input/Input.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "modes/campaign/UIBattleTab.h"
+#include "net/api/ServerAPINetwork.h"
+#include "ui/Dialogs.h"
+#include "ui/Overlays.h"
+#include "ui/UIMessageBox.h"
+
+namespace talvenor::backend {
+
+/// The game as it starts, and somebody who reads the screen and taps on it.
+struct AtTheScreenTest : BackendTest {
+    std::unique_ptr<PlayFabWebClient> accounts;
+
+    AtTheScreenTest() {
+        Preferences::RemoveAll();
+        Start();
+    }
+    ~AtTheScreenTest() override {
+        Loop::Reset();
+        PlayFabClient::Instance = nullptr;
+    }
+
+    void Start() {
+        Loop::Reset();
+        NetApiConfig::Instance().secret = "open sesame";
+        NetApiConfig::Instance().buildVersion = "7";
+        accounts = std::make_unique<PlayFabWebClient>(backend->Url());
+        PlayFabClient::Instance = accounts.get();
+        Scenes::Load("scene_startup");
+    }
+    bool Wait(auto condition) {
+        return Until(condition, [] { Loop::Frame(0.02); });
+    }
+    /// Whether the menu waits for a tap.
+    bool IsWelcome() {
+        const Ref<UIBattleTab> menu = Menu();
+        return menu && !Scenes::IsLoading() && !menu->txtStage->GetText().empty() &&
+               menu->btnStartBattle->IsInteractable();
+    }
+    Ref<UIBattleTab> Menu() { return Scenes::Find<UIBattleTab>(); }
+    ClientDataPlayer& Me() { return *ServerAPINetwork::GetPlayerMe(); }
+    PopupResult* Result() {
+        return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
+    }
+    UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
+    void Tap(const Ref<SceneObject>& button) {
+        auto corners = button->Get<Box>()->WorldCorners();
+        for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+            Input::FeedTouch(0, phase, (corners[0] + corners[2]) * 0.5f);
+            Loop::Frame(0.02);
+        }
+    }
+    /// A dialog once it has opened.
+    template <class Dialog>
+    Dialog& Open(UIDialogName name, std::any parameter = {}) {
+        UIManager::Instance().ShowDialog(name, std::move(parameter));
+        Loop::Run(0.3);
+        return dynamic_cast<Dialog&>(*UIDialogManager::Instance().GetDialogShownByDialogName(name));
+    }
+    void Fight() {
+        Tap(&Menu()->btnStartBattle->Owner());
+        ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    }
+    void CutTheConnection() {
+        Me().Disconnect();
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+        EXPECT_EQ(Question().contentMessage->GetText(), Translate("UI_RECONNECT"));
+    }
+};
+
+}  // namespace talvenor::backend

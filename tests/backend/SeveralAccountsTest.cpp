@@ -1,0 +1,175 @@
+#include "AtTheScreen.h"
+#include "app/PlayFabAuthService.h"
+#include "app/account/LinkAndSwitchEmailComp.h"
+#include "app/account/PlatformSignIn.h"
+#include "app/account/PopupChangeServer.h"
+#include "app/account/PopupLinkSwitchAccount.h"
+#include "app/account/PopupSelectAccount.h"
+#include "app/account/ServerItemComp.h"
+#include "engine/io/Settings.h"
+#include "engine/ui/TextInput.h"
+#include "platform/SignInService.h"
+
+namespace talvenor::backend {
+
+/// Players with more than one account, or more than one device.
+struct SeveralAccountsTest : AtTheScreenTest {
+    /// The game on a device that knows nobody yet.
+    void StartAnew() {
+        Preferences::RemoveAll();
+        Start();
+    }
+    Text WhoPlays() {
+        EXPECT_TRUE(Wait([&] { return IsWelcome(); }));
+        return Me().PlayerId;
+    }
+    void Answer(std::string_view question, bool yes) {
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+        EXPECT_EQ(Question().contentMessage->GetText(), Translate(question));
+        Tap(yes ? Question().Btn01 : Question().Btn02);
+    }
+    /// By the row of a server among all of them.
+    void GoTo(const char* server) {
+        auto& dialog = Open<PopupChangeServer>(UIDialogName::PopupChangeServer);
+        for (const auto& row : dialog.AllServerContents->GetAllInChildren<ServerItemComp>(true))
+            if (row->TextServerName->GetText() == server) row->OnClick();
+        Answer("UI_SWITCH_TO_SERVER", true);
+        ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
+    }
+    void LogInByEmail(const char* password) {
+        auto& dialog = Open<PopupLinkSwitchAccount>(UIDialogName::PopupLinkSwitchAccount,
+                                                    PopupLinkSwitchAccount::Param{.ShowLinkGroup = false});
+        dialog.switchByEmailComp->emailField->SetText("ann@home.net");
+        dialog.switchByEmailComp->passField->SetText(password);
+        dialog.OnSwitchAccountByEmail();
+    }
+    void LinkEmail() {
+        auto& dialog = Open<PopupLinkSwitchAccount>(UIDialogName::PopupLinkSwitchAccount,
+                                                    PopupLinkSwitchAccount::Param{});
+        dialog.linkEmailComp->emailField->SetText("ann@home.net");
+        dialog.linkEmailComp->passField->SetText("moonlight");
+        dialog.linkEmailComp->rePassField->SetText("moonlight");
+        dialog.OnLinkEmailClick();
+        Answer("UI_LINK_EMAIL_COMPLETE", true);
+        EXPECT_TRUE(Me().Profile.IsLinkedEmail);
+    }
+};
+
+TEST_F(SeveralAccountsTest, EachServerKeepsItsOwnHeroes) {
+    const Text first = WhoPlays();
+    const int heroes = static_cast<int>(Me().Inventory.FindFromItemClass("Hero").size());
+    backend->Game().Change(*backend->Game().Players().Find(first),
+                           [&] { backend->Game().Players().Find(first)->currencies["GO"] = 77; });
+    GoTo("Far Shore");
+    const Text second = WhoPlays();
+    EXPECT_NE(second, first);
+    EXPECT_EQ(Me().Statistic.Server, 2);
+    EXPECT_EQ(Me().Inventory.FindFromItemClass("Hero").size(), static_cast<size_t>(heroes));
+
+    GoTo("Home");
+    EXPECT_EQ(WhoPlays(), first);
+    EXPECT_EQ(Me().Currency.Gold, 77);
+    GoTo("Far Shore");
+    EXPECT_EQ(WhoPlays(), second);
+
+    // Nor does a device that knows only one of them lose the other.
+    LinkEmail();
+    StartAnew();
+    WhoPlays();
+    LogInByEmail("moonlight");
+    Answer("UI_LEAVE_UNLINKED_AC", true);
+    ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
+    EXPECT_EQ(WhoPlays(), second);
+    GoTo("Home");
+    EXPECT_EQ(WhoPlays(), first);
+}
+
+TEST_F(SeveralAccountsTest, AnEmailLeadsBackToTheAccountOnAnyDevice) {
+    const Text ann = WhoPlays();
+    LinkEmail();
+    StartAnew();
+    const Text other = WhoPlays();
+    EXPECT_NE(other, ann);
+
+    LogInByEmail("sunlight");
+    Answer("UI_INVALID_EMAIL_OR_PASS", true);
+    LogInByEmail("moonlight");
+    Answer("UI_LEAVE_UNLINKED_AC", false);
+    Loop::Run(0.3);
+    EXPECT_EQ(Me().PlayerId, other) << "the player has thought better of it";
+    LogInByEmail("moonlight");
+    Answer("UI_LEAVE_UNLINKED_AC", true);
+    ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
+    EXPECT_EQ(WhoPlays(), ann);
+    EXPECT_NE(Preferences::GetText(PlayFabAuthService::PREFS_REPLACED_KEY).find(other), std::string::npos);
+    Start();
+    EXPECT_EQ(WhoPlays(), ann) << "at the next start, too";
+}
+
+TEST_F(SeveralAccountsTest, AForgottenPasswordIsReplacedByMail) {
+    const Text ann = WhoPlays();
+    LinkEmail();
+    auto& dialog = Open<PopupLinkSwitchAccount>(UIDialogName::PopupLinkSwitchAccount,
+                                                PopupLinkSwitchAccount::Param{.ShowLinkGroup = false});
+    dialog.switchByEmailComp->emailField->SetText("ann@home.net");
+    dialog.OnClickedForgotPassword();
+    const std::string file = backend->Game().Players().FolderOfMails() + "/" + std::string(ann) + ".txt";
+    ASSERT_TRUE(Wait([&] { return Files::Read(file).has_value(); }));
+    const std::string mail = *Files::Read(file), words = "password is ";
+    const std::string password = mail.substr(mail.find(words) + words.size(), 12);
+    auto login = [&](const std::string& with) {
+        return Ask("LoginWithEmailAddress", {{"Email", "ann@home.net"}, {"Password", with}})
+            .value("PlayFabId", "");
+    };
+    EXPECT_EQ(login("moonlight"), ann) << "somebody else may have asked for the mail";
+    EXPECT_EQ(login(password), ann);
+    EXPECT_EQ(login("moonlight"), "");
+}
+
+/// While the found account is looked at, the game goes on as the player it was.
+TEST_F(SeveralAccountsTest, AFoundAccountIsOnlyLookedAtUntilItIsChosen) {
+    Settings::Set("signIn.FACEBOOK", "ann's token");
+    const Text ann = WhoPlays();
+    bool isDone = false, isConnected = false;
+    auto connect = [&] {
+        isDone = false;
+        PlatformSignIn::Connect(GameAuthType::FACEBOOK, [&](bool has) { isDone = true, isConnected = has; });
+        return Wait([&] { return isDone; });
+    };
+    ASSERT_TRUE(connect());
+    EXPECT_TRUE(isConnected) << "nobody had it";
+    StartAnew();
+    const Text other = WhoPlays();
+    ASSERT_TRUE(connect());
+    EXPECT_FALSE(isConnected);
+    ASSERT_TRUE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupSelectAccount));
+    bool isKept = false;
+    PlayFabClient::UpdateUserData({{"Note", "mine"}}, [&](bool has) { isKept = has; });
+    ASSERT_TRUE(Wait([&] { return isKept; }));
+    auto& players = backend->Game().Players();
+    EXPECT_TRUE(players.Find(other)->documents.Contains("Note"));
+    EXPECT_FALSE(players.Find(ann)->documents.Contains("Note"));
+
+    static_cast<PopupSelectAccount&>(*UIManager::Instance().GetTopDialogShowing()).OnClickedChooseAccount();
+    Answer("UI_LEAVE_UNLINKED_AC", true);
+    ASSERT_TRUE(Wait([&] { return Scenes::Active() == "scene_login"; }));
+    EXPECT_EQ(WhoPlays(), ann);
+    Settings::Set("signIn.FACEBOOK", "");
+}
+
+/// The id of a master is no secret, and whoever has one account gets to all of them.
+TEST_F(SeveralAccountsTest, NobodyJoinsTheAccountsOfSomebodyElse) {
+    const Text ann = WhoPlays();
+    GoTo("Far Shore");
+    WhoPlays();
+    StartAnew();
+    const Text thief = WhoPlays();
+    PlayFabAuthService::Instance().SetMasterId(ann);
+    GoTo("Far Shore");  // as if it belonged to hers
+    WhoPlays();
+    auto& players = backend->Game().Players();
+    EXPECT_EQ(players.AccountsOf(ann).size(), 2u);
+    EXPECT_EQ(players.Find(thief)->masterId, thief);
+}
+
+}  // namespace talvenor::backend

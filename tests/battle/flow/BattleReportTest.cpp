@@ -1,0 +1,313 @@
+#include <fmt/core.h>
+#include <gmock/gmock.h>
+
+#include "app/NetApiConfig.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/hud/PopupResult.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PlayerNotice.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/PopupConfirmReward.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "net/Servers.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/BossMessages.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/CastleLordMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/ClanWarMessages.h"
+#include "net/messages/DungeonMessages.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "net/messages/MatrixMessages.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "support/Battle.h"
+#include "support/TestAccounts.h"
+#include "support/TestScreens.h"
+
+namespace talvenor {
+
+using testing::HasSubstr;
+
+namespace {
+
+/// A battle that is over, and a server that hears of it.
+struct Reported {
+    TestServer server;
+    TestScreens screens;
+    TestAccounts accounts;
+    Battle battle;
+    std::vector<std::string> asked;  // all reports, as text
+    bool isLoggedIn = false;
+    int hellos = 0, framesSince = 0;
+
+    explicit Reported(bool hasBoss = false) : battle({Dummy()}, {hasBoss ? Boss(35) : Dummy()}) {
+        Preferences::RemoveAll();
+        PopupSetupTeam::param = {};
+        server.router.Subscribe<LoginRequest>([](LoginRequest& request, NetPlayer& player) {
+            LoginResponse response{.token = "token"};
+            response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
+            player.Reply(request, response);
+        });
+        server.router.Subscribe<HelloRequest>([this](HelloRequest& request, NetPlayer& player) {
+            ++hellos;
+            player.Reply(request, HelloResponse());
+        });
+        NetApiConfig::Instance().buildVersion = "1";
+        NetApiConfig::Instance().secret = "key";
+        accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
+            fmt::format(R"({{"suggest":1,"Servers":{{"1":[{{"version":"1","ip":"127.0.0.1","port":{}}}]}}}})",
+                        server.server.Port());
+        ServerAPINetwork::Instance().StartService();
+        EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
+        isLoggedIn = true;
+    }
+    ~Reported() { PopupSetupTeam::param = {}; }
+
+    /// Time flies only when the server has had the time to hear of the battle.
+    bool Until(auto condition) {
+        return talvenor::Until(
+            server,
+            [this] { Loop::Frame(!isLoggedIn || (hellos > 0 && ++framesSince > 100) ? 0.05 : 0.001); },
+            condition);
+    }
+    template <class Question>
+    void Answer(typename Question::Answer answer) {
+        server.router.Subscribe<Question>([this, answer](Question& question, NetPlayer& player) {
+            asked.push_back(Readable(question));
+            player.Reply(question, answer);
+        });
+    }
+    void End(GameMode mode, BattleResult result) {
+        GameManager& game = *GameManager::instance;
+        game.gameMode = mode;
+        game.ChangeGamePhase(GamePhase::END, result);
+    }
+    PopupResult::Param Result() {
+        EXPECT_TRUE(Until([&] { return screens.parameter.type() == typeid(PopupResult::Param); }));
+        const auto* shown = std::any_cast<PopupResult::Param>(&screens.parameter);
+        return shown ? *shown : PopupResult::Param{.result = BattleResult::NONE};
+    }
+};
+
+template <class Question>
+auto Answers(typename Question::Answer answer) {
+    return [answer](Reported& reported) { reported.Answer<Question>(answer); };
+}
+
+std::shared_ptr<GiftPack> Gold(int amount) {
+    auto pack = std::make_shared<GiftPack>();
+    pack->IncGold(amount);
+    return pack;
+}
+
+/// What a mode tells of a battle: the report has to contain it, and the dialog shows it.
+struct ModeCase {
+    GameMode mode;
+    BattleResult result;
+    std::function<void(Reported&)> answers;
+    const char* asks;
+    std::string shows;
+    PopupSetupTeamParam setup = {};
+};
+
+std::string Summary(const PopupResult::Param& shown) {
+    std::string text(ToString(shown.result));
+    if (shown.giftPack && !shown.giftPack->PrimitiveInts.empty())
+        text += fmt::format(" {} gold", shown.giftPack->PrimitiveInts.Get("GO"));
+    const PopupResult::PointResult& points = shown.pointResult;
+    if (points.playerNewPoint)
+        text += fmt::format(" {}{:+}", points.playerNewPoint, points.playerPointChanged);
+    if (points.opponentNewPoint)
+        text += fmt::format(" {}{:+}", points.opponentNewPoint, points.opponentPointChanged);
+    if (shown.conquestPoint) text += fmt::format(" conquest {}", shown.conquestPoint);
+    if (!shown.listTSQuestCompleted.empty()) text += " " + Readable(shown.listTSQuestCompleted);
+    return text;
+}
+
+void PrintTo(const ModeCase& mode, std::ostream* out) { *out << ToString(mode.mode); }
+
+}  // namespace
+
+class BattleReports_ : public testing::TestWithParam<ModeCase> {};
+
+TEST_P(BattleReports_, TellTheServerAndShowItsAnswer) {
+    const ModeCase& mode = GetParam();
+    const bool hasBoss =
+        std::ranges::count(std::array{GameMode::CLAN_BOSS_KOL, GameMode::FRIEND_BOSS, GameMode::WORLD_BOSS},
+                           mode.mode) > 0;
+    Reported reported(hasBoss);
+    PopupSetupTeam::param = mode.setup;
+    if (mode.answers) mode.answers(reported);
+    reported.End(mode.mode, mode.result);
+    EXPECT_EQ(Summary(reported.Result()), mode.shows);
+    EXPECT_EQ(reported.asked.size(), mode.answers ? 1u : 0u);
+    if (mode.answers) EXPECT_THAT(reported.asked.at(0), HasSubstr(mode.asks));
+    EXPECT_EQ(reported.screens.boxes, std::vector<std::string>());
+}
+
+constexpr BattleResult kWon = BattleResult::WIN, kLost = BattleResult::LOSE;
+
+INSTANTIATE_TEST_SUITE_P(
+    Modes, BattleReports_,
+    testing::Values(
+        ModeCase{GameMode::CAMPAIGN, kWon,
+                 Answers<CampaignStageCompletedRequest>(
+                     {.battleResult = kWon, .giftPack = Gold(7), .newStage = 102}),
+                 "WIN", "WIN 7 gold"},
+        ModeCase{GameMode::TOWER, kLost, Answers<TowerCompletedRequest>({.battleResult = kLost}), "LOSE",
+                 "LOSE"},
+        ModeCase{GameMode::ARENA, kWon,
+                 Answers<ArenaCompletedRequest>({.battleResult = kWon,
+                                                 .playerNewLP = 1015,
+                                                 .playerLPChanged = 15,
+                                                 .opponentNewLP = 985,
+                                                 .opponentLPChanged = -15}),
+                 "playerStatistics", "WIN 1015+15 985-15"},
+        ModeCase{GameMode::TOURNAMENT, kWon,
+                 Answers<TournamentCompletedRequest>(
+                     {.battleResult = kWon, .playerNewTP = 250, .playerTPChanged = 3}),
+                 "WIN", "WIN 250+3 247+3"},
+        ModeCase{GameMode::CASTLE_LORD,
+                 kWon,
+                 Answers<CastleLordCompletedRequest>({.battleResult = kWon}),
+                 R"("castleId":4)",
+                 "WIN",
+                 {.castleId = 4}},
+        ModeCase{GameMode::FRIENDLY_BATTLE, kLost, nullptr, "", "LOSE"},
+        ModeCase{GameMode::MATRIX,
+                 kLost,
+                 Answers<MatrixCompletedBattleRequest>({}),
+                 R"("tileIndex":9)",
+                 "LOSE",
+                 {.tileIndex = 9}},
+        ModeCase{GameMode::TRAIL_ASCENSION,
+                 kWon,
+                 Answers<TrailAscensionCompletedBattleRequest>({.listQuestCompleted = {{3, {0, 2}}}}),
+                 R"("floor":3)",
+                 "WIN [0,2]",
+                 {.floorTrailAscension = 3}},
+        ModeCase{GameMode::CLAN_WAR,
+                 kWon,
+                 Answers<ClanWarBattleCompletedRequest>({.rewardConquestPoint = 20}),
+                 R"("tower":2)",
+                 "WIN conquest 20",
+                 {.clanTower = 2, .clanDefBase = 1}},
+        ModeCase{GameMode::EVENT_LOST_SIGIL, kWon, Answers<LostSigilCompletedRequest>({.giftPack = Gold(5)}),
+                 "WIN", "WIN 5 gold"},
+        ModeCase{GameMode::CLAN_BOSS_KOL, kLost,
+                 Answers<ClanBossFightCompletedRequest>({.giftPack = Gold(9)}), "damage", "WIN 9 gold"},
+        ModeCase{GameMode::FRIEND_BOSS,
+                 kLost,
+                 Answers<FriendExploreBossBattleCompleteRequest>({.reward = Gold(4)}),
+                 R"("bossId":6)",
+                 "WIN 4 gold",
+                 {.bossId = 6}},
+        ModeCase{GameMode::WORLD_BOSS, kLost, Answers<WorldBossBattleCompleteRequest>({.gift = Gold(3)}),
+                 "percentDealt", "WIN 3 gold"}),
+    [](const auto& info) { return std::string(ToString(info.param.mode)); });
+
+TEST(BattleReport, OpensTheResultWhenTheHeroesHaveCheered) {
+    Reported reported;
+    reported.Answer<LostSigilCompletedRequest>({});
+    reported.End(GameMode::EVENT_LOST_SIGIL, kWon);
+    ASSERT_TRUE(reported.Until([&] { return !reported.asked.empty(); }));
+    const double sent = Clock::ExactUnscaledTime();
+    Clock::SetTimeScale(0);  // nothing that the battle does to its time delays the dialog
+    reported.Result();
+    Clock::SetTimeScale(1);
+    EXPECT_NEAR(Clock::ExactUnscaledTime() - sent, 3, 0.2);
+}
+
+TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
+    Reported reported;
+    reported.server.router.Subscribe<ArenaCompletedRequest>(
+        [](ArenaCompletedRequest& request, NetPlayer& player) {
+            player.Refuse(request, NetAPIErrorCode::ARENA_END_INVALID);
+        });
+    reported.End(GameMode::ARENA, kWon);
+    ASSERT_TRUE(reported.Until([&] { return GameManager::instance->gamePhase() == GamePhase::NONE; }));
+    EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("Network Error")));
+    EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
+}
+
+TEST(BattleReport, TheLostBattlesOfAModeAreCounted) {
+    Reported reported;
+    reported.Answer<ArenaCompletedRequest>({.battleResult = kLost});
+    Preferences::SetInt("retryArena", 1);
+    reported.End(GameMode::ARENA, kLost);
+    reported.Result();
+    EXPECT_EQ(Preferences::GetInt("retryArena"), 2);
+    EXPECT_EQ(FromJson<PlayerNotice>(reported.accounts.documents.Get("Notice"))->arenaFirstLose, 1);
+}
+
+/// The first team has won, and nobody stands against the two others.
+TEST(BattleReport, ATeamWithoutEnemiesHasWon) {
+    Reported reported;
+    reported.Answer<TournamentCompletedRequest>({.battleResult = kWon});
+    reported.End(GameMode::TOURNAMENT, kWon);
+    EXPECT_EQ(reported.Result().tournamentLogs.size(), 3u);
+    EXPECT_EQ(GameManager::instance->teamBattles->StrRoundResult, "WIN;");
+}
+
+TEST(BattleReport, TheNextTeamFightsBeforeAMatchIsReported) {
+    Reported reported;
+    const HeroTeam enemies{{0, std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = 1, .level = 1})}};
+    PopupSetupTeam::param = {.gameMode = GameMode::TOURNAMENT, .opponentTeam = {enemies, enemies, enemies}};
+    reported.End(GameMode::TOURNAMENT, kLost);
+    ASSERT_TRUE(reported.Until([] { return GameManager::instance->IsPreparePhase(); }));
+    EXPECT_EQ(GameManager::instance->teamBattles->battleTeam, 1);
+    EXPECT_TRUE(GameManager::instance->heroesManager->ListOnBoardToBattleHero(false).at(0).id == 1);
+    EXPECT_TRUE(reported.asked.empty());
+}
+
+/// Heroes of a run stay dead, but only when the server has taken the battle.
+TEST(BattleReport, TheDeadLeaveTheDungeonsTeamWhenTheServerAgrees) {
+    for (bool agrees : {false, true}) {
+        Reported reported;
+        const int heroId = reported.battle.Mine()->Id();
+        auto run = std::make_shared<DungeonMode>();
+        run->nextNode = std::make_shared<PFDungeonNode>(PFDungeonNode{.node = 3, .nodeChosen = 0});
+        run->listHeroes = {std::make_shared<BattleHeroInfo>(
+            BattleHeroInfo{.id = heroId, .instanceId = Text(reported.battle.Mine()->InstanceId)})};
+        ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode = run;
+        Formation& team = *FormationStore::Instance().listPlayerDungeon;
+        team = {{0, HeroBoardInfo{.id = heroId, .instanceId = run->listHeroes[0]->instanceId}}};
+        reported.server.router.Subscribe<DungeonCompletedNodeRequest>(
+            [agrees](DungeonCompletedNodeRequest& request, NetPlayer& player) {
+                EXPECT_EQ(request.heroesStatus.at(0)->status, HeroStatus::DIED);
+                EXPECT_EQ(request.enemiesStatus.size(), 1u);
+                if (agrees) return player.Reply(request, DungeonCompletedNodeResponse());
+                player.Refuse(request, NetAPIErrorCode::DUNGEON_END_INVALID);
+            });
+        reported.End(GameMode::DUNGEON, kLost);
+        ASSERT_TRUE(reported.Until(
+            [&] { return !reported.screens.boxes.empty() || !reported.screens.dialogs.empty(); }));
+        EXPECT_EQ(run->listHeroes[0]->status, agrees ? HeroStatus::DIED : HeroStatus::ALIVE);
+        EXPECT_EQ(team.empty(), agrees);
+    }
+}
+
+TEST(BattleReport, ABossesRewardIsTakenOnlyWhenThePlayerConfirms) {
+    Reported reported(true);
+    reported.Answer<NagaBossCompleteBattleRequest>({.gift = Gold(8)});
+    reported.Answer<NagaBossConfirmRewardRequest>({});
+    reported.End(GameMode::NAGA_BOSS, kLost);
+    ASSERT_TRUE(reported.Until(
+        [&] { return reported.screens.parameter.type() == typeid(PopupConfirmReward::Param); }));
+    EXPECT_EQ(reported.asked.size(), 1u);
+    std::any_cast<PopupConfirmReward::Param>(reported.screens.parameter).OnPositive();
+    EXPECT_EQ(Summary(reported.Result()), "WIN 8 gold");
+    EXPECT_THAT(reported.asked.back(), HasSubstr("GO"));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,110 @@
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include "battle/hud/MainGameUI.h"
+#include "battle/units/BossCharacter.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "engine/Loop.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+/// A battle with somebody who watches, from its preparation on.
+struct SeenBattle {
+    SeenBattle(std::initializer_list<Hero> enemies, GameMode mode, int stage = 0)
+        : battle({Dummy()}, enemies) {
+        Screen::SetWatched(true);
+        SceneObject::Create("Camera")->Add<Camera>();
+        SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainGameUI"));
+        battle.Game().gameMode = mode;
+        battle.Game().confCampaign = GameConfigManager::configCampaignChapter->GetConfigById(stage);
+        battle.Game().BeginPreparation();
+    }
+    ~SeenBattle() { Screen::SetWatched(false); }
+
+    static std::string Shown(const Ref<Label>& label) {
+        return std::string(std::string_view(label->GetText()));
+    }
+
+    Battle battle;
+    MainGameUI& Hud() const { return *MainGameUI::instance; }
+};
+
+TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
+    SeenBattle seen({Dummy()}, GameMode::CAMPAIGN, 305);
+    MainGameUI& hud = seen.Hud();
+    const GameManager& battle = seen.battle.Game();
+    EXPECT_EQ(SeenBattle::Shown(hud.txtCountdown), "1 : 30");
+    seen.battle.Run(2);
+    hud.OnClickedPause();
+    seen.battle.Run(5);
+    EXPECT_TRUE(battle.IsPreparePhase());
+    hud.OnClickedContinue();
+    seen.battle.Run(2.1f + 31);
+    EXPECT_EQ(SeenBattle::Shown(hud.txtCountdown), "0 : 59");
+
+    hud.OnClickedPause();
+    const int steps = battle.Steps();
+    hud.OnClickedSpeedX2();
+    seen.battle.Run(1);
+    EXPECT_EQ(battle.Steps(), steps);
+    hud.OnClickedContinue();
+    seen.battle.Run(1);
+    EXPECT_NEAR(battle.Steps() - steps, 120, 2);
+    hud.OnClickedSpeedX2();
+
+    seen.battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
+    hud.OnClickedPause();
+    EXPECT_FALSE(hud.pnlPaused->IsShown());
+    EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, AllGoldHasArrivedWhenTheLastEnemyIsDead) {
+    SeenBattle seen({Dummy(), Dummy(), Dummy()}, GameMode::CAMPAIGN, 305);
+    MainGameUI& hud = seen.Hud();
+    ASSERT_GT(hud.goldReward, 0);
+    hud.numEnemy = 3;
+    seen.battle.Run(4.1f);
+    int before = 0;
+    for (int i = 0; i < 3; ++i) {
+        seen.battle.Enemy(i)->ImDead();
+        seen.battle.Run(2.5f);
+        const int gold = std::stoi(SeenBattle::Shown(hud.txtGoldReward));
+        EXPECT_GT(gold, before);
+        before = gold;
+    }
+    EXPECT_EQ(before, hud.goldReward);
+    EXPECT_GT(hud.countItemRewarded, 0);
+    EXPECT_EQ(seen.battle.errors, "");
+}
+
+TEST(MainGameUI, ShowsHowFarTheNextRewardOfABossIs) {
+    SeenBattle seen({Boss(35)}, GameMode::WORLD_BOSS);
+    MainGameUI& hud = seen.Hud();
+    ASSERT_TRUE(hud.bossChar);
+    EXPECT_FALSE(hud.btnPause->Owner().IsShown());
+    seen.battle.Run(4.1f);
+    const auto tiers = GameConfigManager::ConfigWorldBossReward->Records();
+    const float first = tiers[1]->requiredPercent, second = tiers[2]->requiredPercent;
+    hud.UpdateUIWorlBossDealtDamage(first / 200);
+    EXPECT_FLOAT_EQ(hud.sliderDealDamage->Value(), 0.5f);
+    hud.UpdateUIWorlBossDealtDamage(first / 100);  // reached is passed
+    EXPECT_NEAR(hud.sliderDealDamage->Value(), 0, 1e-4f);
+    EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), fmt::format("{:g}/{:g}%", first, second));
+    hud.bossChar->ImDead();
+    EXPECT_EQ(SeenBattle::Shown(hud.txtClanBossTotalDamage), "100/100%");
+    EXPECT_EQ(seen.battle.errors, "");
+}
+
+}  // namespace
+}  // namespace talvenor

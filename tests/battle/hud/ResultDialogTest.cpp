@@ -1,0 +1,97 @@
+#include "battle/GameManager.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/hud/PopupContinue.h"
+#include "battle/hud/PopupResult.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "platform/PlatformUtils.h"
+#include "support/EngineTest.h"
+#include "ui/Dialogs.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+constexpr BattleResult kWon = BattleResult::WIN, kLost = BattleResult::LOSE;
+
+struct ResultDialogTest : EngineTest {
+    std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
+
+    ResultDialogTest() {
+        PlatformUtils::isHeadless = true;
+        GameConfigManager::LoadAll();
+        Scenes::Load("scene_battle");
+        Loop::Run(0.05);
+        Dialogs::Open();
+        ClientDataPlayer::SetPlayerMe(me);
+    }
+    template <class Dialog, class Param>
+    Dialog& Open(UIDialogName name, Param param) {
+        UIManager::Instance().HideDialog(name);
+        UIManager::Instance().ShowDialog(name, std::move(param));
+        return *UIManager::Instance().GetTopDialogShowing().As<Dialog>();
+    }
+    PopupResult& Show(PopupResult::Param param) {
+        return Open<PopupResult>(UIDialogName::PopupResult, param);
+    }
+};
+
+TEST_F(ResultDialogTest, OffersWhatComesNext) {
+    const struct {
+        int stage;
+        PopupResult::Param shown;
+        const char* offer;  // "": nothing
+    } cases[] = {
+        {205, {.result = kLost}, ""},
+        {305, {.result = kLost}, "Try Again"},
+        {305, {.result = kWon, .oldStage = 304, .currentStage = 305}, "Next Stage"},
+        {305, {.result = kWon, .gameMode = GameMode::ARENA}, ""},
+        {305, {.result = kWon, .gameMode = GameMode::TOWER}, "Next Floor"},
+        {3104, {.result = kWon, .oldStage = 3104, .currentStage = 3104}, ""},  // the next team is to fight
+    };
+    for (const auto& [stage, shown, offer] : cases) {
+        me->Statistic.Stage = stage;
+        const Button& button = *Show(shown).btnProgress;
+        const bool isSeen = button.Owner().IsActive();
+        EXPECT_EQ(isSeen ? std::string(button.Owner().Get<Label>()->GetText()) : "", offer) << stage;
+    }
+}
+
+TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
+    static int resets;
+    Messages::Of(MessageType::OnResetGame).Add([](const Message&) { ++resets; });
+    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::CASTLE_LORD}) {
+        resets = 0;
+        PopupResult& dialog = Show({.result = kWon, .gameMode = mode});
+        dialog.OnClickBackGround();
+        EXPECT_EQ(resets, mode == GameMode::CAMPAIGN) << "a new lord is shown first";
+        for (int i = 0; i < 3; ++i) dialog.OnClickBackGround();
+        dialog.OnSummonClicked();
+        EXPECT_EQ(resets, 1);
+    }
+}
+
+TEST_F(ResultDialogTest, ContinueTellsOnceHowItWasLeft) {
+    using Dialog = PopupContinue;
+    std::vector<int> left;
+    const auto open = [&](int gems) -> Dialog& {
+        return Open<Dialog>(UIDialogName::PopupContinue,
+                            Dialog::Param{.requireGems = gems,
+                                          .btnType = Dialog::CANCEL,
+                                          .callback = [&](int by) { left.push_back(by); }});
+    };
+    Dialog& dialog = open(0);
+    EXPECT_EQ(dialog.txtRequireGems->GetText(), "Free");
+    EXPECT_TRUE(dialog.btnCancel->Owner().IsActive());
+    EXPECT_FALSE(dialog.btnConfirm->Owner().IsActive());
+    dialog.OnConfirmClick();
+    dialog.OnCancelClick();
+    open(3).OnEscapePress();
+    EXPECT_EQ(left, (std::vector<int>{Dialog::CONFIRM, Dialog::CLOSE}));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,208 @@
+// Whole battles, recorded and watched again.
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "battle/board/ChessManager.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/presentation/StateLooks.h"
+#include "battle/replay/Recording.h"
+#include "battle/replay/ReplayManager.h"
+#include "battle/replay/ReplayPackets.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/Loop.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/Timer.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+/// What there is to see of a unit.
+struct Look {
+    Vector3 place{0};
+    float hpShare = 0;
+    int fury = 0;
+    bool isDead = false, isShown = false;
+    unsigned states = 0;
+
+    bool IsLike(const Look& other) const {
+        return Distance(place, other.place) < 0.01f && std::abs(hpShare - other.hpShare) < 0.002f &&
+               fury == other.fury && isDead == other.isDead && states == other.states;
+    }
+    std::string Tell() const {
+        return fmt::format("at {:.2f} {:.2f} {:.2f}, {:.3f} HP, {} fury, dead {}, shown {}, states {:x}",
+                           place.x, place.y, place.z, hpShare, fury, isDead, isShown, states);
+    }
+};
+using Moment = std::map<int, Look>;  // by id in the replay
+
+Look LookOf(AIController& controller) {
+    const BaseCharacter& unit = *controller.Character();
+    Look look{.place = unit.Position(),
+              .hpShare = unit.CurrentHp() / static_cast<float>(std::max(1, unit.MaxHP())),
+              .fury = static_cast<int>(unit.Fury()),
+              .isDead = unit.IsDied(),
+              .isShown = controller.Owner().IsShown()};
+    const bool isTold = controller.idxFormation >= 0 && unit.IsAlive();
+    for (const CCValueType* state :
+         {&unit.Silent, &unit.Mesmerize, &unit.Root, &unit.Stun, &unit.AirBone, &unit.Terrify})
+        look.states = 2 * look.states + (isTold && StateLooks::Holds(*state));
+    return look;
+}
+
+/// Notes all steps that are recorded or played.
+std::vector<Moment>* notes = nullptr;
+void Note(float) {
+    const GameManager& battle = *GameManager::instance;
+    if (!notes || !battle.IsBattlePhase()) return;
+    if (!ReplayManager::IsRecording() && !ReplayManager::IsPlayBack()) return;
+    Moment& moment = notes->emplace_back();
+    for (const Ref<AIController>& unit : battle.heroesManager->listHeroOnBoard)
+        if (unit) moment[unit->replay.GetReplayId()] = LookOf(*unit);
+}
+
+/// Lets time go by until the battle is over and its last poses are recorded.
+std::vector<Moment> SeeTheEnd(const std::function<void()>& frame) {
+    std::vector<Moment> moments;
+    notes = &moments;
+    while (!GameManager::instance->isEndGame) frame();
+    notes = nullptr;
+    for (int i = 0; i < 30; ++i) frame();
+    return moments;
+}
+
+std::vector<Moment> Watch(const std::function<void()>& frame) {
+    ReplayManager::Instance()->BeginPlayBack();
+    GameManager::instance->ReplayGame(BattleResult::LOSE);
+    return SeeTheEnd(frame);
+}
+
+void ExpectSame(const std::vector<Moment>& fight, const std::vector<Moment>& replay) {
+    ASSERT_GE(replay.size() + 1, fight.size());
+    for (size_t step = 0; step < std::min(fight.size(), replay.size()); ++step)
+        for (const auto& [id, look] : fight[step]) {
+            const auto seen = replay[step].find(id);
+            if (!look.isShown && (seen == replay[step].end() || !seen->second.isShown)) continue;
+            ASSERT_TRUE(seen != replay[step].end()) << "step " << step << ": nobody for " << id;
+            ASSERT_TRUE(seen->second.IsLike(look)) << "step " << step << ", unit " << id << "\nfought  "
+                                                   << look.Tell() << "\nwatched " << seen->second.Tell();
+        }
+}
+
+void Frame() { Loop::Frame(1.0 / 60); }
+
+/// Two teams of any heroes begin to walk in.
+void BeginDrawn(uint64_t seed) {
+    Random random(seed);
+    Random::Battle().Seed(seed);
+    const auto heroes = GameConfigManager::configHero->Records();
+    for (const char* side : {"Player", "Enemy"})
+        for (int slot = 0; slot < 7; ++slot)
+            UnitLoader::Add(
+                {.idx = slot, .id = heroes[random.Int(0, static_cast<int>(heroes.size()))]->id, .level = 130},
+                side);
+    GameManager::instance->BeginPreparation();
+}
+
+class Replays : public ::testing::Test {
+protected:
+    Replays() {
+        battle.Game().heroesManager->ClearAll();
+        battle.Run(0.1f);
+        Timer::Instance()->LateUpdateAction.Add<&Note>();
+    }
+    Battle battle{{Dummy()}, {Dummy()}};
+};
+
+TEST_F(Replays, ShowTheSameFightToTheStep) {
+    const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
+    for (int seed = 1; seed <= battles; ++seed) {
+        SCOPED_TRACE(fmt::format("battle {}", seed));
+        BeginDrawn(seed);
+        const std::vector<Moment> fight = SeeTheEnd(Frame);
+        EXPECT_GT(fight.size(), 60u);
+        ExpectSame(fight, Watch(Frame));
+        if (HasFatalFailure()) return;
+        battle.Game().RetryGame();  // which shows it once more, here with longer frames
+        ExpectSame(fight, SeeTheEnd([] { Loop::Frame(1.0 / 25); }));
+        if (HasFatalFailure()) return;
+        battle.Game().ResetGame();
+        battle.Game().heroesManager->ClearAll();
+        Frame();
+    }
+    EXPECT_EQ(battle.errors, "");
+}
+
+/// What somebody might send: packets of a real battle with other bytes here and there, for other units,
+/// twice, or cut off.
+Recording Damaged(const Recording& replay, uint64_t seed) {
+    Random random(seed);
+    Recording damaged;
+    for (size_t i = 0; i < replay.Size(); ++i) {
+        const Recording::Packet whole = replay[i];
+        std::vector<uint8_t> packet(whole.begin(), whole.end());
+        while (!packet.empty() && random.Float() < 0.02f) switch (random.Int(0, 4)) {
+                case 0:
+                    packet[random.Int(0, static_cast<int>(packet.size()))] =
+                        static_cast<uint8_t>(random.Int(0, 256));
+                    break;
+                case 1:
+                    packet.resize(random.Int(0, static_cast<int>(packet.size())));
+                    break;
+                case 2:
+                    damaged.Add(packet);
+                    break;
+                default:
+                    if (packet.size() > 2) packet[2] = static_cast<uint8_t>(random.Int(0, 26));  // the type
+            }
+        damaged.Add(packet);
+    }
+    return damaged;
+}
+
+TEST_F(Replays, OfASecondTryTellOfThatOne) {
+    BeginDrawn(2);
+    SeeTheEnd(Frame);
+    battle.Game().RetryGame();
+    battle.Game().BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    ExpectSame(fight, Watch(Frame));
+    const auto isDead = [](const auto& entry) { return entry.second.isDead; };
+    EXPECT_TRUE(std::ranges::any_of(fight.back(), isDead));
+    battle.Game().ResetGame();
+    EXPECT_EQ(ReplayManager::Instance()->snapshots()->Size(), 0u);
+}
+
+TEST_F(Replays, AreKeptInFiles) {
+    ReplayManager& replays = *ReplayManager::Instance();
+    replays.saveFileReplay = true;
+    BeginDrawn(4);
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    *replays.snapshots() = Recording();
+    replays.LoadReplay();
+    ExpectSame(fight, Watch(Frame));
+    EXPECT_FALSE(Recording::Unpack("nonsense"));
+    EXPECT_FALSE(Recording::Unpack(Recording().Pack(60))) << "nothing to be seen";
+}
+
+TEST_F(Replays, FromElsewhereDoNoHarm) {
+    BeginDrawn(3);
+    SeeTheEnd(Frame);
+    const Recording replay = *ReplayManager::Instance()->snapshots();
+    for (int seed = 0; seed < 6; ++seed) {
+        *ReplayManager::Instance()->snapshots() = Damaged(replay, seed);
+        Watch(Frame);
+        EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);
+        EXPECT_LE(battle.Game().heroesManager->listHeroOnBoard.size(), 255u);
+    }
+    *ReplayManager::Instance()->snapshots() = Recording();
+    EXPECT_TRUE(Watch(Frame).empty());
+}
+
+}  // namespace
+}  // namespace talvenor
