@@ -80,6 +80,7 @@ TEST(SkillSignatures, OfKeepyGrowsWithWhatHeFindsAgain) {
     const Unit& keepy = battle.Mine();
     const float strength = keepy->AttackDamage();
     for (int walk = 0; walk < 3; ++walk) {
+        keepy->SetCurrentHp(static_cast<float>(keepy->MaxHP()));
         Wound(keepy, 0.45f);
         keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, walk % 2 ? 2 : 5}));
         battle.Run(0.3f);
