@@ -1,5 +1,4 @@
 #include "AtTheScreen.h"
-#include "app/CampaignBattle.h"
 #include "app/settings/PopupChangeName.h"
 #include "app/settings/PopupClaimRedemptionCode.h"
 #include "config/ConfigTip.h"
@@ -56,7 +55,7 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
     EXPECT_EQ(Me().Currency.Gold, 1087);
-    EXPECT_EQ(Scenes::Find<CampaignBattle>()->team.size(), 3u) << "a hero has joined";
+    EXPECT_EQ(Me().Inventory.FindFromItemClass("Hero").size(), 3u) << "a hero has joined";
 }
 
 TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "config/ConfigTrailAscension.h"
 #include "config/Tables.h"
 #include "engine/describe/Description.h"
 
@@ -26,6 +27,18 @@ TEST(ShippedTables, HaveTheColumnsOfTheirRecords) {
         for (const Field& column : table->Columns().Fields()) columns.append(column.name) += '\t';
         std::getline(std::ifstream(file.path()), header);
         EXPECT_EQ(header + '\t', columns) << path;
+    }
+}
+
+TEST(ShippedTables, EachFloorOfTheTrailHasEnemiesAndConditions) {
+    LoadShippedTables();
+    const ConfigTrailAscension& trail = *GameConfigManager::ConfigTrailAscension;
+    for (int floor = 1; floor <= 20; ++floor) {
+        const AscensionEnemyInfo* enemies = trail.GetEnemyInfoByFloor(floor);
+        ASSERT_TRUE(enemies) << floor;
+        EXPECT_FALSE(enemies->formation.empty()) << floor;
+        for (int reward = 0; reward < 3; ++reward)
+            EXPECT_NE(trail.GetStringQuestCondition(floor, reward), "") << floor << ", " << reward;
     }
 }
 

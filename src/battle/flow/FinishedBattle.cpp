@@ -58,8 +58,7 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
         PFBattleLogInfo& log = *finished->log;
         (unit->IsPlayer() ? log.playerStatistics : log.opponentStatistics).push_back(AccountOf(*unit));
         const Ref<BossCharacter> boss = unit->Character().As<BossCharacter>();
-        if (boss && !finished->boss)
-            finished->boss = {boss->DamagedReceive, boss->PercentReceive() * 100, boss->TotalEnrage};
+        if (boss && !finished->boss) finished->boss = {boss->DamagedReceive, boss->PercentReceive() * 100};
     }
     return finished;
 }

@@ -29,9 +29,8 @@ struct FinishedBattle {
         bool isMerged = false;  // several machines that fight as one: no hero of any team
     };
     struct Boss {
-        int64_t damage = 0;    // that it has received
-        float percent = 0;     // the same of all that it can receive, 0 to 100
-        uint32_t enrages = 1;  // how often it has lost its temper
+        int64_t damage = 0;  // that it has received
+        float percent = 0;   // the same of all that it can receive, 0 to 100
     };
 
     GameMode gameMode{};

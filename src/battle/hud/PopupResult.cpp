@@ -185,10 +185,9 @@ void PopupResult::ShowMode() {
         label->SetText(text);
         label->Owner().SetActive(true);
     };
-    const auto isMatch = [&](bool isSeen) {
+    const auto bringNothing = [&] {
         itemGrid->Owner().SetActive(false);
         advices->SetActive(false);
-        btn_stat->Owner().SetActive(!isSeen);
     };
     switch (param_.gameMode) {
         case GameMode::CAMPAIGN: {
@@ -198,24 +197,25 @@ void PopupResult::ShowMode() {
             break;
         }
         case GameMode::ARENA:
-            advices->SetActive(false);
-            itemGrid->Owner().SetActive(false);
+            bringNothing();
             ShowPoints();
-            if (itemGrid->Available() || (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty()))
+            if (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty())
                 After(0.5f, this, [reward = param_.giftPack] {
                     UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                                      PopupReward::Param{.rewards = reward});
                 });
             break;
         case GameMode::TOURNAMENT:
-            isMatch(true);
+            bringNothing();
+            btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowPoints();
             ShowRecords(param_.tournamentLogs);
             if (IsWon())
                 show(txt_gladiCoin_gain, fmt::format("{:+}/h", param_.pointResult.playerPointChanged));
             break;
         case GameMode::CASTLE_LORD:
-            isMatch(true);
+            bringNothing();
+            btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowRecords(param_.castleLordLogs);
             flagShowsNewLord_ = IsWon();
             if (IsWon() && PopupSetupTeam::param.opponentId != "bt") txtFamePoint->Owner().SetActive(true);
@@ -226,16 +226,14 @@ void PopupResult::ShowMode() {
             ShowBoss();
             break;
         case GameMode::FRIENDLY_BATTLE:
-            itemGrid->Owner().SetActive(false);
-            advices->SetActive(false);
+            bringNothing();
             break;
         case GameMode::EVENT_LOST_SIGIL:
             show(txtLostSigilDesc, Translate(IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
             btnFindNewOpp->Owner().SetActive(true);
             break;
         case GameMode::CLAN_WAR:
-            advices->SetActive(false);
-            itemGrid->Owner().SetActive(false);
+            bringNothing();
             if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
             show(txtPrestigePoint, std::to_string(param_.prestigePoint));
             break;

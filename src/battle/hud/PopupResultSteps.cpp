@@ -23,6 +23,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
@@ -62,7 +63,7 @@ void PopupResult::SetProgress(std::string_view term, std::function<void()> actio
 void PopupResult::SetupProgressButton() {
     btnProgress->Owner().SetActive(false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (ReplayManager::IsPlayBack() || IsGroupStageGoingOn()) return;
+    if (ReplayManager::IsPlayBack() || (IsWon() && IsGroupStageGoingOn())) return;
     if (param_.gameMode == GameMode::CAMPAIGN) {
         constexpr int kFirst = 300;  // before it the tutorial leads through the menu
         const auto* stage =
@@ -119,6 +120,7 @@ void PopupResult::Hidden() {
 
 void PopupResult::CloseDialog() {
     if (!Leave()) return;
+    itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
     if (param_.gameMode == GameMode::DUNGEON) UIManager::Instance().ShowDialog(UIDialogName::PopupDungeon);
     PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
@@ -127,7 +129,7 @@ void PopupResult::CloseDialog() {
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
     const PopupSetupTeamParam same = PopupSetupTeam::param;
-    const bool goesOn = IsGroupStageGoingOn();
+    const bool goesOn = IsWon() && IsGroupStageGoingOn();  // who has lost may think it over in the menu
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -164,6 +166,7 @@ void PopupResult::GoTo(int tab, std::string_view message) {
         [go](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
             UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+            PopupSetupTeam::param = {};
             go();
         },
         false);

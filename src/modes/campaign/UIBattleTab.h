@@ -5,7 +5,6 @@
 namespace talvenor {
 
 class Button;
-class CampaignBattle;
 class ClientDataPlayer;
 class Label;
 
@@ -33,8 +32,6 @@ public:
 private:
     void Show();
     void ShowTeam(const ClientDataPlayer& me);
-
-    Ref<CampaignBattle> battle_;
 };
 
 }  // namespace talvenor

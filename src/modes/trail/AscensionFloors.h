@@ -46,7 +46,7 @@ struct AscensionRewardInfo {
 struct AscensionEnemyInfo {
     int floor = 0;
     List<EnemyFormation> formation;
-    float powerRate = 0;
+    float powerRate = 1;
     int tierBonus = 0;
 };
 

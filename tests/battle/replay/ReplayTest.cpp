@@ -17,6 +17,7 @@
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
+#include "social/clan/ClanTypes.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -176,6 +177,26 @@ TEST_F(Replays, OfASecondTryTellOfThatOne) {
     EXPECT_TRUE(std::ranges::any_of(fight.back(), isDead));
     battle.Game().ResetGame();
     EXPECT_EQ(ReplayManager::Instance()->snapshots()->Size(), 0u);
+}
+
+TEST_F(Replays, OfABossTellWhatItHasTaken) {
+    GameManager& game = battle.Game();
+    game.gameMode = GameMode::CLAN_BOSS_KOL;
+    constexpr int kKha = 2;
+    UnitLoader::Add({.idx = 1, .id = kKha, .level = 60}, "Player");
+    UnitLoader::LoadClanBoss(ClanBossType::KING_OF_LIGHT);
+    game.BeginPreparation();
+    const std::vector<Moment> fight = SeeTheEnd(Frame);
+    EXPECT_EQ(game.battleResult, BattleResult::WIN) << "however it went";
+    const Recording& replay = *ReplayManager::Instance()->snapshots();
+    int damage = 0;
+    for (size_t i = 0; i < replay.Size(); ++i)
+        if (!Recording::IsMark(replay[i]))
+            if (auto packet = FromMessagePack<ReplayIntPacket>(replay[i]);
+                packet && packet->replayType == ReplayType::CLAN_BOSS_DAMAGE)
+                damage = packet->value;
+    EXPECT_GT(damage, 0);
+    ExpectSame(fight, Watch(Frame));
 }
 
 TEST_F(Replays, AreKeptInFiles) {
