@@ -24,6 +24,7 @@
 #include "shop/GiftPack.h"
 #include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -115,19 +116,6 @@ void PopupChoiceItem::ChangeAmount(const Text& race, int step) {
     Load();
 }
 
-/// Whom it would help is worth knowing before one chooses.
-static void ShowGearAtTap(SceneObject& cell, const Text& itemId) {
-    auto& button = cell.GetOrAdd<Button>();
-    button.onClick.Clear();
-    button.onClick.Add([itemId] {
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupGearInfo,
-            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info,
-                               .gear = std::make_shared<ItemInstance>(ItemInstance{.ItemId = itemId}),
-                               .fromShop = true});
-    });
-}
-
 void PopupChoiceItem::LoadItemContainer() {
     if (!param_.giftPack || param_.giftPack->Items.empty()) LogError("Param.giftPack Null or Empty");
     const GiftPack& pack = param_.giftPack ? *param_.giftPack : GiftPack();
@@ -137,8 +125,7 @@ void PopupChoiceItem::LoadItemContainer() {
             choices.emplace_back(pack.Items[i], std::move(detail));
     Rows(itemContent, choices.size(), [&](int i, UIChoiceItemComp& row) {
         row.item->SetupItem(choices[i].second);
-        if (choices[i].second->itemRewardType == ItemRewardType::GEAR)
-            ShowGearAtTap(row.item->Owner(), choices[i].first);
+        row.item->Owner().GetOrAdd<UITooltipComponent>().isOffered = true;
         row.pnlChoiceAmount->SetActive(false);
         row.btnSelect->Owner().SetActive(param_.type == Purpose::Consumable && isUnlocked_);
         row.btnSelect->onClick.Clear();
