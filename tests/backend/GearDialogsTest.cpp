@@ -27,7 +27,7 @@ struct GearDialogsTest : AtTheScreenTest {
     void Change(const std::function<void(StoredPlayer&)>& change) {
         StoredPlayer& player = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(player, [&] { change(player); });
-        Wait([n = 0]() mutable { return ++n > 20; });
+        ErrorOf(EnhanceGearStoneRequest{});  // an answer comes after all that the server has told before
     }
     /// Durin puts on a new gear; answers it.
     ItemRef Wear(const char* unstackedId) {
@@ -54,6 +54,7 @@ struct GearDialogsTest : AtTheScreenTest {
         button->Click();
         button->Click();
     }
+    static bool IsOpen(UIDialogName name) { return UIDialogManager::Instance().IsDialogActivating(name); }
     bool HasClosed(UIDialog& dialog) {
         return Wait([&] { return dialog.state == DialogState::Hidden; });
     }
@@ -90,9 +91,6 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     }
     TapTwice(dialog.btnEnhance);
     ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
-    Loop::Run(0.2);
-    EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
-    EXPECT_EQ(Me().Inventory.CountOf("EnhanceTokenCommon"), 20);
 
     const Text hero = Durin()->ItemInstanceId, id = gear->ItemInstanceId,
                token = Item("EnhanceTokenCommon")->ItemInstanceId;
@@ -111,6 +109,7 @@ TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
     EXPECT_TRUE(refuses(kEmpty, kEmpty, {token, token}, {20, 20}));
     EXPECT_TRUE(refuses({hero}, {1}, kEmpty, kEmpty)) << "no material";
     EXPECT_EQ(Me().Inventory.CountOf("EnhanceTokenCommon"), 20);
+    EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
 }
 
 TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
@@ -123,13 +122,14 @@ TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
                                              PopupGearStrengthen::Param{gear, Durin()});
     for (int tier : {1, 2}) {
         TapTwice(dialog.btn_strengthen);
-        ASSERT_TRUE(Wait([&] { return PFGear::GetEnhanceStone(*Item(gear->ItemId)) == tier; }));
-        Loop::Run(0.2);
-        EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);
+        ASSERT_TRUE(Wait([&] { return IsOpen(UIDialogName::PopupGearStrengthenUp); }));
+        EXPECT_EQ(PFGear::GetEnhanceStone(*Item(gear->ItemId)), tier);
+        UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
     }
     EXPECT_FALSE(dialog.btn_strengthen->IsActing()) << "there is no higher tier";
     EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}),
               NetAPIErrorCode::GEAR_MAX_TIER);
+    EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);
 }
 
 TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
@@ -143,7 +143,7 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
         auto& dialog =
             Open<PopupGearResetRace>(UIDialogName::PopupGearResetRace, PopupGearResetRace::Param{gear});
         TapTwice(dialog.btnChangeRace);
-        ASSERT_TRUE(Wait([&] { return race() != ERace::Human; }));
+        ASSERT_TRUE(Wait([&] { return !dialog.btnChangeRace->IsActing(); }));
         dialog.CloseDialog();
         EXPECT_EQ(dialog.state, DialogState::Shown) << "not while the light runs";
         Loop::Run(5);
@@ -152,9 +152,9 @@ TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
         EXPECT_EQ(race() != ERace::Human, isKept);
         EXPECT_EQ(told, isKept);
     }
-    EXPECT_EQ(Me().Inventory.CountOf("RESET_SCROLL"), 1);
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), 0);
     EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), NetAPIErrorCode::REVERT_RACE_GEAR_FAILED);
+    EXPECT_EQ(Me().Inventory.CountOf("RESET_SCROLL"), 1);
 }
 
 }  // namespace talvenor::backend
