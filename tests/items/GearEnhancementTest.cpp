@@ -1,6 +1,5 @@
-#include "items/GearEnhancement.h"
-
 #include "config/GameConfigManager.h"
+#include "items/GearEnhancement.h"
 #include "items/GearRules.h"
 #include "support/EngineTest.h"
 

@@ -45,9 +45,7 @@ void HeroesSubTab::MarkForUpdate() {
 /// One has risen, and may stand elsewhere in the list now.
 void HeroesSubTab::OnUpdateHeroList(const Message&) { MarkForUpdate(); }
 
-void HeroesSubTab::OnResetHeroClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupResetLvlHero);
-}
+void HeroesSubTab::OnResetHeroClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupResetLvlHero); }
 void HeroesSubTab::OnClickSortByTierLevel() {
     sortByTier = !sortByTier;
     Setup();
