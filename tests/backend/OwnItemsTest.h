@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "AtTheScreen.h"
+#include "net/messages/GearMessages.h"
 
 namespace talvenor::backend {
 
@@ -17,7 +18,7 @@ struct OwnItemsTest : AtTheScreenTest {
     void Change(const std::function<void(StoredPlayer&)>& change) {
         StoredPlayer& player = *backend->Game().Players().Find(Me().PlayerId);
         backend->Game().Change(player, [&] { change(player); });
-        Wait([n = 0]() mutable { return ++n > 20; });
+        ErrorOf(EnhanceGearStoneRequest{});  // an answer comes after all that the server has told before
     }
     /// 0 when the server does it.
     template <class Question>
@@ -35,10 +36,11 @@ struct OwnItemsTest : AtTheScreenTest {
         button->Click();
         button->Click();
     }
-    static void TapTwice(const Ref<SceneObject>& screen, std::string_view button) {
-        const Ref<SceneObject> found = screen->FindChild(button);
-        ASSERT_TRUE(found) << button;
-        TapTwice(found->Get<Button>());
+    /// The one of that name, anywhere on a part of the screen.
+    static void TapTwice(const Ref<SceneObject>& part, std::string_view name) {
+        for (const Ref<Button>& button : part->GetAllInChildren<Button>())
+            if (button->Owner().name == name) return TapTwice(button);
+        ADD_FAILURE() << "no button " << name;
     }
     bool HasClosed(UIDialog& dialog) {
         return Wait([&] { return dialog.state == DialogState::Hidden; });

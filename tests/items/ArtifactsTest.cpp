@@ -55,11 +55,11 @@ TEST(Artifacts, AegisShieldsWithEachUltimate) {
         EXPECT_NEAR(Lost(durin), 0.1f * static_cast<float>(durin->MaxHP()), 2) << "no shield yet";
         durin->SetCurrentHp(static_cast<float>(durin->MaxHP()));
         durin->SetFury(100);
-        ASSERT_TRUE(Happens(battle, 5, [&] { return durin->IsImmune(); }));
+        ASSERT_TRUE(Happens(battle, 5, [&] { return durin->IsImmuned(); }));
         Wound(durin, 0.1f);
         EXPECT_EQ(Lost(durin), 0);
         battle.Run(7);
-        EXPECT_FALSE(durin->IsImmune());
+        EXPECT_FALSE(durin->IsImmuned());
     }
 }
 
