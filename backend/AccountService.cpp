@@ -3,6 +3,7 @@
 #include "AccountOperations.h"
 #include "BundleStore.h"
 #include "PlayerStore.h"
+#include "ReplayStore.h"
 #include "engine/core/Log.h"
 
 namespace talvenor::backend {
@@ -14,6 +15,7 @@ AccountService::AccountService(PlayerStore& players, OwnServers servers)
 
 HttpServer::Answer AccountService::Answer(const HttpServer::Request& http) {
     if (http.path.starts_with(BundleStore::kPath)) return BundleStore::Answer(http.path);
+    if (http.path.starts_with(ReplayStore::kPath)) return ReplayStore::Answer(http);
     const std::string name = http.path.substr(http.path.rfind('/') + 1);
     auto refuse = [](int status, const AccountError& why) {
         const Json answer = {

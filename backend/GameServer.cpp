@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "engine/io/Resources.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/Formations.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
@@ -18,6 +19,16 @@
 
 namespace talvenor::backend {
 namespace {
+
+/// The first heroes are the campaign's first team, so that nobody begins with an empty board.
+void SaveFirstTeam(StoredPlayer& player) {
+    constexpr int kPlaces = 7;
+    auto saved = player.Section<CampaignFormation>(SyncEntityName::FORMATION);
+    if (!saved.l.empty()) return;
+    for (const auto& [id, item] : player.items)
+        if (item.ItemClass == "Hero" && saved.l.Count() < kPlaces) saved.l[saved.l.Count()] = id;
+    player.SetSection(SyncEntityName::FORMATION, saved);
+}
 
 /// Gives a new account what everybody starts with. A file in the player's data folder takes the place of the
 /// shipped one; its items may have ids of their own, so that equipment and formations can name them.
@@ -36,6 +47,7 @@ void Equip(StoredPlayer& player, int server) {
         player.items[own.ItemInstanceId] = own;
     }
     player.statistics["server"] = server;
+    SaveFirstTeam(player);
 
     auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     idle.lastCollect = UtcTime::CurrentSeconds();

@@ -110,7 +110,8 @@ HttpServer::HttpServer(std::function<Answer(const Request&)> handler, std::chron
         response.set_content(answer.body, "application/json");
     };
     impl_->server.Post(".*", answer);
-    impl_->server.Get("/bundles/.*", answer);
+    impl_->server.Get("/(bundles|replays)/.*", answer);
+    impl_->server.Put("/replays/.*", answer);
     impl_->port = impl_->server.bind_to_any_port("127.0.0.1");
     if (impl_->port <= 0) throw std::runtime_error("no port is free for the account service");
     impl_->thread = std::thread([this] { impl_->server.listen_after_bind(); });

@@ -1,7 +1,6 @@
 #include "StoredPlayer.h"
 
 #include "ChoiceChests.h"
-
 #include "Secrets.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigArtifact.h"
@@ -19,11 +18,12 @@
 
 namespace talvenor {
 
+DESCRIBE(backend::HeroReview, Member<&Self::text>(), Member<&Self::written>(), Member<&Self::reactions>());
 DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), Member<&Self::masterId>(),
          Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::tickets>(),
          Member<&Self::password>(), Member<&Self::mailedPassword>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
          Member<&Self::items>(), Member<&Self::documents>(), Member<&Self::sections>(),
-         Member<&Self::session>());
+         Member<&Self::reviews>(), Member<&Self::session>());
 
 }  // namespace talvenor
 
@@ -43,6 +43,7 @@ Map<K, V> Differences(const Map<K, V>* before, const Map<K, V>& now) {
 
 /// The class of an item, and whether it forms stacks.
 std::pair<Text, bool> KindOf(std::string_view itemId) {
+    if (itemId.ends_with("_Trial")) return {"HeroTrial", false};
     if (GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId)) return {"Hero", false};
     if (const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(itemId))
         return {"Gear", gear->stackCatalogId == itemId};

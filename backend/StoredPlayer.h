@@ -14,6 +14,13 @@ struct SyncPlayerDataReceipt;
 
 namespace talvenor::backend {
 
+/// What a player has written about a hero.
+struct HeroReview {
+    Text text;
+    DateTime written;
+    Map<Text, int> reactions = kEmpty;  // a ReviewReactState by the id of the player
+};
+
 /// Everything that is kept of a player: one file. Both halves of the back end work on it.
 struct StoredPlayer {
     Text id, entityId, masterId;
@@ -27,6 +34,7 @@ struct StoredPlayer {
     Map<Text, ItemInstance> items = kEmpty;  // by instance id
     Map<Text, Text> documents = kEmpty;      // what the client writes itself, by key
     Map<int, Text> sections = kEmpty;        // what the game server keeps for it: JSON by sync entity
+    Map<int, HeroReview> reviews = kEmpty;   // by hero
     Map<Text, int> session = kEmpty;         // what one command leaves for the next, such as the stage fought
     /// What the server grants by itself while a command runs. The client shows it; not in the file.
     List<std::shared_ptr<GiftPack>> serverRewards;

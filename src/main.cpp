@@ -19,6 +19,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
@@ -39,11 +40,15 @@ static bool WaitFor(Condition condition) {
     return true;
 }
 
-/// Logs in and taps on the button that begins the next battle, for somebody without a window.
+/// Logs in and sends the saved team into the next battle, for somebody without a window.
 static bool BeginNextBattle() {
     return WaitFor([] {
+        const Ref<UIDialog> dialog = UIDialogManager::Instance().GetTopDialogShowing();
         const Ref<UIBattleTab> menu = Scenes::Find<UIBattleTab>();
-        if (menu && menu->btnStartBattle->IsInteractable()) menu->OnPlayClick();
+        if (const auto setup = dialog.As<PopupSetupTeam>())
+            setup->OnClickedBattle();
+        else if (menu && menu->btnStartBattle->IsInteractable())
+            menu->OnPlayClick();
         return GameManager::instance && GameManager::instance->IsBattlePhase();
     });
 }
@@ -68,7 +73,10 @@ static int Play(const Options& options) {
     PlayFabWebClient accounts(options.server);
     if (!options.server.empty()) {
         PlayFabClient::Instance = &accounts;
-        if (Settings::Get("bundles.url").empty()) Settings::Set("bundles.url", options.server + "/bundles");
+        // Whoever plays the servers keeps these things, too, unless the settings name another place.
+        for (const auto& [setting, path] :
+             {std::pair{"bundles.url", "/bundles"}, {"replays.url", "/replays/"}})
+            if (Settings::Get(setting).empty()) Settings::Set(setting, options.server + path);
     }
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);

@@ -7,6 +7,7 @@
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
 #include "config/GameConfigManager.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
@@ -14,6 +15,7 @@
 #include "items/GameShareUtils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
+#include "net/messages/HeroMessages.h"
 
 namespace talvenor::backend {
 namespace {
@@ -133,7 +135,19 @@ HeroRemoveArtifactResponse RemoveArtifact(StoredPlayer& player, const HeroRemove
     return {};
 }
 
-const Answers answers(Equip, Change, Remove, TakeArtifact, RemoveArtifact);
+SkinEquipResponse WearSkin(StoredPlayer& player, const SkinEquipRequest& request) {
+    const ItemInstance& hero = HeroOf(player, request.heroInstanceId);
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(request.skinId);
+    const bool isOwn = skin && record && skin->heroId == record->id && player.FindItem(skin->catalogId);
+    if (request.skinId != 0 && !isOwn) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    Save(player, [&](KeyEquippedGear& equipment) {
+        equipment.SetSkinEquippedByHero(request.heroInstanceId, request.skinId);
+    });
+    return {};
+}
+
+const Answers answers(Equip, Change, Remove, TakeArtifact, RemoveArtifact, WearSkin);
 
 }  // namespace
 

@@ -13,7 +13,6 @@
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "foundation/SceneName.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 
 namespace talvenor {
 
@@ -44,10 +43,6 @@ void StageBattle::PutOnBoard(int stage, const HeroTeam& team) {
     if (Ref<ArenaManager> arena = ArenaManager::Instance()) arena->LoadMapByCampaignStage(stage);
     for (const auto& [slot, hero] : team) UnitLoader::Add(*hero, "Player");
     UnitLoader::LoadEnemyFromCampaignStage(stage);
-    // Some stages are fought by several teams, against one team of enemies after the other.
-    if (!battle.confCampaign || !battle.confCampaign->IsSpecialStage()) return;
-    const auto& teams = battle.confCampaign->listEnemyIdGroupStage;
-    UnitLoader::LoadHeroesFromTeam({teams.begin(), teams.end()}, PopupSetupTeam::param.team, "Enemy");
 }
 
 void StageBattle::ShowCellNumbers() {

@@ -91,7 +91,7 @@ void BuildView() {
     });
     camera->Add<GameCameraPosition>([&](GameCameraPosition& places) {
         places.posInBattle = camera->transform.Position();
-        places.posInSetupTeam = places.posInBattle - 1.5f * kForward;  // room for the heroes to choose from
+        places.posInSetupTeam = places.posInBattle - 2.6f * kForward;  // room for the heroes to choose from
         places.posInChangeChapter = places.posInBattle + 3.0f * kForward;
     });
     Ref<SceneObject> arena = SceneObject::Create("ArenaManager");

@@ -62,6 +62,8 @@ public:
     // --- The player's heroes (PlayerHeroes.cpp)
     /// The level at which a hero fights: its own, or what the resonance gives it.
     int GetLevelHero(const ItemInstance& hero) const;
+    /// Level, tier and division: lists begin with the highest.
+    std::tuple<int, int, int> RankOfHero(const ItemInstance& hero) const;
     int GetLevelStrengthen(const ItemInstance& hero) const;
     int GetHeroLevelStrengthenBlessing() const;
     int GetLevelElderTree() const;

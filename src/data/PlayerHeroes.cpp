@@ -76,6 +76,12 @@ int ClientDataPlayer::GetLevelHero(const ItemInstance& hero) const {
                                         : GameShareUtils::GetHeroesHighestLevel(Inventory, 7).minLevel;
 }
 
+std::tuple<int, int, int> ClientDataPlayer::RankOfHero(const ItemInstance& hero) const {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    return {GetLevelHero(hero), record ? PFHero::GetTier(hero, record->GetHeroRarity()) : 0,
+            PFHero::GetDivision(hero)};
+}
+
 int ClientDataPlayer::GetLevelStrengthen(const ItemInstance& hero) const {
     if (IsTrial(hero)) return std::max(PFHeroTrial::GetLevel(hero) - kBlessedLevel, 0) * 10;
     return IsOpenedStrengthenBlessing() && IsHeroResonated(hero) ? Data.KeyShop.shopResonate->levelStrengthen

@@ -14,7 +14,11 @@ void AWSStorageManager::UploadFile(std::string_view folder, std::string_view fil
                                    std::function<void(bool isStored)> done) {
     const std::string url = Address(std::string(folder) + std::string(fileName));
     if (url.empty()) return done ? done(false) : void();
-    Http::Send({.url = url, .method = HttpRequest::Method::Put, .body = std::move(data)},
+    // No type: the usual one, of a form, would hold only small ones.
+    Http::Send({.url = url,
+                .method = HttpRequest::Method::Put,
+                .body = std::move(data),
+                .headers = {"Content-Type:"}},
                [done = std::move(done)](const HttpResponse& answer) {
                    if (done) done(answer.IsSuccess());
                });

@@ -12,6 +12,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/Dialogs.h"
@@ -55,6 +56,9 @@ struct AtTheScreenTest : BackendTest {
     PopupResult* Result() {
         return dynamic_cast<PopupResult*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
+    PopupSetupTeam* TeamSetup() {
+        return dynamic_cast<PopupSetupTeam*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
+    }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
     void Tap(const Ref<SceneObject>& button) {
         auto corners = button->Get<Box>()->WorldCorners();
@@ -72,6 +76,9 @@ struct AtTheScreenTest : BackendTest {
     }
     void Fight() {
         Tap(&Menu()->btnStartBattle->Owner());
+        ASSERT_TRUE(TeamSetup());
+        Loop::Run(0.3);  // it opens
+        Tap(&TeamSetup()->btnFight->Owner());
         ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
     }
     void CutTheConnection() {

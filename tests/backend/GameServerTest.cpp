@@ -1,8 +1,10 @@
 #include "BackendTest.h"
 #include "config/ConfigCampaignChapter.h"
+#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
+#include "heroes/team_setup/Formations.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
@@ -10,6 +12,7 @@
 #include "net/messages/FormationMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "net/messages/LeaderboardMessages.h"
+#include "net/messages/LoginRewardMessages.h"
 #include "net/messages/SummonMessages.h"
 #include "net/transport/NetClient.h"
 #include "net/transport/NetRouter.h"
@@ -255,6 +258,50 @@ TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
     EXPECT_EQ(other.ErrorOf(CampaignStageBeginRequest{.playerStage = 205}),
               NetAPIErrorCode::CAMPAIGN_STAGE_INVALID);
     EXPECT_EQ(other.known.JsonEntities, before);
+}
+
+TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const Text durin = client.Hero("hero_Durin"), kha = client.Hero("hero_Kha");
+    const StoredPlayer& kept =
+        *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    const auto campaign = [&] { return kept.Section<CampaignFormation>(SyncEntityName::FORMATION); };
+    EXPECT_EQ(campaign().l.Count(), 2) << "nobody begins with an empty board";
+
+    const auto save = [&](Text name) {
+        EXPECT_EQ(client.ErrorOf(SetupFormationRequest{.gameMode = GameMode::NONE,
+                                                       .heroes = {{3, kha}},
+                                                       .idxSubFormation = 4,
+                                                       .formationName = name}),
+                  0);
+        return kept.Section<SubFormation>(SyncEntityName::SUB_FORMATION_5).name;
+    };
+    EXPECT_EQ(save("Vanguard"), "Vanguard");
+    EXPECT_EQ(save(""), "Vanguard");
+    EXPECT_TRUE(save(nullptr).IsNull());
+
+    const auto before = campaign().l;
+    EXPECT_EQ(client.ErrorOf(SetupTeamCampaignFormationRequest{
+                  .heroes = {{0, durin}}, .team = 1, .teamHeroes = {{0, {{0, kha}}}, {1, {{0, durin}}}}}),
+              0);
+    EXPECT_EQ(campaign().l, before);
+    EXPECT_EQ(campaign().lt.Count(), 2);
+}
+
+TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const StoredPlayer& kept =
+        *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    const int gold = kept.currencies.Get("GO");
+    EXPECT_EQ(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
+    EXPECT_GT(kept.currencies.Get("GO"), gold);
+    const auto after = kept.currencies;
+    EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0) << "once more";
+    EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 1, .SpendGem = 0}), 0)
+        << "at another price";
+    EXPECT_EQ(kept.currencies, after);
 }
 
 TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {

@@ -5,22 +5,36 @@
 #include "app/PlayFabAuthService.h"
 #include "app/PlayFabWebClient.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/io/Preferences.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/TrialHeroes.h"
 #include "heroes/progression/ElderTreeInfo.h"
 #include "modes/TowerRace.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/BossMessages.h"
 #include "net/messages/CampaignMessages.h"
+#include "net/messages/CastleLordMessages.h"
 #include "net/messages/ChatMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/ClanWarMessages.h"
+#include "net/messages/EventMessages.h"
 #include "net/messages/FormationMessages.h"
+#include "net/messages/FriendExploreMessages.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
+#include "net/messages/HeroRatingMessages.h"
+#include "net/messages/ItemMessages.h"
+#include "net/messages/MatrixMessages.h"
 #include "net/messages/SummonMessages.h"
+#include "net/messages/TrailAscensionMessages.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "social/chat/ChatMessage.h"
@@ -219,6 +233,31 @@ TEST_F(PlayingTest, ATowersFloorCountsOnce) {
               NetAPIErrorCode::TOWER_END_INVALID);
 }
 
+TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
+    LogIn();
+    const auto fight = [&](auto begin, auto end) {
+        EXPECT_EQ(ErrorOf(begin), 0) << begin.kCommand;
+        EXPECT_EQ(ErrorOf(end), 0) << end.kCommand;
+        EXPECT_NE(ErrorOf(end), 0) << end.kCommand;
+    };
+    fight(ArenaBeginRequest{}, ArenaCompletedRequest{});
+    fight(TournamentBeginRequest{}, TournamentCompletedRequest{});
+    fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
+    fight(ClanWarBattleBeginRequest{.tower = 1, .defenseBase = 1},
+          ClanWarBattleCompletedRequest{.tower = 1, .defenseBase = 1});
+    fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
+    fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
+    fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
+    fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
+          ClanBossFightCompletedRequest{});
+    fight(FriendExploreBossStartBattleRequest{.bossId = 1}, FriendExploreBossBattleCompleteRequest{});
+    fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
+    fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
+    const int gold = Me().Currency.Gold;
+    fight(WorldBossStartBattleRequest{}, WorldBossBattleCompleteRequest{.percentDealt = 50});
+    EXPECT_GT(Me().Currency.Gold, gold);
+}
+
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {
     LogIn();
     EXPECT_EQ(ErrorOf(ChangeNameRequest{.newNickName = "Al"}), NetAPIErrorCode::NAME_NOT_AVAILABLE);
@@ -376,6 +415,125 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
     EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = "nobody", .gearInstanceIds = {blade}}),
               NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
+}
+
+TEST_F(PlayingTest, OnlyOwnSkinsAreWorn) {
+    LogIn();
+    Give("hero_Ares");
+    Give("heroSkin_1");
+    Give("heroSkin_2");  // of another hero
+    const Text ares = Item("hero_Ares").ItemInstanceId;
+    const auto wear = [&](int skin) {
+        return ErrorOf(SkinEquipRequest{.heroInstanceId = ares, .skinId = skin});
+    };
+    EXPECT_EQ(wear(1), 0);
+    EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 1);
+    for (int foreign : {2, 3, 99}) EXPECT_EQ(wear(foreign), NetAPIErrorCode::WRONG_REQUEST) << foreign;
+    EXPECT_EQ(wear(0), 0);
+    EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 0);
+}
+
+TEST_F(PlayingTest, ASignatureItemTakesChestsForMissingEmblemsOfItsRace) {
+    LogIn();
+    const Text id = Item("hero_Kha").ItemInstanceId;
+    const auto kha = [&]() -> ItemInstance& { return MyRecord().items[id]; };
+    const auto raise = [&](int from, int to) {
+        return ErrorOf(SignatureLevelUpRequest{.heroInstanceId = id, .currentLevel = from, .uptoLevel = to});
+    };
+    EXPECT_EQ(raise(-1, 0), NetAPIErrorCode::WRONG_REQUEST) << "not yet immortal";
+    kha().SetInt("t", 4);
+    EXPECT_EQ(raise(-1, 0), NetAPIErrorCode::SIGNATURE_NOT_ENOUGH_RESOURCE);
+    EXPECT_EQ(raise(-1, 30), NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY);
+    Give("EMBLEM_REGULAR", 2);
+    EXPECT_EQ(raise(-1, 0), 0);
+    EXPECT_EQ(PFHero::GetSignatureLevel(Item("hero_Kha")), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_REGULAR"), 0);
+
+    kha().SetInt("sig", 29);
+    const int price = GameConfigManager::ConfigSignatureEnhance->GetConfigByLevel(30)->mighty;
+    ASSERT_GT(price, 1);
+    Give("EMBLEM_BEAST", 1);
+    Give("ITEM_EMBLEM", price);
+    EXPECT_EQ(raise(29, 30), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_BEAST"), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("ITEM_EMBLEM"), 1);
+    EXPECT_EQ(raise(30, 31), NetAPIErrorCode::SIGNATURE_LEVEL_CAP);
+}
+
+TEST_F(PlayingTest, AHeroIsRatedOnceADay) {
+    LogIn();
+    const auto score = [&](int hero, int points) {
+        return Ask(ScoreHeroRequest{.heroId = hero, .score = points});
+    };
+    StoredPlayer& other = backend->Game().Players().Create("device", "another");
+    backend->Game().Players().Change(other, [&] {
+        other.statistics["level"] = 1;
+        other.SetSection(
+            SyncEntityName::RATE_HERO,
+            RateHero{.rateCache = {std::make_shared<RateHeroCache>(RateHeroCache{.heroId = 2, .score = 5})}});
+        other.reviews[2] = {.text = "Strong"};
+    });
+    EXPECT_EQ(score(2, 2).aveScore, 3.5f);
+    EXPECT_EQ(score(2, 5).Header.Error, NetAPIErrorCode::RATE_HERO_SCORED);
+    EXPECT_EQ(score(3, 6).Header.Error, NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(score(72, 5).Header.Error, NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);
+    const auto review = [&] {
+        return Ask(ReviewHeroRequest{
+            .playerId = "me", .playerName = "Somebody else", .review = "Brave", .heroId = 2});
+    };
+    const auto written = review().clientHeroRating->ratingData;
+    EXPECT_EQ(written.Count(), 2);
+    EXPECT_NE(written.Get(Me().PlayerId)->playerName, "Somebody else");
+    EXPECT_EQ(review().Header.Error, NetAPIErrorCode::RATE_HERO_REVIEWED);
+
+    using enum ReviewReactState;
+    for (ReviewReactState reaction : {LIKE, LIKE, DISLIKE, NONE}) {
+        const auto rating =
+            Ask(ReactReviewRequest{
+                    .heroId = 2, .reactorId = "x", .reviewId = other.id, .reactState = reaction})
+                .clientHeroRating;
+        EXPECT_EQ(rating->ratingData.Get(other.id)->likes, reaction == LIKE);
+        EXPECT_EQ(rating->ratingData.Get(other.id)->dislikes, reaction == DISLIKE);
+    }
+}
+
+TEST_F(PlayingTest, AHeroOnTrialComesOnceAndLikeTheBestOne) {
+    LogIn();
+    Give("hero_Midu");
+    MyRecord().items[Item("hero_Midu").ItemInstanceId].SetInt("lv", 50);
+    const auto claim = [&] {
+        return ErrorOf(GetTrialHeroRequest{.heroTrialId = "hero_Ares_Trial",
+                                           .highestPowerHeroId = Item("hero_Midu").ItemInstanceId});
+    };
+    EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST) << "nobody has offered it";
+    MyRecord().SetSection(SyncEntityName::EVENT_TRIAL_HERO,
+                          EventTrialHero{.trialHeroes = {std::make_shared<TrialHeroInfo>(
+                                             TrialHeroInfo{.heroId = "hero_Ares_Trial",
+                                                           .startAt = UtcTime::Now(),
+                                                           .endAt = UtcTime::Tomorrow(),
+                                                           .daysTrial = 3})}});
+    EXPECT_EQ(claim(), 0);
+    EXPECT_EQ(claim(), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_TRUE(Me().Data.KeyActivity.trialHeroesOwned->IsActive("hero_Ares_Trial"));
+    const Items lent = Me().Inventory.FindFromItemClass("HeroTrial");
+    ASSERT_EQ(lent.size(), 1u);
+    EXPECT_EQ(PFHero::GetLevel(*lent[0]), 50);
+    EXPECT_EQ(Me().GetBattleHeroInfo(*lent[0]).level, 50);
+}
+
+TEST_F(PlayingTest, PrestigeIsTradedSoOftenAMonth) {
+    LogIn();
+    Give("PRESTIGE", 2000);
+    const auto trade = [&](int quantity) {
+        return ErrorOf(
+            ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = 1, .quantity = quantity});
+    };
+    EXPECT_EQ(trade(3), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY) << "two a month";
+    EXPECT_EQ(trade(-1), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(trade(2), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("PRESTIGE"), 800);
+    EXPECT_EQ(Me().Inventory.CountOf("HERO_LEGENDARY_CARD"), 2);
+    EXPECT_EQ(trade(1), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
 }
 
 TEST_F(PlayingTest, WhispersAreThereOnTheNextDay) {

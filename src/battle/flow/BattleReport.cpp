@@ -92,8 +92,9 @@ void BattleReport::OnEndBattle(const Message& message) {
 void BattleReport::OnReLoginSuccessful() {
     if (battle_ && !isDispatched_) return Dispatch();
     if (unanswered_) return SendAgain(number_);
-    // With the connection all dialogs have gone.
-    if (const auto again = ending_) again();
+    // With the connection all dialogs have gone. The next of several teams fights on.
+    const auto again = ending_;
+    if (again && GameManager::instance->gamePhase() == GamePhase::END) again();
 }
 
 void BattleReport::Forget() {
@@ -185,6 +186,7 @@ PopupResult::Param BattleReport::ResultOf(const FinishedBattle& battle) {
     return {.result = battle.result,
             .gameMode = battle.gameMode,
             .towerRace = battle.setup.towerRace,
+            .dealDamageClanBoss = battle.boss ? battle.boss->damage : 0,
             .floor = battle.setup.floorTrailAscension,
             .oldStage = game.OldStage,
             .currentStage = game.NextStage};

@@ -29,7 +29,11 @@ void UnitLoader::LoadEnemyFromCampaignStage(int stage) {
         if (stages.IsFinishedAllChapter(stage)) return LogWarning("All chapters are finished");
         return LogError("Fatal Error. Cannot find campaign stage = {}", stage);
     }
-    const HeroTeam& enemies = battle.confCampaign->listEnemyInfo;
+    // Some stages are fought by several teams, against one team of enemies after the other.
+    const auto& teams = battle.confCampaign->listEnemyIdGroupStage;
+    const auto team = static_cast<size_t>(PopupSetupTeam::param.team);
+    const bool isOneOfSeveral = battle.confCampaign->IsSpecialStage() && team < teams.size();
+    const HeroTeam& enemies = isOneOfSeveral ? teams[team] : battle.confCampaign->listEnemyInfo;
     LoadEnemyFromList(enemies);
     const ConfigHeroRecord* strongest = GameUtils::GetHeroStrongestInList(enemies);
     if (!strongest) return;

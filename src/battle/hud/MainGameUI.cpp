@@ -265,6 +265,7 @@ void MainGameUI::Leave() {
 
 /// The teams that have fought there already start anew, as they are saved.
 void MainGameUI::LeaveGroupStage() {
+    PopupSetupTeam::param = {};
     GameManager::instance->heroesManager->ClearAll();
     Leave();
     FormationStore& formations = FormationStore::Instance();

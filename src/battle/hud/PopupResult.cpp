@@ -30,7 +30,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
-#include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -172,9 +171,6 @@ void PopupResult::Shown() {
         questItems->LoadData(lines.daily, lines.weekly, lines.progress, param_.gameMode);
     }
     SetupProgressButton();
-    if (IsWon() && IsGroupStageGoingOn() && me && PopupSetupTeam::param.hasMercenery)
-        if (const auto& rented = me->Data.KeyFriend.rentMercenaries)
-            ++rented->useCount[RentMercenaries::CAMPAIGN];
     if (IsWon() && !IsGroupStageGoingOn()) {
         if (param_.gameMode == GameMode::CAMPAIGN) ShowRank();
         if (me) ShowBestHero();
@@ -189,10 +185,9 @@ void PopupResult::ShowMode() {
         label->SetText(text);
         label->Owner().SetActive(true);
     };
-    const auto isMatch = [&](bool isSeen) {
+    const auto bringNothing = [&] {
         itemGrid->Owner().SetActive(false);
         advices->SetActive(false);
-        btn_stat->Owner().SetActive(!isSeen);
     };
     switch (param_.gameMode) {
         case GameMode::CAMPAIGN: {
@@ -202,24 +197,25 @@ void PopupResult::ShowMode() {
             break;
         }
         case GameMode::ARENA:
-            advices->SetActive(false);
-            itemGrid->Owner().SetActive(false);
+            bringNothing();
             ShowPoints();
-            if (itemGrid->Available() || (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty()))
+            if (param_.giftPack && !MakeItemDetails(*param_.giftPack).empty())
                 After(0.5f, this, [reward = param_.giftPack] {
                     UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                                      PopupReward::Param{.rewards = reward});
                 });
             break;
         case GameMode::TOURNAMENT:
-            isMatch(true);
+            bringNothing();
+            btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowPoints();
             ShowRecords(param_.tournamentLogs);
             if (IsWon())
                 show(txt_gladiCoin_gain, fmt::format("{:+}/h", param_.pointResult.playerPointChanged));
             break;
         case GameMode::CASTLE_LORD:
-            isMatch(true);
+            bringNothing();
+            btn_stat->Owner().SetActive(false);  // each battle has its own
             ShowRecords(param_.castleLordLogs);
             flagShowsNewLord_ = IsWon();
             if (IsWon() && PopupSetupTeam::param.opponentId != "bt") txtFamePoint->Owner().SetActive(true);
@@ -230,16 +226,14 @@ void PopupResult::ShowMode() {
             ShowBoss();
             break;
         case GameMode::FRIENDLY_BATTLE:
-            itemGrid->Owner().SetActive(false);
-            advices->SetActive(false);
+            bringNothing();
             break;
         case GameMode::EVENT_LOST_SIGIL:
             show(txtLostSigilDesc, Translate(IsWon() ? "UI_LOST_SIGIL_WIN_DESC" : "UI_LOST_SIGIL_LOSE_DESC"));
             btnFindNewOpp->Owner().SetActive(true);
             break;
         case GameMode::CLAN_WAR:
-            advices->SetActive(false);
-            itemGrid->Owner().SetActive(false);
+            bringNothing();
             if (IsWon()) show(txtConquestPoint, fmt::format("+{}", param_.conquestPoint));
             show(txtPrestigePoint, std::to_string(param_.prestigePoint));
             break;

@@ -63,7 +63,7 @@ void PopupResult::SetProgress(std::string_view term, std::function<void()> actio
 void PopupResult::SetupProgressButton() {
     btnProgress->Owner().SetActive(false);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (ReplayManager::IsPlayBack() || IsGroupStageGoingOn()) return;
+    if (ReplayManager::IsPlayBack() || (IsWon() && IsGroupStageGoingOn())) return;
     if (param_.gameMode == GameMode::CAMPAIGN) {
         constexpr int kFirst = 300;  // before it the tutorial leads through the menu
         const auto* stage =
@@ -129,7 +129,7 @@ void PopupResult::CloseDialog() {
 void PopupResult::OnClickBackGround() {
     if (std::exchange(flagShowsNewLord_, false)) return txtNewLord->Owner().SetActive(true);
     const PopupSetupTeamParam same = PopupSetupTeam::param;
-    const bool goesOn = IsGroupStageGoingOn();
+    const bool goesOn = IsWon() && IsGroupStageGoingOn();  // who has lost may think it over in the menu
     if (isLeaving_ || state != DialogState::Shown) return;
     CloseDialog();
     if (!GameManager::instance) return;
@@ -166,6 +166,7 @@ void PopupResult::GoTo(int tab, std::string_view message) {
         [go](MessageBox::DialogResult answer) {
             if (answer != MessageBox::DialogResult::Yes) return;
             UICachedDataManager::cachedListCampaignTeamBattle = kEmpty;
+            PopupSetupTeam::param = {};
             go();
         },
         false);

@@ -139,7 +139,7 @@ bool CharacterAnimatorController::IsIdle() const { return targetAnimator && targ
 void CharacterAnimatorController::OnVictory() {
     AddRecordingAnimState(Action::OnVictory);
     if (!targetAnimator) return;
-    if (Owner().IsActive()) targetAnimator->CrossFade("Victory", kBlend);
+    if (Owner().IsActive() && !targetAnimator->IsIn("Victory")) targetAnimator->CrossFade("Victory", kBlend);
     targetAnimator->SetBool("IsDead", true);  // nothing else moves it any more
 }
 void CharacterAnimatorController::OnStartIdle() {

@@ -1,6 +1,7 @@
 #include "battle/presentation/PopupSkillInfo.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 
@@ -27,6 +28,7 @@ void PopupSkillInfo::Setup(const UIDataSkill& skill) {
     txt_AbilityName->SetText(texts.name);
     txt_contentLv1->SetText(texts.first);
     txt_SubLv->SetText(texts.further);
+    txt_SubLv->Owner().SetActive(!texts.further.empty());
 }
 
 }  // namespace talvenor

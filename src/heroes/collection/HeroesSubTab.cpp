@@ -1,11 +1,9 @@
 #include "heroes/collection/HeroesSubTab.h"
 
 #include <algorithm>
-#include <array>
 #include <functional>
 #include <tuple>
 
-#include "assets/SpriteResource.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -13,26 +11,21 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/TrialHeroes.h"
+#include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
-/// A race or a class that the list can be narrowed to.
-struct HeroFilterButton : Component {
-    Ref<Image> imgIcon;
-    Ref<SceneObject> Mark;
-};
-DESCRIBE(HeroFilterButton, Member<&Self::imgIcon>(), Member<&Self::Mark>());
 DESCRIBE(HeroesSubTab, Member<&Self::txt_sort>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
          Member<&Self::collect>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
-         Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>());
+         Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>(),
+         Operation<&Self::OnResetHeroClick>());
 
 void HeroesSubTab::OnCreated() {
     for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})
@@ -52,6 +45,7 @@ void HeroesSubTab::MarkForUpdate() {
 /// One has risen, and may stand elsewhere in the list now.
 void HeroesSubTab::OnUpdateHeroList(const Message&) { MarkForUpdate(); }
 
+void HeroesSubTab::OnResetHeroClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupResetLvlHero); }
 void HeroesSubTab::OnClickSortByTierLevel() {
     sortByTier = !sortByTier;
     Setup();
@@ -59,46 +53,15 @@ void HeroesSubTab::OnClickSortByTierLevel() {
 
 namespace {
 
-ERace FirstRace(const ConfigHeroRecord& hero) {
-    const List<ERace> races = hero.Races();
-    return races.empty() ? ERace::None : races.front();
-}
-EClass FirstClass(const ConfigHeroRecord& hero) {
-    const List<EClass> classes = hero.Classes();
-    return classes.empty() ? EClass::None : classes.front();
-}
-
 const ConfigHeroRecord* RowOf(const ItemInstance& hero) {
     return GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-}
-
-/// A row of buttons, of which one at most is chosen; another tap takes the choice back.
-template <class Kind, size_t N>
-void ShowChoice(const Ref<SceneObject>& holder, const std::array<Kind, N>& kinds, std::string_view icon,
-                Kind& chosen, const std::function<void()>& changed) {
-    Rows(holder, N, [&](int i, HeroFilterButton& button) {
-        const Kind kind = kinds[i];
-        button.imgIcon->SetPicture(
-            SpriteResource::GetSprite(std::string(icon) + std::string(ToString(kind))));
-        button.Mark->SetActive(chosen == kind);
-        auto& tap = button.Owner().GetOrAdd<Button>().onClick;
-        tap.Clear();
-        tap.Add([kind, &chosen, changed] {
-            chosen = chosen == kind ? Kind::None : kind;
-            changed();
-        });
-    });
 }
 
 }  // namespace
 
 void HeroesSubTab::ShowFilters() {
-    constexpr std::array kRaces{ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace::Human,
-                                ERace::Undead, ERace::Demon, ERace::God,    ERace::Naga};
-    constexpr std::array kClasses{EClass::Assassin, EClass::Ranger,  EClass::Knight, EClass::Mage,
-                                  EClass::Mech,     EClass::Warlock, EClass::Warrior};
-    ShowChoice(pnlRaces, kRaces, "icon_race_", sortRace, [this] { Setup(); });
-    ShowChoice(pnlClasses, kClasses, "icon_class_", sortClass, [this] { Setup(); });
+    HeroFilters::ShowRaces(pnlRaces, sortRace, [this] { Setup(); });
+    HeroFilters::ShowClasses(pnlClasses, sortClass, [this] { Setup(); });
     txt_sort->SetText(Translate(sortByTier ? "UI_TIER" : "UI_LEVEL"));
 }
 
@@ -115,8 +78,7 @@ void HeroesSubTab::Setup() {
 }
 
 bool HeroesSubTab::IsKept(const ConfigHeroRecord& hero) const {
-    return (sortRace == ERace::None || FirstRace(hero) == sortRace) &&
-           (sortClass == EClass::None || FirstClass(hero) == sortClass);
+    return HeroFilters::IsOf(hero, sortRace) && HeroFilters::IsOf(hero, sortClass);
 }
 
 Items HeroesSubTab::Ranked(const ClientDataPlayer& me, bool isCommon) const {

@@ -28,6 +28,7 @@ public:
     ERace sortRace = ERace::None;
 
     void OnClickSortByTierLevel();
+    void OnResetHeroClick();
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -1,5 +1,7 @@
 #include "heroes/collection/PopupHeroInfo.h"
 
+#include <algorithm>
+
 #include "app/menu/MainTabsController.h"
 #include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
@@ -20,13 +22,16 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/HeroTierInfoComp.h"
+#include "heroes/collection/PopupHeroSkin.h"
 #include "heroes/collection/PopupHeroStory.h"
+#include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroInfoArtifactComp.h"
@@ -47,10 +52,11 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::notiAscend>(), Member<&Self::txt_shard>(), Member<&Self::txtAscend>(),
          Member<&Self::sld_fill>(), Member<&Self::btnRequestAscend>(), Member<&Self::pnl_ascendInfo>(),
          Member<&Self::gearWeapon>(), Member<&Self::gearHead>(), Member<&Self::gearArmor>(),
-         Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::btnEquipGears>(),
+         Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::signatureView>(), Member<&Self::btnEquipGears>(),
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
-         Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
+         Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
+         Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
          Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
          Operation<&Self::OnClickedAscendHero>());
@@ -74,11 +80,15 @@ void PopupHeroInfo::Init() {
                                        swipeHero->SetCurrentTarget(model, hero);
                                    });
     Messages::Listen<&PopupHeroInfo::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
-    Messages::Listen<&PopupHeroInfo::OnEquippedGear>(MessageType::OnEquippedGearChange, this);
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
+                                     MessageType::OnGearStrengthenSuccess})
+        Messages::Listen<&PopupHeroInfo::OnEquippedGear>(message, this);
+    Messages::Listen<&PopupHeroInfo::OnHeroStatsChange>(MessageType::OnHeroStatsChange, this);
     Messages::Listen<&PopupHeroInfo::OnFakeLevelUpHero>(MessageType::OnFakeLevelUpHero, this);
     Messages::Listen<&PopupHeroInfo::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
     Messages::Listen<&PopupHeroInfo::OnHeroLevelingUp>(MessageType::OnHeroLevelingUp, this);
     Messages::Listen<&PopupHeroInfo::OnClaimStoryRewardSuccess>(MessageType::OnClaimStoryRewardSuccess, this);
+    Messages::Listen<&PopupHeroInfo::OnSignatureLevelUp>(MessageType::OnSignatureLevelUpSuccess, this);
 }
 
 /// A tile that nobody sees, with the player's best hero or, without a player, the first of all.
@@ -118,11 +128,14 @@ void PopupHeroInfo::Hidden() {
 
 void PopupHeroInfo::CloseDialog() {
     if (pnl_ascendInfo->Owner().IsActive()) return pnl_ascendInfo->OnExitClick();
+    if (pnl_skin->Owner().IsActive()) return OnExitSkinSystemClicked();
     UIDialog::CloseDialog();
 }
 
 void PopupHeroInfo::Setup(HeroTierComp& tile) {
     param_.comp = &tile;
+    pnl_skin->Owner().SetActive(false);
+    bottom->SetActive(true);
     const ConfigHeroRecord& hero = *tile.config;
     const ClientDataPlayer& player = *Player();
     const bool isOwn = param_.type == Param::Type::Info && IsOfOwnLists() && !tile.IsTrialHero();
@@ -174,6 +187,7 @@ void PopupHeroInfo::UpdateInfo(int clientSideLevel) {
     tierInfo->LoadTier(tile);
     UpdateHeroStats(clientSideLevel);
     UpdateAscension();
+    signatureView->RenderData(param_.type == Param::Type::Info ? tile.Hero : nullptr, param_.player);
     const bool canLevel =
         param_.type == Param::Type::Info && tile.Hero && IsOfOwnLists() && !tile.IsTrialHero();
     levelUpHeroComp->Show(canLevel);
@@ -242,6 +256,32 @@ void PopupHeroInfo::OnBioClick() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupHeroStory, PopupHeroStory::Param{param_.comp});
 }
 
+void PopupHeroInfo::OnRateHeroClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
+}
+
+void PopupHeroInfo::OnSkinSystemClicked() {
+    const int heroId = param_.comp->config->id;
+    const auto isOfHero = [&](const ConfigHeroSkinRecord* skin) { return skin->heroId == heroId; };
+    if (std::ranges::none_of(GameConfigManager::configHeroSkin->Records(), isOfHero))
+        return UIManager::Instance().AddFloatingText(Translate("UI_NO_SKIN"));
+    bottom->SetActive(false);
+    areArrowsShown_ = arrows->IsActive();
+    arrows->SetActive(false);
+    pnl_skin->Owner().SetActive(true);
+    pnl_skin->LoadData(*param_.comp, *Player(), modelHolder);
+}
+
+void PopupHeroInfo::OnExitSkinSystemClicked() {
+    if (pnl_skin->OnCloseAcquirePanel()) return;
+    pnl_skin->Owner().SetActive(false);
+    bottom->SetActive(true);
+    arrows->SetActive(areArrowsShown_);
+    LoadModel();
+    UpdateInfo();  // a skin makes the hero stronger
+    if (const auto callback = std::exchange(param_.OnCloseSkinView, {})) callback();
+}
+
 void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {
     if (message.Data<bool>())
         modelHolder->ShowModel();
@@ -251,6 +291,9 @@ void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {
 void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
     for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true))
         arrow->SetInteractable(!message.Data<bool>());
+}
+void PopupHeroInfo::OnSignatureLevelUp() {
+    if (state == DialogState::Shown && param_.comp && param_.comp->Hero) ReloadHero(param_.comp->Hero);
 }
 void PopupHeroInfo::OnClaimStoryRewardSuccess() { notiStory->SetActive(false); }
 

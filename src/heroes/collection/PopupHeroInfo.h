@@ -13,11 +13,13 @@ class CountTimerComp;
 class DialogLoadModelComponent;
 class HeroInfoArtifactComp;
 class HeroInfoGearComp;
+class HeroInfoSignatureComp;
 class HeroTierInfoComp;
 class Image;
 class Label;
 class LevelUpHeroComp;
 class Message;
+class PopupHeroSkin;
 class Slider;
 class SwipeHero;
 class UIAscendInfo;
@@ -53,6 +55,7 @@ public:
 
     Ref<HeroInfoGearComp> gearWeapon, gearHead, gearArmor, gearLeg;
     Ref<HeroInfoArtifactComp> artifact;
+    Ref<HeroInfoSignatureComp> signatureView;
     Ref<Button> btnEquipGears, btnRemoveGears;
     Ref<SceneObject> notiEquipGear;
 
@@ -61,11 +64,17 @@ public:
     Ref<Button> btn_story;
     Ref<SceneObject> notiStory;
 
+    Ref<SceneObject> bottom;      // all of the above
+    Ref<PopupHeroSkin> pnl_skin;  // in its place, while the player looks at the hero's skins
+
     void LoadPrev() { LoadNeighbour(-1); }
     void LoadNext() { LoadNeighbour(1); }
     void OpenHeroStats();
     void OnAscendInfoClick();
     void OnBioClick();
+    void OnRateHeroClicked();
+    void OnSkinSystemClicked();
+    void OnExitSkinSystemClicked();
 
     // What makes it stronger (PopupHeroInfoActions.cpp).
 
@@ -106,13 +115,16 @@ private:
     void RecoverFrom(int errorCode);
 
     void OnEquippedGear(const Message& message);
+    void OnHeroStatsChange(const Message& message);
     void OnShowHideHeroModel(const Message& message);
     void OnFakeLevelUpHero(const Message& message);
     void OnRealLevelUpHero(const Message& message);
     void OnHeroLevelingUp(const Message& message);
     void OnClaimStoryRewardSuccess();
+    void OnSignatureLevelUp();
 
     Param param_;
+    bool areArrowsShown_ = false;  // again, after the skins
     PreventSendMultiRequests lockSentGear_{12};
 };
 

@@ -1,17 +1,212 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 
-#include "app/CampaignBattle.h"
-#include "engine/scene/Scenes.h"
+#include "app/menu/MainMenuUI.h"
+#include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/HeroDrag.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/UISetupHero.h"
+#include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
+DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
+         Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(),
+         Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
+         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(),
+         Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Operation<&Self::OnClickedBack>(),
+         Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
+         Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
+         Operation<&Self::OnClickedKeepHeroes>());
+
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
-    param = next;
-    // The campaign's team stands on the battlefield of the menu, and is set up there.
-    const Ref<CampaignBattle> campaign = Scenes::Find<CampaignBattle>();
-    if (next.gameMode == GameMode::CAMPAIGN && campaign) return campaign->Begin();
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
+}
+
+/// Pages of the menu that cover the battlefield have switched its camera off.
+static void WatchBattlefield(bool isWatched) {
+    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(isWatched);
+}
+
+void PopupSetupTeam::Init() {
+    using Me = PopupSetupTeam;
+    currentState = std::make_shared<STClosingState>();
+    uISetupHero->popup = this;
+    Owner().Add<ShowsBattlefield>();
+    Messages::Listen<&Me::OnClickedChooseHero>(MessageType::OnClickedChooseHero, this);
+    Messages::Listen<&Me::OnSelectSubFormation>(MessageType::OnSelectSubFormation, this);
+    Messages::Listen<&Me::OnHeroDrop>(MessageType::OnHeroDrop, this);
+    Messages::Listen<&Me::OnClearHeroFormation>(MessageType::OnClearHeroFormation, this);
+}
+
+void PopupSetupTeam::Shown() {
+    ++visit_;
+    openedAt_ = Clock::UnscaledTime();
+    param = useMockupData ? PopupSetupTeamParam{} : std::any_cast<const PopupSetupTeamParam&>(Parameter);
+    flagChangedTeam = false;
+    imgBlockRaycast->Owner().SetActive(false);
+    pnlConfirmClearHeroes->SetActive(false);
+    btnFight->Owner().SetActive(true);
+    btnFight->SetInteractable(true);
+    txtEnemyPowerRating->Owner().SetActive(true);
+    btnSave->Owner().SetActive(false);
+    pnlTeams->SetActive(false);
+
+    const Ref<GameManager> battle = GameManager::instance;
+    if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
+    holdsBoard_ = true;
+    WatchBattlefield(true);
+    battle->gameMode = param.gameMode;
+    Messages::Send(MessageType::OnShowPopupSetupTeam, param.gameMode);
+    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    battle->chessBoard->ActiveFormationRenderer(true);
+    MoveToState(SetupStates::Of(param.gameMode));
+    currentState->UpdateHudPos();
+    currentState->UpdatePlayerPowerRating();
+    currentState->UpdateEnemyPowerRating();
+    currentState->SetupChessBoard();
+}
+
+void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
+    currentState = std::move(state);
+    currentState->EnterState(*this);
+}
+
+void PopupSetupTeam::Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+// --- Ways out
+
+void PopupSetupTeam::CloseDialog() { currentState->OnCloseDialog(); }
+
+/// A cut connection hides the dialog as well, so whatever must happen at its end happens here.
+void PopupSetupTeam::Hidden() {
+    ++visit_;
+    currentState = std::make_shared<STClosingState>();
+    if (uISetupHero) uISetupHero->Hide();
+    if (std::exchange(holdsBoard_, false)) GiveBackBoard();
+}
+
+void PopupSetupTeam::GiveBackBoard() {
+    const Ref<GameManager> battle = GameManager::instance;
+    if (!battle) return;  // the scene goes, too
+    battle->chessBoard->ActiveFormationRenderer(false);
+    battle->heroesManager->ClearAll();
+    FormationStore& formations = FormationStore::Instance();
+    formations.listEnemyBattle = std::make_shared<Formation>(kEmpty);
+    formations.SaveListFormationPlayerData(GameMode::CAMPAIGN, 0, false, TowerRace::Normal);
+    formations.SaveListTeamFormationCampaign();
+    formations.SaveListPlayerBattleByGameMode({});
+    if (const auto menu = MainMenuUI::Instance())
+        menu->ActiveMenuUIContent(param.gameMode != GameMode::MATRIX);
+    Messages::Send(MessageType::OnClosePopupSetupTeam, param.gameMode);
+}
+
+/// Whoever hits the key twice on the way here doesn't want to leave again.
+void PopupSetupTeam::OnEscapePress() {
+    constexpr double kUntilItCounts = 2;  // seconds
+    if (Clock::UnscaledTime() - openedAt_ >= kUntilItCounts) OnClickedBack();
+}
+
+// --- To the battle
+
+bool PopupSetupTeam::IsWaiting() const {
+    return dynamic_cast<const STClosingState*>(currentState.get()) != nullptr;
+}
+
+void PopupSetupTeam::Wait() {
+    uISetupHero->Owner().GetOrAdd<HeroDrag>().Stop();  // another finger may still hold somebody
+    lastState_ = currentState;
+    MoveToState(std::make_shared<STClosingState>());
+    imgBlockRaycast->Owner().SetActive(true);
+}
+
+void PopupSetupTeam::GoOn() {
+    currentState = lastState_;
+    uISetupHero->Owner().GetOrAdd<HeroDrag>().Follow();
+    imgBlockRaycast->Owner().SetActive(false);
+}
+
+/// An answer that comes when the dialog has been left, or opened anew, changes nothing.
+std::function<void(bool)> PopupSetupTeam::WhileOpen(void (PopupSetupTeam::*allowed)()) {
+    return [self = Ref(this), visit = visit_, allowed](bool isAllowed) {
+        if (!self || self->visit_ != visit) return;
+        if (isAllowed)
+            ((*self).*allowed)();
+        else
+            self->GoOn();
+    };
+}
+
+void PopupSetupTeam::SaveAndFight() {
+    Wait();
+    RequestSetupTeam(WhileOpen(&PopupSetupTeam::StartGame));
+}
+
+void PopupSetupTeam::StartGame() {
+    GameManager& battle = *GameManager::instance;
+    battle.gameMode = param.gameMode;
+    battle.isReplay = false;
+    FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
+    SfxManager::Play2D("SFX_Menu_BtnBattle_Tap");
+    if (!ClientDataPlayer::PlayerMe() ||
+        !BattleStart::Begin(param.gameMode, WhileOpen(&PopupSetupTeam::EnterBattle)))
+        GoOn();
+}
+
+void PopupSetupTeam::EnterBattle() {
+    holdsBoard_ = false;  // it is the battle's now
+    GameManager::instance->chessBoard->ActiveFormationRenderer(false);
+    Leave();
+    GameManager::instance->BeginPreparation();
+}
+
+// --- What the player does, which the state decides on
+
+void PopupSetupTeam::OnClickedBack() { currentState->HandleOnClickedBack(); }
+void PopupSetupTeam::OnClickedBattle() { currentState->OnClickedBattle(); }
+void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSubFormation(); }
+void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
+void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
+void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
+void PopupSetupTeam::OnClickedConfirmClear() {
+    pnlConfirmClearHeroes->SetActive(false);
+    if (!IsWaiting()) Messages::Send(MessageType::OnClearHeroFormation);
+}
+
+// The board listens to the same messages, and may hear them later than the dialog: what is shown follows it
+// by a frame.
+void PopupSetupTeam::OnClickedChooseHero(const Message& message) {
+    if (IsWaiting()) return;
+    currentState->HandleOnClickedChooseHero(message);
+    uISetupHero->FollowBoard();
+}
+void PopupSetupTeam::OnSelectSubFormation(const Message& message) {
+    if (IsWaiting()) return;
+    currentState->HandleOnSelectSubFormation(message);
+    uISetupHero->FollowBoard();
+}
+void PopupSetupTeam::OnHeroDrop(const Message& message) {
+    if (!IsWaiting()) currentState->HandleOnHeroDrop(message);
+}
+void PopupSetupTeam::OnClearHeroFormation(const Message& message) {
+    if (IsWaiting()) return;
+    currentState->HandleOnClearHeroFormationMessage(message);
+    uISetupHero->FollowBoard();
 }
 
 }  // namespace talvenor

@@ -1,60 +1,86 @@
 #pragma once
 
-#include <cstdint>
+#include <functional>
 #include <memory>
 
-#include "battle/GameMode.h"
-#include "heroes/team_setup/BattleHeroInfo.h"
-#include "modes/TowerRace.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "ui/UIDialog.h"
 
 namespace talvenor {
 
-/// The battle that a team is set up for, or the saved team that is edited. A mode fills what it needs.
-struct PopupSetupTeamParam {
-    GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a saved team, for no battle
-    bool isDefTeam = false;                  // of the arena, a tournament or a castle
-    bool subFormation = false;               // with NONE: one of the ten formations that have a name
-    int idxSubFormation = 0;                 // which one, 0 to 9
+class Button;
+class Image;
+class Label;
+class Message;
+class STBaseState;
+class UISetupHero;
 
-    Text opponentId, opponentName;  // "bot" is the computer's id
-    int opponentLevel = 0, opponentAvatar = 0, opponentLadderPoint = 0, opponentFrame = 0;
-    bool isRevenge = false;  // arena: for a battle of the player's log
-    int64_t battleId = 0;    // that battle
-    HeroTeam opponentHeroes = kEmpty;
-
-    bool setupTournamentFormation = false;  // with NONE: a tournament's team
-    int team = 0;                           // of several
-    int opponentTournamentPoint = 0;
-    List<HeroTeam> opponentTeam = kEmpty;
-
-    List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // of dungeon, matrix, trail and clan war
-    bool isDungeonMysteryBoss = false;
-    int tileIndex = 0;  // of the matrix
-    int floorTrailAscension = 0;
-    Text playerIdToHelp;  // whose floor of the trail it is; empty: the player's own
-    TowerRace towerRace = TowerRace::Normal;
-    Map<int, bool> groupStagePassed = kEmpty;  // teams of a campaign stage that have won, by key alone
-    bool hasMercenery = false;
-
-    int opponentServer = 0;
-    int castleId = 0;  // the chapter
-    int idxCastleFormation = 0;
-    HeroTeams opponentCastleDefenseList = kEmpty;
-    bool isSubDefTeam = false;  // the castle's second defence
-
-    int clanTower = 0, clanDefBase = 0;
-    bool isDeployTeam = false;  // clan war: to defend a base
-    List<std::shared_ptr<BattleHeroInfo>> listHeroesDeploy = kEmpty;
-    int bossId = 0;  // of the friends' exploration
-};
-
-class PopupSetupTeam {
+/// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
+/// TeamSetupBoard moves them. What differs between the modes is in their states (STBaseState); how the server
+/// is asked for a battle, in their BattleStart.
+///
+/// In two sources: PopupSetupTeam.cpp, SavedTeam.cpp (what the server is told of the team).
+class PopupSetupTeam : public UIDialog {
 public:
-    /// What the team is for. Written by whoever opens the team set-up, once there is such a screen; until
-    /// then everything is campaign.
+    /// What the team is for. Battles and their results read it long after the dialog has closed.
     static inline PopupSetupTeamParam param;
     /// For the next battle, or the same one again.
     static void Open(PopupSetupTeamParam next);
+
+    std::shared_ptr<STBaseState> currentState;
+    bool flagChangedTeam = false;  // the server doesn't know the team as it stands
+
+    // --- On the screen
+    Ref<UISetupHero> uISetupHero;
+    Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
+    Ref<Button> btnBack, btnFight, btnSave, btnClearFormation;
+    Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
+    Ref<SceneObject> pnlTeams;   // for stages that several teams fight
+    Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
+
+    void MoveToState(std::shared_ptr<STBaseState> state);
+    bool IsWaiting() const;  // for an answer, or for its end
+    /// Saves what has changed, asks for the battle, and leaves the board to it. Whatever goes wrong on the
+    /// way, the player goes on where he was.
+    void SaveAndFight();
+    /// `done` hears whether the server knows the team now. An empty board may be left without a word.
+    void RequestSetupTeam(std::function<void(bool isSaved)> done, bool isBack = false);
+    /// Without asking the state.
+    void Leave() { UIDialog::CloseDialog(); }
+    static void Tell(const char* term);
+
+    // --- What buttons call
+    void OnClickedBack();
+    void OnClickedBattle();
+    void OnClickedSaveSubFormation();
+    void OnClickedClearFormation();
+    void OnClickedConfirmClear();
+    void OnClickedKeepHeroes();
+    void OnClickedChooseTeam(int team);
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void CloseDialog() override;
+    void OnEscapePress() override;
+
+private:
+    void Wait();
+    void GoOn();
+    void StartGame();
+    void EnterBattle();
+    void GiveBackBoard();
+    std::function<void(bool)> WhileOpen(void (PopupSetupTeam::*allowed)());
+
+    void OnClickedChooseHero(const Message& message);
+    void OnSelectSubFormation(const Message& message);
+    void OnHeroDrop(const Message& message);
+    void OnClearHeroFormation(const Message& message);
+
+    std::shared_ptr<STBaseState> lastState_;  // to go on with when the server refuses
+    int visit_ = 0;                           // answers to an earlier one don't count
+    bool holdsBoard_ = false;
+    double openedAt_ = 0;
 };
 
 }  // namespace talvenor

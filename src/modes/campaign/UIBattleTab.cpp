@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "app/CampaignBattle.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
+#include "battle/flow/FormationStore.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
@@ -17,13 +17,14 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
-#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/campaign/PopupCollectIdleReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -44,7 +45,7 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(), Operation<&Self::OnChestClick>(), Operation<&Self::OnFastRewardsClick>());
 
 namespace {
 
@@ -75,8 +76,8 @@ void WatchBattlefield(bool watch) {
 }  // namespace
 
 void UIBattleTab::OnCreated() {
-    battle_ = Scenes::Find<CampaignBattle>();
     Messages::Listen<&UIBattleTab::Show>(MessageType::OnResetGame, this);
+    Messages::Listen<&UIBattleTab::Show>(MessageType::OnClosePopupSetupTeam, this);
 }
 
 void UIBattleTab::OnEnabled() { WatchBattlefield(true); }
@@ -109,14 +110,16 @@ void UIBattleTab::SetTextStageNode(int stage) {
 }
 
 void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
-    Rows(pnlTeam, battle_->team.size(), [&](int i, TeamHeroRow& row) {
-        const BattleHeroInfo& hero = *battle_->team.At(i).second;
-        const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);
+    std::vector<ItemRef> team;
+    for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode)
+        if (const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId)) team.push_back(item);
+    Rows(pnlTeam, team.size(), [&](int i, TeamHeroRow& row) {
+        const ItemRef item = team[i];
         const bool mayLevelUp = MayLevelUp(me, *item);
         row.imgHero->SetPicture(SpriteResource::GetHeroSprite(item->ItemId));
         row.imgArrow->Owner().SetActive(mayLevelUp);
         row.txtHero->SetText(GameUtils::GetNameItemReward(ItemRewardType::HERO, item->ItemId));
-        row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(hero.level));
+        row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me.GetLevelHero(*item)));
         row.btnLevelUp->SetInteractable(mayLevelUp);
         row.btnLevelUp->onClick.Clear();
         row.btnLevelUp->onClick.Add([this, button = row.btnLevelUp, item] {
@@ -141,9 +144,18 @@ void UIBattleTab::OnBagClick() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
 }
 
+void UIBattleTab::OnFastRewardsClick() {
+    SfxManager::Play2D("SFX_Menu_BtnFastReward_Tap");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
+}
+
+void UIBattleTab::OnChestClick() { PopupCollectIdleReward::SendCollectRequest(); }
+
 void UIBattleTab::OnPlayClick() {
-    btnStartBattle->SetInteractable(false);
-    if (!battle_->IsEndOfChapter()) return battle_->Begin();
+    const auto* stage =
+        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
+    if (!stage || !stage->IsInterstitialStage()) return PopupSetupTeam::Open({});
+    btnStartBattle->SetInteractable(false);  // a second request would be refused
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},
         {.success = [](CampaignNextChapterResponse& answer,

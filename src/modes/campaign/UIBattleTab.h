@@ -5,7 +5,6 @@
 namespace talvenor {
 
 class Button;
-class CampaignBattle;
 class ClientDataPlayer;
 class Label;
 
@@ -24,6 +23,8 @@ public:
     void OnPlayClick();
     void OnClickedSettings();
     void OnBagClick();
+    void OnFastRewardsClick();
+    void OnChestClick();  // what the heroes earned meanwhile
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -33,8 +34,6 @@ public:
 private:
     void Show();
     void ShowTeam(const ClientDataPlayer& me);
-
-    Ref<CampaignBattle> battle_;
 };
 
 }  // namespace talvenor

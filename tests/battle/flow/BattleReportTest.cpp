@@ -7,11 +7,13 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/hud/PopupResult.h"
+#include "battle/units/BossCharacter.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PlayerNotice.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
+#include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupConfirmReward.h"
 #include "modes/dungeon/DungeonMode.h"
@@ -129,6 +131,7 @@ std::string Summary(const PopupResult::Param& shown) {
         text += fmt::format(" {}{:+}", points.playerNewPoint, points.playerPointChanged);
     if (points.opponentNewPoint)
         text += fmt::format(" {}{:+}", points.opponentNewPoint, points.opponentPointChanged);
+    if (shown.dealDamageClanBoss) text += fmt::format(" for {}", shown.dealDamageClanBoss);
     if (shown.conquestPoint) text += fmt::format(" conquest {}", shown.conquestPoint);
     if (!shown.listTSQuestCompleted.empty()) text += " " + Readable(shown.listTSQuestCompleted);
     return text;
@@ -148,6 +151,7 @@ TEST_P(BattleReports_, TellTheServerAndShowItsAnswer) {
     Reported reported(hasBoss);
     PopupSetupTeam::param = mode.setup;
     if (mode.answers) mode.answers(reported);
+    if (hasBoss) reported.battle.Enemy().As<BossCharacter>()->DamagedReceive = 1234;
     reported.End(mode.mode, mode.result);
     EXPECT_EQ(Summary(reported.Result()), mode.shows);
     EXPECT_EQ(reported.asked.size(), mode.answers ? 1u : 0u);
@@ -205,15 +209,16 @@ INSTANTIATE_TEST_SUITE_P(
         ModeCase{GameMode::EVENT_LOST_SIGIL, kWon, Answers<LostSigilCompletedRequest>({.giftPack = Gold(5)}),
                  "WIN", "WIN 5 gold"},
         ModeCase{GameMode::CLAN_BOSS_KOL, kLost,
-                 Answers<ClanBossFightCompletedRequest>({.giftPack = Gold(9)}), "damage", "WIN 9 gold"},
+                 Answers<ClanBossFightCompletedRequest>({.giftPack = Gold(9)}), R"("damage":1234)",
+                 "WIN 9 gold for 1234"},
         ModeCase{GameMode::FRIEND_BOSS,
                  kLost,
                  Answers<FriendExploreBossBattleCompleteRequest>({.reward = Gold(4)}),
                  R"("bossId":6)",
-                 "WIN 4 gold",
+                 "WIN 4 gold for 1234",
                  {.bossId = 6}},
         ModeCase{GameMode::WORLD_BOSS, kLost, Answers<WorldBossBattleCompleteRequest>({.gift = Gold(3)}),
-                 "percentDealt", "WIN 3 gold"}),
+                 "percentDealt", "WIN 3 gold for 1234"}),
     [](const auto& info) { return std::string(ToString(info.param.mode)); });
 
 TEST(BattleReport, OpensTheResultWhenTheHeroesHaveCheered) {
@@ -238,6 +243,20 @@ TEST(BattleReport, WhatTheServerRefusesLeadsToTheMenu) {
     ASSERT_TRUE(reported.Until([&] { return GameManager::instance->gamePhase() == GamePhase::NONE; }));
     EXPECT_THAT(reported.screens.boxes, testing::ElementsAre(HasSubstr("Network Error")));
     EXPECT_EQ(Preferences::GetInt("retryArena"), 0) << "nothing was counted";
+}
+
+/// The server had it already, and only its answer was lost.
+TEST(BattleReport, WhatWasNotAnsweredIsSentAgain) {
+    Reported reported;
+    int times = 0;
+    reported.server.router.Subscribe<ArenaCompletedRequest>(
+        [&](ArenaCompletedRequest& request, NetPlayer& player) {
+            if (++times > 1) player.Refuse(request, NetAPIErrorCode::ARENA_END_INVALID);
+        });
+    reported.End(GameMode::ARENA, kWon);
+    EXPECT_EQ(Summary(reported.Result()), "WIN");
+    EXPECT_EQ(times, 2);
+    EXPECT_EQ(reported.screens.boxes, std::vector{Translate("UI_TIMEOUT")});
 }
 
 TEST(BattleReport, TheLostBattlesOfAModeAreCounted) {

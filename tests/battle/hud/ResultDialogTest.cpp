@@ -51,6 +51,7 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
         {305, {.result = kWon, .oldStage = 304, .currentStage = 305}, "Next Stage"},
         {305, {.result = kWon, .gameMode = GameMode::ARENA}, ""},
         {305, {.result = kWon, .gameMode = GameMode::TOWER}, "Next Floor"},
+        {3104, {.result = kLost, .oldStage = 3104, .currentStage = 3104}, "Try Again"},
         {3104, {.result = kWon, .oldStage = 3104, .currentStage = 3104}, ""},  // the next team is to fight
     };
     for (const auto& [stage, shown, offer] : cases) {

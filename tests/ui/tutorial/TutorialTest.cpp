@@ -1,6 +1,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
@@ -50,6 +51,9 @@ protected:
             button->Add<Button>().onClick.Add([this, name] { clicked += name; });
             button->Get<Box>()->SetAnchoredPosition({0, name == std::string("btnOther") ? 300.0f : -700.0f});
         }
+        const Ref<SceneObject> setup = SceneObject::Create("PopupSetupTeam");
+        setup->Add<Canvas>();
+        SceneObject::Create("btnFight", setup)->Add<Button>().onClick.Add([this] { clicked += "btnFight"; });
     }
     ~TutorialTest() override { TutorialPlayerData::Clear(); }
 
@@ -58,7 +62,7 @@ protected:
         return Guide().rectTransContent->IsShown() ? std::string(Guide().txtContent->GetText()) : "";
     }
     void Tap(const char* name) {
-        const Vector2 place = Vector2(menu->FindChild(name)->transform.Position());
+        const Vector2 place = Vector2(Scenes::Find(name)->transform.Position());
         Input::FeedTouch(0, Touch::Phase::Began, place);
         Loop::Run(0.05);
         Input::FeedTouch(0, Touch::Phase::Ended, place);
@@ -97,7 +101,11 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Tap("btnOther");
     EXPECT_EQ(clicked, "btnOther");
 
-    menu->SetActive(false);  // the battle has begun
+    menu->SetActive(false);  // the team is set up
+    Loop::Run(1);
+    EXPECT_EQ(Text(), Translate("Tutorial/TUT_1006"));
+    Tap("btnFight");
+    EXPECT_EQ(clicked, "btnOtherbtnFight");
     Loop::Run(5);
     EXPECT_EQ(Clock::TimeScale(), 0);
     EXPECT_EQ(Text(), Translate("Tutorial/TUT_1004"));
@@ -105,7 +113,7 @@ TEST_F(TutorialTest, LeadsThroughTheFirstStageAndGoesOnWhereItStopped) {
     Guide().OnClickedDialog();
     Loop::Run(0.1);
     EXPECT_EQ(Clock::TimeScale(), 1);
-    EXPECT_EQ(TutorialPlayerData::GetStepId(), 7);
+    EXPECT_EQ(TutorialPlayerData::GetStepId(), 8);
 }
 
 TEST_F(TutorialTest, LeavesAUsableScreenWhenItIsReplaced) {

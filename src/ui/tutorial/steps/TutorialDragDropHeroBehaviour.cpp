@@ -1,8 +1,9 @@
 #include <cmath>
+#include <optional>
 
-#include "app/CampaignBattle.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
+#include "battle/flow/FormationStore.h"
 #include "battle/units/AIController.h"
 #include "battle/units/BeUserControlled.h"
 #include "engine/core/Messages.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
 #include "ui/TransformExtensions.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -141,8 +143,21 @@ private:
             board.SetPlayerToBoard(unit, cells[slot]);
             unit->Get<AIController>()->idxFormation = slot;
         }
-        if (const Ref<CampaignBattle> campaign = Scenes::Find<CampaignBattle>())
-            campaign->MoveHero(from, targetIdxFormation);
+        MoveInTeam(from, targetIdxFormation);
+    }
+
+    /// Who stood there takes the other's place.
+    static void MoveInTeam(int from, int to) {
+        Formation& team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        const HeroBoardInfo* moved = team.Find(from);
+        if (!moved) return;
+        const HeroBoardInfo hero = *moved;
+        const HeroBoardInfo* at = team.Find(to);
+        const std::optional<HeroBoardInfo> other = at ? std::optional(*at) : std::nullopt;
+        const auto& cells = ChessBoardHexagon::PLAYER_FORMATION;
+        team.Remove(from);
+        team[to] = {hero.id, hero.instanceId, cells[to]};
+        if (other) team[from] = {other->id, other->instanceId, cells[from]};
     }
 
     Ref<BaseCharacter> target_;

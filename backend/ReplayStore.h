@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+#include "HttpServer.h"
+
+namespace talvenor::backend {
+
+/// Keeps the replays of battles for all players: a file for each among this machine's own, the newest ones.
+struct ReplayStore {
+    static constexpr std::string_view kPath = "/replays/";
+    /// Of a request whose path begins like that and ends with the replay's name, a battle's id. One with a
+    /// body stores it.
+    static HttpServer::Answer Answer(const HttpServer::Request& request);
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,51 @@
+#include "heroes/collection/TrialHeroes.h"
+
+#include <algorithm>
+
+#include "Answers.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/HeroMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+/// Lends a hero who is on offer, as strong as the player's best one.
+static GetTrialHeroResponse Claim(StoredPlayer& player, const GetTrialHeroRequest& request) {
+    const auto offers = player.Section<EventTrialHero>(SyncEntityName::EVENT_TRIAL_HERO);
+    auto owned = player.Section<TrialHeroOwned>(SyncEntityName::TRIAL_HERO_ACTIVE);
+    if (!offers.IsActive(request.heroTrialId) || owned.HasTrialHero(request.heroTrialId))
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    for (const auto& offer : offers.trialHeroes) {
+        if (offer->heroId != request.heroTrialId) continue;
+        const DateTime now = UtcTime::Now();
+        owned.listOwnedTrialHeroes.push_back(
+            std::make_shared<TrialHeroInfo>(TrialHeroInfo{.heroId = offer->heroId,
+                                                          .startAt = now,
+                                                          .endAt = now.AddDays(std::max(offer->daysTrial, 1)),
+                                                          .daysTrial = offer->daysTrial}));
+        break;
+    }
+    player.SetSection(SyncEntityName::TRIAL_HERO_ACTIVE, owned);
+
+    auto reward = std::make_shared<GiftPack>();
+    reward->AddItem(request.heroTrialId, 1);
+    player.Grant(*reward);
+    ItemInstance& hero = *player.FindItem(request.heroTrialId);
+    const ItemInstance* model = player.items.Find(request.highestPowerHeroId);
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const int rarity = record ? static_cast<int>(record->GetHeroRarity()) : 0;
+    hero.SetInt("lv", model ? PFHero::GetLevel(*model) : 1);
+    hero.SetInt("t", std::max(rarity, model ? PFHero::GetTier(*model, ItemRarity::Common) : 0));
+    hero.SetInt("d", model ? PFHero::GetDivision(*model) : 0);
+    PFHeroTrial::SetGearInfo(hero, std::to_string(rarity) + "_0_0");
+    return {.reward = reward};
+}
+
+static const Answers answers(Claim);
+
+}  // namespace talvenor::backend

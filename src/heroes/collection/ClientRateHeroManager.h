@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "heroes/collection/HeroRating.h"
+
+namespace talvenor {
+
+/// What players think of the heroes. The server is asked once for each hero; its answers to the player's own
+/// opinions bring the rest.
+class ClientRateHeroManager {
+public:
+    using Callback = std::function<void()>;
+
+    /// Null, 0 and 0 while nothing is known.
+    static const Map<Text, std::shared_ptr<ClientHeroRatingData>>* GetHeroRateData(int heroId);
+    static float GetHeroScore(int heroId);
+    static int GetNumRateHero(int heroId);
+
+    /// `callback` runs when the rating is there, which may be at once.
+    static void GetHeroRate(int heroId, Callback callback);
+
+    // What the player says. `callback` runs when the server has taken it.
+
+    static void RequestScoreHero(int heroId, int score, Callback callback);
+    static void RequestReviewHero(int heroId, const Text& review, Callback callback);
+    static void RequestReactReview(int heroId, const Text& reviewId, ReviewReactState reaction,
+                                   Callback callback);
+
+private:
+    using Rating = std::shared_ptr<ClientHeroRating>;
+    static inline Map<int, Rating> dictRating_{kEmpty};  // by hero
+};
+
+}  // namespace talvenor

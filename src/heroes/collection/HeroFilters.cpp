@@ -1,0 +1,59 @@
+#include "heroes/collection/HeroFilters.h"
+
+#include <array>
+#include <string>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+
+namespace talvenor {
+
+struct HeroFilterButton : Component {
+    Ref<Image> imgIcon;
+    Ref<SceneObject> Mark;
+};
+DESCRIBE(HeroFilterButton, Member<&Self::imgIcon>(), Member<&Self::Mark>());
+
+template <class Kind, size_t N>
+static void ShowChoice(const Ref<SceneObject>& holder, const std::array<Kind, N>& kinds,
+                       std::string_view icon, Kind& chosen, const std::function<void()>& changed) {
+    Rows(holder, N, [&](int i, HeroFilterButton& button) {
+        const Kind kind = kinds[i];
+        button.imgIcon->SetPicture(
+            SpriteResource::GetSprite(std::string(icon) + std::string(ToString(kind))));
+        button.Mark->SetActive(chosen == kind);
+        auto& tap = button.Owner().GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([kind, &chosen, changed] {
+            chosen = chosen == kind ? Kind::None : kind;
+            changed();
+        });
+    });
+}
+
+void HeroFilters::ShowRaces(const Ref<SceneObject>& holder, ERace& chosen,
+                            const std::function<void()>& changed) {
+    constexpr std::array kRaces{ERace::Beast,  ERace::Elf,   ERace::Goblin, ERace::Human,
+                                ERace::Undead, ERace::Demon, ERace::God,    ERace::Naga};
+    ShowChoice(holder, kRaces, "icon_race_", chosen, changed);
+}
+
+void HeroFilters::ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
+                              const std::function<void()>& changed) {
+    constexpr std::array kClasses{EClass::Assassin, EClass::Ranger,  EClass::Knight, EClass::Mage,
+                                  EClass::Mech,     EClass::Warlock, EClass::Warrior};
+    ShowChoice(holder, kClasses, "icon_class_", chosen, changed);
+}
+
+template <class Kind>
+static bool IsFirst(const List<Kind>& kinds, Kind kind) {
+    return kind == Kind::None || (!kinds.empty() && kinds.front() == kind);
+}
+bool HeroFilters::IsOf(const ConfigHeroRecord& hero, ERace race) { return IsFirst(hero.Races(), race); }
+bool HeroFilters::IsOf(const ConfigHeroRecord& hero, EClass clazz) { return IsFirst(hero.Classes(), clazz); }
+
+}  // namespace talvenor

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/Ref.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+
+class SceneObject;
+struct ConfigHeroRecord;
+
+/// Rows of buttons that narrow a list of heroes to a race or a class. A second tap takes the choice back.
+struct HeroFilters {
+    static void ShowRaces(const Ref<SceneObject>& holder, ERace& chosen,
+                          const std::function<void()>& changed);
+    static void ShowClasses(const Ref<SceneObject>& holder, EClass& chosen,
+                            const std::function<void()>& changed);
+    /// By the first that a hero has; None keeps everybody.
+    static bool IsOf(const ConfigHeroRecord& hero, ERace race);
+    static bool IsOf(const ConfigHeroRecord& hero, EClass clazz);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,180 @@
+#include "heroes/collection/PopupHeroSkin.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/ServerErrorHandler.h"
+#include "app/UIDirection.h"
+#include "app/menu/UIRemote.h"
+#include "assets/DialogLoadModelComponent.h"
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/OfferEvents.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+struct SkinAvatarComp : Component {
+    Ref<SceneObject> Mark;
+    Ref<Image> ImageAvatar;
+};
+struct PopupHeroSkinAcquireComp : Component {
+    Ref<Label> txtTitle, txtDropEnds;
+    Ref<Button> btnGo;
+};
+DESCRIBE(SkinAvatarComp, Member<&Self::Mark>(), Member<&Self::ImageAvatar>());
+DESCRIBE(PopupHeroSkinAcquireComp, Member<&Self::txtTitle>(), Member<&Self::txtDropEnds>(), Member<&Self::btnGo>());
+DESCRIBE(PopupHeroSkin, Member<&Self::skinAvatarContainer>().Rows<SkinAvatarComp>(),
+         Member<&Self::txt_skin_bonus_title>(), Member<&Self::txt_skin_bonus>(),
+         Member<&Self::btn_equip_or_acquire, &Self::OnEquipOrAquireSkinClicked>(),
+         Member<&Self::txt_equip_or_acquire>(), Member<&Self::pnl_acquire_skin>(),
+         Member<&Self::pnlAcquireContent>().Rows<PopupHeroSkinAcquireComp>(),
+         Member<&Self::pnl_cannot_acquire_skin>());
+
+void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
+                             const Ref<DialogLoadModelComponent>& model) {
+    tile_ = &tile;
+    model_ = model;
+    listOwnedSkinIds_ = player.Inventory.GetAllSkinIdOwnedByHero(tile.config->id);
+    currentEquipSkinId_ =
+        tile.Hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *tile.Hero) : 0;
+    lockSendReq_.Unlock();
+    pnl_acquire_skin->SetActive(false);
+    selected_ = currentEquipSkinId_;
+    Show();
+}
+
+bool PopupHeroSkin::IsOwned(int skinId) const {
+    return skinId == 0 || std::ranges::find(listOwnedSkinIds_, skinId) != listOwnedSkinIds_.end();
+}
+
+void PopupHeroSkin::Show() {
+    const ConfigHeroRecord& hero = *tile_->config;
+    const ConfigHeroSkinRecord own(0, hero.id, hero.name, hero.name);
+    std::vector<const ConfigHeroSkinRecord*> skins{&own};
+    for (const ConfigHeroSkinRecord* skin : GameConfigManager::configHeroSkin->Records())
+        if (skin->heroId == hero.id) skins.push_back(skin);
+    Rows(skinAvatarContainer, skins.size(), [&](int i, SkinAvatarComp& avatar) {
+        avatar.ImageAvatar->SetPicture(SpriteResource::GetSprite(skins[i]->avatar));
+        avatar.Mark->SetActive(skins[i]->id == selected_);
+        auto& tap = avatar.Owner().GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([this, skin = skins[i]->id] { OnSkinSelected(skin); });
+    });
+
+    const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(selected_);
+    txt_skin_bonus_title->SetText(Translate(skin ? "UI_SKIN_BONUS" : "UI_NO_SKIN_STAT_BONUS"));
+    std::string bonus;
+    if (skin)
+        for (const std::string& line : skin->GetBonusStatsForDisplay("#FFFFFF", "#00FF3C")) bonus += line;
+    txt_skin_bonus->SetText(bonus);
+    const bool isWorn = selected_ == currentEquipSkinId_;
+    btn_equip_or_acquire->SetInteractable(!isWorn);
+    txt_equip_or_acquire->SetText(Translate(isWorn               ? "UI_EQUIPED"
+                                            : IsOwned(selected_) ? "UI_EQUIP"
+                                                                 : "UI_ACQUIRE"));
+}
+
+void PopupHeroSkin::OnSkinSelected(int skinId) {
+    if (selected_ == skinId) return;
+    selected_ = skinId;
+    model_->LoadModel(tile_->config->id, skinId);
+    Show();
+}
+
+void PopupHeroSkin::OnEquipOrAquireSkinClicked() {
+    if (!IsOwned(selected_)) return RenderAcquireOptions();
+    if (!tile_->isOwned)
+        return UIManager::Instance().AddFloatingText(Translate("UI_HERO_NEED_FOR_EQUIP_SKIN"));
+    RequestEquipSkin();
+}
+
+void PopupHeroSkin::RequestEquipSkin() {
+    if (!tile_->Hero || selected_ == currentEquipSkinId_ || lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    const int skinId = selected_;
+    ServerAPINetwork::Instance().SendRequest(
+        SkinEquipRequest{.heroInstanceId = tile_->heroInstanceId(), .skinId = skinId},
+        {.success =
+             [self = Ref(this), skinId](SkinEquipResponse&, ClientDataPlayer& me) {
+                 // The heroes behind the menu wear it too.
+                 if (GameManager::instance) GameManager::instance->ResetGame();
+                 if (!self || !self->tile_) return;
+                 self->lockSendReq_.Unlock();
+                 self->currentEquipSkinId_ = skinId;
+                 self->tile_->LoadUI(me.Inventory.FindFromInstanceId(self->tile_->heroInstanceId()));
+                 self->Show();
+             },
+         .error =
+             [self = Ref(this)](SkinEquipResponse&, int code) {
+                 if (self) self->lockSendReq_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+std::vector<PopupHeroSkin::Way> PopupHeroSkin::WaysToGet(const ConfigHeroSkinRecord& skin) const {
+    const DateTime now = UtcTime::Now();
+    const auto until = [&](DateTime end) {
+        const auto seconds = static_cast<int>(std::nearbyint((end - now).TotalSeconds()));
+        return Translate("UI_EXPIRE_IN") + " " + GameUtils::GetStringTimeByTotalSeconds(seconds + 1);
+    };
+    std::vector<Way> ways;
+    const auto* event = skin.eventSources.empty()
+                            ? nullptr
+                            : GameConfigManager::configEvent->GetConfigRecordById(skin.eventSources[0]);
+    if (event && event->IsOpen(now) && event->eventType == "The_Lost_Treasure")
+        ways.push_back({Translate("UI_EVENT"), until(event->dtExpiredAt),
+                        [] { UIManager::Instance().ShowDialog(UIDialogName::PopupEventLostTreasure); }});
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    if (offers && offers->IsActive(skin.catalogId))
+        ways.push_back(
+            {Translate("UI_EVENT_OFFER"), until(offers->GetSkinOfferbySkinCatalogId(skin.catalogId)->endDate),
+             [id = skin.catalogId] { UIManager::Instance().ShowDialog(UIDialogName::PopupSkinOffer, id); }});
+    for (const ConfigHeroSkinShopRecord* offer : GameConfigManager::ConfigHeroSkinShop->Records())
+        if (offer->skinId == skin.id && offer->available)
+            ways.push_back({Translate("UI_MERCHANT"), Translate("UI_UNLIMITED"),
+                            [] { UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER}); }});
+    return ways;
+}
+
+void PopupHeroSkin::RenderAcquireOptions() {
+    const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(selected_);
+    const std::vector<Way> ways = skin ? WaysToGet(*skin) : std::vector<Way>();
+    pnl_acquire_skin->SetActive(true);
+    pnl_cannot_acquire_skin->SetActive(ways.empty());
+    Rows(pnlAcquireContent, ways.size(), [&](int i, PopupHeroSkinAcquireComp& row) {
+        row.txtTitle->SetText(ways[i].title);
+        row.txtDropEnds->SetText(ways[i].end);
+        row.btnGo->onClick.Clear();
+        row.btnGo->onClick.Add([this, go = ways[i].go] {
+            OnCloseAcquirePanel();
+            go();
+        });
+    });
+}
+
+bool PopupHeroSkin::OnCloseAcquirePanel() {
+    const bool wasOpen = pnl_acquire_skin->IsActive();
+    pnl_acquire_skin->SetActive(false);
+    return wasOpen;
+}
+
+}  // namespace talvenor

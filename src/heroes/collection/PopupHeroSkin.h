@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/PreventSendMultiRequests.h"
+
+namespace talvenor {
+
+class Button;
+class ClientDataPlayer;
+class DialogLoadModelComponent;
+class HeroTierComp;
+class Label;
+struct ConfigHeroSkinRecord;
+
+/// The looks of a hero, on the hero's page: a tap tries one on. What the player has can be worn; of all else
+/// it tells where to get it.
+class PopupHeroSkin : public Component {
+public:
+    Ref<SceneObject> skinAvatarContainer;
+    Ref<Label> txt_skin_bonus_title, txt_skin_bonus;
+    Ref<Button> btn_equip_or_acquire;
+    Ref<Label> txt_equip_or_acquire;
+    Ref<SceneObject> pnl_acquire_skin, pnlAcquireContent, pnl_cannot_acquire_skin;
+
+    /// `model` is where skins are tried on.
+    void LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
+                  const Ref<DialogLoadModelComponent>& model);
+    void OnEquipOrAquireSkinClicked();
+    /// False when it wasn't open.
+    bool OnCloseAcquirePanel();
+
+private:
+    /// A way to get a skin: its name, until when, and where it leads.
+    struct Way {
+        std::string title, end;
+        std::function<void()> go;
+    };
+    std::vector<Way> WaysToGet(const ConfigHeroSkinRecord& skin) const;
+
+    bool IsOwned(int skinId) const;
+    void Show();
+    void OnSkinSelected(int skinId);
+    void RenderAcquireOptions();
+    void RequestEquipSkin();
+
+    Ref<HeroTierComp> tile_;
+    Ref<DialogLoadModelComponent> model_;
+    std::vector<int> listOwnedSkinIds_;  // with 0, the hero's own look
+    int currentEquipSkinId_ = 0, selected_ = 0;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,185 @@
+#include "heroes/collection/PopupRateHero.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/ClientRateHeroManager.h"
+#include "heroes/collection/UIReviewComp.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
+
+namespace talvenor {
+
+struct RateHeroScoreComp : Component {
+    Ref<SceneObject> fxHighlight;
+    Ref<Label> txtScore;
+};
+DESCRIBE(RateHeroScoreComp, Member<&Self::fxHighlight>(), Member<&Self::txtScore>());
+
+DESCRIBE(PopupRateHero, Extends<UIDialog>(), Member<&Self::txtAveScore>(), Member<&Self::txtNumScore>(),
+         Operation<&Self::OnClickedViewLatest>().Button().Caption("UI_RH_LASTEST_REVIEW"),
+         Operation<&Self::OnClickedViewPopular>().Button().Caption("UI_RH_POPULAR_REVIEW"),
+         Operation<&Self::OnClickedViewMine>().Button().Caption("UI_RH_MY_REVIEW"), Member<&Self::txtSortType>(),
+         Member<&Self::txtEmpty>(), Member<&Self::pnlContentReviews>().Rows<UIReviewComp>(),
+         Member<&Self::btnMore, &Self::OnClickedLoadMore>().Caption("UI_MORE"), Member<&Self::pnlScoreHero>(),
+         Member<&Self::pnlScoreButtons>().In("pnlScoreHero").Rows<RateHeroScoreComp>(),
+         Member<&Self::txtPoint>().In("pnlScoreHero"),
+         Operation<&Self::OnClickedScore>().Button().In("pnlScoreHero").Caption("UI_CONFIRM"),
+         Member<&Self::pnlReviewHero>(), Member<&Self::inputField>().In("pnlReviewHero").Caption("UI_RH_YOUR_REVIEW"),
+         Operation<&Self::OnConfirmClicked>().Button().In("pnlReviewHero").Caption("UI_SEND"),
+         Member<&Self::btnScore, &Self::OnClickedScoreHero>().Caption("UI_RH_RATE"),
+         Member<&Self::btnReview, &Self::OnClickedReviewHero>().Caption("UI_RH_REVIEW"));
+
+namespace {
+
+constexpr int kBestScore = 5, kFirstScore = 3;
+constexpr int kRowsAtOnce = 10;
+constexpr int kLongestReview = 300;
+
+}  // namespace
+
+void PopupRateHero::Shown() {
+    hero_ = useMockupData ? GameConfigManager::configHero->GetConfigRecordById(1)
+                          : std::any_cast<const Param&>(Parameter).configHero;
+    inputField->SetLimit(kLongestReview);
+    if (useMockupData) return Setup();
+    ClientRateHeroManager::GetHeroRate(hero_->id, [self = Ref(this), hero = hero_] {
+        if (self && self->hero_ == hero) self->Setup();
+    });
+}
+
+void PopupRateHero::Setup() {
+    currentSort_ = SortType::Latest;
+    maxRenderReview_ = kRowsAtOnce;
+    pnlScoreHero->SetActive(false);
+    pnlReviewHero->SetActive(false);
+    RenderHeroScore();
+    RenderReviews();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef hero = me ? me->Inventory.FirstOfItemId(hero_->catalogId) : nullptr;
+    constexpr int kLevelToRate = 60;
+    const bool mayRate = hero && me->GetLevelHero(*hero) >= kLevelToRate;
+    for (const Ref<Button>& button : {btnScore, btnReview})
+        ButtonExtension::SetImageMaterial(*button, mayRate, SpriteResource::UIGrayScale);
+    mayRate_ = mayRate;
+}
+
+void PopupRateHero::RenderHeroScore() {
+    const int count = ClientRateHeroManager::GetNumRateHero(hero_->id);
+    txtAveScore->SetText(count > 0 ? Format("{0:0.#}", ClientRateHeroManager::GetHeroScore(hero_->id))
+                                   : Translate("UI_RH_NOT_YET_RATE"));
+    txtNumScore->SetText(std::to_string(count));
+}
+
+void PopupRateHero::RenderReviews() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    std::vector<std::shared_ptr<ClientHeroRatingData>> reviews;
+    if (const auto* all = ClientRateHeroManager::GetHeroRateData(hero_->id))
+        for (const auto& [id, review] : *all)
+            if (review) reviews.push_back(review);
+    txtEmpty->Owner().SetActive(reviews.empty());
+    txtEmpty->SetText(Translate("UI_RH_BE_FIRST_REVIEW"));
+
+    if (currentSort_ == SortType::Mine)
+        std::erase_if(reviews, [&](const auto& review) { return !me || review->playerId != me->PlayerId; });
+    else if (currentSort_ == SortType::Popular)
+        std::ranges::stable_sort(reviews, std::greater(),
+                                 [](const auto& review) { return review->likes + review->dislikes; });
+    else
+        std::ranges::stable_sort(reviews, std::greater(),
+                                 [](const auto& review) { return review->rateDate; });
+    txtSortType->SetText(Translate(currentSort_ == SortType::Mine      ? "UI_RH_MY_REVIEW"
+                                   : currentSort_ == SortType::Popular ? "UI_RH_POPULAR_REVIEW"
+                                                                       : "UI_RH_LASTEST_REVIEW"));
+    btnMore->Owner().SetActive(std::ssize(reviews) > maxRenderReview_);
+    Rows(pnlContentReviews, std::min<size_t>(reviews.size(), maxRenderReview_),
+         [&](int i, UIReviewComp& row) { row.LoadReviewData(hero_->id, reviews[i]); });
+}
+
+void PopupRateHero::View(SortType sort) {
+    currentSort_ = sort;
+    RenderReviews();
+}
+void PopupRateHero::OnClickedLoadMore() {
+    maxRenderReview_ += kRowsAtOnce;
+    RenderReviews();
+}
+
+std::shared_ptr<RateHeroCache> PopupRateHero::Mine() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->Data.KeyActivity.rateHero ? me->Data.KeyActivity.rateHero->GetCachedByHeroId(hero_->id)
+                                               : nullptr;
+}
+
+bool PopupRateHero::MayRate(bool isReview) const {
+    const auto mine = Mine();
+    const bool isLocked = mine && UtcTime::Now() < (isReview ? mine->canReviewAt : mine->canScoreAt);
+    const char* reason = !mayRate_   ? "UI_CANT_RATE_UNTIL_LEVEL_60"
+                         : !isLocked ? nullptr
+                         : isReview  ? "UI_RH_HERO_REVIEW_LOCK"
+                                     : "UI_RH_HERO_SCORE_LOCK";
+    if (reason) UIManager::Instance().AddFloatingText(Translate(reason));
+    return !reason;
+}
+
+void PopupRateHero::OnClickedScoreHero() {
+    if (!MayRate(false)) return;
+    pnlReviewHero->SetActive(false);
+    pnlScoreHero->SetActive(true);
+    const auto mine = Mine();
+    ChooseScore(mine && mine->score > 0 ? mine->score : kFirstScore);
+}
+
+void PopupRateHero::ChooseScore(int score) {
+    currentScore_ = score;
+    txtPoint->SetText(Translate("UI_X_POINT", score));
+    Rows(pnlScoreButtons, kBestScore, [&](int i, RateHeroScoreComp& button) {
+        button.txtScore->SetText(std::to_string(i + 1));
+        button.fxHighlight->SetActive(i + 1 == currentScore_);
+        auto& tap = button.Owner().GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([this, i] { ChooseScore(i + 1); });
+    });
+}
+
+void PopupRateHero::OnClickedScore() {
+    const auto mine = Mine();
+    if (mine && mine->score == currentScore_) return pnlScoreHero->SetActive(false);
+    ClientRateHeroManager::RequestScoreHero(hero_->id, currentScore_, [self = Ref(this), hero = hero_] {
+        if (!self || self->hero_ != hero) return;
+        self->RenderHeroScore();
+        self->pnlScoreHero->SetActive(false);
+    });
+}
+
+void PopupRateHero::OnClickedReviewHero() {
+    if (!MayRate(true)) return;
+    pnlScoreHero->SetActive(false);
+    pnlReviewHero->SetActive(true);
+    inputField->SetText("");
+}
+
+void PopupRateHero::OnConfirmClicked() {
+    const Text review(std::string(Trim(inputField->GetText())));
+    if (review.empty())
+        return UIManager::Instance().AddFloatingText(Translate("UI_RH_PLEASE_TYPE_YOU_REVIEW"));
+    ClientRateHeroManager::RequestReviewHero(hero_->id, review, [self = Ref(this), hero = hero_] {
+        if (!self || self->hero_ != hero) return;
+        self->RenderReviews();
+        self->pnlReviewHero->SetActive(false);
+    });
+}
+
+}  // namespace talvenor

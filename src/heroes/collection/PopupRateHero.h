@@ -1,0 +1,60 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+class TextInput;
+struct ConfigHeroRecord;
+struct RateHeroCache;
+
+/// What players think of a hero. Whoever has raised it far enough may give it a score and write about it.
+class PopupRateHero : public UIDialog {
+public:
+    struct Param {
+        const ConfigHeroRecord* configHero = nullptr;
+    };
+    enum class SortType { Latest, Popular, Mine };
+
+    Ref<Label> txtAveScore, txtNumScore, txtSortType, txtEmpty;
+    Ref<SceneObject> pnlContentReviews;
+    Ref<Button> btnMore, btnScore, btnReview;
+    Ref<SceneObject> pnlScoreHero, pnlScoreButtons;
+    Ref<Label> txtPoint;
+    Ref<SceneObject> pnlReviewHero;
+    Ref<TextInput> inputField;
+
+    void OnClickedLoadMore();
+    void OnClickedViewLatest() { View(SortType::Latest); }
+    void OnClickedViewPopular() { View(SortType::Popular); }
+    void OnClickedViewMine() { View(SortType::Mine); }
+
+    // They open what the player fills in, and these send it.
+
+    void OnClickedScoreHero();
+    void OnClickedReviewHero();
+    void OnClickedScore();
+    void OnConfirmClicked();
+
+    void Shown() override;
+
+private:
+    void Setup();
+    void RenderHeroScore();
+    void RenderReviews();
+    void View(SortType sort);
+    void ChooseScore(int score);
+    /// What the player has said about this hero; null when it is nothing.
+    std::shared_ptr<RateHeroCache> Mine() const;
+    /// Says why the player can't, if so.
+    bool MayRate(bool isReview) const;
+
+    const ConfigHeroRecord* hero_ = nullptr;
+    SortType currentSort_{};
+    bool mayRate_ = false;
+    int maxRenderReview_ = 0, currentScore_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#include "heroes/collection/PopupSelectHero.h"
+
+#include <algorithm>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSelectHero, Extends<UIDialog>(), Member<&Self::heroContent>().Rows<HeroTierComp>(),
+         Operation<&Self::OnConfirmSelectHero>().Button().Caption("UI_CONFIRM"));
+
+void PopupSelectHero::Shown() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    param_ = useMockupData ? Param{.listHeroes = me->Inventory.FindFromItemClass("Hero")}
+                           : std::any_cast<const Param&>(Parameter);
+    std::ranges::stable_sort(param_.listHeroes, std::greater(),
+                             [&](const ItemRef& hero) { return me->RankOfHero(*hero); });
+    selected_ = {};
+    Load();
+}
+
+void PopupSelectHero::Load() {
+    Rows(heroContent, param_.listHeroes.size(), [&](int i, HeroTierComp& tile) {
+        const ItemRef& hero = param_.listHeroes[i];
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(hero);
+        tile.ResetHeroStatus();
+        tile.SetInactiveComp(false, false, hero->ItemInstanceId == selected_);
+        tile.OnClick = [this](HeroTierComp& chosen) {
+            selected_ = chosen.heroInstanceId();
+            Load();
+        };
+    });
+}
+
+void PopupSelectHero::OnConfirmSelectHero() {
+    if (selected_.empty()) return UIManager::Instance().AddFloatingText(Translate("UI_SELECT_HERO"));
+    if (param_.actionOnSelected) param_.actionOnSelected(selected_);
+}
+
+}  // namespace talvenor

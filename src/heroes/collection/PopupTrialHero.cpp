@@ -1,0 +1,122 @@
+#include "heroes/collection/PopupTrialHero.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/TrialHeroes.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupTrialHero, Extends<UIDialog>(), Member<&Self::img_hero>(), Member<&Self::Txt_Hero_Name>(),
+         Member<&Self::Txt_Title_Hero>(), Member<&Self::img_race>(), Member<&Self::txtTooltipRace>(),
+         Member<&Self::img_class>(), Member<&Self::txtTooltipClass>(), Member<&Self::Txt_Expire_Time>(),
+         Member<&Self::Btn_Claim, &Self::OnClickedClaimHero>(), Member<&Self::Txt_Btn_Claim>().In("Btn_Claim"));
+
+namespace {
+
+/// A line for each step of a synergy.
+std::string StepsOf(const std::string& synergy) {
+    std::string lines;
+    for (int step = 1; step <= 5; ++step) {
+        const std::string line =
+            Translate("BuffDescription/BUFF_" + ToUpper(synergy) + "_" + std::to_string(step));
+        if (line.find("BUFF_") != line.npos) break;  // there is no such step
+        lines += (lines.empty() ? "" : "\n") + line;
+    }
+    return lines;
+}
+
+/// The hero of whom a lent one is a match; empty when the player has nobody above the common ones.
+Text StrongestHero(const ClientDataPlayer& me) {
+    Text best;
+    int most = -1;
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero")) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        if (!row || PFHero::GetTier(*hero, row->GetHeroRarity()) == 0) continue;
+        const int power = HeroHelper::FindHeroStats(me, *hero, PFHero::GetLevel(*hero)).power;
+        if (power > most) most = power, best = hero->ItemInstanceId;
+    }
+    return best;
+}
+
+}  // namespace
+
+void PopupTrialHero::Shown() {
+    if (useMockupData)
+        param_ = {.trialHero = std::make_shared<TrialHeroInfo>(
+                      TrialHeroInfo{.heroId = "hero_Ares_Trial", .endAt = UtcTime::Tomorrow()})};
+    else
+        param_ = std::any_cast<const PopupTrialHeroParam&>(Parameter);
+    lockSendReq_.Unlock();
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.trialHero->heroId);
+    if (!hero) return CloseDialog();
+    SetUpDataTrialHero(*hero);
+}
+
+bool PopupTrialHero::IsClaimed() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto owned = me ? me->Data.KeyActivity.trialHeroesOwned : nullptr;
+    return owned && owned->HasTrialHero(param_.trialHero->heroId);
+}
+
+void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
+    const std::string name = ToUpper(hero.name);
+    Txt_Expire_Time->Init(
+        UtcTime::Now(), param_.trialHero->endAt, [this] { CloseDialog(); }, "UI_END_IN");
+    Txt_Title_Hero->SetText(Translate("Story/UI_" + name + "_TITLE"));
+    Txt_Hero_Name->SetText(Translate("ChessName/UI_HERO_" + name));
+    Txt_Hero_Name->SetColor(GameUtils::GetItemColorByRarity(hero.GetHeroRarity()));
+    img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
+    img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
+    img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero.races)));
+    txtTooltipClass->SetText(StepsOf("CLASS_" + hero.classes));
+    txtTooltipRace->SetText(StepsOf("RACE_" + hero.races));
+    Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));
+    ButtonExtension::SetImageMaterial(*Btn_Claim, !IsClaimed(), SpriteResource::UIGrayScale);
+}
+
+void PopupTrialHero::OnClickedClaimHero() {
+    if (IsClaimed()) return UIManager::Instance().AddFloatingText(Translate("UI_HERO_HAS_CLAIMED"));
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(GetTrialHeroRequest{.heroTrialId = param_.trialHero->heroId,
+                                                                 .highestPowerHeroId = StrongestHero(*me)},
+                                             {.success =
+                                                  [self = Ref(this), callbacks = param_.callbacks](
+                                                      GetTrialHeroResponse& answer, ClientDataPlayer&) {
+                                                      if (self) self->CloseDialog();
+                                                      if (callbacks) callbacks();
+                                                      UIManager::Instance().ShowDialog(
+                                                          UIDialogName::PopupReward,
+                                                          PopupReward::Param{.rewards = answer.reward});
+                                                      Messages::Send(MessageType::OnReceivedHeroItem);
+                                                  },
+                                              .error =
+                                                  [self = Ref(this)](GetTrialHeroResponse&, int) {
+                                                      if (self) self->lockSendReq_.Unlock();
+                                                  }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+struct ConfigHeroRecord;
+struct TrialHeroInfo;
+
+struct PopupTrialHeroParam {
+    std::shared_ptr<TrialHeroInfo> trialHero;
+    std::function<void()> callbacks;  // after it was claimed
+};
+
+/// Offers a hero for some days.
+class PopupTrialHero : public UIDialog {
+public:
+    Ref<Label> Txt_Title_Hero, Txt_Hero_Name, Txt_Btn_Claim;
+    Ref<CountTimerComp> Txt_Expire_Time;
+    Ref<Button> Btn_Claim;
+    Ref<Image> img_hero, img_class, img_race;
+    Ref<Label> txtTooltipClass, txtTooltipRace;  // what allies of the same kind bring
+
+    void OnClickedClaimHero();
+    void Shown() override;
+
+private:
+    void SetUpDataTrialHero(const ConfigHeroRecord& hero);
+    bool IsClaimed() const;
+
+    PopupTrialHeroParam param_;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+/// What the grand summon can bring, and how likely. The first two are the heroes that the player has chosen.
+class UIGSDropRate : public Component {
+public:
+    Ref<SceneObject> pnlItems;
+
+    void OnEnabled() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "battle/GameMode.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/TowerRace.h"
+
+namespace talvenor {
+
+/// The battle that a team is set up for, or the saved team that is edited. A mode fills what it needs.
+struct PopupSetupTeamParam {
+    GameMode gameMode = GameMode::CAMPAIGN;  // NONE: a saved team, for no battle
+    bool isDefTeam = false;                  // of the arena, a tournament or a castle
+    bool subFormation = false;               // with NONE: one of the ten formations that have a name
+    int idxSubFormation = 0;                 // which one, 0 to 9
+
+    Text opponentId, opponentName;  // "bot" is the computer's id
+    int opponentLevel = 0, opponentAvatar = 0, opponentLadderPoint = 0, opponentFrame = 0;
+    bool isRevenge = false;  // arena: for a battle of the player's log
+    int64_t battleId = 0;    // that battle
+    HeroTeam opponentHeroes = kEmpty;
+
+    bool setupTournamentFormation = false;  // with NONE: a tournament's team
+    int team = 0;                           // of several
+    int opponentTournamentPoint = 0;
+    List<HeroTeam> opponentTeam = kEmpty;
+
+    List<std::shared_ptr<BattleHeroInfo>> listEnemies = kEmpty;  // of dungeon, matrix, trail and clan war
+    bool isDungeonMysteryBoss = false;
+    int tileIndex = 0;  // of the matrix
+    int floorTrailAscension = 0;
+    Text playerIdToHelp;  // whose floor of the trail it is; empty: the player's own
+    TowerRace towerRace = TowerRace::Normal;
+    Map<int, bool> groupStagePassed = kEmpty;  // teams of a campaign stage that have won, by key alone
+    bool hasMercenery = false;
+
+    int opponentServer = 0;
+    int castleId = 0;  // the chapter
+    int idxCastleFormation = 0;
+    HeroTeams opponentCastleDefenseList = kEmpty;
+    bool isSubDefTeam = false;  // the castle's second defence
+
+    int clanTower = 0, clanDefBase = 0;
+    bool isDeployTeam = false;  // clan war: to defend a base
+    List<std::shared_ptr<BattleHeroInfo>> listHeroesDeploy = kEmpty;
+    int bossId = 0;  // of the friends' exploration
+};
+
+}  // namespace talvenor

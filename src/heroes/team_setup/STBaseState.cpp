@@ -1,0 +1,114 @@
+#include "heroes/team_setup/STBaseState.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/hud/MainGameUI.h"
+#include "battle/units/AIController.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/RaceActiveComp.h"
+#include "heroes/team_setup/UISetupHero.h"
+
+namespace talvenor {
+
+static std::map<GameMode, SetupStates::Make>& Makers() {
+    static std::map<GameMode, SetupStates::Make> makers;
+    return makers;
+}
+void SetupStates::Register(GameMode mode, Make make) { Makers()[mode] = make; }
+std::shared_ptr<STBaseState> SetupStates::Of(GameMode mode) {
+    auto maker = Makers().find(mode);
+    if (maker == Makers().end()) maker = Makers().find(GameMode::NONE);
+    return maker == Makers().end() ? std::make_shared<STBaseState>() : maker->second();
+}
+
+ClientDataPlayer* STBaseState::player() { return ClientDataPlayer::PlayerMe(); }
+
+void STBaseState::EnterState(PopupSetupTeam& dialog) {
+    popup = &dialog;
+    _preventer = PreventSendMultiRequests();
+}
+
+void STBaseState::UpdateHudPos() {
+    const Ref<MainGameUI> screen = MainGameUI::instance;
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!unit) continue;
+        if (!unit->hudController && screen) screen->CreateHPBar(unit);
+        const Ref<HPBarController> bar = unit->hudController;
+        if (!bar) continue;
+        bar->ActiveTextLevel(true);
+        bar->Show();
+        bar->UpdatePosition();
+    }
+}
+
+void STBaseState::UpdatePlayerPowerRating() {
+    popup->txtPlayerPowerRating->SetText(
+        std::to_string(GameManager::instance->heroesManager->GetPlayerPowerRating()));
+}
+
+void STBaseState::UpdateEnemyPowerRating() {
+    RaceActiveComp::LoadRaceActiveUI(popup->enemyRaceContent, "Enemy");
+}
+
+void STBaseState::SetupChessBoard() { popup->uISetupHero->Shown(); }
+
+bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
+    return std::ranges::any_of(Bench::OtherTeams(PopupSetupTeam::param), [&](const FormationRef& team) {
+        return std::ranges::any_of(*team,
+                                   [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
+    });
+}
+
+void STBaseState::HandleOnClickedChooseHero(const Message&) { popup->flagChangedTeam = true; }
+void STBaseState::HandleOnSelectSubFormation(const Message&) { popup->flagChangedTeam = true; }
+void STBaseState::HandleOnHeroDrop(const Message&) { popup->flagChangedTeam = true; }
+void STBaseState::HandleOnClearHeroFormationMessage(const Message&) {
+    popup->flagChangedTeam = true;
+    popup->pnlConfirmClearHeroes->SetActive(false);
+}
+
+void STBaseState::OnClickedClearFormation() { popup->pnlConfirmClearHeroes->SetActive(true); }
+
+/// What isn't saved is given up, so the dialog goes first: it puts the saved team in its place.
+void STBaseState::HandleOnClickedBack() {
+    const Ref<PopupSetupTeam> dialog = popup;
+    dialog->CloseDialog();
+    Messages::Send(MessageType::OnCancelSetupTeam);
+}
+
+void STBaseState::OnClickedBattle() {
+    const FormationRef team = popup->uISetupHero->listSetup;
+    if (!team || team->empty()) return PopupSetupTeam::Tell("UI_FORMATION_EMPTY");
+    FormationStore::Instance().listPlayerBattle = std::make_shared<Formation>(*team);
+    popup->SaveAndFight();
+}
+
+void STBaseState::OnClickedSaveSubFormation() {
+    if (!popup->flagChangedTeam || _preventer.IsLocked()) return;
+    _preventer.Lock();
+    FormationStore& store = FormationStore::Instance();
+    store.listPlayerBattle =
+        std::make_shared<Formation>(*store.GetListFormationByGameMode(PopupSetupTeam::param));
+    popup->RequestSetupTeam([dialog = popup, state = popup->currentState](bool isSaved) {
+        if (dialog && dialog->currentState == state) state->OnSaveSubFormationResult(isSaved);
+    });
+}
+
+void STBaseState::OnSaveSubFormationResult(bool result) {
+    PopupSetupTeam::Tell(result ? "UI_SAVE_FORMATION_SUCCESS" : "UI_SAVE_FORMATION_FAILED");
+    if (result) popup->CloseDialog();
+}
+
+void STBaseState::OnCloseDialog() { popup->Leave(); }
+
+}  // namespace talvenor

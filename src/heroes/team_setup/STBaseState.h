@@ -1,0 +1,95 @@
+#pragma once
+
+#include <initializer_list>
+#include <memory>
+
+#include "engine/core/Ref.h"
+#include "foundation/PreventSendMultiRequests.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class Message;
+class PopupSetupTeam;
+enum class GameMode : int;
+struct BenchHero;
+
+/// What a mode does differently while its team is set up: the dialog passes everything on to the state of its
+/// mode. As it stands here it is right for one team that is saved and then fights.
+///
+/// A mode's state registers itself, and the dialog needs to know nothing of it:
+///
+///     static const SetupState<STTowerState> kState{GameMode::TOWER};
+class STBaseState {
+public:
+    virtual ~STBaseState() = default;
+
+    /// Others call this one first: it brings the dialog.
+    virtual void EnterState(PopupSetupTeam& dialog);
+
+    // --- What there is to see, once the state is entered
+    virtual void UpdateHudPos();
+    virtual void UpdatePlayerPowerRating();
+    virtual void UpdateEnemyPowerRating();
+    virtual void SetupChessBoard();
+    /// Who fights in another team of the mode can't be sent.
+    virtual bool IsInOtherTeam(const BenchHero& hero) const;
+
+    // --- What the player does to the team
+    virtual void HandleOnClickedChooseHero(const Message& message);
+    virtual void HandleOnSelectSubFormation(const Message& message);
+    virtual void HandleOnHeroDrop(const Message& message);
+    virtual void HandleOnClearHeroFormationMessage(const Message& message);
+    virtual void OnClickedClearFormation();
+    virtual void OnClickedChooseTeam(int /*team*/) {}
+    virtual void OnClickedChooseNextTeam() {}
+    virtual void OnToggleChooseTeam(int /*team*/) {}
+
+    // --- Ways out
+    virtual void HandleOnClickedBack();
+    virtual void OnClickedBattle();
+    virtual void OnClickedSaveSubFormation();
+    virtual void OnSaveSubFormationResult(bool result);
+    virtual void OnCloseDialog();
+
+    // --- Of single modes
+    virtual void OnClickedPanelRune() {}
+    virtual void OnToggleSubCastleTeam() {}
+    virtual void HandleOnClickedUsePotion() {}
+    virtual void HandleOnClickedInfo() {}
+    virtual void HandleOnReceiveLostOwnershipMessage(int /*castleId*/) {}
+
+protected:
+    static ClientDataPlayer* player();
+
+    Ref<PopupSetupTeam> popup;
+    PreventSendMultiRequests _preventer;
+};
+
+/// While the dialog closes, or a battle is about to begin: nothing counts any more.
+class STClosingState : public STBaseState {
+public:
+    void HandleOnClickedBack() override {}
+    void OnClickedBattle() override {}
+    void OnClickedClearFormation() override {}
+    void OnClickedSaveSubFormation() override {}
+    void OnCloseDialog() override {}
+};
+
+struct SetupStates {
+    using Make = std::shared_ptr<STBaseState> (*)();
+    static void Register(GameMode mode, Make make);
+    /// A new one. Modes without a state of their own edit a saved team.
+    static std::shared_ptr<STBaseState> Of(GameMode mode);
+};
+
+template <class State>
+struct SetupState {
+    SetupState(std::initializer_list<GameMode> modes) {
+        for (GameMode mode : modes)
+            SetupStates::Register(mode,
+                                  []() -> std::shared_ptr<STBaseState> { return std::make_shared<State>(); });
+    }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,195 @@
+#include "heroes/team_setup/UISetupHero.h"
+
+#include <algorithm>
+#include <functional>
+#include <tuple>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "battle/units/BeUserControlled.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/input/BoxCollider.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroFilters.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/ChooseHeroInfo.h"
+#include "heroes/team_setup/HeroDrag.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/RaceActiveComp.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
+         Member<&Self::raceContent>(), Member<&Self::classContent>(), Member<&Self::raceActiveContent>());
+
+namespace {
+
+constexpr int kFullTeam = 7;
+constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
+
+/// The player's finger takes heroes off the board again.
+void LetTouch(const Ref<AIController>& unit) {
+    SceneObject& object = unit->Owner();
+    if (object.Get<BeUserControlled>()) return;
+    if (!object.Get<BoxCollider>()) object.Add<BoxCollider>();
+    object.Add<BeUserControlled>();
+}
+
+/// How often a mercenary may fight is told with the place where it counts.
+std::string Explain(const BenchHero& hero) {
+    std::string text = Translate(hero.refusal);
+    if (!hero.isMercenary) return text;
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    std::string place = "UI_CAMPAIGN";
+    if (param.gameMode == GameMode::DUNGEON) place = "UI_DUNGEON";
+    if (param.gameMode == GameMode::MATRIX) place = "UI_MATRIX";
+    if (param.gameMode == GameMode::TOWER) place = "UI_TOWER";
+    if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
+        place += "_" + ToUpper(ToString(param.towerRace));
+    const auto& subscription = ClientDataPlayer::PlayerMe()->Data.KeyShop.subscriptionPack;
+    const bool isLonger = subscription && subscription->IsSubscribed() &&
+                          (param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER);
+    return Format(text, Translate(place), isLonger ? 2 : 1);
+}
+
+}  // namespace
+
+void UISetupHero::Shown() {
+    if (!std::exchange(isOpen_, true))
+        Messages::Listen<&UISetupHero::OnHeroTapUp>(MessageType::OnHeroTapUp, this);
+    Owner().GetOrAdd<HeroDrag>().Follow();
+    allowsChoice_ = true;
+    race_ = {};
+    class_ = {};
+    LoadListHeroes();
+    SortListHero();
+    FollowBoard();
+}
+
+void UISetupHero::Hide() {
+    Owner().GetOrAdd<HeroDrag>().Stop();
+    if (std::exchange(isOpen_, false))
+        Messages::StopListening<&UISetupHero::OnHeroTapUp>(MessageType::OnHeroTapUp, this);
+}
+
+void UISetupHero::LoadListHeroes() {
+    heroes_.clear();
+    listSetup = FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        heroes_ = Bench::Heroes(*me, PopupSetupTeam::param);
+    isLong_ = heroes_.size() > kSeenAtAGlance;
+    std::erase_if(heroes_, [&](const BenchHero& hero) {
+        return !HeroFilters::IsOf(*hero.config, race_) || !HeroFilters::IsOf(*hero.config, class_);
+    });
+    UpdateSelectedHero();
+}
+
+void UISetupHero::SortListHero() {
+    std::ranges::stable_sort(heroes_, std::greater(), [](const BenchHero& hero) {
+        return std::tuple(hero.isMercenary, hero.isSelected, hero.isElsewhere, hero.info.level,
+                          hero.info.tier, hero.info.division);
+    });
+    ShowFilters();
+    ShowHeroes();
+}
+
+void UISetupHero::UpdateSelectedHero() {
+    for (BenchHero& hero : heroes_) hero.isElsewhere = popup->currentState->IsInOtherTeam(hero);
+    Bench::Mark(heroes_, *listSetup, PopupSetupTeam::param);
+}
+
+void UISetupHero::ShowFilters() {
+    raceContent->SetActive(isLong_);
+    classContent->SetActive(isLong_);
+    const auto reload = [this] {
+        LoadListHeroes();
+        SortListHero();
+    };
+    HeroFilters::ShowRaces(raceContent, race_, reload);
+    HeroFilters::ShowClasses(classContent, class_, reload);
+}
+
+void UISetupHero::ShowHeroes() {
+    Rows(heroContent, heroes_.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::SetupTeam;
+        const BenchHero& hero = heroes_[i];
+        tile.SetTrialHero(hero.isTrial);
+        tile.SetMercenary(hero.isMercenary);
+        if (hero.item && PopupSetupTeam::param.gameMode != GameMode::CASTLE_LORD)
+            tile.LoadUI(hero.item);
+        else
+            tile.LoadUI(*hero.config, hero.info);
+        tile.OnClick = [this, i](HeroTierComp&) { OnTap(heroes_[i]); };
+    });
+    ShowMarks();
+}
+
+void UISetupHero::ShowMarks() const {
+    for (size_t i = 0; i < heroes_.size(); ++i) {
+        auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
+        tile.SetSelected(heroes_[i].isSelected);
+        tile.SetBlocked(heroes_[i].isElsewhere);
+        tile.imgAvatar->SetMaterial(heroes_[i].refusal ? SpriteResource::UIGrayScale : nullptr);
+    }
+}
+
+void UISetupHero::LoadPlayerRaceActiveUI() const {
+    RaceActiveComp::LoadRaceActiveUI(raceActiveContent, "Player");
+}
+
+void UISetupHero::FollowBoard() {
+    After(0, this, [this] {
+        if (!isOpen_ || !GameManager::instance || popup->IsWaiting()) return;
+        listSetup = FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+            if (unit && unit->IsPlayer()) LetTouch(unit);
+        UpdateSelectedHero();
+        ShowMarks();
+        LoadPlayerRaceActiveUI();
+        popup->currentState->UpdateHudPos();
+        popup->currentState->UpdatePlayerPowerRating();
+    });
+}
+
+void UISetupHero::OnTap(const BenchHero& hero) {
+    if (!allowsChoice_ || popup->IsWaiting()) return;
+    if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero));
+    Messages::Send(MessageType::OnClickedChooseHero,
+                   ChooseHeroInfo{.heroId = hero.config->id,
+                                  .heroInstanceId = hero.instanceId,
+                                  .contains = hero.isSelected,
+                                  .isFull = !hero.isSelected && listSetup->Count() >= kFullTeam,
+                                  .isAddToBoard = !hero.isSelected,
+                                  .heroLevel = hero.info.level,
+                                  .heroTier = hero.info.tier,
+                                  .heroDivision = hero.info.division},
+                   this);
+}
+
+void UISetupHero::OnHeroTapUp(const Message& message) {
+    const auto& object = message.Data<Ref<SceneObject>>();
+    auto* unit = object ? object->Get<AIController>() : nullptr;
+    if (!unit || !unit->IsPlayer() || !allowsChoice_ || popup->IsWaiting()) return;
+    Messages::Send(
+        MessageType::OnClickedChooseHero,
+        ChooseHeroInfo{
+            .heroId = unit->Id(), .heroInstanceId = Text(unit->Character()->InstanceId), .contains = true},
+        this);
+}
+
+}  // namespace talvenor

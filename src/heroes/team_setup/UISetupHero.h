@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "heroes/team_setup/Bench.h"
+
+namespace talvenor {
+
+class Message;
+class PopupSetupTeam;
+enum class EClass : int16_t;
+enum class ERace : int16_t;
+
+/// The bench below the board: all heroes whom the mode allows. A tap sends one to the board, or takes it
+/// back.
+class UISetupHero : public Component {
+public:
+    Ref<PopupSetupTeam> popup;  // whose bench it is
+    Ref<SceneObject> heroContent, raceContent, classContent, raceActiveContent;
+
+    FormationRef listSetup;  // the team as it stands: the store's own
+
+    void Shown();
+    void Hide();
+    /// Off, nobody can be sent: the tutorial has such steps.
+    void SetActiveChooseHero(bool active) { allowsChoice_ = active; }
+    void LoadListHeroes();
+    void SortListHero();
+    void UpdateSelectedHero();
+    void LoadPlayerRaceActiveUI() const;
+    /// Shows the team as the board has it in the next frame.
+    void FollowBoard();
+
+private:
+    void ShowFilters();
+    void ShowHeroes();
+    void ShowMarks() const;
+    void OnTap(const BenchHero& hero);
+    void OnHeroTapUp(const Message& message);
+
+    std::vector<BenchHero> heroes_;
+    ERace race_{};
+    EClass class_{};
+    bool allowsChoice_ = true, isOpen_ = false;
+    bool isLong_ = false;  // before the filters
+};
+
+}  // namespace talvenor

@@ -1,0 +1,106 @@
+#include "items/PopupSelectItem.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "items/ItemDetail.h"
+#include "items/ItemDetailsComp.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSelectItem, Extends<UIDialog>(), Member<&Self::txtTitle>(),
+         Member<&Self::slotContent>().Rows<ItemDetailsComp>(), Member<&Self::itemContent>().Rows<ItemDetailsComp>(),
+         Member<&Self::btnSelect, &Self::OnClickedSelect>(), Member<&Self::txtButtonSelect>().In("btnSelect"));
+
+namespace {
+
+PopupSelectItem::Param Mockup() {
+    PopupSelectItem::Param param{.title = "UI_SPECIAL_BUNDLE",
+                                 .firstIndex = 1,
+                                 .listSlot = std::make_shared<PopupSelectItem::Slots>(kEmpty)};
+    for (int slot = 1; slot <= 3; ++slot) {
+        param.listSlot->push_back({});
+        param.listItem[slot] = {{"GE", 100 * slot}, {"GOLD_24_HOURS", slot}, {"EPIC_SOULSTONE", 20 * slot}};
+    }
+    return param;
+}
+
+void OnTap(ItemDetailsComp& cell, std::function<void()> action) {
+    auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
+    tap.Clear();
+    tap.Add(std::move(action));
+}
+
+}  // namespace
+
+void PopupSelectItem::Shown() {
+    param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    slotSelected_ = param_.firstIndex;
+    txtTitle->SetText(Translate(param_.title));
+    Setup();
+}
+
+bool PopupSelectItem::IsAllSlotSelected() const {
+    return std::ranges::none_of(*param_.listSlot, [](const auto& slot) { return slot.itemId.empty(); });
+}
+
+void PopupSelectItem::Setup() {
+    LoadListSlot();
+    LoadListItem();
+    txtButtonSelect->SetText(Translate(IsAllSlotSelected() ? "UI_CONFIRM" : "UI_NEXT"));
+    const bool isFilled = !param_.listSlot->empty() && !Current().itemId.empty();
+    ButtonExtension::SetImageMaterial(*btnSelect, isFilled, SpriteResource::UIGrayScale);
+}
+
+void PopupSelectItem::LoadListSlot() {
+    const Slots& slots = *param_.listSlot;
+    Rows(slotContent, slots.size(), [&](int i, ItemDetailsComp& cell) {
+        const bool isEmpty = slots[i].itemId.empty();
+        if (!isEmpty) cell.SetupItem(MakeItemDetail(slots[i].itemId, slots[i].quantity));
+        cell.SetEmpty(isEmpty);
+        constexpr float kLarger = 1.15f;  // the one to fill
+        cell.Owner().transform.SetLocalScale(Vector3(param_.firstIndex + i == slotSelected_ ? kLarger : 1));
+        OnTap(cell, [this, i] {
+            slotSelected_ = param_.firstIndex + i;
+            Setup();
+        });
+    });
+}
+
+void PopupSelectItem::LoadListItem() {
+    const Slots* candidates = param_.listItem.Find(slotSelected_);
+    Rows(itemContent, candidates ? candidates->size() : 0, [&](int i, ItemDetailsComp& cell) {
+        const CustomItemReward& item = (*candidates)[i];
+        cell.SetupItem(MakeItemDetail(item.itemId, item.quantity));
+        cell.SetSelected(std::ranges::any_of(*param_.listSlot, [&](const CustomItemReward& slot) {
+            return slot.itemId == item.itemId && slot.quantity == item.quantity;
+        }));
+        OnTap(cell, [this, item] {
+            Current() = {.itemId = item.itemId, .quantity = item.quantity};
+            Setup();
+        });
+    });
+}
+
+void PopupSelectItem::OnClickedSelect() {
+    if (param_.listSlot->empty() || Current().itemId.empty())
+        return UIManager::Instance().AddFloatingText(Translate("UI_SELECT_ITEM_EMPTY"));
+    if (!IsAllSlotSelected()) {
+        const int count = param_.listSlot->Count();
+        slotSelected_ = param_.firstIndex + (slotSelected_ - param_.firstIndex + 1) % count;
+        return Setup();
+    }
+    const auto completed = param_.OnSelectCompleted;
+    const Slots chosen = *param_.listSlot;
+    CloseDialog();
+    if (completed) completed(chosen);
+}
+
+}  // namespace talvenor

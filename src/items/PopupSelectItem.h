@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "items/CustomItemReward.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// Lets the player fill a row of slots, each from candidates of its own.
+class PopupSelectItem : public UIDialog {
+public:
+    using Slots = List<CustomItemReward>;
+    struct Param {
+        std::string title;   // a term
+        int firstIndex = 0;  // the number of the first slot
+        std::shared_ptr<Slots>
+            listSlot;  // the caller's: what is chosen stays when the player leaves half-way
+        Map<int, Slots> listItem = kEmpty;  // the candidates, by number of the slot
+        std::function<void(const Slots&)> OnSelectCompleted;
+    };
+
+    Ref<Label> txtTitle, txtButtonSelect;
+    Ref<SceneObject> slotContent, itemContent;
+    Ref<Button> btnSelect;
+
+    void OnClickedSelect();
+    void Shown() override;
+
+private:
+    bool IsAllSlotSelected() const;
+    CustomItemReward& Current() { return (*param_.listSlot)[slotSelected_ - param_.firstIndex]; }
+    void Setup();
+    void LoadListSlot();
+    void LoadListItem();
+
+    Param param_;
+    int slotSelected_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "config/GameConfigManager.h"
+#include "heroes/collection/UISkillInfoComp.h"
+
+namespace talvenor {
+
+TEST(SkillTexts, TellWhatEachLevelDoes) {
+    if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
+    const auto describe = [](const char* skill, int level) {
+        return UISkillInfoComp::Describe({skill, 0, ItemRarity::Epic, level},
+                                         [](int of, int heroLevel, const std::string& text) {
+                                             EXPECT_GT(heroLevel, 1);
+                                             return std::to_string(of) + (text.empty() ? "?" : ".");
+                                         });
+    };
+    const auto locked = describe("AresUltimate", -1);
+    EXPECT_EQ(locked.name, "Meteor Spear(Level 0)");
+    EXPECT_FALSE(locked.first.empty());
+    EXPECT_EQ(locked.further, "2.3.");
+    EXPECT_EQ(describe("BomberBossUltimate", 1).name.find("Level"), std::string::npos);
+    const auto unknown = describe("NobodyUltimate", 1);
+    EXPECT_EQ(unknown.first + unknown.further, "");
+}
+
+}  // namespace talvenor
