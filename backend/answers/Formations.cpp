@@ -4,6 +4,10 @@
 
 #include "Answers.h"
 #include "data/SyncEntityName.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FormationMessages.h"
 
@@ -14,15 +18,34 @@ using Team = Map<int, Text>;
 
 using Entity = SyncEntityName;
 
-/// A hero fights once in a team, and the player must own him.
+/// Rented heroes belong to a friend, and those of a run to the run.
+bool MayFight(const StoredPlayer& player, const Text& id) {
+    if (id.starts_with("sp_")) return true;
+    if (id.starts_with("Mercenary-"))
+        return player.Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES)
+                   .FindMercenarySlotByInstanceId(id) != nullptr;
+    const ItemInstance* hero = player.items.Find(id);
+    return hero && (hero->ItemClass == "Hero" || hero->ItemClass == "HeroTrial");
+}
+
+/// A hero fights once in a team, and must be the player's to send.
 void Check(const StoredPlayer& player, const Team& team) {
     std::set<std::string_view> heroes;
     for (const auto& [slot, id] : team) {
         if (id.empty()) continue;
-        const ItemInstance* hero = player.items.Find(id);
-        if (!hero || hero->ItemClass != "Hero") throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
+        if (!MayFight(player, id)) throw Refusal{NetAPIErrorCode::FORMATION_HERO_NOT_FOUND};
         if (!heroes.insert(id).second) throw Refusal{NetAPIErrorCode::FORMATION_HERO_DUPLICATE};
     }
+}
+
+/// Runs know their heroes one by one, each with the place where it stands.
+template <class Run>
+void SavePlaces(StoredPlayer& player, int entity, const Team& team) {
+    auto run = player.Section<Run>(entity);
+    for (const auto& [slot, id] : team)
+        for (const auto& hero : run.listHeroes)
+            if (hero && hero->instanceId == id) hero->idx = slot;
+    player.SetSection(entity, run);
 }
 
 template <class Formation, class Change>
@@ -67,7 +90,9 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
         case GameMode::NONE:
             Save<SubFormation>(player, SavedEntity(request.idxSubFormation), [&](SubFormation& saved) {
                 saved.l = team;
-                saved.name = request.formationName;
+                // An empty name keeps the one that the team has; none at all takes it away.
+                if (!request.formationName.empty() || request.formationName.IsNull())
+                    saved.name = request.formationName;
             });
             break;
         case GameMode::CAMPAIGN:
@@ -93,7 +118,16 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
         case GameMode::CLAN_BOSS_QOD:
             Save<ClanBossFormation>(player, Entity::CLAN_BOSS_FORMATION_QOD, set);
             break;
+        case GameMode::DUNGEON:
+            SavePlaces<DungeonMode>(player, Entity::DUNGEON_MODE, team);
+            break;
+        case GameMode::MATRIX:
+            SavePlaces<MatrixMode>(player, Entity::MATRIX_GAME_MODE, team);
+            break;
         case GameMode::EVENT_LOST_SIGIL:
+        case GameMode::TRAIL_ASCENSION:
+        case GameMode::LUNAR_BOSS:
+        case GameMode::NAGA_BOSS:
             Save<EventFormation>(player, Entity::EVENT_FORMATION, set);
             break;
         case GameMode::FRIEND_BOSS:
@@ -124,7 +158,6 @@ SetupTeamCampaignFormationResponse SetupCampaignTeams(StoredPlayer& player,
     Check(player, request.heroes);
     for (const auto& [number, team] : request.teamHeroes) Check(player, team);
     Save<CampaignFormation>(player, Entity::FORMATION, [&](CampaignFormation& saved) {
-        if (!request.heroes.empty()) saved.l = request.heroes;
         for (const auto& [number, team] : request.teamHeroes)
             saved.lt[number] = std::make_shared<ListTeamCampaign>(ListTeamCampaign{team});
     });

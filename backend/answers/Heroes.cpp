@@ -1,11 +1,15 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "Equipment.h"
 #include "Owned.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
 #include "config/ConfigLevelUpHeroRequire.h"
+#include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
+#include "engine/text/Strings.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameFormula.h"
@@ -86,7 +90,37 @@ HeroClaimStoryRewardResponse ClaimStory(StoredPlayer& player, const HeroClaimSto
     return {.reward = reward};
 }
 
-const Answers answers(LevelUp, Ascend, Reset, ClaimStory);
+/// From asleep (-1) on, one level at a time, for emblems. Chests stand for those of a race that are missing.
+SignatureLevelUpResponse RaiseSignature(StoredPlayer& player, const SignatureLevelUpRequest& request) {
+    ItemInstance& hero = HeroOf(player, request.heroInstanceId);
+    const int level = PFHero::GetSignatureLevel(hero), next = level + 1;
+    if (request.currentLevel != level || request.uptoLevel != next)
+        throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
+    constexpr int kTierToWake = 4;
+    if (!record || !item || !item->enable || PFHero::GetTier(hero, record->GetHeroRarity()) < kTierToWake)
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (static_cast<float>(next) > item->maxLevel) throw Refusal{NetAPIErrorCode::SIGNATURE_LEVEL_CAP};
+
+    const auto& price = *GameConfigManager::ConfigSignatureEnhance->GetConfigByLevel(next);
+    const auto take = [&](const std::string& emblem, int count) {
+        if (count > 0) Use(player, emblem, count, NetAPIErrorCode::SIGNATURE_NOT_ENOUGH_RESOURCE);
+    };
+    if (price.regular > 0 || price.super > 0) {
+        take(price.regular > 0 ? "EMBLEM_REGULAR" : "EMBLEM_SUPER", price.GetResourceRequired());
+    } else {
+        const std::string emblem = "EMBLEM_" + ToUpper(ToString(record->Race_()));
+        const ItemInstance* owned = player.FindItem(emblem);
+        const int own = std::min(price.mighty, owned ? owned->FindRemainQuantity() : 0);
+        take(emblem, own);
+        take("ITEM_EMBLEM", price.mighty - own);
+    }
+    hero.SetInt("sig", next);
+    return {};
+}
+
+const Answers answers(LevelUp, Ascend, Reset, ClaimStory, RaiseSignature);
 
 }  // namespace
 }  // namespace talvenor::backend

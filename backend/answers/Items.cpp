@@ -1,6 +1,7 @@
 #include "Answers.h"
 #include "ChoiceChests.h"
 #include "Owned.h"
+#include "SummonedHero.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigIdleReward.h"
 #include "config/ConfigGear.h"
@@ -35,16 +36,11 @@ void AddIncome(GiftPack& reward, const StoredPlayer& player, Type type, int quan
     }
 }
 
-/// Whom the player has already comes as shards.
 void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace race) {
     std::vector<const ConfigHeroRecord*> heroes = GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
     if (race != ERace::None) std::erase_if(heroes, [&](const auto* hero) { return hero->Race_() != race; });
     if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
-    const auto* hero = heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))];
-    if (player.FindItem(hero->catalogId) || reward.Items.Contains(hero->catalogId))
-        reward.AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(rarity));
-    else
-        reward.AddItem(hero->catalogId, 1);
+    AddSummoned(reward, player, *heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))]);
 }
 
 /// "EPIC_ELF_CARD", "HERO_EPIC_CARD" or "HERO_CHOICE_EPIC_CARD", for which the player has named the race.

@@ -1,59 +1,187 @@
+#include <algorithm>
+
 #include "Answers.h"
 #include "Owned.h"
+#include "SummonedHero.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigHeroWishlist.h"
 #include "config/ConfigSummonHero.h"
 #include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
+#include "foundation/UtcTime.h"
+#include "heroes/progression/SummonRules.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopSummon.h"
 
 namespace talvenor::backend {
 namespace {
 
-/// Whom the player has already turns into shards of himself.
-SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request) {
-    SummonHeroResponse answer{.listHeroId = kEmpty};
-    int count = 1;
-    bool isForFriends = false;
-    switch (request.summonType) {
-        case SummonHeroType::GEM:
-            Pay(player, "GE", ConfigSummonHero::GetPriceSummonByGem(), NetAPIErrorCode::NOT_ENOUGH_GEM);
-            break;
-        case SummonHeroType::GEM_PACK10:
-            count = 10;
-            Pay(player, "GE", ConfigSummonHero::GetPriceSummonPack10ByGem(), NetAPIErrorCode::NOT_ENOUGH_GEM);
-            break;
-        case SummonHeroType::FRIEND_POINT:
-            isForFriends = true;
-            Pay(player, "FP", ConfigSummonHero::GetPriceSummonByFriendPoint(),
-                NetAPIErrorCode::NOT_ENOUGH_FRIEND_POINT);
-            break;
-        case SummonHeroType::FRIEND_POINT_PACK10:
-            isForFriends = true;
-            count = 10;
-            Pay(player, "FP", ConfigSummonHero::GetPriceSummonPack10ByFriendPoint(),
-                NetAPIErrorCode::NOT_ENOUGH_FRIEND_POINT);
-            break;
-        default:
-            throw Refusal{NetAPIErrorCode::SUMMON_TYPE_NOT_DEFINED};
+using Type = SummonHeroType;
+using Heroes = ConfigHero::Heroes;
+
+bool IsAnyOf(Type type, std::initializer_list<Type> types) {
+    return std::ranges::find(types, type) != types.end();
+}
+bool IsForFriends(Type type) { return IsAnyOf(type, {Type::FRIEND_POINT, Type::FRIEND_POINT_PACK10}); }
+bool IsSpecial(Type type) {
+    return IsAnyOf(type, {Type::HERO_SPECIAL_SCROLL, Type::HERO_SPECIAL_SCROLL_PACK10});
+}
+bool IsWish(Type type) { return IsAnyOf(type, {Type::SUMMON_DESIRE, Type::SUMMON_DESIRE_PACK_10}); }
+
+void TakePrice(StoredPlayer& player, const SummonOffer& offer) {
+    if (offer.code == "GE") return Pay(player, offer.code, offer.price, NetAPIErrorCode::NOT_ENOUGH_GEM);
+    if (offer.code == "FP")
+        return Pay(player, offer.code, offer.price, NetAPIErrorCode::NOT_ENOUGH_FRIEND_POINT);
+    Use(player, offer.code, offer.price,
+        offer.code == "HERO_SCROLL_COMMON" ? NetAPIErrorCode::NOT_ENOUGH_HERO_SCROLL
+                                           : NetAPIErrorCode::NOT_ENOUGH_HERO_SPECIAL_SCROLL);
+}
+
+ItemRarity DrawRarity(const StoredPlayer& player, Type type) {
+    if (IsForFriends(type)) return ConfigSummonHero::RandomHeroRarityByFriend();
+    if (!IsSpecial(type)) return ConfigSummonHero::RandomHeroRarity(player.Statistic("summonLuck"));
+    const SummonProbabilityJson& chances = ConfigSummonHero::GetProbability();
+    return Random::Battle().Float(0, chances.epic + chances.legendary) < chances.epic ? ItemRarity::Epic
+                                                                                      : ItemRarity::Legendary;
+}
+
+/// Of a month that is over nothing counts any more.
+ShopDesireSummon WishesOf(const StoredPlayer& player) {
+    auto wishes = player.Section<ShopDesireSummon>(SyncEntityName::SHOP_DESIRE_SUMMON);
+    if (wishes.expiredAt <= UtcTime::Now()) {
+        wishes.countSummonLegendary = wishes.countSummonEpic = 0;
+        wishes.expiredAt = UtcTime::NextMonth();
     }
-    for (int i = 0; i < count; ++i) {
-        ItemRarity rarity = isForFriends ? ConfigSummonHero::RandomHeroRarityByFriend()
-                                         : ConfigSummonHero::RandomHeroRarity(player.Statistic("summonLuck"));
-        const auto& heroes = GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
-        if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    return wishes;
+}
+
+/// Whom the player has wished for, as long as the month allows; empty for all others.
+Text TakeWish(StoredPlayer& player, ItemRarity rarity) {
+    ShopDesireSummon wishes = WishesOf(player);
+    const WishesLeft left = CountWishes(&wishes, player.Statistic("vipLevel"));
+    const bool isLegendary = rarity == ItemRarity::Legendary;
+    if ((isLegendary ? left.legendary : rarity == ItemRarity::Epic ? left.epic : 0) < 1) return {};
+    ++(isLegendary ? wishes.countSummonLegendary : wishes.countSummonEpic);
+    player.SetSection(SyncEntityName::SHOP_DESIRE_SUMMON, wishes);
+    return isLegendary ? wishes.heroLegendarySelected : wishes.heroEpicSelected;
+}
+
+/// Those of a rarity whom this kind of summon can bring.
+Heroes Circle(StoredPlayer& player, Type type, ItemRarity rarity) {
+    const ConfigHero& table = *GameConfigManager::configHero;
+    Heroes heroes = table.GetListRecordsByRarity(rarity, true);
+    const auto keep = [&](const auto& isWanted) {
+        Heroes kept;
+        std::ranges::copy_if(heroes, std::back_inserter(kept), isWanted);
+        if (!kept.empty()) heroes = kept;
+    };
+    if (IsSpecial(type)) {
+        const auto choice = player.Section<ShopSwitchRace>(SyncEntityName::SHOP_SWITCH_RACE);
+        keep([race = FeaturedRace(&choice)](const auto* hero) { return hero->Race_() == race; });
+    } else if (IsWish(type)) {
+        const Text wish = TakeWish(player, rarity);
+        keep([&](const auto* hero) { return wish == hero->catalogId; });
+    } else if (type >= Type::GEM_HEROES_OF_THE_DAY) {
+        if (const auto* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord())
+            keep([&](const auto* hero) {
+                return hero->catalogId == today->heroLegendary || hero->catalogId == today->heroEpic1 ||
+                       hero->catalogId == today->heroEpic2 || hero->catalogId == today->heroEpic3;
+            });
+    }
+    if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    return heroes;
+}
+
+/// The steps that the gauge has passed.
+void FillGauge(StoredPlayer& player, int heroes, GiftPack& bonus) {
+    constexpr int kForAHero = 10;
+    int& total = player.statistics["summonToken"];
+    for (int left = heroes * kForAHero; left > 0;) {
+        const SummonGauge gauge = SummonGauge::At(total);
+        const int rest = std::max(gauge.needed - gauge.reached, 1), added = std::min(left, rest);
+        if (added == rest)
+            for (const SummonGauge::Gift& gift : gauge.gifts)
+                bonus.AddItem(ToString(gift.item), gift.quantity);
+        total = SaturatedSum(total, added);
+        left -= added;
+    }
+}
+
+SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request) {
+    const Type type = request.summonType;
+    const SummonOffer offer = OfferOf(type);
+    if (offer.code.empty()) throw Refusal{NetAPIErrorCode::SUMMON_TYPE_NOT_DEFINED};
+    if (IsWish(type)) {
+        const ShopDesireSummon wishes = WishesOf(player);
+        if (wishes.heroEpicSelected.empty() || wishes.heroLegendarySelected.empty())
+            throw Refusal{NetAPIErrorCode::DESIRE_SUMMON_HERO_EMPTY};
+    }
+    TakePrice(player, offer);
+
+    std::vector<ItemRarity> rarities(offer.heroes);
+    for (ItemRarity& rarity : rarities) rarity = DrawRarity(player, type);
+    if (offer.heroes == 10 && !IsForFriends(type) && player.statistics["summon10"]++ == 0 &&
+        std::ranges::max(rarities) < ItemRarity::Epic)
+        rarities.back() = ItemRarity::Epic;  // the first ten never disappoint
+
+    SummonHeroResponse answer{.listHeroId = kEmpty};
+    GiftPack won;
+    for (ItemRarity rarity : rarities) {
+        const Heroes heroes = Circle(player, type, rarity);
         const auto* hero = heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))];
-        if (rarity != ItemRarity::Common && player.FindItem(hero->catalogId))
-            player.AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(rarity));
-        else
-            player.AddItem(hero->catalogId).SetInt("t", static_cast<int>(rarity));
+        AddSummoned(won, player, *hero);
         answer.listHeroId.push_back(hero->id);
     }
+    // The client reads new heroes and shards from the list; the rest it has to be told.
+    auto bonus = std::make_shared<GiftPack>(GiftPack{.PrimitiveInts = won.PrimitiveInts});
+    if (!IsForFriends(type)) FillGauge(player, offer.heroes, *bonus);
+    won.PrimitiveInts = kEmpty;
+    player.Grant(won);
+    player.Grant(*bonus);
+    answer.giftPackBonus = bonus;
     return answer;
 }
 
-const Answers answers(Summon);
+DesireSummonSelectHeroResponse SelectWish(StoredPlayer& player,
+                                          const DesireSummonSelectHeroRequest& request) {
+    ShopDesireSummon wishes = WishesOf(player);
+    const auto choose = [](int id, ItemRarity rarity, Text& chosen) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
+        if (!hero || hero->unableSummon || hero->GetHeroRarity() != rarity)
+            throw Refusal{NetAPIErrorCode::DESIRE_SUMMON_HERO_INVALID};
+        chosen = hero->catalogId;
+    };
+    choose(request.heroLegendaryId, ItemRarity::Legendary, wishes.heroLegendarySelected);
+    choose(request.heroEpicId, ItemRarity::Epic, wishes.heroEpicSelected);
+    player.SetSection(SyncEntityName::SHOP_DESIRE_SUMMON, wishes);
+    return {};
+}
+
+/// A race that is unlocked can be chosen as often as the player likes; any other costs gems, and lasts until
+/// midnight.
+SwitchRaceResponse SwitchRace(StoredPlayer& player, const SwitchRaceRequest& request) {
+    constexpr int kRaces = 5;
+    if (request.race < 0 || request.race >= kRaces) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    auto choice = player.Section<ShopSwitchRace>(SyncEntityName::SHOP_SWITCH_RACE);
+    const ERace race = GameFormula::GetRaceAvailableByIndex(request.race);
+    if (FeaturedRace(&choice) == race) throw Refusal{NetAPIErrorCode::SWITCH_RACE_ALREADY};
+    if (!IsRaceUnlocked(&choice, race))
+        Pay(player, "GE", GameFormula::GemCostSwitchRace, NetAPIErrorCode::NOT_ENOUGH_GEM);
+    const bool isNewDay = choice.time.Date() != UtcTime::ToDay();
+    choice.bought =
+        (isNewDay ? 0 : choice.bought) | 1 << request.race | 1 << GameFormula::GetIndexRace(RaceOfTheDay());
+    choice.time = UtcTime::Now();
+    choice.raceSelected = request.race;
+    player.SetSection(SyncEntityName::SHOP_SWITCH_RACE, choice);
+    return {};
+}
+
+const Answers answers(Summon, SelectWish, SwitchRace);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,9 +1,15 @@
 #include "shop/GiftPack.h"
 
+#include <utility>
+
+#include "data/ItemInstance.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
+#include "items/CustomItemReward.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
+#include "items/ItemConsumableType.h"
+#include "net/Debugger.h"
 
 namespace talvenor {
 
@@ -38,6 +44,73 @@ void GiftPack::AddItem(std::string_view itemId, int quantity) {
         Items.push_back(Text(itemId));
         ItemQuantities.push_back(quantity);
     }
+}
+
+void GiftPack::AddItems(const Map<Text, int>& items) {
+    for (const auto& [id, quantity] : items)
+        if (GameShareUtils::IsItemCurrency(id))
+            IncCurrency(id, quantity);
+        else
+            AddItem(id, quantity);
+}
+
+void GiftPack::AddItemInstance(const ItemInstance& item) {
+    ItemInstances.push_back(
+        std::make_shared<MailBoxItemInstance>(MailBoxItemInstance{item.ItemId, item.CustomData}));
+}
+
+void GiftPack::RemoveItems(const List<Text>& itemIds) {
+    const List<Text> ids = std::exchange(Items, kEmpty);
+    const List<int> quantities = std::exchange(ItemQuantities, kEmpty);
+    for (int i = 0; i < ids.Count(); ++i) AddItem(ids[i], quantities[i]);
+    for (const Text& id : itemIds)
+        if (const int place = Items.IndexOf(id); place >= 0) --ItemQuantities[place];
+    for (int i = Items.Count() - 1; i >= 0; --i) {
+        if (ItemQuantities[i] > 0) continue;
+        Items.erase(Items.begin() + i);
+        ItemQuantities.erase(ItemQuantities.begin() + i);
+    }
+}
+
+void GiftPack::AddGiftPack(const GiftPack& other) {
+    for (const auto& [key, amount] : other.PrimitiveInts) IncPrimitiveInt(key, amount);
+    for (int i = 0; i < other.Items.Count(); ++i) AddItem(other.Items[i], other.ItemQuantities[i]);
+    for (const auto& item : other.ItemInstances)
+        ItemInstances.push_back(std::make_shared<MailBoxItemInstance>(*item));
+}
+
+void GiftPack::AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity) {
+    const ItemConsumableType card = GameShareUtils::GetHeroCardTypeByTowerRace(race, rarity);
+    if (card != ItemConsumableType::NONE) AddItem(ToString(card), quantity);
+}
+void GiftPack::AddGearRaceBonus(const std::shared_ptr<GearRaceBonus>& bonus) {
+    if (bonus) gearRaceBonus.push_back(bonus);
+}
+
+void GiftPack::AddCustomReward(const CustomItemReward& reward) {
+    const Text& id = reward.itemId;
+    if (GameShareUtils::IsItemCurrency(id)) return IncCurrency(id, reward.quantity);
+    AddItem(id == "ENHANCE_TOKEN"        ? "EnhanceTokenCommon"
+            : id == "ENHANCE_TOKEN_EPIC" ? "EnhanceTokenEpic"
+                                         : std::string_view(id),
+            reward.quantity);
+}
+void GiftPack::AddCustomRewards(const List<CustomItemReward>& rewards) {
+    for (const CustomItemReward& reward : rewards) AddCustomReward(reward);
+}
+
+int GiftPack::Count() const {
+    return PrimitiveInts.Count() + Items.Count() + ItemInstances.Count() + CurrenciesUnstack.Count() +
+           CurrenciesUnstackQuantity.Count();
+}
+
+void GiftPack::ShowDebug() const {
+    Debugger::Write(PrimitiveInts, "GiftPack-Primitive");
+    Debugger::Write(Items, "GiftPack-ItemIds");
+    Debugger::Write(ItemQuantities, "GiftPack-ItemQuantities");
+    List<Text> instances = kEmpty;
+    for (const auto& item : ItemInstances) instances.push_back(item->ItemId);
+    Debugger::Write(instances, "GiftPack-ItemInstances");
 }
 
 void GiftPack::AddCurrencyUnstack(std::string_view code, int quantity) {

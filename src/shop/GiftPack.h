@@ -10,7 +10,11 @@
 
 namespace talvenor {
 
+enum class ItemRarity : int;
+enum class TowerRace : int;
+struct CustomItemReward;
 struct GearRaceBonus;
+struct ItemInstance;
 
 /// An item that is granted whole, with its custom data.
 struct MailBoxItemInstance {
@@ -43,6 +47,18 @@ struct GiftPack {
     void IncPrimitiveInt(std::string_view key, int amount);
     /// Adds to the item's entry, or makes one.
     void AddItem(std::string_view itemId, int quantity);
+    /// Currencies and items alike, by their ids.
+    void AddItems(const Map<Text, int>& items);
+    void AddItemInstance(const ItemInstance& item);
+    /// Takes one away for each id in the list; what is left of an item forms one entry.
+    void RemoveItems(const List<Text>& itemIds);
+    /// All that the other one grants, but none of its marks.
+    void AddGiftPack(const GiftPack& other);
+    /// What a tower's chest holds: a card that calls a hero of its race. Other rarities have none.
+    void AddHeroCardByTowerRace(TowerRace race, ItemRarity rarity, int quantity);
+    void AddGearRaceBonus(const std::shared_ptr<GearRaceBonus>& bonus);
+    void AddCustomReward(const CustomItemReward& reward);
+    void AddCustomRewards(const List<CustomItemReward>& rewards);
     /// One more entry of its own, also when there is one of that currency.
     void AddCurrencyUnstack(std::string_view code, int quantity);
 
@@ -60,6 +76,12 @@ struct GiftPack {
     void IncClanCoin(int amount) { IncPositive("GP", amount); }
     /// By the code of a currency; friend points ("FP") and everything else are ignored.
     void IncCurrency(std::string_view code, int quantity);
+
+    int GetPrimitiveInt(std::string_view key) const { return PrimitiveInts.Get(key); }
+    /// Entries, of which single currencies count twice.
+    int Count() const;
+    bool IsEmpty() const { return Count() == 0; }
+    void ShowDebug() const;
 
 private:
     void IncPositive(std::string_view key, int amount) {

@@ -22,6 +22,8 @@ int OwnedCurrency::AmountOf(const Text& code) {
 }
 
 PictureRef OwnedCurrency::IconOf(const Text& code) {
+    if (code == "FP")
+        return SpriteResource::GetSprite("icon_friend_point");  // the fame's icon is another one
     return GameUtils::IsItemCurrency(code)
                ? SpriteResource::GetIconCurrency(GameUtils::GetCurrencyType(code), true)
                : SpriteResource::GetSpriteByItemId(code);

@@ -1,6 +1,7 @@
 #include "shop/ShopSummon.h"
 
 #include "engine/describe/Describe.h"
+#include "rules/GameFormula.h"
 
 namespace talvenor {
 
@@ -18,5 +19,8 @@ DESCRIBE(ShopDesireSummon,
          Member<&Self::heroEpicSelected>(4));
 DESCRIBE(ShopSummonWishlist, Member<&Self::rateEpic>(0), Member<&Self::rateLegendary>(1));
 DESCRIBE(ShopSwitchRace, Member<&Self::bought>(0), Member<&Self::time>(1), Member<&Self::raceSelected>(2));
+
+bool ShopSwitchRace::IsBoughtRace(ERace race) const { return bought >> GameFormula::GetIndexRace(race) & 1; }
+bool ShopSwitchRace::IsSelected(ERace race) const { return GameFormula::GetIndexRace(race) == raceSelected; }
 
 }  // namespace talvenor

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/values/DateTime.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
+
+enum class ERace : int16_t;
 
 struct ShopGrandSummon {
     int usedFirst10 = 0, itemHeroEpicSelected = 0, itemHeroLegendSelected = 0;
@@ -27,6 +31,9 @@ struct ShopSwitchRace {
     int bought = 0;  // a bit for each race index
     DateTime time;
     int raceSelected = -1;  // race index; -1: the race of the day
+
+    bool IsBoughtRace(ERace race) const;
+    bool IsSelected(ERace race) const;
 };
 
 }  // namespace talvenor

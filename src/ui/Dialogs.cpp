@@ -13,6 +13,7 @@
 #include "net/legacy/ZKNetClient.h"
 #include "ui/ActionBackUI.h"
 #include "ui/Afterimage.h"
+#include "ui/ShowsBattlefield.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -125,7 +126,8 @@ void Dialogs::Show(UIDialog& dialog) {
 void Dialogs::HideDialog(UIDialogName name) {
     const Ref<UIDialog> dialog = DialogState_.Get(name);
     if (dialog) Hide(*dialog);
-    DarkenBelow(FrontMost([&](const UIDialog& other) { return other.dialogName != name; }));
+    const Ref<UIDialog> next = FrontMost([&](const UIDialog& other) { return other.dialogName != name; });
+    DarkenBelow(next && next->Owner().Get<ShowsBattlefield>() ? nullptr : next);
     OnCloseDialog(name);
 }
 

@@ -1,8 +1,10 @@
 #include "BackendTest.h"
 #include "config/ConfigCampaignChapter.h"
+#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
 #include "foundation/GiftSource.h"
+#include "heroes/team_setup/Formations.h"
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
@@ -255,6 +257,35 @@ TEST_F(GameServerTest, RefusesWhatItMustAndThenNothingHasChanged) {
     EXPECT_EQ(other.ErrorOf(CampaignStageBeginRequest{.playerStage = 205}),
               NetAPIErrorCode::CAMPAIGN_STAGE_INVALID);
     EXPECT_EQ(other.known.JsonEntities, before);
+}
+
+TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const Text durin = client.Hero("hero_Durin"), kha = client.Hero("hero_Kha");
+    const StoredPlayer& kept =
+        *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    const auto campaign = [&] { return kept.Section<CampaignFormation>(SyncEntityName::FORMATION); };
+    EXPECT_EQ(campaign().l.Count(), 2) << "nobody begins with an empty board";
+
+    const auto save = [&](Text name) {
+        EXPECT_EQ(client.ErrorOf(SetupFormationRequest{.gameMode = GameMode::NONE,
+                                                       .heroes = {{3, kha}},
+                                                       .idxSubFormation = 4,
+                                                       .formationName = name}),
+                  0);
+        return kept.Section<SubFormation>(SyncEntityName::SUB_FORMATION_5).name;
+    };
+    EXPECT_EQ(save("Vanguard"), "Vanguard");
+    EXPECT_EQ(save(""), "Vanguard");
+    EXPECT_TRUE(save(nullptr).IsNull());
+
+    const auto before = campaign().l;
+    EXPECT_EQ(client.ErrorOf(SetupTeamCampaignFormationRequest{
+                  .heroes = {{0, durin}}, .team = 1, .teamHeroes = {{0, {{0, kha}}}, {1, {{0, durin}}}}}),
+              0);
+    EXPECT_EQ(campaign().l, before);
+    EXPECT_EQ(campaign().lt.Count(), 2);
 }
 
 TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {

@@ -5,6 +5,7 @@
 #include "app/PlayFabAuthService.h"
 #include "app/PlayFabWebClient.h"
 #include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
@@ -430,6 +431,33 @@ TEST_F(PlayingTest, OnlyOwnSkinsAreWorn) {
     for (int foreign : {2, 3, 99}) EXPECT_EQ(wear(foreign), NetAPIErrorCode::WRONG_REQUEST) << foreign;
     EXPECT_EQ(wear(0), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.GetSkinEquippedByHero(ares), 0);
+}
+
+TEST_F(PlayingTest, ASignatureItemTakesChestsForMissingEmblemsOfItsRace) {
+    LogIn();
+    const Text id = Item("hero_Kha").ItemInstanceId;
+    const auto kha = [&]() -> ItemInstance& { return MyRecord().items[id]; };
+    const auto raise = [&](int from, int to) {
+        return ErrorOf(SignatureLevelUpRequest{.heroInstanceId = id, .currentLevel = from, .uptoLevel = to});
+    };
+    EXPECT_EQ(raise(-1, 0), NetAPIErrorCode::WRONG_REQUEST) << "not yet immortal";
+    kha().SetInt("t", 4);
+    EXPECT_EQ(raise(-1, 0), NetAPIErrorCode::SIGNATURE_NOT_ENOUGH_RESOURCE);
+    EXPECT_EQ(raise(-1, 30), NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY);
+    Give("EMBLEM_REGULAR", 2);
+    EXPECT_EQ(raise(-1, 0), 0);
+    EXPECT_EQ(PFHero::GetSignatureLevel(Item("hero_Kha")), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_REGULAR"), 0);
+
+    kha().SetInt("sig", 29);
+    const int price = GameConfigManager::ConfigSignatureEnhance->GetConfigByLevel(30)->mighty;
+    ASSERT_GT(price, 1);
+    Give("EMBLEM_BEAST", 1);
+    Give("ITEM_EMBLEM", price);
+    EXPECT_EQ(raise(29, 30), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("EMBLEM_BEAST"), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("ITEM_EMBLEM"), 1);
+    EXPECT_EQ(raise(30, 31), NetAPIErrorCode::SIGNATURE_LEVEL_CAP);
 }
 
 TEST_F(PlayingTest, AHeroIsRatedOnceADay) {

@@ -155,6 +155,10 @@ void FormationStore::SaveTeamCampaignHero(int team, int idx, const HeroBoardInfo
     listPlayerTeamCampaignMode[team] = formation;
 }
 
+bool FormationStore::IsFoughtByTeams(const PopupSetupTeamParam& param) {
+    return param.gameMode == GameMode::CAMPAIGN && IsSpecialStage();
+}
+
 void FormationStore::SaveHeroSetupForTeamCampaign(int team, const FormationRef& list) {
     if (listPlayerTeamCampaignMode.empty()) listPlayerTeamCampaignBattle = kEmpty;
     const bool isKnown = listPlayerTeamCampaignMode.Contains(team);

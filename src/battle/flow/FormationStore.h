@@ -53,6 +53,8 @@ public:
     void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, int idx, const HeroBoardInfo& info);
     /// The given object takes the old one's place.
     void SaveHeroSetupForGameMode(const PopupSetupTeamParam& param, const FormationRef& list);
+    /// A stage of the campaign that needs several teams.
+    static bool IsFoughtByTeams(const PopupSetupTeamParam& param);
     void SaveHeroSetupForTeamCampaign(int team, const FormationRef& list);
     ThreeFormations& GetListHeroTournament(bool isDefTeam) {
         return isDefTeam ? listPlayerTeamTournamentDef : listPlayerTeamTournamentAtk;

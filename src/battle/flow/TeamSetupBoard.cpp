@@ -148,7 +148,8 @@ void TeamSetupBoard::RemoveHero(int heroId, const FormationRef& formation) {
         Destroy(&unit->Owner());
     }
     formation->Remove(slot);
-    FormationStore::Instance().SaveHeroSetupForTeamCampaign(Param().team, formation);
+    if (FormationStore::IsFoughtByTeams(Param()))
+        FormationStore::Instance().SaveHeroSetupForTeamCampaign(Param().team, formation);
 }
 
 void TeamSetupBoard::OnSelectSubFormation(const Message& message) {

@@ -134,6 +134,9 @@ void BattleReplay::ClearPuppets() { Puppets().ReturnAll(); }
 void BattleReplay::SpawnPuppet(uint8_t id, std::string_view name, Vector3 place) {
     if (PlatformUtils::IsHeadless() || name.empty()) return;
     if (place == Vector3(1)) place.x = -999;  // it has no place yet
+    // The one that had the id before has gone for good.
+    const Ref<SceneObject> former = ReplayManager::Instance()->ObjectOf(id);
+    if (Puppets().IsSpawned(former)) Puppets().Return(former);
     const Ref<SceneObject> puppet = Puppets().Spawn(name, place);
     if (!puppet) return;
     EffectBehaviour::LetGo(*puppet);

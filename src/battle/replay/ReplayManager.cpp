@@ -1,5 +1,6 @@
 #include "battle/replay/ReplayManager.h"
 
+#include <algorithm>
 #include <thread>
 
 #include "assets/audio/SfxManager.h"
@@ -62,13 +63,21 @@ void ReplayManager::OnStep() {
 
 // --- Who takes part
 
-bool ReplayManager::RegisterReplayObject(IReplayObject& object, int mostIds) {
-    if (participants_.size() >= static_cast<size_t>(mostIds)) {
-        if (mostIds == kMostIds) LogError("Limited Replay Object");
+/// When all ids are taken, that of an effect which has gone is given to somebody else.
+bool ReplayManager::RegisterReplayObject(IReplayObject& object, bool isEffect) {
+    const auto most = static_cast<size_t>(isEffect ? kMostIdsWithEffects : kMostIds);
+    auto free = participants_.end();
+    if (participants_.size() >= most)
+        free = std::ranges::find_if(
+            participants_, [](const Participant& one) { return one.isEffect && !one.isSeen && !one.object; });
+    else
+        free = participants_.emplace(free);
+    if (free == participants_.end()) {
+        if (!isEffect) LogError("Limited Replay Object");
         return false;
     }
-    object.SetReplayId(static_cast<uint8_t>(participants_.size()));
-    participants_.push_back({object.GetSceneObject(), &object});
+    object.SetReplayId(static_cast<uint8_t>(free - participants_.begin()));
+    *free = {object.GetSceneObject(), &object, isEffect};
     return true;
 }
 
@@ -76,6 +85,10 @@ void ReplayManager::SetObserverReplayObject(uint8_t id, IReplayObject& object) {
     if (participants_.size() <= id) participants_.resize(id + 1);
     object.SetReplayId(id);
     participants_[id] = {object.GetSceneObject(), &object};
+}
+
+Ref<SceneObject> ReplayManager::ObjectOf(uint8_t id) const {
+    return id < participants_.size() ? participants_[id].object : nullptr;
 }
 
 /// The battle itself and the states of its units have the same ids in every recording.
@@ -88,7 +101,7 @@ void ReplayManager::InviteBattle() {
 void ReplayManager::RegisterSpawnHeroObject(const Ref<AIController>& unit, std::string_view summonPrefab) {
     if (!IsRecording() || !unit) return;
     ReplayManager& me = *Instance();
-    if (me.RegisterReplayObject(unit->replay, kMostIds)) unit->replay.TellSpawn(*me.snapshots_, summonPrefab);
+    if (me.RegisterReplayObject(unit->replay, false)) unit->replay.TellSpawn(*me.snapshots_, summonPrefab);
 }
 
 void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object, std::string_view name,
@@ -97,11 +110,12 @@ void ReplayManager::RegisterRelayTransformObject(const Ref<SceneObject>& object,
     ReplayManager& me = *Instance();
     auto& replay = object->GetOrAdd<ReplayTransformBehaviour>();
     // One that its pool lends out again is known already, under its old id.
-    if (replay.recording.lock() == me.snapshots_) {
-        me.participants_[replay.GetReplayId()].object = object;
-        return;
-    }
-    if (!me.RegisterReplayObject(replay, kMostIdsWithEffects)) return;
+    if (replay.recording.lock() == me.snapshots_)
+        if (Participant& known = me.participants_[replay.GetReplayId()]; known.replay == &replay) {
+            known.object = object;
+            return;
+        }
+    if (!me.RegisterReplayObject(replay, true)) return;
     replay.recording = me.snapshots_;
     replay.place.rotates = isRotationSeen;
     replay.place.grows = isScaleSeen;
@@ -164,6 +178,7 @@ void ReplayManager::ClearData() {
 
 void ReplayManager::BeginPlayBack() {
     Finish();
+    BattleReplay::ClearPuppets();  // of the replay that is watched already
     InviteBattle();
     for (const Participant& one : participants_) one.replay->OnPreparePlayback();
     stepPlayBack_ = 0;

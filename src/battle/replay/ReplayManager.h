@@ -69,6 +69,7 @@ public:
 
     // --- ...and while one is played
     void SetObserverReplayObject(uint8_t id, IReplayObject& object);
+    Ref<SceneObject> ObjectOf(uint8_t id) const;
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -78,10 +79,11 @@ private:
     struct Participant {
         Ref<SceneObject> object;  // the other is a part of it
         IReplayObject* replay = nullptr;
+        bool isEffect = false;  // or a projectile
         bool isSeen = false;
     };
 
-    bool RegisterReplayObject(IReplayObject& object, int mostIds);
+    bool RegisterReplayObject(IReplayObject& object, bool isEffect);
     void SetState(ReplayState state);
     void InviteBattle();
     void OnStep();

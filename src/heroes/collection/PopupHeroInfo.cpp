@@ -31,6 +31,7 @@
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UISkillTab.h"
 #include "heroes/progression/HeroHelper.h"
+#include "heroes/progression/HeroInfoSignatureComp.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroInfoArtifactComp.h"
@@ -51,7 +52,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::notiAscend>(), Member<&Self::txt_shard>(), Member<&Self::txtAscend>(),
          Member<&Self::sld_fill>(), Member<&Self::btnRequestAscend>(), Member<&Self::pnl_ascendInfo>(),
          Member<&Self::gearWeapon>(), Member<&Self::gearHead>(), Member<&Self::gearArmor>(),
-         Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::btnEquipGears>(),
+         Member<&Self::gearLeg>(), Member<&Self::artifact>(), Member<&Self::signatureView>(), Member<&Self::btnEquipGears>(),
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
@@ -84,6 +85,7 @@ void PopupHeroInfo::Init() {
     Messages::Listen<&PopupHeroInfo::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
     Messages::Listen<&PopupHeroInfo::OnHeroLevelingUp>(MessageType::OnHeroLevelingUp, this);
     Messages::Listen<&PopupHeroInfo::OnClaimStoryRewardSuccess>(MessageType::OnClaimStoryRewardSuccess, this);
+    Messages::Listen<&PopupHeroInfo::OnSignatureLevelUp>(MessageType::OnSignatureLevelUpSuccess, this);
 }
 
 /// A tile that nobody sees, with the player's best hero or, without a player, the first of all.
@@ -182,6 +184,7 @@ void PopupHeroInfo::UpdateInfo(int clientSideLevel) {
     tierInfo->LoadTier(tile);
     UpdateHeroStats(clientSideLevel);
     UpdateAscension();
+    signatureView->RenderData(param_.type == Param::Type::Info ? tile.Hero : nullptr, param_.player);
     const bool canLevel =
         param_.type == Param::Type::Info && tile.Hero && IsOfOwnLists() && !tile.IsTrialHero();
     levelUpHeroComp->Show(canLevel);
@@ -285,6 +288,9 @@ void PopupHeroInfo::OnShowHideHeroModel(const Message& message) {
 void PopupHeroInfo::OnHeroLevelingUp(const Message& message) {
     for (const Ref<Button>& arrow : arrows->GetAllInChildren<Button>(true))
         arrow->SetInteractable(!message.Data<bool>());
+}
+void PopupHeroInfo::OnSignatureLevelUp() {
+    if (state == DialogState::Shown && param_.comp && param_.comp->Hero) ReloadHero(param_.comp->Hero);
 }
 void PopupHeroInfo::OnClaimStoryRewardSuccess() { notiStory->SetActive(false); }
 

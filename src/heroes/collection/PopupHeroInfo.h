@@ -13,6 +13,7 @@ class CountTimerComp;
 class DialogLoadModelComponent;
 class HeroInfoArtifactComp;
 class HeroInfoGearComp;
+class HeroInfoSignatureComp;
 class HeroTierInfoComp;
 class Image;
 class Label;
@@ -54,6 +55,7 @@ public:
 
     Ref<HeroInfoGearComp> gearWeapon, gearHead, gearArmor, gearLeg;
     Ref<HeroInfoArtifactComp> artifact;
+    Ref<HeroInfoSignatureComp> signatureView;
     Ref<Button> btnEquipGears, btnRemoveGears;
     Ref<SceneObject> notiEquipGear;
 
@@ -118,6 +120,7 @@ private:
     void OnRealLevelUpHero(const Message& message);
     void OnHeroLevelingUp(const Message& message);
     void OnClaimStoryRewardSuccess();
+    void OnSignatureLevelUp();
 
     Param param_;
     bool areArrowsShown_ = false;  // again, after the skins

@@ -16,8 +16,10 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -39,6 +41,7 @@ void PopupSetupTeam::Init() {
     using Me = PopupSetupTeam;
     currentState = std::make_shared<STClosingState>();
     uISetupHero->popup = this;
+    Owner().Add<ShowsBattlefield>();
     Messages::Listen<&Me::OnClickedChooseHero>(MessageType::OnClickedChooseHero, this);
     Messages::Listen<&Me::OnSelectSubFormation>(MessageType::OnSelectSubFormation, this);
     Messages::Listen<&Me::OnHeroDrop>(MessageType::OnHeroDrop, this);
@@ -53,6 +56,7 @@ void PopupSetupTeam::Shown() {
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
+    txtEnemyPowerRating->Owner().SetActive(true);
     btnSave->Owner().SetActive(false);
     pnlTeams->SetActive(false);
 
@@ -117,6 +121,7 @@ bool PopupSetupTeam::IsWaiting() const {
 }
 
 void PopupSetupTeam::Wait() {
+    uISetupHero->Owner().GetOrAdd<HeroDrag>().Stop();  // another finger may still hold somebody
     lastState_ = currentState;
     MoveToState(std::make_shared<STClosingState>());
     imgBlockRaycast->Owner().SetActive(true);
@@ -124,6 +129,7 @@ void PopupSetupTeam::Wait() {
 
 void PopupSetupTeam::GoOn() {
     currentState = lastState_;
+    uISetupHero->Owner().GetOrAdd<HeroDrag>().Follow();
     imgBlockRaycast->Owner().SetActive(false);
 }
 

@@ -16,25 +16,38 @@
 #include "foundation/EnumExtension.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
+#include "heroes/team_setup/PopupBuffRace.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(RaceActiveComp, Member<&Self::Icon>(), Member<&Self::txtCountRaceActive>(),
-         Member<&Self::contentNodeActive>());
+         Member<&Self::contentNodeActive>(), Operation<&Self::OnClickedShowInfo>());
+
+/// As the battle grants it: with one demon too many nobody gains anything.
+static int StepReached(const ConfigBuffRaceNewRecord& conf, int count) {
+    const std::vector<int>& steps = conf.GetNodeActive();
+    const auto reached = static_cast<int>(std::ranges::upper_bound(steps, count) - steps.begin()) - 1;
+    return reached >= 0 && conf.id == ToString(ERace::Demon) && steps[reached] != count ? -1 : reached;
+}
+
+void RaceActiveComp::OnClickedShowInfo() {
+    if (confBuff)
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupBuffRace,
+            PopupBuffRace::Param{confBuff, eClass != EClass{}, activeIndex, gameTag});
+}
 
 void RaceActiveComp::LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive,
                                     std::string_view tag) {
     constexpr Color kReached{1, 0.84f, 0.35f}, kAhead{0.42f, 0.46f, 0.6f};
     confBuff = &conf;
     gameTag = tag;
-    activeIndex = -1;
+    activeIndex = StepReached(conf, countActive);
     txtCountRaceActive->SetText(std::to_string(countActive));
     const std::vector<int>& steps = conf.GetNodeActive();
-    Rows(contentNodeActive, steps.size(), [&](int i, Image& mark) {
-        const bool isReached = countActive >= steps[i];
-        if (isReached) activeIndex = i;
-        mark.SetColor(isReached ? kReached : kAhead);
-    });
+    Rows(contentNodeActive, steps.size(),
+         [&](int i, Image& mark) { mark.SetColor(i <= activeIndex ? kReached : kAhead); });
     Icon->SetMaterial(activeIndex < 0 ? SpriteResource::UIGrayScale : nullptr);
 }
 

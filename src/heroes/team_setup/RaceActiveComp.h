@@ -28,6 +28,8 @@ public:
     int activeIndex = -1;                               // the highest step reached
     std::string gameTag = "Player";                     // the side
 
+    /// Tells what they gain.
+    void OnClickedShowInfo();
     void LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive, std::string_view tag);
 
     /// A row for each race and class of a side's units on the board that has reached a step, as children of

@@ -1,5 +1,6 @@
 #include "heroes/team_setup/STBaseState.h"
 
+#include <algorithm>
 #include <map>
 #include <string>
 
@@ -60,6 +61,13 @@ void STBaseState::UpdateEnemyPowerRating() {
 }
 
 void STBaseState::SetupChessBoard() { popup->uISetupHero->Shown(); }
+
+bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
+    return std::ranges::any_of(Bench::OtherTeams(PopupSetupTeam::param), [&](const FormationRef& team) {
+        return std::ranges::any_of(*team,
+                                   [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
+    });
+}
 
 void STBaseState::HandleOnClickedChooseHero(const Message&) { popup->flagChangedTeam = true; }
 void STBaseState::HandleOnSelectSubFormation(const Message&) { popup->flagChangedTeam = true; }

@@ -2,7 +2,6 @@
 
 #include <initializer_list>
 #include <memory>
-#include <vector>
 
 #include "engine/core/Ref.h"
 #include "foundation/PreventSendMultiRequests.h"
@@ -13,6 +12,7 @@ class ClientDataPlayer;
 class Message;
 class PopupSetupTeam;
 enum class GameMode : int;
+struct BenchHero;
 
 /// What a mode does differently while its team is set up: the dialog passes everything on to the state of its
 /// mode. As it stands here it is right for one team that is saved and then fights.
@@ -32,8 +32,8 @@ public:
     virtual void UpdatePlayerPowerRating();
     virtual void UpdateEnemyPowerRating();
     virtual void SetupChessBoard();
-    /// Ids of those who can't be sent, since they fight in another team of the mode.
-    virtual std::vector<int> HeroesOfOtherTeams() const { return {}; }
+    /// Who fights in another team of the mode can't be sent.
+    virtual bool IsInOtherTeam(const BenchHero& hero) const;
 
     // --- What the player does to the team
     virtual void HandleOnClickedChooseHero(const Message& message);

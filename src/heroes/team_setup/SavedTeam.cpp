@@ -7,8 +7,6 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
-#include "config/ConfigCampaignChapter.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -32,12 +30,6 @@ bool HasHeroTwice(const Formation& formation) {
     for (const auto& [slot, hero] : formation)
         if (!heroes.insert(hero.id).second) return true;
     return false;
-}
-
-bool IsFoughtByTeams(const PopupSetupTeamParam& param) {
-    const auto* stage =
-        GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
-    return param.gameMode == GameMode::CAMPAIGN && stage && stage->IsSpecialStage();
 }
 
 template <class Question>
@@ -83,7 +75,7 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
         return Send(std::move(request), this, done);
     }
     if (HasHeroTwice(team)) return refuse("UI_FORMATION_INVALID");
-    if (IsFoughtByTeams(param)) {
+    if (FormationStore::IsFoughtByTeams(param)) {
         SetupTeamCampaignFormationRequest request{
             .heroes = IdsOf(team), .powerRating = power, .team = param.team, .teamHeroes = kEmpty};
         for (const auto& [number, one] : store.listPlayerTeamCampaignBattle)
@@ -97,7 +89,8 @@ void PopupSetupTeam::RequestSetupTeam(std::function<void(bool)> done, bool isBac
                                .idxSubFormation = param.idxSubFormation,
                                .powerRating = power,
                                .setupDefend = param.isDefTeam,
-                               .towerType = param.towerRace},
+                               .towerType = param.towerRace,
+                               .formationName = ""},
          this, done);
 }
 

@@ -13,10 +13,11 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/BoxCollider.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rows.h"
@@ -24,9 +25,12 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/ChooseHeroInfo.h"
+#include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -36,14 +40,7 @@ DESCRIBE(UISetupHero, Member<&Self::heroContent>().Rows<HeroTierComp>(),
 namespace {
 
 constexpr int kFullTeam = 7;
-
-bool IsIn(const Formation& team, const BenchHero& hero) {
-    return std::ranges::any_of(
-        team, [&](const auto& one) { return one.second.instanceId == hero.item->ItemInstanceId; });
-}
-bool HasSameHero(const Formation& team, int heroId) {
-    return std::ranges::any_of(team, [&](const auto& one) { return one.second.id == heroId; });
-}
+constexpr size_t kSeenAtAGlance = 10;  // more heroes can be filtered
 
 /// The player's finger takes heroes off the board again.
 void LetTouch(const Ref<AIController>& unit) {
@@ -53,11 +50,29 @@ void LetTouch(const Ref<AIController>& unit) {
     object.Add<BeUserControlled>();
 }
 
+/// How often a mercenary may fight is told with the place where it counts.
+std::string Explain(const BenchHero& hero) {
+    std::string text = Translate(hero.refusal);
+    if (!hero.isMercenary) return text;
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    std::string place = "UI_CAMPAIGN";
+    if (param.gameMode == GameMode::DUNGEON) place = "UI_DUNGEON";
+    if (param.gameMode == GameMode::MATRIX) place = "UI_MATRIX";
+    if (param.gameMode == GameMode::TOWER) place = "UI_TOWER";
+    if (param.gameMode == GameMode::TOWER && param.towerRace != TowerRace::Normal)
+        place += "_" + ToUpper(ToString(param.towerRace));
+    const auto& subscription = ClientDataPlayer::PlayerMe()->Data.KeyShop.subscriptionPack;
+    const bool isLonger = subscription && subscription->IsSubscribed() &&
+                          (param.gameMode == GameMode::CAMPAIGN || param.gameMode == GameMode::TOWER);
+    return Format(text, Translate(place), isLonger ? 2 : 1);
+}
+
 }  // namespace
 
 void UISetupHero::Shown() {
     if (!std::exchange(isOpen_, true))
         Messages::Listen<&UISetupHero::OnHeroTapUp>(MessageType::OnHeroTapUp, this);
+    Owner().GetOrAdd<HeroDrag>().Follow();
     allowsChoice_ = true;
     race_ = {};
     class_ = {};
@@ -67,6 +82,7 @@ void UISetupHero::Shown() {
 }
 
 void UISetupHero::Hide() {
+    Owner().GetOrAdd<HeroDrag>().Stop();
     if (std::exchange(isOpen_, false))
         Messages::StopListening<&UISetupHero::OnHeroTapUp>(MessageType::OnHeroTapUp, this);
 }
@@ -74,43 +90,32 @@ void UISetupHero::Hide() {
 void UISetupHero::LoadListHeroes() {
     heroes_.clear();
     listSetup = FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    for (const ItemRef& item : me->Inventory.FindFromItemClass("Hero")) {
-        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId);
-        if (!row || !HeroFilters::IsOf(*row, race_) || !HeroFilters::IsOf(*row, class_)) continue;
-        heroes_.push_back({.item = item,
-                           .config = row,
-                           .level = me->GetLevelHero(*item),
-                           .tier = PFHero::GetTier(*item, row->GetHeroRarity()),
-                           .division = PFHero::GetDivision(*item)});
-    }
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        heroes_ = Bench::Heroes(*me, PopupSetupTeam::param);
+    isLong_ = heroes_.size() > kSeenAtAGlance;
+    std::erase_if(heroes_, [&](const BenchHero& hero) {
+        return !HeroFilters::IsOf(*hero.config, race_) || !HeroFilters::IsOf(*hero.config, class_);
+    });
     UpdateSelectedHero();
 }
 
 void UISetupHero::SortListHero() {
     std::ranges::stable_sort(heroes_, std::greater(), [](const BenchHero& hero) {
-        return std::tuple(hero.isSelected, hero.isLocked, hero.level, hero.tier, hero.division);
+        return std::tuple(hero.isMercenary, hero.isSelected, hero.isElsewhere, hero.info.level,
+                          hero.info.tier, hero.info.division);
     });
     ShowFilters();
     ShowHeroes();
 }
 
 void UISetupHero::UpdateSelectedHero() {
-    const std::vector<int> elsewhere = popup->currentState->HeroesOfOtherTeams();
-    for (BenchHero& hero : heroes_) {
-        hero.isSelected = IsIn(*listSetup, hero);
-        hero.isLocked = std::ranges::count(elsewhere, hero.config->id) > 0;
-        hero.isGray = !hero.isSelected && HasSameHero(*listSetup, hero.config->id);
-    }
+    for (BenchHero& hero : heroes_) hero.isElsewhere = popup->currentState->IsInOtherTeam(hero);
+    Bench::Mark(heroes_, *listSetup, PopupSetupTeam::param);
 }
 
 void UISetupHero::ShowFilters() {
-    constexpr size_t kSeenAtAGlance = 10;
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isNeeded = me && me->Inventory.FindFromItemClass("Hero").size() > kSeenAtAGlance;
-    raceContent->SetActive(isNeeded);
-    classContent->SetActive(isNeeded);
+    raceContent->SetActive(isLong_);
+    classContent->SetActive(isLong_);
     const auto reload = [this] {
         LoadListHeroes();
         SortListHero();
@@ -122,7 +127,13 @@ void UISetupHero::ShowFilters() {
 void UISetupHero::ShowHeroes() {
     Rows(heroContent, heroes_.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::SetupTeam;
-        tile.LoadUI(heroes_[i].item);
+        const BenchHero& hero = heroes_[i];
+        tile.SetTrialHero(hero.isTrial);
+        tile.SetMercenary(hero.isMercenary);
+        if (hero.item && PopupSetupTeam::param.gameMode != GameMode::CASTLE_LORD)
+            tile.LoadUI(hero.item);
+        else
+            tile.LoadUI(*hero.config, hero.info);
         tile.OnClick = [this, i](HeroTierComp&) { OnTap(heroes_[i]); };
     });
     ShowMarks();
@@ -132,8 +143,8 @@ void UISetupHero::ShowMarks() const {
     for (size_t i = 0; i < heroes_.size(); ++i) {
         auto& tile = *heroContent->Child(static_cast<int>(i))->Get<HeroTierComp>();
         tile.SetSelected(heroes_[i].isSelected);
-        tile.SetBlocked(heroes_[i].isLocked);
-        tile.imgAvatar->SetMaterial(heroes_[i].isGray ? SpriteResource::UIGrayScale : nullptr);
+        tile.SetBlocked(heroes_[i].isElsewhere);
+        tile.imgAvatar->SetMaterial(heroes_[i].refusal ? SpriteResource::UIGrayScale : nullptr);
     }
 }
 
@@ -157,18 +168,16 @@ void UISetupHero::FollowBoard() {
 
 void UISetupHero::OnTap(const BenchHero& hero) {
     if (!allowsChoice_ || popup->IsWaiting()) return;
-    const bool contains = HasSameHero(*listSetup, hero.config->id);
-    if (hero.isLocked && !contains) return popup->Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
-    if (contains && !IsIn(*listSetup, hero)) return popup->Tell("UI_HERO_ALREADY_IN_TEAM");
+    if (hero.refusal) return UIManager::Instance().AddFloatingText(Explain(hero));
     Messages::Send(MessageType::OnClickedChooseHero,
                    ChooseHeroInfo{.heroId = hero.config->id,
-                                  .heroInstanceId = hero.item->ItemInstanceId,
-                                  .contains = contains,
-                                  .isFull = !contains && listSetup->Count() >= kFullTeam,
-                                  .isAddToBoard = !contains,
-                                  .heroLevel = hero.level,
-                                  .heroTier = hero.tier,
-                                  .heroDivision = hero.division},
+                                  .heroInstanceId = hero.instanceId,
+                                  .contains = hero.isSelected,
+                                  .isFull = !hero.isSelected && listSetup->Count() >= kFullTeam,
+                                  .isAddToBoard = !hero.isSelected,
+                                  .heroLevel = hero.info.level,
+                                  .heroTier = hero.info.tier,
+                                  .heroDivision = hero.info.division},
                    this);
 }
 

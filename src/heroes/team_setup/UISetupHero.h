@@ -2,28 +2,15 @@
 
 #include <vector>
 
-#include "battle/flow/FormationStore.h"
-#include "data/ItemInstance.h"
 #include "engine/scene/Component.h"
+#include "heroes/team_setup/Bench.h"
 
 namespace talvenor {
 
-class HeroTierComp;
 class Message;
 class PopupSetupTeam;
 enum class EClass : int16_t;
 enum class ERace : int16_t;
-struct ConfigHeroRecord;
-
-/// A hero whom the player may send, and what stands against it.
-struct BenchHero {
-    ItemRef item;
-    const ConfigHeroRecord* config = nullptr;
-    int level = 1, tier = 0, division = 0;
-    bool isSelected = false;  // fights in this team
-    bool isLocked = false;    // fights in another team of the mode
-    bool isGray = false;      // can't join as the team stands
-};
 
 /// The bench below the board: all heroes whom the mode allows. A tap sends one to the board, or takes it
 /// back.
@@ -56,6 +43,7 @@ private:
     ERace race_{};
     EClass class_{};
     bool allowsChoice_ = true, isOpen_ = false;
+    bool isLong_ = false;  // before the filters
 };
 
 }  // namespace talvenor

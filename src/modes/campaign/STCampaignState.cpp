@@ -8,6 +8,7 @@
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -89,13 +90,14 @@ public:
         popup->uISetupHero->FollowBoard();
     }
 
-    std::vector<int> HeroesOfOtherTeams() const override {
-        if (!IsFoughtByTeams()) return {};
-        std::vector<int> heroes = HeroesOfWinners();
-        for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
-            if (number != Param().team)
-                for (const auto& [slot, hero] : *team) heroes.push_back(hero.id);
-        return heroes;
+    bool IsInOtherTeam(const BenchHero& hero) const override {
+        if (!IsFoughtByTeams()) return false;
+        if (std::ranges::count(HeroesOfWinners(), hero.config->id)) return true;
+        return std::ranges::any_of(Store().listPlayerTeamCampaignBattle, [&](const auto& team) {
+            return team.first != Param().team && std::ranges::any_of(*team.second, [&](const auto& one) {
+                       return one.second.id == hero.config->id;
+                   });
+        });
     }
 
     /// A saved team takes this one's place, and its heroes leave the teams that still have to fight.

@@ -1,0 +1,109 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Owned.h"
+#include "SummonedHero.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSummonHero.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "heroes/progression/SummonRules.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/SummonMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopSummon.h"
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kLegendaryRow = 0,
+              kEpicRow = 1;  // in place of whom they name, those whom the player has chosen
+
+ShopGrandSummon ChoiceOf(const StoredPlayer& player) {
+    auto choice = player.Section<ShopGrandSummon>(SyncEntityName::SHOP_GRAND_SUMMON);
+    if (choice.itemHeroEpicSelected == 0) choice.itemHeroEpicSelected = kGrandEpicHero;
+    if (choice.itemHeroLegendSelected == 0) choice.itemHeroLegendSelected = kGrandLegendaryHero;
+    return choice;
+}
+
+/// How many it brings.
+int TakePrice(StoredPlayer& player, GrandSummonType type) {
+    using Type = GrandSummonType;
+    switch (type) {
+        case Type::GEM:
+            Pay(player, "GE", ConfigGrandSummon::PriceSummonByGem, NetAPIErrorCode::NOT_ENOUGH_GEM);
+            return 1;
+        case Type::GEM_PACK10:
+            Pay(player, "GE", ConfigGrandSummon::PriceSummonPack10ByGem, NetAPIErrorCode::NOT_ENOUGH_GEM);
+            return 10;
+        case Type::GRAND_SCROLL:
+            Use(player, "GRAND_SCROLL", 1, NetAPIErrorCode::NOT_ENOUGH_GRAND_SCROLL);
+            return 1;
+        case Type::GRAND_SCROLL_PACK10:
+            Use(player, "GRAND_SCROLL", 10, NetAPIErrorCode::NOT_ENOUGH_GRAND_SCROLL);
+            return 10;
+    }
+    throw Refusal{NetAPIErrorCode::SUMMON_TYPE_NOT_DEFINED};
+}
+
+const ConfigGrandSummonRecord& Draw() {
+    const auto& rows = GameConfigManager::configGrandSummon->Records();
+    if (rows.empty()) throw Refusal{NetAPIErrorCode::CONF_GRAND_SUMMON_INVLAID};
+    float left = 0;
+    for (const auto* row : rows) left += row->dropRate;
+    left = Random::Battle().Float(0, left);
+    for (const auto* row : rows)
+        if ((left -= row->dropRate) < 0) return *row;
+    return *rows.back();
+}
+
+/// The answer names the heroes themselves; the client shows those that the player had as their shards.
+GrandSummonResponse Summon(StoredPlayer& player, const GrandSummonRequest& request) {
+    const int count = TakePrice(player, request.summonType);
+    ShopGrandSummon choice = ChoiceOf(player);
+    std::vector<const ConfigGrandSummonRecord*> rows(count);
+    for (auto& row : rows) row = &Draw();
+    const bool isFirstTen = count == 10 && choice.usedFirst10 < 1;
+    if (isFirstTen && std::ranges::none_of(rows, [](const auto* row) { return row->id <= kEpicRow; }))
+        rows.back() = GameConfigManager::configGrandSummon->GetConfigById(kEpicRow);
+    if (count == 10) ++choice.usedFirst10;
+    player.SetSection(SyncEntityName::SHOP_GRAND_SUMMON, choice);
+
+    auto shown = std::make_shared<GiftPack>();
+    GiftPack won;
+    for (const auto* row : rows) {
+        if (row->id == kLegendaryRow || row->id == kEpicRow) {
+            const auto* hero = GameConfigManager::configHero->GetConfigRecordById(
+                row->id == kLegendaryRow ? choice.itemHeroLegendSelected : choice.itemHeroEpicSelected);
+            if (!hero) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+            shown->AddItem(hero->catalogId, 1);
+            AddSummoned(won, player, *hero);
+            continue;
+        }
+        for (GiftPack* pack : {shown.get(), &won})
+            row->itemId == "Gem" ? pack->IncGem(row->quantity) : pack->AddItem(row->itemId, row->quantity);
+    }
+    player.Grant(won);
+    return {.giftPack = shown};
+}
+
+GrandSummonChangeHeroResponse ChangeHero(StoredPlayer& player, const GrandSummonChangeHeroRequest& request) {
+    const auto check = [](int id, ItemRarity rarity) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
+        if (!hero || hero->unableSummon || hero->GetHeroRarity() != rarity)
+            throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
+    };
+    check(request.heroEpicId, ItemRarity::Epic);
+    check(request.heroLegendId, ItemRarity::Legendary);
+    ShopGrandSummon choice = ChoiceOf(player);
+    choice.itemHeroEpicSelected = request.heroEpicId;
+    choice.itemHeroLegendSelected = request.heroLegendId;
+    player.SetSection(SyncEntityName::SHOP_GRAND_SUMMON, choice);
+    return {};
+}
+
+const Answers answers(Summon, ChangeHero);
+
+}  // namespace
+}  // namespace talvenor::backend

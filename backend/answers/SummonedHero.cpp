@@ -1,0 +1,29 @@
+#include "SummonedHero.h"
+
+#include <algorithm>
+
+#include "StoredPlayer.h"
+#include "config/ConfigHero.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+void AddSummoned(GiftPack& reward, StoredPlayer& player, const ConfigHeroRecord& hero) {
+    // A hero who is lent shares the id of the catalog.
+    const bool isOwned =
+        reward.Items.Contains(hero.catalogId) || std::ranges::any_of(player.items, [&](const auto& entry) {
+            return entry.second.ItemId == hero.catalogId && entry.second.ItemClass == "Hero";
+        });
+    const ItemRarity rarity = hero.GetHeroRarity();
+    if (!isOwned) {
+        reward.AddItem(hero.catalogId, 1);
+    } else if (rarity == ItemRarity::Common) {
+        reward.IncHeroCoin(GameFormula::HeroCoinConvertUnit);
+        reward.IncHeroEssence(GameFormula::HeroEssenceConvertUnit);
+    } else {
+        reward.AddItem(hero.GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(rarity));
+    }
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,72 @@
+#include "heroes/progression/HeroInfoSignatureComp.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "heroes/progression/PopupSignatureEnhance.h"
+#include "heroes/progression/PopupSignatureInfo.h"
+#include "heroes/progression/SignatureItem.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(HeroInfoSignatureComp, Member<&Self::imgSigRarity>(), Member<&Self::imgSignature>(),
+         Member<&Self::txtLevel>(), Member<&Self::imgPlus>(), Member<&Self::imgLock>(), Member<&Self::imgNoti>(),
+         Operation<&Self::OnSignatureClicked>());
+
+namespace {
+
+const ConfigSignatureItemRecord* ItemOf(const ItemRef& hero) {
+    const auto* item =
+        hero ? GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId) : nullptr;
+    return item && item->enable ? item : nullptr;
+}
+int TierOf(const ItemInstance& hero) {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    return record ? PFHero::GetTier(hero, record->GetHeroRarity()) : 0;
+}
+
+}  // namespace
+
+void HeroInfoSignatureComp::RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner) {
+    hero_ = hero, owner_ = owner;
+    const ConfigSignatureItemRecord* item = ItemOf(hero);
+    const bool isOpen = item && TierOf(*hero) >= SignatureItem::kTierToWake;
+    const int level = hero ? PFHero::GetSignatureLevel(*hero) : SignatureItem::kAsleep;
+    const bool isAwake = isOpen && level >= 0;
+    const ClientDataPlayer* me = owner ? nullptr : ClientDataPlayer::PlayerMe();
+    const bool canRise = isOpen && me && static_cast<float>(level) < item->maxLevel &&
+                         me->HasResourceToLevelUpSignatureByHero(*hero);
+    Owner().SetActive(isAwake || !hero || hero->ItemClass != "HeroTrial");
+    imgSignature->Owner().SetActive(isOpen);
+    imgSignature->SetColor(isAwake ? Color{} : Color{1, 1, 1, 0.35f});
+    if (item) imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(item));
+    imgSigRarity->Owner().SetActive(isAwake);
+    if (isAwake) imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(level));
+    txtLevel->SetText(isAwake && level > 0 ? "+" + std::to_string(level) : "");
+    imgPlus->SetActive(canRise && !isAwake);
+    imgLock->SetActive(!isOpen);
+    imgNoti->SetActive(canRise);
+}
+
+void HeroInfoSignatureComp::OnSignatureClicked() {
+    UIManager& screens = UIManager::Instance();
+    if (!hero_) return;
+    if (!ItemOf(hero_)) return screens.AddFloatingText(Translate("UI_SIG_FEATURE_UNDER_DEVELOPMENT"));
+    const bool isAwake = PFHero::GetSignatureLevel(*hero_) >= 0;
+    if (!owner_ && TierOf(*hero_) < SignatureItem::kTierToWake)
+        return screens.AddFloatingText(Translate("UI_SIG_ASCEND_TO_IMMORTAL_TO_UNLOCK"));
+    if (isAwake)
+        screens.ShowDialog(UIDialogName::PopupSignatureInfo, PopupSignatureInfo::Param{owner_, hero_});
+    else if (!owner_)
+        screens.ShowDialog(UIDialogName::PopupSignatureEnhance, PopupSignatureEnhance::Param{hero_});
+}
+
+}  // namespace talvenor

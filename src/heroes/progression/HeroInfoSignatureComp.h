@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "data/ItemInstance.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class Image;
+class Label;
+
+/// The place of the signature item on a hero's page.
+class HeroInfoSignatureComp : public Component {
+public:
+    Ref<Image> imgSignature, imgSigRarity;
+    Ref<Label> txtLevel;
+    Ref<SceneObject> imgPlus, imgLock, imgNoti;
+
+    /// `owner` is null for the player's own heroes.
+    void RenderData(const ItemRef& hero, const std::shared_ptr<ClientDataPlayer>& owner);
+    void OnSignatureClicked();
+
+private:
+    ItemRef hero_;
+    std::shared_ptr<ClientDataPlayer> owner_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,113 @@
+#include "heroes/progression/PopupResetLvlHero.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/ServerErrorHandler.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroFilters.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/HeroMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
+         Member<&Self::heroes>().Rows<HeroTierComp>(), Member<&Self::tutorial>(), Member<&Self::reset_content>(),
+         Member<&Self::target_hero>().In("reset_content"), Member<&Self::itemGrid>().In("reset_content"),
+         Member<&Self::btn_reset, &Self::OnResetClick>().Caption("UI_RESET_LEVEL"));
+
+void PopupResetLvlHero::Shown() {
+    lockSendReq_.Unlock();
+    race_ = ERace::None, class_ = EClass::None;
+    PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
+    Choose(nullptr);
+}
+
+void PopupResetLvlHero::LoadHeroList() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    HeroFilters::ShowRaces(pnlRaces, race_, [this] { LoadHeroList(); });
+    HeroFilters::ShowClasses(pnlClasses, class_, [this] { LoadHeroList(); });
+    Items levelled = me->Inventory.FindFromItemClass("Hero");
+    std::erase_if(levelled, [&](const ItemRef& hero) {
+        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        return PFHero::GetLevel(*hero) < 2 || !HeroFilters::IsOf(*record, race_) ||
+               !HeroFilters::IsOf(*record, class_);
+    });
+    std::ranges::stable_sort(levelled, std::greater(), [](const ItemRef& hero) {
+        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        return std::tuple(PFHero::GetTier(*hero, record->GetHeroRarity()), PFHero::GetLevel(*hero),
+                          PFHero::GetDivision(*hero));
+    });
+    Rows(heroes, levelled.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(levelled[i], true);
+        tile.SetInactiveComp(false, false, chosen_ && levelled[i]->ItemInstanceId == chosen_->ItemInstanceId);
+        tile.OnClick = [this](HeroTierComp& tapped) {
+            const bool isAgain = chosen_ && chosen_->ItemInstanceId == tapped.heroInstanceId();
+            Choose(isAgain ? nullptr : tapped.Hero);
+        };
+    });
+}
+
+void PopupResetLvlHero::Choose(const ItemRef& hero) {
+    chosen_ = hero;
+    tutorial->SetActive(!hero);
+    reset_content->SetActive(hero != nullptr);
+    LoadHeroList();
+    if (!hero) return;
+    target_hero->source = HeroTierComp::Source::Others;
+    target_hero->LoadUI(hero, true);
+    GiftPack back;
+    for (const char* currency : {"GO", "HX", "HE"})
+        back.IncCurrency(currency,
+                         GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
+                             currency, 2, PFHero::GetLevel(*hero) + 1));
+    itemGrid->SetGiftPack(back);
+}
+
+void PopupResetLvlHero::OnResetClick() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    UIManager& screens = UIManager::Instance();
+    if (!chosen_) return screens.AddFloatingText(Translate("UI_SELECT_HERO_TO_RESET"));
+    if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
+        return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    if (lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
+        {.success =
+             [self = Ref(this), id = chosen_->ItemInstanceId](HeroResetResponse& answer, ClientDataPlayer&) {
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                  PopupReward::Param{.rewards = answer.giftPack});
+                 Messages::Send(MessageType::OnHeroResetSuccess, id);
+                 Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
+                 if (!self) return;
+                 self->lockSendReq_.Unlock();
+                 self->Choose(nullptr);
+             },
+         .error =
+             [self = Ref(this)](HeroResetResponse&, int code) {
+                 if (self) self->lockSendReq_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+}  // namespace talvenor

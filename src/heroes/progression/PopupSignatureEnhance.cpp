@@ -1,0 +1,117 @@
+#include "heroes/progression/PopupSignatureEnhance.h"
+
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/progression/PopupSignatureResult.h"
+#include "heroes/progression/SignatureItem.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/HeroMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSignatureEnhance, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
+         Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtStats>(),
+         Member<&Self::txtNextEffect>(), Member<&Self::txtMaxLevel>(), Member<&Self::txtPrice>(),
+         Member<&Self::btnEnhance, &Self::OnEnhanceClicked>(), Member<&Self::txtButton>().In("btnEnhance"));
+
+void PopupSignatureEnhance::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    param_ =
+        useMockupData ? Param{me->Inventory.GetHeroHighestLevel()} : std::any_cast<const Param&>(Parameter);
+    lockSendReq_.Unlock();
+    Render();
+}
+void PopupSignatureEnhance::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupSignatureEnhance::Render() {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(param_.hero->ItemId);
+    if (!hero || !item) return;
+    const int level = PFHero::GetSignatureLevel(*param_.hero), next = level + 1;
+    const bool isAsleep = level < 0, isHighest = static_cast<float>(level) >= item->maxLevel;
+    imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(item));
+    imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(std::max(level, 0)));
+    txtName->SetText(SignatureItem::NameOf(*item, level));
+    txtStats->SetText(isHighest || isAsleep ? SignatureItem::Stats(*item, me, *param_.hero)
+                                            : SignatureItem::Changes(*item, level, next));
+
+    const int milestone = isAsleep ? 0 : item->GetNextMilestoneByLevel(level);
+    txtNextEffect->Owner().SetActive(isAsleep || milestone > level);
+    txtNextEffect->SetText((isAsleep ? "" : "[" + Translate("UI_+PARAM_UNLOCK", milestone) + "] ") +
+                           SignatureItem::TextOf(*item, "_UNLOCK_" + std::to_string(milestone)));
+
+    txtMaxLevel->Owner().SetActive(isHighest);
+    txtMaxLevel->SetText(Translate("UI_MAX_LEVEL"));
+    txtPrice->Owner().SetActive(!isHighest);
+    btnEnhance->Owner().SetActive(!isHighest);
+    if (isHighest) return;
+    const SignatureItem::Price price = SignatureItem::PriceOf(me, *hero, next);
+    txtPrice->SetIcon(SpriteResource::GetSpriteByItemId(price.emblem));
+    txtPrice->SetText(std::to_string(price.owned) + "/" + std::to_string(price.required));
+    txtPrice->SetColor(GameUtils::GetTextColorByPosibility(price.CanPay()));
+    txtButton->SetText(Translate(isAsleep ? "UI_SIG_ACTIVATE" : "UI_ENHANCE"));
+}
+
+void PopupSignatureEnhance::OnEnhanceClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(param_.hero->ItemId);
+    if (!me || !hero || lockSendReq_.IsLocked()) return;
+    const SignatureItem::Price price =
+        SignatureItem::PriceOf(*me, *hero, PFHero::GetSignatureLevel(*param_.hero) + 1);
+    if (!price.CanPay()) return UIManager::Instance().AddFloatingText(Translate("UI_SUFFICIENT_RESOURCE"));
+    const int missing = price.required - price.owned;
+    if (missing <= 0) return RequestLevelUp();
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_SIG_USE_CHESTS", missing, price.chests), Translate("UI_CONFIRM"),
+        [self = Ref(this)](MessageBox::DialogResult result) {
+            if (self && result == MessageBox::DialogResult::Yes) self->RequestLevelUp();
+        },
+        MessageBox::YesNo);
+}
+
+void PopupSignatureEnhance::RequestLevelUp() {
+    lockSendReq_.Lock();
+    const int level = PFHero::GetSignatureLevel(*param_.hero);
+    ServerAPINetwork::Instance().SendRequest(
+        SignatureLevelUpRequest{
+            .heroInstanceId = param_.hero->ItemInstanceId, .currentLevel = level, .uptoLevel = level + 1},
+        {.success =
+             [self = Ref(this), hero = param_.hero, next = level + 1](SignatureLevelUpResponse&,
+                                                                      ClientDataPlayer& me) {
+                 const auto* item =
+                     GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero->ItemId);
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupSignatureResult,
+                                                  PopupSignatureResult::Param{item, next});
+                 Messages::Send(MessageType::OnSignatureLevelUpSuccess, next);
+                 if (!self || self->param_.hero->ItemInstanceId != hero->ItemInstanceId) return;
+                 self->lockSendReq_.Unlock();
+                 self->param_.hero = me.Inventory.FindFromInstanceId(hero->ItemInstanceId);
+                 self->Render();
+             },
+         .error =
+             [self = Ref(this)](SignatureLevelUpResponse&, int code) {
+                 if (self) self->lockSendReq_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+
+/// Wakes a hero's signature item, and raises it level by level.
+class PopupSignatureEnhance : public UIDialog {
+public:
+    struct Param {
+        ItemRef hero;
+    };
+
+    Ref<Image> imgSigRarity, imgSignature;
+    Ref<Label> txtName, txtStats, txtNextEffect, txtMaxLevel;
+    Ref<Label> txtPrice;
+    Ref<Button> btnEnhance;
+    Ref<Label> txtButton;
+
+    void OnEnhanceClicked();
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Render();
+    void RequestLevelUp();
+
+    Param param_;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,74 @@
+#include "heroes/progression/PopupSignatureInfo.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
+#include "heroes/progression/PopupSignatureEnhance.h"
+#include "heroes/progression/SignatureItem.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// An effect that comes with a level.
+struct UISignatureBonusComp : Component {
+    Ref<Label> txtBonus;
+};
+DESCRIBE(UISignatureBonusComp, Member<&Self::txtBonus>());
+DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
+         Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtExclusive>(),
+         Member<&Self::txtSkillName>(), Member<&Self::txtDescription>(), Member<&Self::txtStats>(),
+         Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
+         Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"));
+
+void PopupSignatureInfo::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    param_ = useMockupData ? Param{.heroInstance = me->Inventory.GetHeroHighestLevel()}
+                           : std::any_cast<const Param&>(Parameter);
+    const ItemInstance& hero = *param_.heroInstance;
+    const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
+    if (!item) return;
+    const int level = PFHero::GetSignatureLevel(hero);
+    imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(item));
+    imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(level));
+    txtName->SetText(SignatureItem::NameOf(*item, level));
+    txtExclusive->SetText(Translate("UI_SIGNATURE_EXCLUSIVE_TO") + " " +
+                          Translate("ChessName/UI_HERO_" + ToUpper(Trim(item->heroName))));
+    txtSkillName->SetText(SignatureItem::TextOf(*item, "_SKILLNAME"));
+    txtDescription->SetText(SignatureItem::TextOf(*item, "_DESCRIPTION"));
+    txtStats->SetText(SignatureItem::Stats(*item, param_.user ? *param_.user : *me, hero));
+    Rows(pnlMilestones, item->Milestones.size(), [&](int i, UISignatureBonusComp& row) {
+        const int milestone = item->Milestones[i];
+        row.txtBonus->SetText("[" + Translate("UI_+PARAM_UNLOCK", milestone) + "] " +
+                              SignatureItem::TextOf(*item, "_UNLOCK_" + std::to_string(milestone)));
+        row.txtBonus->SetColor(Theme::ColorOf(level >= milestone ? "grown" : "faint"));
+    });
+    btnEnhance->Owner().SetActive(!param_.user && static_cast<float>(level) < item->maxLevel &&
+                                  hero.ItemClass != "HeroTrial");
+}
+void PopupSignatureInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupSignatureInfo::OnEnhanceClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupSignatureEnhance,
+                                     PopupSignatureEnhance::Param{param_.heroInstance});
+    CloseDialog();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "data/ItemInstance.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ClientDataPlayer;
+class Image;
+class Label;
+
+/// What a hero's signature item does now, and what it will do at higher levels.
+class PopupSignatureInfo : public UIDialog {
+public:
+    struct Param {
+        std::shared_ptr<ClientDataPlayer> user;  // null for the player's own heroes
+        ItemRef heroInstance;
+    };
+
+    Ref<Image> imgSigRarity, imgSignature;
+    Ref<Label> txtName, txtExclusive, txtSkillName, txtDescription, txtStats;
+    Ref<SceneObject> pnlMilestones;
+    Ref<Button> btnEnhance;
+
+    void OnEnhanceClicked();
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    Param param_;
+};
+
+}  // namespace talvenor

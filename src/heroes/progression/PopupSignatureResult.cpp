@@ -1,0 +1,55 @@
+#include "heroes/progression/PopupSignatureResult.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/progression/SignatureItem.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSignatureResult, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
+         Member<&Self::imgSignature>().In("imgSigRarity"), Member<&Self::txtName>(), Member<&Self::txtStats>(),
+         Member<&Self::txtEffectTitle>(), Member<&Self::txtEffect>());
+
+void PopupSignatureResult::Shown() {
+    SfxManager::Play2D("SFX_Enhance_Success");
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    param_ = useMockupData ? Param{GameConfigManager::ConfigSignatureItem->GetConfigByid(1), 10}
+                           : std::any_cast<const Param&>(Parameter);
+    const ConfigSignatureItemRecord& item = *param_.config;
+    const int level = param_.signatureLevel;
+    imgSignature->SetPicture(SpriteResource::GetSignatureItemSprite(&item));
+    txtStats->SetText(SignatureItem::Changes(item, level - 1, level));
+    const bool isMilestone = level == 0 || std::ranges::count(item.Milestones, level) > 0;
+    txtEffectTitle->Owner().SetActive(isMilestone);
+    txtEffect->Owner().SetActive(isMilestone);
+    txtEffectTitle->SetText(Translate(level == 0 ? "UI_UNLOCK_NEW_SKILL" : "UI_+PARAM_UNLOCK", level));
+    txtEffect->SetText(SignatureItem::TextOf(item, "_UNLOCK_" + std::to_string(level)));
+
+    // The old one first; it changes before the player's eyes.
+    UpdateSig(level - 1);
+    AfterUnscaled(0.5f, this, [this, level] {
+        UpdateSig(level);
+        const Ref<SceneObject> picture = &imgSigRarity->Owner();
+        Tween::ScaleTo(picture, 1.25f, 0.15f).OnComplete([picture] { Tween::ScaleTo(picture, 1, 0.15f); });
+    });
+}
+void PopupSignatureResult::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+void PopupSignatureResult::UpdateSig(int level) {
+    imgSigRarity->SetPicture(SpriteResource::GetSignatureRaritySprite(std::max(level, 0)));
+    txtName->SetText(SignatureItem::NameOf(*param_.config, level));
+}
+
+}  // namespace talvenor

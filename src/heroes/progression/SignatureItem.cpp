@@ -1,0 +1,94 @@
+#include "heroes/progression/SignatureItem.h"
+
+#include "config/ConfigHero.h"
+#include "config/ConfigSignatureItem.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "heroes/ERace.h"
+#include "heroes/progression/HeroHelper.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor::SignatureItem {
+namespace {
+
+struct Stat {
+    const char* term;
+    float (ConfigSignatureItemRecord::*at)(int level) const;
+    float ConfigSignatureItemRecord::*most;
+    int BaseAttribute::*gain;  // null where the share says it all
+};
+using Item = ConfigSignatureItemRecord;
+constexpr Stat kStats[]{
+    {"UI_HP", &Item::GetHpStats, &Item::maxHP, &BaseAttribute::maxHP},
+    {"UI_ATTACK_DAMAGE", &Item::GetAtkStats, &Item::maxAttack, &BaseAttribute::atkDamage},
+    {"UI_ATTACK_SPEED", &Item::GetASStats, &Item::maxAS, nullptr},
+    {"UI_CRITICAL_RATE", &Item::GetCritStats, &Item::maxCrit, nullptr},
+    {"UI_DEFENSE", &Item::GetDefStats, &Item::maxDef, &BaseAttribute::defense},
+    {"UI_EVASION", &Item::GetDodgeStats, &Item::maxDodge, nullptr},
+    {"UI_LIFE_LEECH", &Item::GetLLStats, &Item::maxLL, nullptr},
+    {"UI_MAGICAL_DAMAGE_R", &Item::GetMRStats, &Item::maxMR, nullptr},
+    {"UI_PHYSICAL_DAMAGE_R", &Item::GetPRStats, &Item::maxPR, nullptr},
+};
+
+template <class Line>
+std::string Lines(const Item& item, Line line) {
+    std::string lines;
+    for (const Stat& stat : kStats)
+        if (item.*stat.most > 0)
+            lines += (lines.empty() ? "" : "\n") + Translate(stat.term) + ": " + line(stat);
+    return lines;
+}
+
+std::string Percent(float share) { return Format("{0:0.##}%", share * 100); }
+
+}  // namespace
+
+std::string TextOf(const Item& item, std::string_view part) {
+    return Translate("Signature/UI_SIGNATURE_" + ToUpper(Trim(item.heroName)) + std::string(part));
+}
+std::string NameOf(const Item& item, int level) {
+    const std::string color = GameUtils::GetItemRarityColorCode(GameUtils::GetSignatureRarityByLevel(level));
+    return "<color=" + color + ">" + TextOf(item, "_NAME") + (level > 0 ? " +" + std::to_string(level) : "") +
+           "</color>";
+}
+
+std::string Stats(const Item& item, const ClientDataPlayer& owner, const ItemInstance& hero) {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
+    if (!record) return "";
+    const int level = std::max(PFHero::GetSignatureLevel(hero), 0);
+    const BaseAttribute own = HeroHelper::BasicAttribute(
+        *record, owner.GetLevelHero(hero), PFHero::GetTier(hero, record->GetHeroRarity()),
+        PFHero::GetDivision(hero), owner.GetLevelStrengthen(hero));
+    const BaseAttribute gain = HeroHelper::SignatureAttribute(*record, level, own);
+    return Lines(item, [&](const Stat& stat) {
+        std::string text = "<color=#9aff9c>" + Percent((item.*stat.at)(level)) + "</color>";
+        if (stat.gain) text += " (+" + GameUtils::MinimizeValue(gain.*stat.gain) + ")";
+        return text;
+    });
+}
+
+std::string Changes(const Item& item, int from, int to) {
+    return Lines(item, [&](const Stat& stat) {
+        return Percent((item.*stat.at)(from)) + " > <color=#9aff9c>" + Percent((item.*stat.at)(to)) +
+               "</color>";
+    });
+}
+
+Price PriceOf(const ClientDataPlayer& me, const ConfigHeroRecord& hero, int level) {
+    const auto* row = GameConfigManager::ConfigSignatureEnhance->GetConfigByLevel(level);
+    if (!row) return {};
+    const bool isOfRace = row->regular < 1 && row->super < 1;
+    const std::string kind = row->regular > 0 ? "REGULAR"
+                             : row->super > 0 ? "SUPER"
+                                              : ToUpper(ToString(hero.Race_()));
+    Price price{.emblem = "EMBLEM_" + kind, .required = row->GetResourceRequired()};
+    price.owned = me.Inventory.CountOf(price.emblem);
+    if (isOfRace) price.chests = me.Inventory.CountOf("ITEM_EMBLEM");
+    return price;
+}
+
+}  // namespace talvenor::SignatureItem

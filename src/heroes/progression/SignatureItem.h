@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+struct ConfigHeroRecord;
+struct ConfigSignatureItemRecord;
+struct ItemInstance;
+
+/// What the screens tell about the item that only one hero can carry.
+namespace SignatureItem {
+
+/// Where the server and the player's data keep it; -1 while it sleeps.
+constexpr int kAsleep = -1;
+/// From this tier on a hero can wake it.
+constexpr int kTierToWake = 4;
+
+/// "_NAME", "_SKILLNAME", "_DESCRIPTION", "_UNLOCK_10" of an item.
+std::string TextOf(const ConfigSignatureItemRecord& item, std::string_view part);
+/// The name in the colour of its level, with "+7".
+std::string NameOf(const ConfigSignatureItemRecord& item, int level);
+/// A line for each stat that it raises: "Health: 5% (+320)".
+std::string Stats(const ConfigSignatureItemRecord& item, const ClientDataPlayer& owner,
+                  const ItemInstance& hero);
+/// The same on the way to the next level: "Health: 5% > 6%".
+std::string Changes(const ConfigSignatureItemRecord& item, int from, int to);
+
+/// The emblems that a level costs.
+struct Price {
+    Text emblem;
+    int required = 0, owned = 0;
+    int chests = 0;  // each can stand for one that is missing
+
+    bool CanPay() const { return owned + chests >= required; }
+};
+Price PriceOf(const ClientDataPlayer& me, const ConfigHeroRecord& hero, int level);
+
+}  // namespace SignatureItem
+}  // namespace talvenor

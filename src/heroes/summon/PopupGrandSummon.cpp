@@ -1,0 +1,254 @@
+#include "heroes/summon/PopupGrandSummon.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigSummonHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupNewHero.h"
+#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/PopupHeroChoice.h"
+#include "items/ItemDetail.h"
+#include "items/ItemDetailsComp.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/SummonMessages.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "shop/PriceTag.h"
+#include "shop/ShopSummon.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupGrandSummon, Extends<UIDialog>(), Member<&Self::heroEpic>(), Member<&Self::heroLegendary>(),
+         Member<&Self::detailComp>().Rows<ItemDetailsComp>(), Member<&Self::pnlFirstTimeSummon>(),
+         Member<&Self::pnlDropRate>(), Member<&Self::pnlBlockRayCast>(), Member<&Self::imgPortal>(),
+         Member<&Self::btnSummon, &Self::OnClickedSummon>(), Member<&Self::btnSummon10, &Self::OnClickedSummon10>(),
+         Operation<&Self::OnClickedChooseHeroes>().Button(), Operation<&Self::OnClickedDropRate>().Button());
+
+namespace {
+
+const ConfigHeroRecord* HeroOf(int id) { return GameConfigManager::configHero->GetConfigRecordById(id); }
+const ConfigHeroRecord* HeroOf(const Text& catalogId) {
+    return GameConfigManager::configHero->GetConfigRecordByCatalogId(catalogId);
+}
+
+/// What a summon has brought, as it is shown: heroes that the player has already as their shards, artifacts
+/// as fragments.
+struct Winnings {
+    std::shared_ptr<GiftPack> rewards = std::make_shared<GiftPack>(),
+                              converted = std::make_shared<GiftPack>();
+    List<const ConfigHeroRecord*> arrived = kEmpty;  // new ones among those who came as shards
+
+    Winnings(const GiftPack& pack, const MyInventory& inventory) {
+        rewards->PrimitiveInts = pack.PrimitiveInts;
+        rewards->ItemInstances = pack.ItemInstances;
+        for (int i = 0; i < pack.Items.Count(); ++i) {
+            const Text& id = pack.Items[i];
+            const int quantity = i < pack.ItemQuantities.Count() ? pack.ItemQuantities[i] : 1;
+            const auto* hero = id.starts_with("hero_") ? HeroOf(id) : nullptr;
+            const auto hadHim = [&] {
+                return inventory.FirstOfItemId(hero->GetHeroShardId()) ||
+                       GameUtils::IsMaxAscend(inventory.FirstOfItemId(id).get());
+            };
+            if (hero && hadHim()) {
+                converted->AddItem(
+                    hero->GetHeroShardId(),
+                    quantity * GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
+                const auto& before = PFDataManager::Instance().playerHeroes;
+                if (std::ranges::none_of(before, [&](const ItemRef& owned) { return owned->ItemId == id; }))
+                    arrived.push_back(hero);
+            } else {
+                rewards->AddItem(id + (id.starts_with("ZEUS_") ? "_FRAGMENT" : ""), quantity);
+            }
+        }
+    }
+    bool IsEmpty() const {
+        return rewards->Items.empty() && rewards->PrimitiveInts.empty() && rewards->ItemInstances.empty() &&
+               converted->Items.empty();
+    }
+};
+
+}  // namespace
+
+void PopupGrandSummon::Init() {
+    for (const Ref<HeroTierComp>& tile : {heroEpic, heroLegendary})
+        tile->OnClick = [this](HeroTierComp&) { OnClickedChooseHeroes(); };
+    Messages::Listen<&PopupGrandSummon::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
+    Messages::Listen<&PopupGrandSummon::RefreshSoon>(MessageType::OnUseGrandSummon, this);
+    Messages::Listen<&PopupGrandSummon::RefreshSoon>(MessageType::OnPlayerMeChanged, this);
+}
+
+void PopupGrandSummon::Shown() {
+    preventer_.Unlock();
+    pnlBlockRayCast->SetActive(false);
+    pnlDropRate->SetActive(false);
+    Setup();
+}
+
+void PopupGrandSummon::Hidden() { Tween::StopAll(Ref(&imgPortal->Owner())); }
+
+void PopupGrandSummon::OnEscapePress() {
+    if (pnlBlockRayCast->IsActive()) return;
+    if (pnlDropRate->IsActive()) return pnlDropRate->SetActive(false);
+    CloseDialog();
+}
+
+std::pair<int, int> PopupGrandSummon::Featured() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;
+    return {
+        choice && choice->itemHeroEpicSelected > 0 ? choice->itemHeroEpicSelected : kGrandEpicHero,
+        choice && choice->itemHeroLegendSelected > 0 ? choice->itemHeroLegendSelected : kGrandLegendaryHero};
+}
+
+void PopupGrandSummon::RefreshSoon() {
+    AfterUnscaled(0, this, [this] {
+        if (IsActing()) Setup();
+    });
+}
+
+void PopupGrandSummon::Setup() {
+    const auto [epic, legendary] = Featured();
+    ShowHeroes(epic, legendary);
+    constexpr int kFirst = 2, kShown = 4;  // behind the rows of the two heroes
+    Rows(detailComp, kShown, [](int i, ItemDetailsComp& cell) {
+        if (const auto* row = GameConfigManager::configGrandSummon->GetConfigById(kFirst + i))
+            cell.SetupItem(MakeItemDetail(row->itemId == "Gem" ? "GE" : row->itemId, row->quantity));
+    });
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;
+    pnlFirstTimeSummon->SetActive(!choice || choice->usedFirst10 < 1);
+    const auto price = [](Button& button, int count, int gems) {
+        const bool isByScroll = KindOf(count) >= GrandSummonType::GRAND_SCROLL;
+        PriceTag::Show(button, isByScroll ? "GRAND_SCROLL" : "GE", isByScroll ? count : gems);
+    };
+    price(*btnSummon, 1, ConfigGrandSummon::PriceSummonByGem);
+    price(*btnSummon10, 10, ConfigGrandSummon::PriceSummonPack10ByGem);
+}
+
+void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
+    const auto show = [](HeroTierComp& tile, const ConfigHeroRecord* hero) {
+        if (hero) tile.LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
+    };
+    show(*heroEpic, HeroOf(epic));
+    show(*heroLegendary, HeroOf(legendary));
+}
+
+void PopupGrandSummon::OnChangedGrandHero(const Message& message) {
+    const auto [epic, legendary] = message.Data<std::pair<int, int>>();
+    ShowHeroes(epic, legendary);
+}
+
+/// Scrolls go before gems where there are enough.
+GrandSummonType PopupGrandSummon::KindOf(int count) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool hasScrolls = me && me->Inventory.NumGrandScroll() >= count;
+    using Type = GrandSummonType;
+    return count == 1 ? (hasScrolls ? Type::GRAND_SCROLL : Type::GEM)
+                      : (hasScrolls ? Type::GRAND_SCROLL_PACK10 : Type::GEM_PACK10);
+}
+
+void PopupGrandSummon::Summon(int count) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || preventer_.IsLocked() || pnlBlockRayCast->IsActive()) return;
+    const GrandSummonType kind = KindOf(count);
+    if (!GameUtils::IsValidResourceSummonHero(kind, me->Currency, me->Inventory))
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    preventer_.Lock();
+    PFDataManager::Instance().GetHeroesList(me);  // to know afterwards who is new
+    ServerAPINetwork::Instance().SendRequest(
+        GrandSummonRequest{.summonType = kind},
+        {.success =
+             [self = Ref(this)](GrandSummonResponse& answer, ClientDataPlayer&) {
+                 Messages::Send(MessageType::OnUseGrandSummon);
+                 if (!self) return;
+                 self->preventer_.Unlock();
+                 if (answer.giftPack) self->Run(self->HandleResponseGiftPack(answer.giftPack));
+             },
+         .error =
+             [self = Ref(this)](GrandSummonResponse&, int code) {
+                 if (self) self->preventer_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack) {
+    constexpr float kTurns = 1.2f;
+    pnlBlockRayCast->SetActive(true);
+    SfxManager::Play2D("SFX_Menu_Card_Reveal");
+    const Ref<SceneObject> portal = &imgPortal->Owner();
+    Tween::TurnLocallyBy(portal, {0, 0, -720}, kTurns).Eased(Ease::InOutQuad).Unscaled();
+    Tween::PunchScale(portal, Vector3(0.35f), kTurns, 2).Unscaled();
+    co_await UnscaledSeconds(kTurns);
+    pnlBlockRayCast->SetActive(false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) co_return;
+    const Winnings won(*giftPack, me->Inventory);
+    if (won.IsEmpty()) co_return;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupReward, PopupReward::Param{.type = PopupReward::Type::GrandSummon,
+                                                      .rewards = won.rewards,
+                                                      .convertedDuplicated = won.converted,
+                                                      .callbacks = [self = Ref(this), arrived = won.arrived] {
+                                                          if (self && !arrived.empty())
+                                                              self->Run(self->Reveal(arrived));
+                                                      }});
+}
+
+/// The reward's dialog presents those who came whole; these follow them.
+Routine PopupGrandSummon::Reveal(List<const ConfigHeroRecord*> heroes) {
+    co_await NextFrame();
+    const auto isFree = [] { return !PopupNewHero::isShowingNewHero; };
+    co_await Until(isFree);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero, PopupNewHeroParam{.configs = heroes});
+}
+
+void PopupGrandSummon::OnClickedDropRate() { pnlDropRate->SetActive(!pnlDropRate->IsActive()); }
+
+void PopupGrandSummon::OnClickedChooseHeroes() {
+    const auto [epic, legendary] = Featured();
+    const auto idOf = [](int id) { return HeroOf(id) ? Text(HeroOf(id)->catalogId) : Text(); };
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupHeroChoice,
+        PopupHeroChoice::Param{.lastHeroSelected = idOf(legendary),
+                               .lastHeroEpicSelected = idOf(epic),
+                               .OnHeroSelected = [self = Ref(this)](const List<Text>& ids) {
+                                   if (self) self->ChangeHeroes(ids);
+                               }});
+}
+
+void PopupGrandSummon::ChangeHeroes(const List<Text>& catalogIds) {
+    auto [epic, legendary] = Featured();
+    for (const Text& id : catalogIds)
+        if (const auto* hero = HeroOf(id))
+            (hero->GetHeroRarity() == ItemRarity::Legendary ? legendary : epic) = hero->id;
+    const std::pair chosen(epic, legendary);
+    if (chosen == Featured()) return UIManager::Instance().AddFloatingText(Translate("UI_NO_CHANGES_MADE"));
+    ServerAPINetwork::Instance().SendRequest(
+        GrandSummonChangeHeroRequest{.heroEpicId = epic, .heroLegendId = legendary},
+        {.success = [chosen](GrandSummonChangeHeroResponse&,
+                             ClientDataPlayer&) { Messages::Send(MessageType::OnChangedGrandHero, chosen); },
+         .error = [](GrandSummonChangeHeroResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+}  // namespace talvenor

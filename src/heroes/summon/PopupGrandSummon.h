@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "engine/time/Routine.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/progression/SummonTypes.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class HeroTierComp;
+class Image;
+class Message;
+struct ConfigHeroRecord;
+struct GiftPack;
+
+/// The dearest summon: brings treasures, and the two heroes whom the player has it feature.
+class PopupGrandSummon : public UIDialog {
+public:
+    Ref<HeroTierComp> heroEpic, heroLegendary;
+    Ref<SceneObject> detailComp;  // what else there is to win
+    Ref<SceneObject> pnlFirstTimeSummon, pnlDropRate;
+    Ref<SceneObject> pnlBlockRayCast;  // while the summon is under way
+    Ref<Image> imgPortal;
+    Ref<Button> btnSummon, btnSummon10;
+
+    void OnClickedSummon() { Summon(1); }
+    void OnClickedSummon10() { Summon(10); }
+    void OnClickedChooseHeroes();
+    void OnClickedDropRate();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override;
+
+private:
+    std::pair<int, int> Featured() const;  // epic and legendary
+    static GrandSummonType KindOf(int count);
+
+    void Setup();
+    void ShowHeroes(int epic, int legendary);
+    void OnChangedGrandHero(const Message& message);
+    void RefreshSoon();
+    void Summon(int count);
+    void ChangeHeroes(const List<Text>& catalogIds);
+    /// The portal turns; then what came is shown.
+    Routine HandleResponseGiftPack(std::shared_ptr<GiftPack> giftPack);
+    Routine Reveal(List<const ConfigHeroRecord*> heroes);
+
+    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+};
+
+}  // namespace talvenor

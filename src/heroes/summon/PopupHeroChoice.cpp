@@ -1,0 +1,93 @@
+#include "heroes/summon/PopupHeroChoice.h"
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroFilters.h"
+#include "heroes/collection/HeroTierComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupHeroChoice, Extends<UIDialog>(), Member<&Self::heroEpicSelectComp>(), Member<&Self::fxSelectHeroEpic>().In("heroEpicSelectComp"),
+         Member<&Self::heroSelectComp>(), Member<&Self::fxSelectHero>().In("heroSelectComp"), Member<&Self::pnlRaces>(),
+         Member<&Self::pnlClasses>(), Member<&Self::pnl_heroes_list>().Rows<HeroTierComp>(), Operation<&Self::OnClickedSave>().Button(),
+         Member<&Self::txtButtonSave>().In("OnClickedSave"));
+
+void PopupHeroChoice::Init() {
+    heroSelectComp->OnClick = [this](HeroTierComp&) { Choose(ItemRarity::Legendary); };
+    heroEpicSelectComp->OnClick = [this](HeroTierComp&) { Choose(ItemRarity::Epic); };
+}
+
+void PopupHeroChoice::Shown() {
+    param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
+    heroesSelect_.clear();
+    sortingRace_ = ERace::None;
+    sortingClass_ = EClass::None;
+    for (const Text& id : {param_.lastHeroSelected, param_.lastHeroEpicSelected})
+        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id))
+            heroesSelect_[hero->GetHeroRarity()] = id;
+    Choose(ItemRarity::Epic);
+}
+
+void PopupHeroChoice::Choose(ItemRarity rarity) {
+    currentHeroRarity_ = rarity;
+    ShowHeroes();
+    ShowPicks();
+}
+
+bool PopupHeroChoice::IsOffered(const ConfigHeroRecord& hero) const {
+    const bool isSpecial = HeroFilters::IsOf(hero, ERace::Demon) || HeroFilters::IsOf(hero, ERace::Naga) ||
+                           HeroFilters::IsOf(hero, ERace::God);
+    return !(param_.ignoreSpecialRace && isSpecial) && HeroFilters::IsOf(hero, sortingRace_) &&
+           HeroFilters::IsOf(hero, sortingClass_);
+}
+
+void PopupHeroChoice::ShowHeroes() {
+    HeroFilters::ShowRaces(pnlRaces, sortingRace_, [this] { ShowHeroes(); });
+    HeroFilters::ShowClasses(pnlClasses, sortingClass_, [this] { ShowHeroes(); });
+    ConfigHero::Heroes heroes =
+        GameConfigManager::configHero->GetListRecordsByRarity(currentHeroRarity_, true);
+    std::erase_if(heroes, [this](const auto* hero) { return !IsOffered(*hero); });
+    Rows(pnl_heroes_list, heroes.size(), [&](int i, HeroTierComp& tile) {
+        const ConfigHeroRecord& hero = *heroes[i];
+        tile.LoadUI(hero, 1, static_cast<int>(currentHeroRarity_), 0);
+        const auto pick = heroesSelect_.find(currentHeroRarity_);
+        tile.SetSelected(pick != heroesSelect_.end() && pick->second == hero.catalogId);
+        tile.OnClick = [this, &hero](HeroTierComp&) {
+            heroesSelect_[hero.GetHeroRarity()] = hero.catalogId;
+            Choose(hero.GetHeroRarity());
+        };
+    });
+}
+
+void PopupHeroChoice::ShowPicks() {
+    const auto show = [this](HeroTierComp& tile, ItemRarity rarity) {
+        const auto pick = heroesSelect_.find(rarity);
+        tile.SetEmpty(pick == heroesSelect_.end());
+        if (pick != heroesSelect_.end())
+            tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordByCatalogId(pick->second), 1,
+                        static_cast<int>(rarity), 0);
+    };
+    show(*heroSelectComp, ItemRarity::Legendary);
+    show(*heroEpicSelectComp, ItemRarity::Epic);
+    fxSelectHero->SetActive(currentHeroRarity_ == ItemRarity::Legendary);
+    fxSelectHeroEpic->SetActive(currentHeroRarity_ == ItemRarity::Epic);
+    txtButtonSave->SetText(Translate(IsComplete() ? "UI_SAVE" : "UI_NEXT"));
+}
+
+/// Until there are two picks it leads to the other rarity.
+void PopupHeroChoice::OnClickedSave() {
+    if (!IsComplete())
+        return Choose(currentHeroRarity_ == ItemRarity::Legendary ? ItemRarity::Epic : ItemRarity::Legendary);
+    List<Text> ids = kEmpty;
+    for (const auto& [rarity, id] : heroesSelect_) ids.push_back(id);
+    const auto done = param_.OnHeroSelected;
+    CloseDialog();
+    if (done) done(ids);
+}
+
+}  // namespace talvenor

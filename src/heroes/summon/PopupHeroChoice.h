@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+#include "items/ItemRarity.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+class Label;
+struct ConfigHeroRecord;
+
+/// The player names an epic and a legendary hero: whom wishes are for, or whom the grand summon features.
+class PopupHeroChoice : public UIDialog {
+public:
+    struct Param {
+        // Catalog ids of the present picks; empty for none.
+        Text lastHeroSelected, lastHeroEpicSelected;
+        std::function<void(const List<Text>& catalogIds)> OnHeroSelected;
+        bool ignoreSpecialRace = false;  // without demons, nagas and gods
+    };
+
+    Ref<HeroTierComp> heroSelectComp, heroEpicSelectComp;
+    Ref<SceneObject> fxSelectHero, fxSelectHeroEpic;  // which of them is being chosen
+    Ref<SceneObject> pnlRaces, pnlClasses, pnl_heroes_list;
+    Ref<Label> txtButtonSave;
+
+    void OnClickedSave();
+
+    void Init() override;
+    void Shown() override;
+
+private:
+    void Choose(ItemRarity rarity);
+    void ShowHeroes();
+    void ShowPicks();
+    bool IsOffered(const ConfigHeroRecord& hero) const;
+    bool IsComplete() const { return heroesSelect_.size() == 2; }
+
+    Param param_;
+    std::map<ItemRarity, Text> heroesSelect_;
+    ItemRarity currentHeroRarity_ = ItemRarity::Epic;
+    ERace sortingRace_ = ERace::None;
+    EClass sortingClass_ = EClass::None;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,269 @@
+#include "heroes/summon/PopupSummonHero.h"
+
+#include <algorithm>
+#include <array>
+#include <set>
+#include <utility>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/PopupNewHero.h"
+#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/UICardSummonComponent.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/SummonMessages.h"
+#include "platform/GameAnalytic.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "shop/PriceTag.h"
+#include "ui/ActionBackUI.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UICardSummonComponent>(),
+         Member<&Self::btnOpenAll, &Self::OnClickOpenAll>(), Member<&Self::txt_flip_card>().In("btnOpenAll"),
+         Member<&Self::pnlSummoned>(), Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
+         Member<&Self::txtSummon>().In("btnSummon"),
+         Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"));
+
+namespace {
+
+constexpr float kDealt = 0.07f, kFlies = 0.35f;  // seconds between two cards, and of each
+
+SummonHeroParam Mockup() {
+    static Random chance;  // no fight's business
+    SummonHeroParam param{.summonType = SummonHeroType::GEM_PACK10};
+    for (int i = 0; i < 10; ++i) param.listSummon.push_back(chance.Int(1, 20));
+    return param;
+}
+
+/// The analytics services hear of whom a summon has brought, and of the gems. Repeated ones stay untold.
+void Report(const SummonHeroParam& param) {
+    const std::string kind = ToLower(ToString(param.summonType));
+    GameAnalytic::Details summoned{{"summon_type", kind}};
+    for (int i = 0; i < param.listSummon.Count(); ++i)
+        summoned["reward_" + std::to_string(i + 1)] = std::to_string(param.listSummon[i]);
+    GameAnalytic::AddCustomEvent("summon_complete", summoned);
+    const SummonOffer offer = OfferOf(param.summonType);
+    if (offer.code == "GE")
+        GameAnalytic::AddCustomEvent(
+            "spend_virtual_currency",
+            {{"item_name", kind}, {"value", std::to_string(offer.price)}, {"context", "summon_hero"}});
+}
+
+/// Three rows; a single card lies in the middle.
+std::pair<Vector2, float> PlaceOf(int card, int count) {
+    if (count == 1) return {{0, 121}, 1};
+    constexpr float kAcross = 264, kUp = 380, kSize = 0.63f;
+    constexpr std::array kRows{3, 4, 3};
+    int row = 0;
+    while (row < 2 && card >= kRows[row]) card -= kRows[row++];
+    return {{(card - (kRows[row] - 1) * 0.5f) * kAcross, 121 + (1 - row) * kUp}, kSize};
+}
+
+}  // namespace
+
+void PopupSummonHero::Init() {
+    Messages::Listen<&PopupSummonHero::OnCardFlipped>(MessageType::OnCardFlipped, this);
+    Messages::Listen<&PopupSummonHero::OnReceiveHero>(MessageType::OnReceiveHero, this);
+}
+
+void PopupSummonHero::Shown() {
+    SfxManager::Play2D("SFX_Menu_1Card_Fly");
+    param_ = useMockupData ? Mockup() : std::any_cast<const SummonHeroParam&>(Parameter);
+    preventer_.Unlock();
+    gains_ = {};
+    isOpen_ = true;
+    const int count = param_.listSummon.Count();
+    txtSummon->SetText(Translate(count == 10 ? "UI_SUMMON_10" : "UI_SUMMON_"));
+    Gather();
+    SetupCard();
+    Report(param_);
+}
+
+void PopupSummonHero::Hidden() {
+    if (!std::exchange(isOpen_, false)) return;
+    ActionBackUI::SetAffectByEsacpe(dialogName, true);
+    for (const Ref<UICardSummonComponent>& card : CardsInUse()) card->Reset();
+    Messages::Send(MessageType::OnBackAfterSummoned, std::exchange(gains_, {}));
+    Messages::Send(MessageType::OnReceivedHeroItem);
+}
+
+PopupSummonHero::Cards PopupSummonHero::CardsInUse() const {
+    Cards cards;
+    for (int i = 0; pnlCards && i < pnlCards->ChildCount(); ++i)
+        if (pnlCards->Child(i)->IsActive()) cards.push_back(pnlCards->Child(i)->Get<UICardSummonComponent>());
+    return cards;
+}
+
+bool PopupSummonHero::IsEachTurned() const {
+    return std::ranges::all_of(CardsInUse(), [](const auto& card) { return card->Flipped; });
+}
+
+/// Adds up what a batch has brought when it is there, so that nothing is lost whatever closes the dialog. The
+/// heroes that the player had before are those that were looked up before the request.
+void PopupSummonHero::Gather() {
+    const auto add = [](std::shared_ptr<GiftPack>& pack) -> GiftPack& {
+        if (!pack) pack = std::make_shared<GiftPack>();
+        return *pack;
+    };
+    if (const auto& bonus = param_.giftPackBonus) {
+        if (const int coins = bonus->PrimitiveInts.Get("HC"); coins > 0)
+            add(gains_.convertedCommons).IncHeroCoin(coins);
+        if (const int essence = bonus->PrimitiveInts.Get("HE"); essence > 0)
+            add(gains_.convertedCommons).IncHeroEssence(essence);
+        for (int i = 0; i < bonus->Items.Count(); ++i)
+            add(gains_.bonus)
+                .AddItem(bonus->Items[i], i < bonus->ItemQuantities.Count() ? bonus->ItemQuantities[i] : 1);
+    }
+    std::set<std::string_view> owned;
+    const auto& before = PFDataManager::Instance().playerHeroes;
+    for (const ItemRef& hero : before) owned.insert(hero->ItemId);
+    for (const int id : param_.listSummon) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id);
+        if (!hero || hero->GetHeroRarity() == ItemRarity::Common || owned.insert(hero->catalogId).second)
+            continue;
+        add(gains_.convertedDuplicated)
+            .AddItem(hero->GetHeroShardId(), GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
+    }
+}
+
+void PopupSummonHero::SetupCard() {
+    const int count = param_.listSummon.Count();
+    ActionBackUI::SetAffectByEsacpe(dialogName, false);  // nobody leaves by mistake before all are seen
+    isRapidTurning_ = false;
+    Rows(pnlCards, count, [&](int i, UICardSummonComponent& card) {
+        card.SetupCard(GameConfigManager::configHero->GetConfigRecordById(param_.listSummon[i]), count,
+                       param_.summonType);
+    });
+    txt_flip_card->SetText(Translate("UI_RAPID_TURN"));
+    pnlSummoned->SetActive(false);
+    btnOpenAll->Owner().SetActive(false);
+    Run(PlayGiveCardAnim());
+}
+
+/// They fly to their places one after another.
+Routine PopupSummonHero::PlayGiveCardAnim() {
+    const Cards cards = CardsInUse();
+    const int count = static_cast<int>(cards.size());
+    for (int i = 0; i < count; ++i) {
+        const auto [place, size] = PlaceOf(i, count);
+        const Ref<SceneObject> card = &cards[i]->Owner();
+        card->Get<Box>()->SetAnchoredPosition({0, -1300});
+        card->transform.SetLocalScale(Vector3(size * 0.5f));
+        const Vector3 from = card->transform.LocalPosition();
+        Tween::MoveLocallyTo(card, from + Vector3(place.x, place.y + 1300, 0), kFlies)
+            .Delayed(i * kDealt)
+            .Unscaled();
+        Tween::ScaleTo(card, size, kFlies).Delayed(i * kDealt).Unscaled();
+    }
+    co_await UnscaledSeconds(kFlies + static_cast<float>(count) * kDealt);
+    btnOpenAll->Owner().SetActive(count > 1 && !IsEachTurned());
+}
+
+void PopupSummonHero::OnClickOpenAll() {
+    if (isRapidTurning_) return OnClickedOpenAllCard();
+    txt_flip_card->SetText(Translate("UI_OPEN_ALL"));
+    isRapidTurning_ = true;
+    Run(RapidTurn());
+}
+
+Routine PopupSummonHero::RapidTurn() {
+    const Cards cards = CardsInUse();
+    for (const Ref<UICardSummonComponent>& card : cards) {
+        if (!card || card->Flipped) continue;
+        openNextCard_ = false;
+        card->OnClickedCard();
+        const auto isSeen = [this] { return openNextCard_ && !PopupNewHero::isShowingNewHero; };
+        co_await Until(isSeen);
+    }
+}
+
+void PopupSummonHero::OnClickedOpenAllCard() {
+    isRapidTurning_ = false;
+    StopRoutines();
+    btnOpenAll->Owner().SetActive(false);
+    for (const Ref<UICardSummonComponent>& card : CardsInUse())
+        if (!card->Flipped) card->OnClickedCard();
+}
+
+/// A new one of the better heroes walks in: alone while the cards turn by themselves, else with all that
+/// wait.
+void PopupSummonHero::OnReceiveHero(const Message& message) {
+    auto& waiting = PFDataManager::Instance().cachedGiftHeroes;
+    const auto* hero = message.Data<const ConfigHeroRecord*>();
+    if (!isOpen_ || PopupNewHero::isShowingNewHero || !waiting.Contains(hero)) return;
+    PopupNewHeroParam shown{.configs = waiting};
+    if (isRapidTurning_) {
+        shown.configs = {hero};
+        waiting.RemoveAt(waiting.IndexOf(hero));
+    }
+    UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero, shown);
+}
+
+void PopupSummonHero::OnCardFlipped() {
+    openNextCard_ = true;
+    if (!isOpen_ || !IsEachTurned()) return;
+    btnOpenAll->Owner().SetActive(false);
+    constexpr float kSettles = 1;
+    AfterUnscaled(kSettles, this, [this] {
+        if (!isOpen_ || !IsEachTurned()) return;
+        ActionBackUI::SetAffectByEsacpe(dialogName, true);
+        pnlSummoned->SetActive(true);
+        const bool canRepeat = param_.summonType != SummonHeroType::HERO_CHOICE_CARD;
+        btnSummon->Owner().SetActive(canRepeat);
+        const SummonOffer offer = OfferOf(param_.summonType);
+        if (canRepeat) PriceTag::Show(*btnSummon, offer.code, offer.price);
+        for (const Ref<UICardSummonComponent>& card : CardsInUse()) card->CanShowHero = true;
+    });
+}
+
+void PopupSummonHero::OnClickedSummon() {
+    if (preventer_.IsLocked()) return preventer_.ShowDebugLog("PopupSummonHero");
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || useMockupData) {
+        param_ = Mockup();
+        return SetupCard();
+    }
+    if (!GameUtils::IsValidResourceSummonHero(param_.summonType, me->Currency, me->Inventory))
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    preventer_.Lock();
+    PFDataManager::Instance().GetHeroesList(me);
+    ServerAPINetwork::Instance().SendRequest(
+        SummonHeroRequest{.summonType = param_.summonType},
+        {.success =
+             [self = Ref(this)](SummonHeroResponse& answer, ClientDataPlayer&) {
+                 if (!self) return;
+                 self->preventer_.Unlock();
+                 self->param_.listSummon = answer.listHeroId;
+                 self->param_.giftPackBonus = answer.giftPackBonus;
+                 self->Gather();
+                 self->SetupCard();
+             },
+         .error =
+             [self = Ref(this)](SummonHeroResponse&, int code) {
+                 if (self) self->preventer_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+}  // namespace talvenor

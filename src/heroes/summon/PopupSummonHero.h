@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/time/Routine.h"
+#include "engine/values/List.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/progression/SummonTypes.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+class Message;
+class UICardSummonComponent;
+struct GiftPack;
+
+/// What a summon has brought: the heroes in the order of their cards.
+struct SummonHeroParam {
+    List<int> listSummon = kEmpty;
+    SummonHeroType summonType{};
+    std::shared_ptr<GiftPack> giftPackBonus;
+};
+
+/// What all summons of one showing have brought beside new heroes; each may be null.
+struct SummonGains {
+    std::shared_ptr<GiftPack> bonus, convertedCommons, convertedDuplicated;
+};
+
+/// Deals the heroes of a summon as cards, which the player turns one by one, one after another by themselves,
+/// or all at once. Then the same summon can be repeated. OnBackAfterSummoned tells in the end what came
+/// along.
+class PopupSummonHero : public UIDialog {
+public:
+    Ref<SceneObject> pnlCards, pnlSummoned;  // the buttons that are there when all cards are turned
+    Ref<Button> btnOpenAll, btnSummon, btnBack;
+    Ref<Label> txt_flip_card, txtSummon;
+
+    void OnClickOpenAll();
+    void OnClickedSummon();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    using Cards = std::vector<Ref<UICardSummonComponent>>;
+    Cards CardsInUse() const;
+    bool IsEachTurned() const;
+
+    void Gather();
+    void SetupCard();
+    Routine PlayGiveCardAnim();
+    Routine RapidTurn();
+    void OnClickedOpenAllCard();
+    void OnReceiveHero(const Message& message);
+    void OnCardFlipped();
+    void ActiveButtonBack(bool active);
+    void ShowPrice();
+    void SummonRequest();
+
+    SummonHeroParam param_;
+    SummonGains gains_;
+    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+    bool isRapidTurning_ = false;
+    bool openNextCard_ = false;
+    bool isOpen_ = false;
+};
+
+}  // namespace talvenor

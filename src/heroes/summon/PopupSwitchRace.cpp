@@ -1,0 +1,135 @@
+#include "heroes/summon/PopupSwitchRace.h"
+
+#include <utility>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/progression/SummonRules.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/SummonMessages.h"
+#include "platform/GameAnalytic.h"
+#include "rules/GameFormula.h"
+#include "shop/CurrencyType.h"
+#include "shop/PriceTag.h"
+#include "shop/ShopSummon.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+/// A race to switch to.
+struct UISwitchRaceComp : Component {
+    Ref<Image> imgRace;
+    Ref<Label> txtRaceName;
+    Ref<Button> btnPrice;
+    Ref<SceneObject> pnlBought, imgSelected;
+};
+DESCRIBE(UISwitchRaceComp, Member<&Self::imgRace>(), Member<&Self::txtRaceName>(), Member<&Self::btnPrice>(),
+         Member<&Self::pnlBought>(), Member<&Self::imgSelected>());
+DESCRIBE(PopupSwitchRace, Extends<UIDialog>(), Member<&Self::txtTimeRemaining>(),
+         Member<&Self::raceContent>().Rows<UISwitchRaceComp>());
+
+static const ShopSwitchRace* ChoiceOf(const ClientDataPlayer* me) {
+    return me ? me->Data.KeyShop.switchRace.get() : nullptr;
+}
+
+void PopupSwitchRace::Shown() {
+    isOpen_ = true;
+    preventer_.Unlock();
+    curRaceSelected_ = FeaturedRace(ChoiceOf(ClientDataPlayer::PlayerMe()));
+    LoadRaces();
+    // At midnight all of it begins anew.
+    txtTimeRemaining->Init(
+        {}, UtcTime::Tomorrow(), [this] { CloseDialog(); }, "UI_REFRESH_IN");
+}
+
+void PopupSwitchRace::LoadRaces() {
+    constexpr int kRaces = 5;
+    const ShopSwitchRace* choice = ChoiceOf(ClientDataPlayer::PlayerMe());
+    Rows(raceContent, kRaces, [&](int i, UISwitchRaceComp& tile) {
+        const ERace race = GameFormula::GetRaceAvailableByIndex(i);
+        const bool isUnlocked = IsRaceUnlocked(choice, race);
+        tile.imgRace->SetPicture(SpriteResource::GetRaceSprite(race));
+        tile.imgRace->SetMaterial(isUnlocked ? nullptr : SpriteResource::UIGrayScale);
+        tile.txtRaceName->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
+        tile.pnlBought->SetActive(isUnlocked);
+        tile.btnPrice->Owner().SetActive(!isUnlocked);
+        PriceTag::Show(*tile.btnPrice, "GE", GameFormula::GemCostSwitchRace);
+        tile.imgSelected->SetActive(race == curRaceSelected_);
+        for (auto* tap : {&tile.btnPrice->onClick, &tile.Owner().GetOrAdd<Button>().onClick}) {
+            tap->Clear();
+            tap->Add([this, race] { OnClickedSwitchRace(race); });
+        }
+    });
+}
+
+void PopupSwitchRace::OnClickedSwitchRace(ERace race) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || race == curRaceSelected_) return;
+    if (IsRaceUnlocked(ChoiceOf(me), race)) return Choose(race);
+    constexpr int kPrice = GameFormula::GemCostSwitchRace;
+    UIManager& ui = UIManager::Instance();
+    if (me->Currency.Gem < kPrice) return ui.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    ui.ShowNoticeCurrency(Translate("UI_SPEND_GEMS_SWITCH_RACE"), CurrencyType::GEM, kPrice, me->Currency.Gem,
+                          [self = Ref(this), race](MessageBox::DialogResult answer) {
+                              if (self && answer == MessageBox::DialogResult::Yes) self->Buy(race);
+                              return true;
+                          });
+}
+
+void PopupSwitchRace::Buy(ERace race) {
+    if (preventer_.IsLocked()) return;
+    preventer_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        SwitchRaceRequest{.race = GameFormula::GetIndexRace(race)},
+        {.success =
+             [self = Ref(this), race](SwitchRaceResponse&, ClientDataPlayer&) {
+                 GameAnalytic::AddCustomEvent("spend_virtual_currency",
+                                              {{"item_name", "race_" + ToLower(ToString(race))},
+                                               {"value", std::to_string(GameFormula::GemCostSwitchRace)},
+                                               {"context", "switch_race"}});
+                 if (!self) return;
+                 self->preventer_.Unlock();
+                 self->Choose(race);
+             },
+         .error =
+             [self = Ref(this)](SwitchRaceResponse&, int code) {
+                 if (self) self->preventer_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+void PopupSwitchRace::Choose(ERace race) {
+    curRaceSelected_ = race;
+    LoadRaces();
+    Messages::Send(MessageType::OnSwitchRaceSuccess, race);
+}
+
+/// The server hears of the last choice only, and of none that would have to be paid by now.
+void PopupSwitchRace::Hidden() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ShopSwitchRace* choice = ChoiceOf(me);
+    if (!std::exchange(isOpen_, false) || !me || useMockupData) return;
+    if (curRaceSelected_ == FeaturedRace(choice) || !IsRaceUnlocked(choice, curRaceSelected_)) return;
+    ServerAPINetwork::Instance().SendRequest(
+        SwitchRaceRequest{.race = GameFormula::GetIndexRace(curRaceSelected_)},
+        {.error = [](SwitchRaceResponse&, int code) {
+            ServerErrorHandler::HandleError(code);
+            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            Messages::Send(MessageType::OnSwitchRaceSuccess, FeaturedRace(ChoiceOf(me)));  // as it was
+        }});
+}
+
+}  // namespace talvenor

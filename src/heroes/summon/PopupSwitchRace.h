@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/ERace.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class CountTimerComp;
+class UISwitchRaceComp;
+
+/// Another race for today's special scrolls. Those that are unlocked can be changed freely until midnight.
+class PopupSwitchRace : public UIDialog {
+public:
+    Ref<SceneObject> raceContent;
+    Ref<CountTimerComp> txtTimeRemaining;
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void LoadRaces();
+    void OnClickedSwitchRace(ERace race);
+    void Buy(ERace race);
+    void Choose(ERace race);
+
+    ERace curRaceSelected_ = ERace::None;
+    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+    bool isOpen_ = false;
+};
+
+}  // namespace talvenor

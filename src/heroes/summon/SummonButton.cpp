@@ -1,0 +1,38 @@
+#include "heroes/summon/SummonButton.h"
+
+#include <algorithm>
+
+#include "config/ConfigSummonHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/UIPortal.h"
+#include "shop/OwnedCurrency.h"
+#include "shop/PriceTag.h"
+
+namespace talvenor {
+
+DESCRIBE(SummonButton, Member<&Self::summonType>(), Member<&Self::txtSummon>(), Member<&Self::noti>(),
+         Operation<&Self::OnClicked>());
+
+SummonHeroType SummonButton::Kind() const {
+    const SummonHeroType byScrolls = WithScrolls(summonType);
+    const SummonOffer offer = OfferOf(byScrolls);
+    return OwnedCurrency::AmountOf(offer.code) >= offer.price ? byScrolls : summonType;
+}
+
+void SummonButton::Refresh() {
+    const SummonOffer offer = OfferOf(Kind());
+    txtSummon->SetText(Translate(offer.heroes == 10 ? "UI_SUMMON_10" : "UI_SUMMON_"));
+    PriceTag::Show(*Owner().Get<Button>(), offer.code, offer.price);
+    noti->SetActive(offer.code != "GE" && OwnedCurrency::AmountOf(offer.code) >= offer.price);
+}
+
+void SummonButton::OnClicked() {
+    if (auto* portal = Owner().GetInParents<UIPortal>()) portal->OnClickedSummon(Kind());
+}
+
+}  // namespace talvenor

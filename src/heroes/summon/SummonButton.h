@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "heroes/progression/SummonTypes.h"
+
+namespace talvenor {
+
+class Label;
+
+/// A button that summons one hero or ten, with its price. Scrolls go before gems where there are enough.
+class SummonButton : public Component {
+public:
+    SummonHeroType summonType{};
+    Ref<Label> txtSummon;
+    Ref<SceneObject> noti;  // what is there already needn't be saved up
+
+    /// What a tap asks for now.
+    SummonHeroType Kind() const;
+    void Refresh();
+    void OnClicked();
+};
+
+}  // namespace talvenor

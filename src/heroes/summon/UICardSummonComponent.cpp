@@ -1,0 +1,128 @@
+#include "heroes/summon/UICardSummonComponent.h"
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigHero.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/PopupNewHeroParam.h"
+#include "heroes/collection/RaceGround.h"
+#include "heroes/progression/SummonRules.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UICardSummonComponent, Member<&Self::imgCard>(), Member<&Self::imgSign>(), Member<&Self::pnlFace>(),
+         Member<&Self::img_frame>(), Member<&Self::img_avatar>(), Member<&Self::icon_race>(), Member<&Self::imgRays>(),
+         Member<&Self::txt_name>(), Member<&Self::txtRarity>(), Operation<&Self::OnClickedCard>());
+
+void UICardSummonComponent::Reset() {
+    for (const Ref<SceneObject>& moved :
+         {Ref(&Owner()), Ref(&imgCard->Owner()), pnlFace, Ref(&imgRays->Owner())})
+        Tween::StopAll(moved);
+    Tween::StopAll(imgRays);
+    Clicked = Flipped = CanShowHero = false;
+    Owner().transform.SetLocalEulerAngles({0, 0, 0});
+    imgCard->Owner().transform.SetLocalScale(Vector3(1));
+    imgCard->Owner().SetActive(true);
+    imgRays->Owner().SetActive(false);
+    imgRays->Owner().SetParent(&Owner(), false);
+    imgRays->GetBox().SetAnchoredPosition({0, 0});
+    imgRays->Owner().transform.SetLocalScale(Vector3(1));
+    pnlFace->SetActive(false);
+}
+
+void UICardSummonComponent::SetupCard(const ConfigHeroRecord* hero, int summonCount,
+                                      SummonHeroType summonType) {
+    Reset();
+    hero_ = hero;
+    summonCount_ = summonCount;
+    ShowBack(summonType);
+}
+
+/// Special scrolls show whose race they bring.
+void UICardSummonComponent::ShowBack(SummonHeroType type) {
+    const bool isSpecial =
+        type == SummonHeroType::HERO_SPECIAL_SCROLL || type == SummonHeroType::HERO_SPECIAL_SCROLL_PACK10;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ERace race = FeaturedRace(me ? me->Data.KeyShop.switchRace.get() : nullptr);
+    if (isSpecial)
+        ShowRaceGround(imgCard, race);
+    else
+        imgCard->SetColor(Theme::ColorOf("blue"));
+    imgSign->SetPicture(isSpecial ? SpriteResource::GetRaceSprite(race) : Pictures::Find("Theme/portal"));
+}
+
+void UICardSummonComponent::OnClickedCard() {
+    if (Flipped) {
+        if (CanShowHero && hero_)
+            UIManager::Instance().ShowDialog(UIDialogName::PopupNewHero,
+                                             PopupNewHeroParam{.configs = {hero_}});
+        return;
+    }
+    if (Clicked) return;
+    Clicked = true;
+    if (hero_) PFDataManager::Instance().AddNewHeroToGift(*hero_, summonCount_);
+    SfxManager::Play2D("SFX_Menu_Card_Reveal");
+    const ItemRarity rarity = hero_ ? hero_->GetHeroRarity() : ItemRarity::Common;
+    if (rarity < ItemRarity::Epic) return Turn(0);
+    // It trembles, and light comes out from behind it.
+    const float trembles = rarity == ItemRarity::Epic ? 0.5f : 0.9f;
+    const Ref<SceneObject> rays = &imgRays->Owner(), cards = Owner().Parent();
+    rays->SetActive(true);
+    rays->SetParent(cards->Parent());  // behind all cards, not only its own
+    rays->SetSiblingIndex(cards->SiblingIndex());
+    imgRays->SetColor(GameUtils::GetItemColorByRarity(rarity, 0));
+    Tween::FadeTo(imgRays, 0.9f, trembles).Unscaled();
+    Tween::TurnLocallyBy(rays, {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
+    Tween::ShakeRotation(Ref(&Owner()), rarity == ItemRarity::Epic ? 4 : 7, trembles, 12).Unscaled();
+    Turn(trembles);
+}
+
+/// A card that turns grows narrow, and wide again with its other side.
+void UICardSummonComponent::Turn(float delay) {
+    constexpr float kHalf = 0.14f;
+    const Ref<SceneObject> back = &imgCard->Owner();
+    Tween::ScaleTo(back, Axis::X, 0, kHalf).Delayed(delay).Eased(Ease::InSine).Unscaled().OnComplete([this] {
+        ShowFace();
+        pnlFace->transform.SetLocalScale({0, 1, 1});
+        Tween::ScaleTo(pnlFace, Axis::X, 1, kHalf).Eased(Ease::OutSine).Unscaled().OnComplete([this] {
+            OnCardFlipped();
+        });
+    });
+}
+
+void UICardSummonComponent::ShowFace() {
+    imgCard->Owner().SetActive(false);
+    pnlFace->SetActive(true);
+    if (!hero_) return;
+    const ItemRarity rarity = hero_->GetHeroRarity();
+    img_avatar->SetPicture(SpriteResource::GetHeroSprite(hero_->id));
+    img_frame->SetPicture(SpriteResource::GetFrameRarity(rarity));
+    icon_race->SetPicture(SpriteResource::GetRaceSprite(hero_->Race_()));
+    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero_->name)));
+    txtRarity->SetText(GameUtils::GetItemRarityText(rarity));
+}
+
+/// The better ones announce themselves before anybody turns the next card.
+void UICardSummonComponent::OnCardFlipped() {
+    if (hero_ && hero_->GetHeroRarity() >= ItemRarity::Epic)
+        Messages::Send(MessageType::OnReceiveHero, hero_, this);
+    Flipped = true;
+    Messages::Send(MessageType::OnCardFlipped, {}, this);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+enum class SummonHeroType : int;
+struct ConfigHeroRecord;
+
+/// A card of a summon. It lies face down until it is tapped; the better the hero, the longer it makes one
+/// wait.
+class UICardSummonComponent : public Component {
+public:
+    Ref<Image> imgCard, imgSign;  // the back, and what is on it
+    Ref<SceneObject> pnlFace;
+    Ref<Image> img_frame, img_avatar, icon_race, imgRays;
+    Ref<Label> txt_name, txtRarity;
+
+    bool Clicked = false;      // it has been told to turn
+    bool Flipped = false;      // and has done so
+    bool CanShowHero = false;  // another tap presents the hero
+
+    const ConfigHeroRecord* Hero() const { return hero_; }
+    void SetupCard(const ConfigHeroRecord* hero, int summonCount, SummonHeroType summonType);
+    void OnClickedCard();
+    /// Puts it face down, and ends whatever moves it.
+    void Reset();
+
+private:
+    void ShowBack(SummonHeroType type);
+    void Turn(float seconds);
+    void ShowFace();
+    void OnCardFlipped();
+
+    const ConfigHeroRecord* hero_ = nullptr;
+    int summonCount_ = 1;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,296 @@
+#include "heroes/summon/UIPortal.h"
+
+#include <utility>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroWishlist.h"
+#include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/PopupHeroChoice.h"
+#include "heroes/summon/PopupSummonHero.h"
+#include "heroes/summon/SummonButton.h"
+#include "items/ItemDetail.h"
+#include "items/ItemDetailsComp.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/SummonMessages.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopSummon.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIPortal, Member<&Self::sldFillSummonToken>(), Member<&Self::txtProgressSummonToken>(),
+         Member<&Self::txtSummonBonusQuantity>(),
+         Member<&Self::txtSummon10Guaranteed>(), Member<&Self::imgSummonBonus>(), Member<&Self::txtCurrentRace>(),
+         Member<&Self::imgCurrentRace>(), Member<&Self::listImageRaces>(), Member<&Self::txtPanelRaceActive>(),
+         Member<&Self::grandSummonGO>(), Member<&Self::notiGrandSummon>(), Member<&Self::txtFirstTimeSummonGS>(),
+         Member<&Self::grandSummonEpicHeroComp>(), Member<&Self::grandSummonLegendHeroComp>(),
+         Member<&Self::pnlHeroesOfTheDay>(), Member<&Self::heroLegendaryHOTD>(), Member<&Self::heroEpic1HOTD>(),
+         Member<&Self::heroEpic2HOTD>(), Member<&Self::heroEpic3HOTD>(), Member<&Self::txtRefreshHOTD>(),
+         Member<&Self::pnlDesireSummon>(), Member<&Self::pnlDesireButtons>(),
+         Member<&Self::txtChanceGetDesireSummon>(), Member<&Self::txtRefreshDesireSummon>(),
+         Member<&Self::desireHeroSelected>(), Member<&Self::desireHeroEpicSelected>(),
+         Operation<&Self::OnClickedShowPopupDesireSummon>(), Operation<&Self::OnClickedGrandSummon>(),
+         Operation<&Self::OnClickedSwitchRace>(), Operation<&Self::OnClickedShowPopupWishlist>());
+
+namespace {
+
+void ShowHero(HeroTierComp& tile, const ConfigHeroRecord* hero) {
+    if (hero) tile.LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
+    tile.SetEmpty(!hero);
+}
+
+bool IsUnlocked(GameFeature feature) {
+    return ConfigFeatureUnlock::IsUnlocked(feature, GameManager::GetCurrentStageId());
+}
+
+void SaySomething(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+}  // namespace
+
+void UIPortal::OnCreated() {
+    for (const Ref<HeroTierComp>& tile : {grandSummonEpicHeroComp, grandSummonLegendHeroComp})
+        tile->OnClick = [this](HeroTierComp&) { OnClickedGrandSummon(); };
+    for (const Ref<HeroTierComp>& tile : {desireHeroSelected, desireHeroEpicSelected})
+        tile->OnClick = [this](HeroTierComp&) { OnClickedShowPopupDesireSummon(); };
+    FollowPlayer();
+    Messages::Listen<&UIPortal::FollowPlayer>(MessageType::OnPlayerMeChanged, this);
+    Messages::Listen<&UIPortal::OnBackAfterSummoned>(MessageType::OnBackAfterSummoned, this);
+    Messages::Listen<&UIPortal::OnSwitchRaceSuccess>(MessageType::OnSwitchRaceSuccess, this);
+    Messages::Listen<&UIPortal::OnChangedGrandHero>(MessageType::OnChangedGrandHero, this);
+    Messages::Listen<&UIPortal::RefreshSoon>(MessageType::OnUseGrandSummon, this);
+}
+
+void UIPortal::FollowPlayer() {
+    preventer_.Unlock();  // who was asked before can't answer any more
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto follow = [this](auto&... events) {
+        (events.template Remove<&UIPortal::RefreshSoon>(this), ...);
+        (events.template Add<&UIPortal::RefreshSoon>(this), ...);
+    };
+    follow(me->Inventory.OnChangedScrollAmount, me->Inventory.OnChangedSpecialScrollAmount,
+           me->Inventory.OnChangedGrandScrollAmount, me->Inventory.OnRevokeItem,
+           me->Currency.OnFriendPointChanged, me->Statistic.OnSummonTokenChanged,
+           me->Statistic.OnSummon10Changed);
+    RefreshSoon();
+}
+
+/// The player's events come before the new values are there.
+void UIPortal::RefreshSoon() {
+    AfterUnscaled(0, this, [this] {
+        if (IsActing()) ActiveOnEnable();
+    });
+}
+
+void UIPortal::ActiveOnEnable() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ShowRace(FeaturedRace(me ? me->Data.KeyShop.switchRace.get() : nullptr));
+    txtPanelRaceActive->Init(
+        {}, UtcTime::Tomorrow(), [this] { RefreshSoon(); }, "UI_REFRESH_IN");
+    for (const Ref<SummonButton>& button : Owner().GetAllInChildren<SummonButton>(true)) button->Refresh();
+    if (!me) return;
+    ShowGauge(me->Statistic.SummonToken);
+    txtSummon10Guaranteed->Owner().SetActive(me->Statistic.Summon10 == 0);
+    ShowGrandSummon(*me);
+    ShowDesireSummon(*me);
+    ShowHeroesOfTheDay();
+}
+
+void UIPortal::ShowRace(ERace race) {
+    txtCurrentRace->SetText(Translate("ChessName/UI_RACE_" + ToUpper(ToString(race))));
+    imgCurrentRace->SetPicture(SpriteResource::GetSprite("img_banner_" + std::string(ToString(race))));
+    constexpr int kRaces = 5;
+    Rows(listImageRaces, kRaces, [&](int i, Image& icon) {
+        const ERace one = GameFormula::GetRaceAvailableByIndex(i);
+        icon.SetPicture(SpriteResource::GetRaceSprite(one));
+        icon.SetMaterial(one == race ? nullptr : SpriteResource::UIGrayScale);
+    });
+}
+
+void UIPortal::ShowGauge(int totalToken) {
+    const SummonGauge gauge = SummonGauge::At(totalToken);
+    sldFillSummonToken->SetLimits(0, static_cast<float>(gauge.needed));
+    sldFillSummonToken->SetValue(static_cast<float>(gauge.reached));
+    txtProgressSummonToken->SetText(Format("{0}/{1}", gauge.reached, gauge.needed));
+    if (gauge.gifts.empty()) return;
+    const SummonGauge::Gift& best = gauge.gifts.back();  // its picture tells the hours
+    imgSummonBonus->SetPicture(SpriteResource::GetItemConsumable(best.item));
+    txtSummonBonusQuantity->SetText(best.quantity > 1 ? std::to_string(best.quantity) : "");
+}
+
+void UIPortal::ShowGrandSummon(const ClientDataPlayer& me) {
+    grandSummonGO->SetActive(IsUnlocked(GameFeature::GrandSummon));
+    notiGrandSummon->SetActive(me.Inventory.NumGrandScroll() > 0);
+    const auto& choice = me.Data.KeyShop.grandSummon;
+    const auto show = [](HeroTierComp& tile, int id, int otherwise) {
+        ShowHero(tile, GameConfigManager::configHero->GetConfigRecordById(id > 0 ? id : otherwise));
+    };
+    show(*grandSummonEpicHeroComp, choice ? choice->itemHeroEpicSelected : 0, kGrandEpicHero);
+    show(*grandSummonLegendHeroComp, choice ? choice->itemHeroLegendSelected : 0, kGrandLegendaryHero);
+    txtFirstTimeSummonGS->SetActive(!choice || choice->usedFirst10 < 1);
+}
+
+void UIPortal::ShowDesireSummon(const ClientDataPlayer& me) {
+    pnlDesireSummon->SetActive(IsUnlocked(GameFeature::DesireSummon));
+    const auto& wishes = me.Data.KeyShop.shopDesireSummon;
+    const WishesLeft left = CountWishes(wishes.get(), me.Statistic.VipLevel);
+    txtChanceGetDesireSummon->SetText(
+        Format("{0}: {1} ({2}/{3})  {4} ({5}/{6})", Translate("UI_MONTHLY_CHANCE"), Translate("UI_EPIC"),
+               left.epic, left.mostEpic, Translate("UI_LEGENDARY"), left.legendary, left.mostLegendary));
+    const auto find = [](const Text& id) {
+        return GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
+    };
+    ShowHero(*desireHeroSelected, wishes ? find(wishes->heroLegendarySelected) : nullptr);
+    ShowHero(*desireHeroEpicSelected, wishes ? find(wishes->heroEpicSelected) : nullptr);
+    desireHeroSelected->SetSelected(left.legendary < 1);
+    desireHeroEpicSelected->SetSelected(left.epic < 1);
+    const bool isLimited = left.AreAllGone();
+    pnlDesireButtons->SetActive(!isLimited);
+    txtRefreshDesireSummon->Owner().SetActive(isLimited);
+    if (!isLimited) return;
+    txtRefreshDesireSummon->Init(
+        {}, wishes->expiredAt, [this] { RefreshSoon(); }, "UI_REFRESH_IN");
+    if (const Ref<SceneObject> page = pnlDesireSummon->Parent())
+        pnlDesireSummon->SetSiblingIndex(page->ChildCount() - 1);
+}
+
+void UIPortal::ShowHeroesOfTheDay() {
+    const auto* today = GameConfigManager::ConfigHeroWishlist->GetConfigRecord();
+    pnlHeroesOfTheDay->SetActive(today && IsUnlocked(GameFeature::HeroesOfTheDay));
+    if (!today) return;
+    heroLegendaryHOTD->SetupItem(MakeItemDetail(today->heroLegendary, 1));
+    heroEpic1HOTD->SetupItem(MakeItemDetail(today->heroEpic1, 1));
+    heroEpic2HOTD->SetupItem(MakeItemDetail(today->heroEpic2, 1));
+    heroEpic3HOTD->SetupItem(MakeItemDetail(today->heroEpic3, 1));
+    txtRefreshHOTD->Init(
+        {}, UtcTime::Tomorrow(), [this] { RefreshSoon(); }, "UI_REFRESH_IN");
+}
+
+void UIPortal::OnClickedSummon(SummonHeroType summonType) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return UIManager::Instance().ShowDialog(UIDialogName::PopupSummonHero, {}, true);
+    if (!GameUtils::IsValidResourceSummonHero(summonType, me->Currency, me->Inventory))
+        return SaySomething("UI_INSUFFICIENT_RESOURCE");
+    if (summonType == SummonHeroType::SUMMON_DESIRE || summonType == SummonHeroType::SUMMON_DESIRE_PACK_10) {
+        const auto& wishes = me->Data.KeyShop.shopDesireSummon;
+        if (!wishes || wishes->heroEpicSelected.empty() || wishes->heroLegendarySelected.empty())
+            return SaySomething("UI_DESIRE_HERO_EMPTY");
+    }
+    SummonRequest(summonType);
+}
+
+void UIPortal::SummonRequest(SummonHeroType summonType) {
+    if (preventer_.IsLocked()) return;
+    preventer_.Lock();
+    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
+    ServerAPINetwork::Instance().SendRequest(
+        SummonHeroRequest{.summonType = summonType},
+        {.success =
+             [self = Ref(this), summonType](SummonHeroResponse& answer, ClientDataPlayer&) {
+                 if (self) self->preventer_.Unlock();
+                 UIManager::Instance().ShowDialog(
+                     UIDialogName::PopupSummonHero,
+                     SummonHeroParam{answer.listHeroId, summonType, answer.giftPackBonus});
+             },
+         .error =
+             [self = Ref(this)](SummonHeroResponse&, int code) {
+                 if (self) self->preventer_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+void UIPortal::OnBackAfterSummoned(const Message& message) {
+    const SummonGains gains = message.Data<SummonGains>();
+    RefreshSoon();
+    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());
+    if (!gains.bonus && !gains.convertedCommons && !gains.convertedDuplicated) return;
+    AfterUnscaled(0.1f, this, [gains] {
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupReward, PopupReward::Param{.type = PopupReward::Type::Summon,
+                                                          .rewards = gains.bonus,
+                                                          .convertedCommons = gains.convertedCommons,
+                                                          .convertedDuplicated = gains.convertedDuplicated});
+    });
+}
+
+void UIPortal::OnSwitchRaceSuccess(const Message& message) { ShowRace(message.Data<ERace>()); }
+
+void UIPortal::OnChangedGrandHero(const Message& message) {
+    const auto [epic, legendary] = message.Data<std::pair<int, int>>();
+    ShowHero(*grandSummonEpicHeroComp, GameConfigManager::configHero->GetConfigRecordById(epic));
+    ShowHero(*grandSummonLegendHeroComp, GameConfigManager::configHero->GetConfigRecordById(legendary));
+}
+
+void UIPortal::OnClickedShowPopupDesireSummon() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto& wishes = me->Data.KeyShop.shopDesireSummon;
+    if (CountWishes(wishes.get(), me->Statistic.VipLevel).AreAllGone())
+        return SaySomething("UI_ALREADY_COLLECTED");
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupHeroChoice,
+        PopupHeroChoice::Param{.lastHeroSelected = wishes ? wishes->heroLegendarySelected : Text(),
+                               .lastHeroEpicSelected = wishes ? wishes->heroEpicSelected : Text(),
+                               .OnHeroSelected =
+                                   [self = Ref(this)](const List<Text>& ids) {
+                                       if (self) self->ChooseDesireHeroes(ids);
+                                   },
+                               .ignoreSpecialRace = true});
+}
+
+void UIPortal::ChooseDesireHeroes(const List<Text>& catalogIds) {
+    DesireSummonSelectHeroRequest chosen;
+    for (const Text& id : catalogIds) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id);
+        if (!hero) continue;
+        const bool isLegendary = hero->GetHeroRarity() == ItemRarity::Legendary;
+        ShowHero(isLegendary ? *desireHeroSelected : *desireHeroEpicSelected, hero);
+        (isLegendary ? chosen.heroLegendaryId : chosen.heroEpicId) = hero->id;
+    }
+    if (chosen.heroLegendaryId == 0 && chosen.heroEpicId == 0) return;
+    // The answer comes with the player's new data; a refusal takes back what the tiles show already.
+    ServerAPINetwork::Instance().SendRequest(
+        chosen, {.error =
+                     [self = Ref(this)](DesireSummonSelectHeroResponse&, int code) {
+                         ServerErrorHandler::HandleError(code);
+                         if (self) self->RefreshSoon();
+                     },
+                 .finally =
+                     [self = Ref(this)](DesireSummonSelectHeroResponse&, ClientDataPlayer&) {
+                         if (self) self->RefreshSoon();
+                     }});
+}
+
+void UIPortal::OnClickedGrandSummon() { UIManager::Instance().ShowDialog(UIDialogName::PopupGrandSummon); }
+void UIPortal::OnClickedSwitchRace() { UIManager::Instance().ShowDialog(UIDialogName::PopupSwitchRace); }
+void UIPortal::OnClickedShowPopupWishlist() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupWishlistInfo);
+}
+
+}  // namespace talvenor

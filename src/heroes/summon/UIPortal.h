@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "foundation/PreventSendMultiRequests.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class CountTimerComp;
+class HeroTierComp;
+class Image;
+class ItemDetailsComp;
+class Label;
+class Message;
+class Slider;
+enum class ERace : int16_t;
+enum class SummonHeroType : int;
+
+/// Where the player summons heroes. The game server decides who comes; PopupSummonHero shows it.
+class UIPortal : public Component {
+public:
+    // What every summon with gems or scrolls adds to.
+    Ref<Slider> sldFillSummonToken;
+    Ref<Label> txtProgressSummonToken, txtSummonBonusQuantity, txtSummon10Guaranteed;
+    Ref<Image> imgSummonBonus;
+
+    // Special scrolls.
+    Ref<Label> txtCurrentRace;
+    Ref<Image> imgCurrentRace;
+    Ref<SceneObject> listImageRaces;
+    Ref<CountTimerComp> txtPanelRaceActive;
+
+    Ref<SceneObject> grandSummonGO, notiGrandSummon, txtFirstTimeSummonGS;
+    Ref<HeroTierComp> grandSummonEpicHeroComp, grandSummonLegendHeroComp;
+
+    Ref<SceneObject> pnlHeroesOfTheDay;
+    Ref<ItemDetailsComp> heroLegendaryHOTD, heroEpic1HOTD, heroEpic2HOTD, heroEpic3HOTD;
+    Ref<CountTimerComp> txtRefreshHOTD;
+
+    // Heroes whom the player wishes for.
+    Ref<SceneObject> pnlDesireSummon, pnlDesireButtons;
+    Ref<Label> txtChanceGetDesireSummon;
+    Ref<CountTimerComp> txtRefreshDesireSummon;
+    Ref<HeroTierComp> desireHeroSelected, desireHeroEpicSelected;
+
+    void OnClickedSummon(SummonHeroType summonType);
+    void OnClickedShowPopupDesireSummon();
+    void OnClickedGrandSummon();
+    void OnClickedSwitchRace();
+    void OnClickedShowPopupWishlist();
+
+    void ActiveOnEnable();
+
+    void OnCreated() override;
+    void OnEnabled() override { ActiveOnEnable(); }
+
+private:
+    void FollowPlayer();
+    void RefreshSoon();
+
+    void ShowRace(ERace race);
+    void ShowGauge(int totalToken);
+    void ShowGrandSummon(const ClientDataPlayer& me);
+    void ShowDesireSummon(const ClientDataPlayer& me);
+    void ShowHeroesOfTheDay();
+
+    void SummonRequest(SummonHeroType summonType);
+    void ChooseDesireHeroes(const List<Text>& catalogIds);
+    void OnBackAfterSummoned(const Message& message);
+    void OnSwitchRaceSuccess(const Message& message);
+    void OnChangedGrandHero(const Message& message);
+
+    PreventSendMultiRequests preventer_{12};  // until the answer, or until there will be none
+};
+
+}  // namespace talvenor

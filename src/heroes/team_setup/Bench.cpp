@@ -1,0 +1,194 @@
+#include "heroes/team_setup/Bench.h"
+
+#include <algorithm>
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/collection/TrialHeroes.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "shop/ShopPacks.h"
+#include "social/clan/ClanWar.h"
+
+namespace talvenor {
+namespace {
+
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+bool IsOneOf(GameMode mode, std::initializer_list<GameMode> modes) {
+    return std::ranges::count(modes, mode) > 0;
+}
+bool IsRun(GameMode mode) { return IsOneOf(mode, {GameMode::DUNGEON, GameMode::MATRIX}); }
+
+/// Those whom the mode remembers from its last battles.
+Heroes RunOf(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+    const PFData& data = me.Data;
+    if (param.gameMode == GameMode::DUNGEON && data.KeyGameMode.DungeonMode)
+        return data.KeyGameMode.DungeonMode->listHeroes;
+    if (param.gameMode == GameMode::MATRIX && data.KeyMatrix.matrix) return data.KeyMatrix.matrix->listHeroes;
+    if (param.gameMode == GameMode::CLAN_WAR && !param.isDeployTeam && data.KeyClan.clanWar)
+        return data.KeyClan.clanWar->listHeroes;
+    return kEmpty;
+}
+
+/// A matrix that has used up its strength takes nobody new.
+bool TakesNewHeroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+    const auto& matrix = me.Data.KeyMatrix.matrix;
+    return param.gameMode != GameMode::MATRIX || !matrix || matrix->hpStatus > 0;
+}
+
+ERace RaceOf(TowerRace tower) {
+    return tower == TowerRace::Normal ? ERace::None : ParseEnum<ERace>(ToString(tower)).value_or(ERace::None);
+}
+ERace RaceOfTower(const PopupSetupTeamParam& param) {
+    return param.gameMode == GameMode::TOWER ? RaceOf(param.towerRace) : ERace::None;
+}
+/// Gods, demons and naga are guests in the tower of any race.
+bool MayEnterTower(ERace hero, ERace tower) {
+    return tower == ERace::None || hero == tower || hero == ERace::Demon || hero == ERace::Naga ||
+           hero == ERace::God;
+}
+
+int UsesLeft(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+    const auto& subscription = me.Data.KeyShop.subscriptionPack;
+    const bool hasOneMore = !IsRun(param.gameMode) && subscription && subscription->IsSubscribed();
+    const TowerRace tower = IsRun(param.gameMode) ? TowerRace::Normal : param.towerRace;
+    return 1 + hasOneMore - me.Data.KeyFriend.rentMercenaries->GetUseCount(param.gameMode, tower);
+}
+
+class Gathering {
+public:
+    Gathering(const ClientDataPlayer& me, const PopupSetupTeamParam& param)
+        : me_(me), param_(param), run_(RunOf(me, param)), takesNew_(TakesNewHeroes(me, param)) {}
+
+    std::vector<BenchHero> Take() {
+        const bool isAdventure =
+            IsRun(param_.gameMode) || IsOneOf(param_.gameMode, {GameMode::CAMPAIGN, GameMode::TOWER});
+        if (isAdventure && takesNew_) AddMercenaries();
+        AddOwned("Hero");
+        if (isAdventure) AddOwned("HeroTrial");
+        if (IsRun(param_.gameMode)) AddHelpers();
+        return std::move(heroes_);
+    }
+
+private:
+    void AddMercenaries() {
+        const auto& rented = me_.Data.KeyFriend.rentMercenaries;
+        if (!rented) return;
+        const int usesLeft = UsesLeft(me_, param_);
+        for (const auto& slot : rented->Slots) {
+            if (!slot) continue;
+            const Text id = "Mercenary-" + slot->ownerId + "-" + slot->heroItemId;
+            if (const auto info = me_.GetBattleHeroInfo(id, param_.gameMode))
+                Add({.instanceId = id, .info = *info, .isMercenary = true, .usesLeft = usesLeft});
+        }
+    }
+
+    void AddOwned(std::string_view itemClass) {
+        const bool isTrial = itemClass == "HeroTrial";
+        const auto& trials = me_.Data.KeyActivity.trialHeroesOwned;
+        for (const ItemRef& item : me_.Inventory.FindFromItemClass(itemClass)) {
+            if (isTrial && trials && !trials->IsActive(item->ItemId)) continue;
+            BattleHeroInfo info = me_.GetBattleHeroInfo(*item);
+            if (param_.gameMode == GameMode::CASTLE_LORD) {
+                const auto inCastle = me_.GetBattleHeroInfoInCastle(item->ItemInstanceId);
+                if (!inCastle || IsOutOfFight(inCastle->id)) continue;
+                info = *inCastle;
+            }
+            Add({.instanceId = item->ItemInstanceId, .info = info, .item = item, .isTrial = isTrial});
+        }
+    }
+
+    /// Heroes that the run itself has lent.
+    void AddHelpers() {
+        for (const auto& hero : run_)
+            if (hero && hero->instanceId.starts_with("sp_"))
+                Add({.instanceId = hero->instanceId, .info = *hero});
+    }
+
+    bool IsOutOfFight(int heroId) const {
+        constexpr float kFallen = 0.01f;
+        const auto& castles = me_.Data.KeyCastleLord.castleLordInfo;
+        const float* left = castles ? castles->dictInjuredHeroes.Find(heroId) : nullptr;
+        return left && *left < kFallen;
+    }
+
+    void Add(BenchHero hero) {
+        hero.config = GameConfigManager::configHero->GetConfigRecordById(hero.info.id);
+        if (!hero.config || !MayEnterTower(hero.config->Race_(), RaceOfTower(param_))) return;
+        const auto known = std::ranges::find_if(
+            run_, [&](const auto& one) { return one && one->instanceId == hero.instanceId; });
+        if (known == run_.end() ? !takesNew_ : (*known)->status == HeroStatus::DIED) return;
+        heroes_.push_back(std::move(hero));
+    }
+
+    const ClientDataPlayer& me_;
+    const PopupSetupTeamParam& param_;
+    const Heroes run_;
+    const bool takesNew_;
+    std::vector<BenchHero> heroes_;
+};
+
+/// Why a hero can't join; null when it can.
+const char* Refusal(const BenchHero& hero, const Formation& team, const PopupSetupTeamParam& param) {
+    const auto has = [&](auto test) {
+        return std::ranges::any_of(team, [&](const auto& one) { return test(one.second); });
+    };
+    if (has([&](const HeroBoardInfo& one) { return one.id == hero.config->id; }))
+        return "UI_HERO_ALREADY_IN_TEAM";
+    if (hero.isElsewhere) return "UI_HERO_ALREADY_IN_OTHER_TEAM";
+    if (hero.isMercenary) {
+        if (hero.usesLeft < 1) return "UI_MERCENARY_WEEKLY_LIMIT";
+        const auto isRented = [](const HeroBoardInfo& one) {
+            return MercenaryManager::IsMercenary(one.instanceId);
+        };
+        if (param.hasMercenery || has(isRented)) return "UI_USE_MERCENARY_ONE_TIME";
+    }
+    const ERace tower = RaceOfTower(param);
+    if (tower == ERace::None || hero.config->Race_() == tower) return nullptr;
+    constexpr int kGuests = 2;
+    const auto guests = std::ranges::count_if(team, [&](const auto& one) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordById(one.second.id);
+        return row && row->Race_() != tower;
+    });
+    return guests >= kGuests ? "UI_CHOOSE_2_HEROES_GOD_DEMON_NAGA" : nullptr;
+}
+
+}  // namespace
+
+std::vector<BenchHero> Bench::Heroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
+    return Gathering(me, param).Take();
+}
+
+void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const PopupSetupTeamParam& param) {
+    for (BenchHero& hero : heroes) {
+        hero.isSelected = std::ranges::any_of(
+            team, [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
+        hero.refusal = hero.isSelected ? nullptr : Refusal(hero, team, param);
+    }
+}
+
+std::vector<FormationRef> Bench::OtherTeams(const PopupSetupTeamParam& param) {
+    FormationStore& store = FormationStore::Instance();
+    std::vector<FormationRef> others;
+    const auto addAll = [&](const ThreeFormations& teams) {
+        for (int i = 0; i < static_cast<int>(teams.size()); ++i)
+            if (i != param.team) others.push_back(teams[i]);
+    };
+    if (param.gameMode == GameMode::TOURNAMENT) addAll(store.GetListHeroTournament(param.isDefTeam));
+    if (param.gameMode == GameMode::GRAND_TOURNAMENT) addAll(store.listPlayerTeamGrandTournament);
+    if (param.gameMode == GameMode::CASTLE_LORD)
+        for (bool isSub : {false, true})
+            for (int i = 0; i < 3; ++i)
+                if ((isSub != param.isSubDefTeam || i != param.idxCastleFormation) &&
+                    (param.isDefTeam || !isSub))
+                    others.push_back(store.GetCastleLordFormation(param.isDefTeam, i, param.castleId, isSub));
+    return others;
+}
+
+}  // namespace talvenor

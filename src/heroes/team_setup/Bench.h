@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/flow/FormationStore.h"
+#include "data/ItemInstance.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+struct ConfigHeroRecord;
+
+/// A hero whom the player may send.
+struct BenchHero {
+    Text instanceId;
+    const ConfigHeroRecord* config = nullptr;
+    BattleHeroInfo info;  // as it would fight
+    ItemRef item;         // null: borrowed, or lent by the mode
+    bool isTrial = false;
+    bool isMercenary = false;
+    int usesLeft = 0;               // of a mercenary, this week
+    bool isElsewhere = false;       // fights in another team of the mode
+    bool isSelected = false;        // fights in this one
+    const char* refusal = nullptr;  // why it can't join the team as that stands: a term
+};
+
+/// Who waits on the bench, and who of them may join the team.
+struct Bench {
+    static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param);
+    /// After each change of the team.
+    static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const PopupSetupTeamParam& param);
+    /// The mode's other teams: who is in one of them isn't free. Stages of the campaign have rules of their
+    /// own.
+    static std::vector<FormationRef> OtherTeams(const PopupSetupTeamParam& param);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,113 @@
+#include "heroes/team_setup/HeroDrag.h"
+
+#include <limits>
+#include <optional>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/units/AIController.h"
+#include "engine/core/Messages.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+
+namespace talvenor {
+namespace {
+
+constexpr const auto& kCells = ChessBoardHexagon::PLAYER_FORMATION;
+
+int SlotOf(const Ref<AIController>& unit) {
+    return ChessBoardHexagon::FormationSlot(kCells, unit->Character()->GridPoint());
+}
+void PutBack(const Ref<AIController>& unit) {
+    if (unit)
+        unit->GetTransform().SetPosition(
+            BoardGeometryHexagon::KPointFromGrid(unit->Character()->GridPoint()));
+}
+
+}  // namespace
+
+void HeroDrag::Follow() {
+    if (std::exchange(isFollowing_, true)) return;
+    Messages::Listen<&HeroDrag::OnHeroDrag>(MessageType::OnHeroDrag, this);
+    Messages::Listen<&HeroDrag::OnHeroDrop>(MessageType::OnHeroDrop, this);
+}
+
+void HeroDrag::Stop() {
+    PutBack(std::exchange(other_, nullptr));
+    PutBack(std::exchange(dragged_, nullptr));
+    if (!std::exchange(isFollowing_, false)) return;
+    Messages::StopListening<&HeroDrag::OnHeroDrag>(MessageType::OnHeroDrag, this);
+    Messages::StopListening<&HeroDrag::OnHeroDrop>(MessageType::OnHeroDrop, this);
+}
+
+void HeroDrag::OnHeroDrag(const Message& message) {
+    const auto& object = message.Data<Ref<SceneObject>>();
+    const Ref<AIController> unit = object ? object->Get<AIController>() : nullptr;
+    if (!dragged_ && unit && unit->IsPlayer() && SlotOf(unit) >= 0) dragged_ = unit;
+}
+
+/// The place of the team that is nearest to the dragged hero.
+int HeroDrag::SlotBelow() const {
+    const Vector3 at = dragged_->GetTransform().Position();
+    float nearest = std::numeric_limits<float>::max();
+    int slot = 0;
+    for (int i = 0; i < static_cast<int>(kCells.size()); ++i) {
+        Vector3 away = BoardGeometryHexagon::KPointFromGrid(kCells[i]) - at;
+        away.y = 0;
+        if (const float distance = glm::length(away); distance < nearest) nearest = distance, slot = i;
+    }
+    return slot;
+}
+
+void HeroDrag::OnFrame() {
+    if (!dragged_) return PutBack(std::exchange(other_, nullptr));  // it may have left the team meanwhile
+    const Ray ray = Camera::Main()->RayThrough(Input::Pointer());
+    if (ray.direction.y < 0)
+        dragged_->GetTransform().SetPosition(ray.origin - ray.direction * (ray.origin.y / ray.direction.y));
+
+    const Ref<SceneObject> there = GameManager::instance->chessBoard->PieceAtGrid(kCells[SlotBelow()]);
+    Ref<AIController> below = there ? there->Get<AIController>() : nullptr;
+    if (below == dragged_) below = nullptr;
+    if (below != other_) PutBack(std::exchange(other_, below));
+    if (other_)
+        other_->GetTransform().SetPosition(
+            BoardGeometryHexagon::KPointFromGrid(dragged_->Character()->GridPoint()));
+}
+
+void HeroDrag::OnHeroDrop(const Message&) {
+    if (!dragged_) return;
+    const int from = SlotOf(dragged_), to = SlotBelow();
+    const Ref<AIController> unit = std::exchange(dragged_, nullptr);
+    other_ = nullptr;
+    if (from == to) return PutBack(unit);
+    Exchange(from, to);
+    UnitLoader::ShowArrival(unit);
+}
+
+/// On the board and in the team. One of the two places may be free.
+void HeroDrag::Exchange(int from, int to) const {
+    ChessBoardHexagon& board = *GameManager::instance->chessBoard;
+    const Ref<SceneObject> moved = board.PieceAtGrid(kCells[from]), other = board.PieceAtGrid(kCells[to]);
+    board.ReleasePiece(kCells[from]);
+    board.ReleasePiece(kCells[to]);
+    Formation& team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+    std::optional<HeroBoardInfo> heroes[2];
+    for (int i = 0; i < 2; ++i)
+        if (const HeroBoardInfo* hero = team.Find(i ? to : from)) heroes[i] = *hero;
+    for (int i = 0; i < 2; ++i) {
+        const int slot = i ? from : to;
+        team.Remove(slot);
+        if (heroes[i]) team[slot] = {heroes[i]->id, heroes[i]->instanceId, kCells[slot]};
+        const Ref<SceneObject>& object = i ? other : moved;
+        if (!object) continue;
+        board.SetPlayerToBoard(object, kCells[slot]);
+        object->Get<AIController>()->idxFormation = slot;
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,129 @@
+// How the battles of further modes are asked for. Clan bosses, clan wars and the matrix have their own
+// managers.
+
+#include "battle/GameManager.h"
+#include "battle/GameMode.h"
+#include "battle/flow/TeamBattles.h"
+#include "battle/flow/UnitLoader.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/BossMessages.h"
+#include "net/messages/CastleLordMessages.h"
+#include "net/messages/DungeonMessages.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "pvp/PvpRewards.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+using Outcome = BattleStart::Outcome;
+
+PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+
+/// The computer's teams have no name.
+void ForgetNameOfBot() {
+    if (Param().opponentId == "bot") Param().opponentName = "";
+}
+
+const BattleStart kArena{GameMode::ARENA, [](Outcome started) {
+                             const PopupSetupTeamParam& param = Param();
+                             BattleStart::Send(ArenaBeginRequest{.opponentId = param.opponentId,
+                                                                 .opponentName = param.opponentName,
+                                                                 .opponentLevel = param.opponentLevel,
+                                                                 .opponentAvatar = param.opponentAvatar,
+                                                                 .isRevenge = param.isRevenge,
+                                                                 .battleId = param.battleId,
+                                                                 .opponentFrame = param.opponentFrame},
+                                               started, [](ArenaBeginResponse& answer, ClientDataPlayer& me) {
+                                                   const auto& reward = me.Data.KeyReward.ArenaReward;
+                                                   if (answer.freeTicketUsed > 0 && reward)
+                                                       reward->freeArenaTicketUsed = answer.freeTicketUsed;
+                                               });
+                         }};
+
+const BattleStart kTournament{GameMode::TOURNAMENT, [](Outcome started) {
+                                  ForgetNameOfBot();
+                                  const PopupSetupTeamParam& param = Param();
+                                  BattleStart::Send(
+                                      TournamentBeginRequest{.opponentId = param.opponentId,
+                                                             .opponentName = param.opponentName,
+                                                             .opponentLevel = param.opponentLevel,
+                                                             .opponentAvatar = param.opponentAvatar,
+                                                             .opponentFrame = param.opponentFrame},
+                                      started, [](TournamentBeginResponse& answer, ClientDataPlayer& me) {
+                                          Param().team = 0;  // all three fight, from the first on
+                                          UnitLoader::LoadPlayerHeroes(Param(), true);
+                                          const auto& reward = me.Data.KeyReward.TournamentReward;
+                                          if (answer.freeTicketUsed > 0 && reward)
+                                              reward->freeTournamentTicketUsed = answer.freeTicketUsed;
+                                          TeamBattles& battles = *GameManager::instance->teamBattles;
+                                          battles.ForgetCourse();
+                                          battles.tournamentBattleId = answer.tournamentBattleId;
+                                          battles.LastPlayerTP = me.Statistic.TournamentPoint;
+                                      });
+                              }};
+
+const BattleStart kCastle{GameMode::CASTLE_LORD, [](Outcome started) {
+                              ForgetNameOfBot();
+                              const PopupSetupTeamParam& param = Param();
+                              BattleStart::Send(
+                                  CastleLordBeginRequest{.opponentId = param.opponentId,
+                                                         .opponentServer = param.opponentServer,
+                                                         .opponentName = param.opponentName,
+                                                         .opponentLevel = param.opponentLevel,
+                                                         .opponentAvatar = param.opponentAvatar,
+                                                         .opponentFrame = param.opponentFrame,
+                                                         .castleId = param.castleId},
+                                  started, [](CastleLordBeginResponse& answer, ClientDataPlayer& me) {
+                                      Param().idxCastleFormation = 0;
+                                      UnitLoader::LoadPlayerHeroesInCastleMode(Param(), false);
+                                      const auto& info = me.Data.KeyCastleLord.castleLordInfo;
+                                      if (answer.freeTicketUsed > 0 && info)
+                                          info->freeTicket -= answer.freeTicketUsed;
+                                      TeamBattles& battles = *GameManager::instance->teamBattles;
+                                      battles.ForgetCourse();
+                                      battles.castleLordBattleId = answer.castleLordBattleId;
+                                  });
+                          }};
+
+const BattleStart kDungeon{GameMode::DUNGEON,
+                           [](Outcome started) { BattleStart::Send(DungeonStartBattleRequest{}, started); }};
+const BattleStart kSigil{GameMode::EVENT_LOST_SIGIL,
+                         [](Outcome started) { BattleStart::Send(LostSigilBeginRequest{}, started); }};
+const BattleStart kTrail{GameMode::TRAIL_ASCENSION, [](Outcome started) {
+                             BattleStart::Send(
+                                 TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
+                                                                  .isHelp = !Param().playerIdToHelp.empty()},
+                                 started);
+                         }};
+
+// --- Bosses. The terms are what their servers keep them under.
+
+const BattleStart kLunarBoss{
+    GameMode::LUNAR_BOSS, [](Outcome started) {
+        BattleStart::Send(LunarBossStartBattleRequest{.bossId = 18, .bossName = "UI_DAKR_KNIGHT"}, started);
+    }};
+const BattleStart kNagaBoss{
+    GameMode::NAGA_BOSS, [](Outcome started) {
+        BattleStart::Send(NagaBossStartBattleRequest{.bossId = 48, .bossName = "UI_NAGA_QUEEN"}, started);
+    }};
+const BattleStart kWorldBoss{GameMode::WORLD_BOSS, [](Outcome started) {
+                                 BattleStart::Send(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"},
+                                                   started);
+                             }};
+const BattleStart kFriendBoss{GameMode::FRIEND_BOSS, [](Outcome started) {
+                                  BattleStart::Send(
+                                      FriendExploreBossStartBattleRequest{.bossId = Param().bossId}, started,
+                                      [](FriendExploreBossStartBattleResponse&, ClientDataPlayer&) {
+                                          UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting);
+                                      });
+                              }};
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,74 @@
+#include "heroes/team_setup/PopupBuffRace.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigBuffRaceNew.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "foundation/EnumExtension.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupBuffRace, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::pnlSteps>(),
+         Member<&Self::pnlHeroes>());
+
+void PopupBuffRace::Init() {
+    UIDialogManager::Instance().OnShowDialog.Add<&PopupBuffRace::OnShowDialog>(this);
+}
+void PopupBuffRace::OnDestroyed() {
+    UIDialogManager::Instance().OnShowDialog.Remove<&PopupBuffRace::OnShowDialog>(this);
+    UIDialog::OnDestroyed();
+}
+void PopupBuffRace::OnShowDialog(UIDialogName name) {
+    if (name != dialogName && state == DialogState::Shown) CloseDialog();
+}
+
+void PopupBuffRace::Shown() {
+    const Param param = useMockupData ? Param{.conf = GameConfigManager::configBuffRaceNew->Records().front(),
+                                              .activeIndex = 0}
+                                      : std::any_cast<const Param&>(Parameter);
+    txtTitle->SetText(Translate("BuffDescription/TITLE_" + param.conf->desc));
+    Rows(pnlSteps, param.conf->GetNodeActive().size(), [&](int i, Label& step) {
+        step.SetText(Translate("BuffDescription/" + param.conf->desc + "_" + std::to_string(i + 1)));
+        step.SetColor(Theme::ColorOf(i == param.activeIndex ? "grown" : "faint"));
+    });
+    ShowHeroes(param);
+}
+
+/// Those on the board in colour, then the others that could join them.
+void PopupBuffRace::ShowHeroes(const Param& param) const {
+    const auto race = param.isClass ? ERace{} : EnumExtension::Parse<ERace>(param.conf->id, '&');
+    const auto clazz = param.isClass ? EnumExtension::Parse<EClass>(param.conf->id, '&') : EClass{};
+    std::vector<int> heroes;
+    if (const Ref<GameManager> battle = GameManager::instance)
+        for (const Ref<AIController>& unit : battle->heroesManager->listHeroOnBoard)
+            if (unit && unit->Owner().tag == param.gameTag &&
+                (EnumExtension::IsSet(unit->Character()->Races(), race) ||
+                 EnumExtension::IsSet(unit->Character()->Classes(), clazz)))
+                heroes.push_back(unit->Id());
+    const size_t onBoard = heroes.size();
+    if (!param.isClass)
+        for (int id : GameConfigManager::configHero->GetIdsHeroBasedOnFilter(race))
+            if (!std::ranges::count(heroes, id)) heroes.push_back(id);
+    Rows(pnlHeroes, heroes.size(), [&](int i, Image& portrait) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordById(heroes[i]);
+        if (hero) portrait.SetPicture(SpriteResource::GetSprite(hero->name));
+        portrait.SetMaterial(static_cast<size_t>(i) < onBoard ? nullptr : SpriteResource::UIGrayScale);
+    });
+}
+
+}  // namespace talvenor

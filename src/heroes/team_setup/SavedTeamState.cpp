@@ -1,0 +1,74 @@
+#include <algorithm>
+
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/UnitLoader.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+
+namespace talvenor {
+namespace {
+
+/// The same heroes in the same places; which copy of a hero it is doesn't matter. Empty teams are no teams.
+bool IsDuplicate(const Formation& a, const Formation& b) {
+    return !a.empty() && a.Count() == b.Count() && std::ranges::all_of(a, [&](const auto& hero) {
+        const HeroBoardInfo* other = b.Find(hero.first);
+        return other && other->id == hero.second.id;
+    });
+}
+
+}  // namespace
+
+/// Edits a team that is kept for later, and takes the place of states that are still to come.
+class STSubFormationState : public STBaseState {
+public:
+    void EnterState(PopupSetupTeam& dialog) override {
+        STBaseState::EnterState(dialog);
+        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        popup->txtStage->SetText(Translate("UI_FORMATION") + " " + std::to_string(param.idxSubFormation + 1));
+        popup->txtEnemyPowerRating->Owner().SetActive(false);
+        popup->btnFight->Owner().SetActive(false);
+        if (!param.subFormation && !param.setupTournamentFormation) return;
+        UnitLoader::LoadPlayerHeroes(param, true);
+        popup->btnSave->Owner().SetActive(true);
+    }
+
+    void OnClickedSaveSubFormation() override {
+        const PopupSetupTeamParam& param = PopupSetupTeam::param;
+        FormationStore& store = FormationStore::Instance();
+        const Formation team = *store.GetListFormationByGameMode(param);
+        if (team.empty()) return PopupSetupTeam::Tell("UI_EMPTY_FORMATION");
+        if (param.subFormation) {
+            for (int i = 0; i < static_cast<int>(store.listPlayerSubFormation.size()); ++i)
+                if (i != param.idxSubFormation && IsDuplicate(team, *store.listPlayerSubFormation[i]))
+                    return PopupSetupTeam::Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+            if (IsDuplicate(team, Saved(param.idxSubFormation)))
+                return PopupSetupTeam::Tell("UI_NO_CHANGES_HAVE_BEEN_MADE");
+        }
+        STBaseState::OnClickedSaveSubFormation();
+    }
+
+    void OnClickedBattle() override {}
+
+private:
+    /// As the server knows it, while the store has the team that is edited.
+    static Formation Saved(int index) {
+        Formation saved = kEmpty;
+        const ClientDataPlayer* me = player();
+        const auto record = me ? me->Data.KeyFormation.GetSubFormationByIndex(index) : nullptr;
+        if (!record) return saved;
+        for (const auto& [slot, id] : record->l)
+            if (const auto hero = me->GetBattleHeroInfo(id, GameMode::NONE))
+                saved[slot] = {hero->id, hero->instanceId, {}};
+        return saved;
+    }
+};
+
+static const SetupState<STSubFormationState> kState{GameMode::NONE};
+
+}  // namespace talvenor

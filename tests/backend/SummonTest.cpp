@@ -1,0 +1,184 @@
+#include <map>
+#include <set>
+
+#include "AtTheScreen.h"
+#include "app/menu/MainTabsController.h"
+#include "config/ConfigHero.h"
+#include "data/PFDataManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/core/Messages.h"
+#include "engine/time/Clock.h"
+#include "foundation/MessageType.h"
+#include "heroes/progression/SummonRules.h"
+#include "heroes/summon/PopupGrandSummon.h"
+#include "heroes/summon/PopupSummonHero.h"
+#include "heroes/summon/PopupSwitchRace.h"
+#include "heroes/summon/UICardSummonComponent.h"
+#include "heroes/summon/UIPortal.h"
+#include "items/PopupReward.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopSummon.h"
+
+namespace talvenor::backend {
+
+struct SummonTest : AtTheScreenTest {
+    using Owned = std::map<std::string, int>;
+    static inline SummonGains gains;
+
+    StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
+    void Begin(const std::function<void(StoredPlayer&)>& gift) {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        backend->Game().Change(Kept(), [&] {
+            Kept().currencies["GE"] = 20'000;
+            gift(Kept());
+        });
+        ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == 20'000; }));
+        gains = {};
+        Messages::Of(MessageType::OnBackAfterSummoned).Add([](const Message& message) {
+            gains = message.Data<SummonGains>();
+        });
+    }
+    UIPortal& Portal() {
+        const auto page = MainTabsController::instance->PageAt(MainTabsController::Tab::Store);
+        return *page->GetInChildren<UIPortal>(true);
+    }
+    template <class Dialog>
+    Dialog* Shown(UIDialogName name) {
+        return dynamic_cast<Dialog*>(UIDialogManager::Instance().GetDialogShownByDialogName(name).Get());
+    }
+    /// All that comes in numbers, but for gems; and whom the player has.
+    Owned Balances() {
+        Owned owned{{"HC", Me().Currency.HeroCoin}, {"HE", Me().Currency.HeroEssence}};
+        for (const auto& [id, item] : Me().Inventory.All())
+            if (item->ItemClass != "Hero") owned[std::string(item->ItemId)] += item->FindRemainQuantity();
+        return owned;
+    }
+    std::multiset<std::string> Heroes() {
+        std::multiset<std::string> heroes;
+        for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero")) heroes.emplace(hero->ItemId);
+        return heroes;
+    }
+    static void Add(Owned& owned, const std::shared_ptr<GiftPack>& pack) {
+        if (!pack) return;
+        for (const auto& [code, amount] : pack->PrimitiveInts) owned[std::string(code)] += amount;
+        for (int i = 0; i < pack->Items.Count(); ++i)
+            owned[std::string(pack->Items[i])] += pack->ItemQuantities[i];
+    }
+    /// Turns all cards, passing over the heroes that present themselves, and answers who came.
+    std::set<std::string> TurnAll(PopupSummonHero& dialog) {
+        EXPECT_TRUE(Wait([&] { return dialog.btnOpenAll->Owner().IsActive(); }));
+        dialog.OnClickOpenAll();
+        dialog.OnClickOpenAll();
+        EXPECT_TRUE(Wait([&] {
+            UIManager::Instance().HideDialog(UIDialogName::PopupNewHero);
+            return dialog.pnlSummoned->IsActive();
+        }));
+        std::set<std::string> heroes;
+        for (int i = 0; i < dialog.pnlCards->ChildCount(); ++i)
+            heroes.insert(dialog.pnlCards->Child(i)->Get<UICardSummonComponent>()->Hero()->catalogId);
+        return heroes;
+    }
+};
+
+TEST_F(SummonTest, WhatIsShownIsWhatThePlayerOwnsAfterwards) {
+    Begin([](StoredPlayer& player) {
+        for (const auto* hero : GameConfigManager::configHero->GetListRecordsByRarity(ItemRarity::Rare, true))
+            player.AddItem(hero->catalogId);
+    });
+    Owned expected = Balances();
+    std::multiset<std::string> heroes = Heroes();
+    for (int tap = 0; tap < 2; ++tap) Portal().OnClickedSummon(SummonHeroType::GEM_PACK10);
+    ASSERT_TRUE(Wait([&] { return Shown<PopupSummonHero>(UIDialogName::PopupSummonHero); }));
+    PopupSummonHero& dialog = *Shown<PopupSummonHero>(UIDialogName::PopupSummonHero);
+    std::set<std::string> summoned = TurnAll(dialog);
+    EXPECT_TRUE(std::ranges::any_of(summoned, [](const std::string& id) {
+        return GameConfigManager::configHero->GetHeroRarityByCatalogId(id) >= ItemRarity::Epic;
+    })) << "the first ten never disappoint";
+
+    for (int tap = 0; tap < 2; ++tap) dialog.OnClickedSummon();
+    ASSERT_TRUE(Wait([&] { return !dialog.pnlSummoned->IsActive(); })) << "the next ones are dealt";
+    summoned.merge(TurnAll(dialog));
+    EXPECT_EQ(Me().Currency.Gem, 20'000 - 2 * 2'700) << "a double tap pays once";
+    dialog.OnEscapePress();
+
+    for (const auto& pack : {gains.bonus, gains.convertedCommons, gains.convertedDuplicated})
+        Add(expected, pack);
+    EXPECT_EQ(Balances(), expected);
+    for (const std::string& id : summoned)
+        if (!heroes.contains(id)) heroes.insert(id);
+    EXPECT_EQ(Heroes(), heroes) << "each of them once";
+    EXPECT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+}
+
+TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
+    Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 10); });
+    auto& dialog = Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon);
+    Owned expected = Balances();
+    expected.erase("GRAND_SCROLL");
+    const int gems = Me().Currency.Gem;
+    dialog.OnClickedSummon10();
+    dialog.OnClickedSummon10();
+    ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+    EXPECT_EQ(Kept().Section<ShopGrandSummon>(SyncEntityName::SHOP_GRAND_SUMMON).usedFirst10, 1);
+    const auto& shown =
+        std::any_cast<const PopupReward::Param&>(Shown<PopupReward>(UIDialogName::PopupReward)->Parameter);
+    Add(expected, shown.rewards);
+    Add(expected, shown.convertedDuplicated);
+    Owned now = Balances();
+    EXPECT_EQ(Me().Currency.Gem, gems + expected["GE"]);
+    expected.erase("GE");
+    for (auto it = expected.begin(); it != expected.end();) {
+        std::string id = it->first;
+        if (id.ends_with("_FRAGMENT")) now[id] = std::exchange(now[id.substr(0, id.size() - 9)], 0);
+        it = id.starts_with("hero_") ? expected.erase(it) : std::next(it);
+    }
+    // The first of several copies is the hero, and is shown as the shards that would make him.
+    for (const char* hero : {"Dinger", "Swift"})
+        if (const std::string id = std::string("shard_") + hero; expected.contains(id))
+            now[id] += hero == std::string("Dinger") ? 150 : 60;
+    std::erase_if(now, [](const auto& entry) { return entry.second == 0; });
+    std::erase_if(expected, [](const auto& entry) { return entry.second == 0; });
+    EXPECT_EQ(now, expected);
+    EXPECT_GE(Heroes().count("hero_Dinger") + Heroes().count("hero_Swift"), 1u)
+        << "one of the chosen, the first time";
+}
+
+TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 12));
+    Begin([](StoredPlayer&) {});
+    const auto settle = [&] {
+        for (int i = 0; i < 60; ++i) {
+            backend->Update(std::chrono::milliseconds(1));
+            Loop::Frame(0.02);
+        }
+        return Me().Currency.Gem;
+    };
+    const auto featured = [&] { return FeaturedRace(Me().Data.KeyShop.switchRace.get()); };
+    const auto tap = [&](PopupSwitchRace& dialog, ERace race) {
+        dialog.raceContent->Child(GameFormula::GetIndexRace(race))->Get<Button>()->Click();
+    };
+    const ERace today = RaceOfTheDay();
+    const ERace other = today == ERace::Elf ? ERace::Human : ERace::Elf;
+
+    Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace).CloseDialog();
+    EXPECT_EQ(settle(), 20'000) << "looking is free";
+
+    auto& dialog = Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace);
+    tap(dialog, other);
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return featured() == other; }));
+    EXPECT_EQ(settle(), 19'700);
+    tap(dialog, today);
+    dialog.CloseDialog();
+    ASSERT_TRUE(Wait([&] { return featured() == today; }));
+    EXPECT_EQ(settle(), 19'700) << "what is unlocked can be changed freely";
+
+    tap(Open<PopupSwitchRace>(UIDialogName::PopupSwitchRace), other);
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 0, 0, 1));
+    dialog.CloseDialog();
+    EXPECT_EQ(settle(), 19'700) << "it was unlocked only until midnight";
+    EXPECT_EQ(featured(), RaceOfTheDay());
+}
+
+}  // namespace talvenor::backend

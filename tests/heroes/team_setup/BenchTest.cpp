@@ -1,0 +1,100 @@
+#include <algorithm>
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/team_setup/Bench.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+namespace {
+
+struct BenchTest : EngineTest {
+    BenchTest() {
+        GameConfigManager::LoadAll();
+        ClientDataPlayer::SetPlayerMe(me);
+    }
+    ~BenchTest() override { ClientDataPlayer::SetPlayerMe(nullptr); }
+
+    static const ConfigHeroRecord& First(ERace race, int skipped = 0) {
+        for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+            if (hero->Race_() == race && skipped-- == 0) return *hero;
+        throw std::runtime_error("no such hero");
+    }
+    void Give(const char* id, const ConfigHeroRecord& hero) {
+        auto item = std::make_shared<ItemInstance>();
+        item->ItemInstanceId = id, item->ItemId = hero.catalogId, item->ItemClass = "Hero";
+        me->Inventory.Set(item);
+    }
+    void Rent(const ConfigHeroRecord& hero, int used) {
+        auto& rented = me->Data.KeyFriend.rentMercenaries;
+        if (!rented) rented = std::make_shared<RentMercenaries>();
+        rented->useCount[RentMercenaries::CAMPAIGN] = used;
+        rented->Slots.push_back(std::make_shared<RentMercenarySlot>(
+            RentMercenarySlot{.heroItemId = Text(hero.catalogId), .ownerId = "friend"}));
+    }
+    /// Each on the bench with "+" when selected, "-" when it can't join.
+    std::string Marks(const Formation& team, const PopupSetupTeamParam& param = {}) const {
+        auto heroes = Bench::Heroes(*me, param);
+        Bench::Mark(heroes, team, param);
+        std::string marks;
+        for (const BenchHero& hero : heroes)
+            marks += std::string(hero.isMercenary ? "M" : hero.instanceId) +
+                     (hero.isSelected ? "+"
+                      : hero.refusal  ? "-"
+                                      : "") +
+                     " ";
+        return marks;
+    }
+    static HeroBoardInfo At(const char* id, const ConfigHeroRecord& hero) { return {hero.id, id, {}}; }
+
+    std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
+};
+
+TEST_F(BenchTest, AHeroFightsOnceAndATeamHasOneMercenary) {
+    const auto &beast = First(ERace::Beast), &elf = First(ERace::Elf), &human = First(ERace::Human);
+    Give("a", beast);
+    Give("twin", beast);
+    Give("b", elf);
+    EXPECT_EQ(Marks(kEmpty), "a twin b ");
+    EXPECT_EQ(Marks({{0, At("a", beast)}}), "a+ twin- b ");
+
+    Rent(human, 0);
+    Rent(First(ERace::Goblin), 0);
+    EXPECT_EQ(Marks(kEmpty), "M M a twin b ");
+    const Text id = "Mercenary-friend-" + human.catalogId;
+    EXPECT_EQ(Marks({{0, At(id.c_str(), human)}}), "M+ M- a twin b ");
+    me->Data.KeyFriend.rentMercenaries->useCount[RentMercenaries::CAMPAIGN] = 1;
+    EXPECT_EQ(Marks(kEmpty), "M- M- a twin b ");
+    EXPECT_EQ(Marks(kEmpty, {.gameMode = GameMode::ARENA}), "a twin b ");
+}
+
+TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
+    const auto &beast = First(ERace::Beast), &god = First(ERace::God), &naga = First(ERace::Naga),
+               &demon = First(ERace::Demon);
+    Give("beast", beast);
+    Give("elf", First(ERace::Elf));
+    Give("god", god);
+    Give("naga", naga);
+    Give("demon", demon);
+    const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
+    EXPECT_EQ(Marks({{0, At("god", god)}}, tower), "beast god+ naga demon ");
+    EXPECT_EQ(Marks({{0, At("god", god)}, {1, At("naga", naga)}}, tower), "beast god+ naga+ demon- ");
+}
+
+TEST_F(BenchTest, WhoHasFallenInTheDungeonStaysAway) {
+    Give("dead", First(ERace::Beast));
+    Give("new", First(ERace::Elf));
+    auto run = std::make_shared<DungeonMode>();
+    run->listHeroes = {
+        std::make_shared<BattleHeroInfo>(BattleHeroInfo{.instanceId = "dead", .status = HeroStatus::DIED}),
+        std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = First(ERace::God).id, .instanceId = "sp_1"})};
+    me->Data.KeyGameMode.DungeonMode = run;
+    EXPECT_EQ(Marks(kEmpty, {.gameMode = GameMode::DUNGEON}), "new sp_1 ");
+}
+
+}  // namespace
+}  // namespace talvenor
