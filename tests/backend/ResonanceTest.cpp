@@ -2,6 +2,7 @@
 #include "config/ConfigHero.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/ConfigResonate.h"
+#include "engine/ui/Slider.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupSelectHero.h"
 #include "heroes/progression/PopupResonate.h"
@@ -40,10 +41,6 @@ struct ResonanceTest : AtTheScreenTest {
         return *dialog.slotContent->Child(slot)->Get<ResonateSlot>();
     }
     int LevelOf(const char* hero) { return Me().GetLevelHero(*Me().Inventory.FindFromInstanceId(hero)); }
-    int Slots() {
-        const auto& resonance = Me().Data.KeyShop.shopResonate;
-        return resonance ? resonance->slotData.Count() : 0;
-    }
     template <class Question>
     int ErrorOf(Question question) {
         int error = -1;
@@ -64,8 +61,7 @@ TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
     Slot(dialog, 0).OnClicked();
     dialog.OnClickedBuySlot();
     dialog.OnClickedBuySlot();
-    ASSERT_TRUE(Wait([&] { return Slots() == 1; }));
-    Loop::Run(0.5);
+    ASSERT_TRUE(Wait([&] { return dialog.txtResonated->GetText().ends_with("/1"); }));
     EXPECT_EQ(Me().Currency.Gem, 2000 - ConfigResonate::GetCostByGem(0));
     EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero6", .slot = 0}),
               NetAPIErrorCode::HERO_RESONATE_DATA_INVALID)
@@ -114,7 +110,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
     if (Question().isShown()) Tap(Question().Btn02);  // it offers the next slot
     EXPECT_TRUE(dialog.btnBreakLevelLimit->Owner().IsActive());
     dialog.OnClickedBreakLimitLevel();
-    ASSERT_TRUE(Wait([&] { return Slots() == 8 && !dialog.imgBlockRaycast->IsActive(); }));
+    ASSERT_TRUE(Wait([&] { return Slot(dialog, 7).Hero() && !dialog.imgBlockRaycast->IsActive(); }));
     EXPECT_EQ(Slot(dialog, 0).Hero()->heroInstanceId(), "hero0");
     EXPECT_EQ(Slot(dialog, 7).Hero()->heroInstanceId(), "hero7");
 
@@ -126,8 +122,7 @@ TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
             EXPECT_TRUE(dialog.pnlConfirm->IsActive()) << "the one that brings a level asks first";
             dialog.HandleOnClickedStrengthenBlessing();
         }
-        ASSERT_TRUE(Wait([&] { return Me().Data.KeyShop.shopResonate->levelStrengthen == step; }));
-        Loop::Run(0.1);
+        ASSERT_TRUE(Wait([&] { return dialog.sb_progress->Value() == static_cast<float>(step % 10); }));
         EXPECT_EQ(Me().Currency.Gold, 10'000'000 - step * price->Gold);
         EXPECT_EQ(Me().Currency.HeroEssence, 1000 - (step == 10 ? price->HeroEssence : 0));
     }

@@ -94,8 +94,9 @@ void PopupResonate::HidePanels() {
 }
 
 void PopupResonate::Load() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
+    txtTotalPowerRating->SetText(std::to_string(me->Inventory.UpdateTotalPowerRating(*me)));
     const bool isBlessed = me->IsOpenedStrengthenBlessing();
     pnlBlessing->SetActive(!isBlessed);
     pnlStrengthenContent->SetActive(isBlessed);
@@ -124,12 +125,11 @@ void PopupResonate::LoadBestHeroes(const ClientDataPlayer& me) {
 }
 
 void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
-    ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     const int level = resonance.BlessedLevel(), step = resonance.levelStrengthen;
     txtStrengthenLevel->SetText(
         std::to_string(level) + '/' +
         std::to_string(GameShareUtils::GetLevelLimitStrengthenBlessing(me.Inventory)));
-    txtTotalPowerRating->SetText(std::to_string(me.Inventory.UpdateTotalPowerRating(me)));
     sb_progress->SetLimits(0, ShopResonate::kStepsOfLevel);
     sb_progress->SetValue(static_cast<float>(step % ShopResonate::kStepsOfLevel));
 
