@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "data/ItemInstance.h"
+#include "engine/core/Ref.h"
 #include "rules/BaseAttribute.h"
 
 namespace talvenor {

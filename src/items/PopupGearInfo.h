@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
 #include "foundation/PreventSendMultiRequests.h"
 #include "items/ItemDialogParams.h"
 #include "ui/UIDialog.h"

@@ -26,8 +26,8 @@ struct ResonanceTest : AtTheScreenTest {
             const auto rows = GameConfigManager::configHero->Records();
             for (int level : levels) {
                 const int place = static_cast<int>(Kept().items.size());
-                ItemInstance hero{.ItemId = rows[place]->catalogId,
-                                  .ItemInstanceId = "hero" + std::to_string(place),
+                ItemInstance hero{.ItemInstanceId = "hero" + std::to_string(place),
+                                  .ItemId = rows[place]->catalogId,
                                   .ItemClass = "Hero"};
                 hero.SetInt("lv", level);
                 hero.SetInt("t", 5);
