@@ -1,4 +1,4 @@
-#include "AtTheScreen.h"
+#include "OwnItemsTest.h"
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
@@ -13,22 +13,11 @@
 
 namespace talvenor::backend {
 
-/// A player at the menu with a hero called Durin. Every button is tapped twice: whoever is in a hurry pays
-/// once.
-struct GearDialogsTest : AtTheScreenTest {
+/// With a hero called Durin.
+struct GearDialogsTest : OwnItemsTest {
     Object listener;
 
-    void SetUp() override {
-        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    }
-
-    ItemRef Item(std::string_view id) { return Me().Inventory.FirstOfItemId(id); }
     ItemRef Durin() { return Item("hero_Durin"); }
-    void Change(const std::function<void(StoredPlayer&)>& change) {
-        StoredPlayer& player = *backend->Game().Players().Find(Me().PlayerId);
-        backend->Game().Change(player, [&] { change(player); });
-        ErrorOf(EnhanceGearStoneRequest{});  // an answer comes after all that the server has told before
-    }
     /// Durin puts on a new gear; answers it.
     ItemRef Wear(const char* unstackedId) {
         Change(
@@ -39,25 +28,7 @@ struct GearDialogsTest : AtTheScreenTest {
         return Item(unstackedId);
     }
     bool IsWorn(const ItemRef& gear) { return Me().Data.KeyEquippedGear.IsEquipped(gear->ItemInstanceId); }
-    template <class Question>
-    int ErrorOf(Question question) {
-        int error = -1;
-        ServerAPINetwork::Instance().SendRequest(
-            question, {.finally = [&](typename Question::Answer& answer, ClientDataPlayer&) {
-                error = answer.Header.Error;
-            }});
-        EXPECT_TRUE(Wait([&] { return error >= 0; }));
-        return error;
-    }
-    static void TapTwice(const Ref<Button>& button) {
-        ASSERT_TRUE(button->IsActing() && button->IsInteractable());
-        button->Click();
-        button->Click();
-    }
     static bool IsOpen(UIDialogName name) { return UIDialogManager::Instance().IsDialogActivating(name); }
-    bool HasClosed(UIDialog& dialog) {
-        return Wait([&] { return dialog.state == DialogState::Hidden; });
-    }
 };
 
 TEST_F(GearDialogsTest, AGearIsPutOnAndTakenOff) {

@@ -23,6 +23,7 @@ public:
     void OnPlayClick();
     void OnClickedSettings();
     void OnBagClick();
+    void OnFastRewardsClick();
     void OnChestClick();  // what the heroes earned meanwhile
 
     void OnCreated() override;
