@@ -72,11 +72,12 @@ void PopupItemInfo::Shown() {
     amountUse_ = std::max(GetAmountOwned(), 1);
     ShowTexts();
     const bool isUse = param_.action == Action::USE, isPurchase = param_.action == Action::PURCHASE;
-    const bool isCard = ToString(param_.itemConsumableType).ends_with("_CARD");
+    // A race is chosen for one card at a time.
+    const bool isSingle = param_.itemConsumableType >= Consumable::HERO_CHOICE_EPIC_CARD;
     mainBtn->Owner().SetActive(isUse || isPurchase);
     mainBtn->SetInteractable(!isUse || GetAmountOwned() > 0);
     txtButton->SetText(Translate(isPurchase ? "UI_BUY" : IsSoulstone() ? "UI_COMBINE" : "UI_USE"));
-    amount_select->SetActive(isUse && !isCard);
+    amount_select->SetActive(isUse && !isSingle);
     pnlPrice->SetActive(isPurchase);
     if (isPurchase) {
         txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
