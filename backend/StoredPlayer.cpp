@@ -64,6 +64,9 @@ ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
 }
 
 ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
+    // An artifact and its fragments are one stack.
+    const std::string_view whole = itemId.substr(0, itemId.rfind("_FRAGMENT"));
+    if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(whole)) itemId = whole;
     auto [itemClass, stacks] = KindOf(itemId);
     if (ItemInstance* stack = stacks ? FindItem(itemId) : nullptr) {
         stack->RemainingUses = SaturatedSum(stack->FindRemainQuantity(), quantity);

@@ -6,6 +6,7 @@
 
 #include "engine/describe/Enum.h"
 #include "engine/values/Text.h"
+#include "heroes/ERace.h"
 
 namespace talvenor {
 
@@ -27,6 +28,7 @@ struct StoreOffer {
     Text itemId;
     int quantity = 0, price = 0;
     Text currency;  // "GE"
+    ERace race{};   // that a gear comes with
 
     StoreOffer() = default;
     StoreOffer(const PFShopDailyDealData& deal, int idx);

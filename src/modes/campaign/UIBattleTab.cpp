@@ -24,6 +24,7 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/campaign/PopupCollectIdleReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -44,11 +45,12 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(), Operation<&Self::OnChestClick>(), Operation<&Self::OnFastRewardsClick>());
 
 namespace {
 
 bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
+    if (me.IsHeroResonated(hero) || me.IsOpenedStrengthenBlessing()) return false;  // others lift them
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
         PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));
@@ -142,6 +144,13 @@ void UIBattleTab::OnBagClick() {
     SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
     UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
 }
+
+void UIBattleTab::OnFastRewardsClick() {
+    SfxManager::Play2D("SFX_Menu_BtnFastReward_Tap");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
+}
+
+void UIBattleTab::OnChestClick() { PopupCollectIdleReward::SendCollectRequest(); }
 
 void UIBattleTab::OnPlayClick() {
     const auto* stage =

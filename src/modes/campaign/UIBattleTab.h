@@ -23,6 +23,8 @@ public:
     void OnPlayClick();
     void OnClickedSettings();
     void OnBagClick();
+    void OnFastRewardsClick();
+    void OnChestClick();  // what the heroes earned meanwhile
 
     void OnCreated() override;
     void OnEnabled() override;
