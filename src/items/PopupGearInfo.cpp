@@ -30,7 +30,6 @@
 #include "items/PopupGearEnhance.h"
 #include "items/PopupGearResetRace.h"
 #include "items/PopupGearStrengthen.h"
-#include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
@@ -242,18 +241,6 @@ void PopupGearInfo::OnResetGearClicked() {
                                      PopupGearResetRace::Param{param_.gear});
 }
 
-void PopupGearInfo::OnClickedPurchaseItem() {
-    if (lockSendReq_.IsLocked()) return;
-    if (!param_.offer.CanPay())
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
-    lockSendReq_.Lock();
-    SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
-    param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {
-        if (self) self->lockSendReq_.Unlock();
-        if (!bought) return;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
-        if (self) self->CloseDialog();
-    });
-}
+void PopupGearInfo::OnClickedPurchaseItem() { param_.offer.BuyFrom(*this, lockSendReq_); }
 
 }  // namespace talvenor

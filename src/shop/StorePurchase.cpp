@@ -1,15 +1,19 @@
 #include "shop/StorePurchase.h"
 
 #include "app/ServerErrorHandler.h"
+#include "assets/audio/SfxManager.h"
 #include "config/ConfigGear.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "foundation/PreventSendMultiRequests.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
+#include "items/PopupReward.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/DungeonMessages.h"
@@ -17,6 +21,7 @@
 #include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
 #include "shop/ShopStores.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -105,6 +110,19 @@ void StoreOffer::Buy(Done tell) const {
         case StoreType::NONE:
             return done(nullptr);
     }
+}
+
+void StoreOffer::BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const {
+    if (lock.IsLocked()) return;
+    if (!CanPay()) return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    lock.Lock();
+    SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
+    Buy([self = Ref(&dialog), &lock](const std::shared_ptr<GiftPack>& bought) {
+        if (self) lock.Unlock();  // it belongs to the dialog
+        if (!bought) return;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
+        if (self) self->CloseDialog();
+    });
 }
 
 }  // namespace talvenor

@@ -10,6 +10,8 @@
 
 namespace talvenor {
 
+class PreventSendMultiRequests;
+class UIDialog;
 struct GiftPack;
 struct PFShopBarrackData;
 struct PFShopChallengerData;
@@ -41,6 +43,8 @@ struct StoreOffer {
     bool CanPay() const;
     /// Answers with what was bought, or null when the server has refused. The store is told by its message.
     void Buy(std::function<void(const std::shared_ptr<GiftPack>&)> done) const;
+    /// All that the button of a dialog does: says what is missing, or buys, shows what came and closes it.
+    void BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const;
 };
 
 }  // namespace talvenor
