@@ -6,6 +6,7 @@
 #include "app/menu/MainTabsController.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/time/After.h"
+#include "modes/campaign/PopupCollectIdleReward.h"
 #include "platform/UICachedDataManager.h"
 #include "social/PopupProfile.h"
 #include "ui/UIDialogManager.h"
@@ -52,7 +53,6 @@ struct {
                           {POPUP_RESONATE, UIDialogName::PopupResonate},
                           {POPUP_COMMUNITY, UIDialogName::PopupCommunity},
                           {POPUP_DUNGEON, UIDialogName::PopupDungeon},
-                          {POPUP_COLLECT_IDLE_REWARD, UIDialogName::PopupCollectIdleReward},
                           {EVENT_LUNAR_BOSS, UIDialogName::PopupEventLunarBoss},
                           {EVENT_LOST_TREASURE, UIDialogName::PopupEventLostTreasure},
                           {EVENT_WORLD_BOSS, UIDialogName::PopupEventWorldBossInfo},
@@ -100,6 +100,8 @@ void GoTo(UIDirection direction) {
         case MERCHANT_SKIN_OFFER:
         case MERCHANT_EVENT_CUSTOM_OFFER:
             return Open(UICachedDataManager::MerchantUsing(), direction);
+        case POPUP_COLLECT_IDLE_REWARD:
+            return PopupCollectIdleReward::SendCollectRequest(true);
         case FAST_REWARD:
             if (!me || me->Statistic.VipLevel < 1) return;
             break;

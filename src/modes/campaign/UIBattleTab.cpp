@@ -44,7 +44,8 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(),
+         Operation<&Self::OnFastRewardsClick>());
 
 namespace {
 
@@ -141,6 +142,11 @@ void UIBattleTab::OnClickedSettings() {
 void UIBattleTab::OnBagClick() {
     SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
     UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+}
+
+void UIBattleTab::OnFastRewardsClick() {
+    SfxManager::Play2D("SFX_Menu_BtnFastReward_Tap");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
 }
 
 void UIBattleTab::OnPlayClick() {

@@ -23,6 +23,7 @@ public:
     void OnPlayClick();
     void OnClickedSettings();
     void OnBagClick();
+    void OnFastRewardsClick();
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -1,0 +1,138 @@
+#include "modes/campaign/PopupCollectIdleReward.h"
+
+#include <cstdlib>
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
+#include "events/LoginRewards.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
+#include "items/ItemGrid.h"
+#include "modes/campaign/UIIdleRewardAccountLevel.h"
+#include "modes/campaign/UIIdleRewardClearCampaign.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/CampaignMessages.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(), Member<&Self::TimerComp>(), Member<&Self::txtGold>(),
+         Member<&Self::txtHeroExp>(), Member<&Self::txtAccountExp>(), Member<&Self::pnlEventX2>(),
+         Member<&Self::itemGrid>(), Member<&Self::lblEmptyGift>(), Member<&Self::PanelAccountLevel>(),
+         Member<&Self::PanelClearCampaign>(), Operation<&Self::OnClickCollect>().Button());
+
+namespace {
+
+constexpr int kPause = 5;  // seconds between two collections
+
+void Open(PopupCollectIdleReward::Param param) {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupCollectIdleReward, std::move(param));
+}
+
+PopupCollectIdleReward::Param Mockup() {
+    auto rewards = std::make_shared<GiftPack>();
+    rewards->IncGem(100);
+    rewards->IncGold(100);
+    for (const char* item : {"GOLD_2_HOURS", "Gear_Rare_Armor_K_W_Stack", "HERO_SCROLL_COMMON"})
+        rewards->AddItem(item, 1);
+    return {.rewards = rewards, .lastCollectAt = UtcTime::Now(), .elapseSecond = 7384, .canAccumulate = true};
+}
+
+/// Artifacts are found in pieces.
+GiftPack WithFragments(GiftPack rewards) {
+    for (Text& id : rewards.Items)
+        if (id.find("ZEUS_") != id.npos && !id.ends_with("_FRAGMENT")) id += "_FRAGMENT";
+    return rewards;
+}
+
+}  // namespace
+
+void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (std::abs(now - lastCollectAt_) < kPause) {
+        // While the first answer is on its way, its reward is the one to show.
+        if (isShowPopupIfSuccess && !isAsking_)
+            Open({.rewards = std::make_shared<GiftPack>(),
+                  .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(lastCollectAt_)),
+                  .canAccumulate = true});
+        return;
+    }
+    lastCollectAt_ = now;
+    isAsking_ = ServerAPINetwork::Instance().SendRequest(
+        CollectIdleRewardRequest{},
+        {.success =
+             [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
+                 if (isShowPopupIfSuccess)
+                     Open({.rewards = answer.reward,
+                           .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),
+                           .elapseSecond = answer.elapseSeconds,
+                           .canAccumulate = answer.canAccumulate});
+             },
+         .error =
+             [](CollectIdleRewardResponse&, int error) {
+                 LogError("Receive error CollectIdleRewardResponse, error={}", error);
+                 lastCollectAt_ = 0;  // nothing was collected, so the next tap asks again
+             },
+         .finally = [](CollectIdleRewardResponse&, ClientDataPlayer&) { isAsking_ = false; },
+         .timeOut = kPause,
+         .showLoadingAfter = 0.1f});
+}
+
+void PopupCollectIdleReward::Shown() {
+    SfxManager::Play2D("SFX_Menu_AFKChest_Open");
+    const Param param = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int stage = me ? me->Statistic.Stage : 101;
+    const auto event = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    pnlEventX2->SetActive(event && event->IsEventPlayerActive(CircleEventID::X2_AFK, stage));
+    ShowRates(stage);
+    ShowTime(param);
+    itemGrid->SetGiftPack(param.rewards ? WithFragments(*param.rewards) : GiftPack());
+    itemGrid->Owner().SetActive(itemGrid->Available());
+    lblEmptyGift->Owner().SetActive(!itemGrid->Available());
+    if (itemGrid->Available()) itemGrid->PlayEffectItemsAppear();
+    PanelAccountLevel->UpdateInfo();
+    PanelClearCampaign->UpdateInfo();
+}
+
+void PopupCollectIdleReward::ShowRates(int stage) {
+    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
+    if (!rates) return;
+    txtGold->SetText(Format("+{0}/m", rates->GoldPerMinute));
+    txtHeroExp->SetText(Format("+{0}/m", rates->HeroExpPerMinute));
+    txtAccountExp->SetText(Format("+{0}/m", rates->AccountExpPerMinute));
+}
+
+/// The time goes on counting, unless the chest was full.
+void PopupCollectIdleReward::ShowTime(const Param& param) {
+    TimerComp->Direction = CountDirection::UP;
+    TimerComp->FormatTimeFunc = [](int seconds) { return Utils::FormatTimeHHMMSS(seconds); };
+    const DateTime start = param.lastCollectAt.AddSeconds(static_cast<double>(-param.elapseSecond));
+    if (param.canAccumulate) {
+        TimerComp->Init(start, {});
+    } else {
+        TimerComp->Stop(start);
+    }
+}
+
+void PopupCollectIdleReward::OnClickCollect() {
+    if (state != DialogState::Shown) return;
+    SendCollectRequest(false);  // what has come in while the player was reading
+    PanelAccountLevel->CheckClaimQuestReward();
+    if (itemGrid->Owner().IsShown()) itemGrid->PlayGetItemsEffect();
+    Messages::Send(MessageType::OnClosePopupCollectIdle, {}, Ref(this));
+    SfxManager::Play2D("SFX_Menu_Reward_Collected");
+    CloseDialog();
+}
+
+}  // namespace talvenor

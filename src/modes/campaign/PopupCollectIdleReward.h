@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class CountTimerComp;
+class ItemGrid;
+class Label;
+class UIIdleRewardAccountLevel;
+class UIIdleRewardClearCampaign;
+struct GiftPack;
+
+/// What the heroes have earned while the player was away, how much they earn, and what will make it more.
+class PopupCollectIdleReward : public UIDialog {
+public:
+    struct Param {
+        std::shared_ptr<GiftPack> rewards;
+        DateTime lastCollectAt;
+        int64_t elapseSecond = 0;    // that were paid
+        bool canAccumulate = false;  // false when the chest was full
+    };
+
+    Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
+    Ref<CountTimerComp> TimerComp;
+    Ref<SceneObject> pnlEventX2;
+    Ref<ItemGrid> itemGrid;
+    Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
+    Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
+
+    /// Asks the server for all there is so far. Whoever has just asked finds the chest empty.
+    static void SendCollectRequest(bool isShowPopupIfSuccess);
+    void OnClickCollect();
+
+    void Shown() override;
+    void OnEscapePress() override { OnClickCollect(); }
+
+private:
+    void ShowRates(int stage);
+    void ShowTime(const Param& param);
+
+    static inline int64_t lastCollectAt_ = 0;  // Unix seconds
+    static inline bool isAsking_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Label;
+struct GiftPack;
+
+/// Some hours of idle rewards at once: the first of a day is free, others cost gems or a video.
+class PopupFastRewards : public UIDialog {
+public:
+    Ref<Label> txtForwardMinutes, txt_remainingUses;
+    Ref<CountTimerComp> Cooldown;
+    Ref<Button> ButtonClaim;
+    Ref<SceneObject> pnlAds;
+    Ref<Label> txtAdsForwardMinutes, txtAdsRemainingToday;
+    Ref<Button> imgButtonAds;
+
+    void OnClaimButtonClick();
+    void OnClickedAds();
+    void Refresh();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void ShowClaim();
+    void ShowAds();
+    void OnReceivedReward();
+    static void ClaimAdReward();
+    static void ShowReward(const std::shared_ptr<GiftPack>& reward);
+
+    PreventSendMultiRequests preventer_;
+    int remainUse_ = 0;  // gem and free claims left today
+};
+
+}  // namespace talvenor
