@@ -9,11 +9,16 @@
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
 #include "data/PFData.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
+#include "events/ItemEvents.h"
 #include "foundation/GiftSource.h"
+#include "heroes/ERace.h"
 #include "items/GameShareUtils.h"
+#include "items/HeroGearInfo.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -55,6 +60,24 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     return {"ItemConsumable", true};
 }
 
+/// Gear with properties of its own can't lie in a stack.
+std::string_view Unstacked(std::string_view itemId) {
+    const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(itemId);
+    return gear ? std::string_view(gear->unstackCatalogId) : itemId;
+}
+
+/// The event keeps them, so that they end with it.
+void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
+    const int race = GameShareUtils::GetIndexByRace(ParseEnum<ERace>(raceName).value_or(ERace::None));
+    if (race < 0) return;
+    auto event = player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL);
+    int* const counts[] = {&event.beastSigil,  &event.elfSigil,   &event.goblinSigil, &event.humanSigil,
+                           &event.undeadSigil, &event.demonSigil, &event.godSigil,    &event.nagaSigil};
+    int& count = *counts[race];
+    count = SaturatedSum(count, quantity);
+    player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
+}
+
 }  // namespace
 
 ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
@@ -64,6 +87,9 @@ ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
 }
 
 ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
+    // An artifact and its fragments are one stack.
+    const std::string_view whole = itemId.substr(0, itemId.rfind("_FRAGMENT"));
+    if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(whole)) itemId = whole;
     auto [itemClass, stacks] = KindOf(itemId);
     if (ItemInstance* stack = stacks ? FindItem(itemId) : nullptr) {
         stack->RemainingUses = SaturatedSum(stack->FindRemainQuantity(), quantity);
@@ -82,7 +108,32 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
         total = SaturatedSum(total, amount);
     }
-    for (int i = 0; i < reward.Items.Count(); ++i) AddItem(reward.Items[i], reward.ItemQuantities[i]);
+    List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;
+    for (int i = 0; i < reward.Items.Count(); ++i) {
+        const std::string_view id = reward.Items[i] == "Gem" ? "GE" : std::string_view(reward.Items[i]);
+        int quantity = reward.ItemQuantities[i];
+        for (auto& bonus : raceBonuses)
+            if (quantity > 0 && bonus && bonus->itemId == id) {
+                PFGear::SetRaceBonus(AddItem(Unstacked(id)),
+                                     GameShareUtils::GetRaceByIndex(bonus->raceBonus));
+                bonus = nullptr;
+                --quantity;
+            }
+        if (GameShareUtils::IsItemCurrency(id))
+            currencies[id] = SaturatedSum(currencies[id], quantity);
+        else if (id.starts_with("sigil_"))
+            AddSigils(*this, id.substr(6), quantity);
+        else if (quantity > 0)
+            AddItem(id, quantity);
+    }
+    for (const auto& given : reward.ItemInstances) {
+        if (!given) continue;
+        const int owned = items.Count();
+        ItemInstance& item =
+            AddItem(given->CustomData.empty() ? std::string_view(given->ItemId) : Unstacked(given->ItemId));
+        if (items.Count() == owned) continue;  // another piece of a stack, which has its own data
+        for (const auto& [key, value] : given->CustomData) item.CustomData[key] = value;
+    }
     const int level = Statistic("level");
     const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
     if (gained < 1) return;

@@ -12,6 +12,7 @@
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
+#include "items/ArtifactModel.h"
 #include "items/GameShareUtils.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
@@ -87,15 +88,33 @@ void LetGo(KeyEquippedGear& equipment, const Text& hero) {
     for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->Remove(hero);
 }
 
+ItemInstance& ArtifactOf(StoredPlayer& player, std::string_view instanceId) {
+    ItemInstance* item = player.items.Find(instanceId);
+    if (!item) throw Refusal{NetAPIErrorCode::ARTIFACT_NOT_EXIST};
+    if (item->ItemClass != "Artifact") throw Refusal{NetAPIErrorCode::THIS_IS_NOT_AN_ARTIFACT};
+    if (!PFArtifact::IsUnlocked(*item)) throw Refusal{NetAPIErrorCode::LOCKED_ARTIFACT};
+    return *item;
+}
+
+/// All of its stack but the artifact itself are fragments.
+EnhanceArtifactResponse EnhanceArtifact(StoredPlayer& player, const EnhanceArtifactRequest& request) {
+    ItemInstance& artifact = ArtifactOf(player, request.artifactInstanceId);
+    const int star = PFArtifact::GetStar(artifact) + 1;
+    const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(star);
+    if (!cost) throw Refusal{NetAPIErrorCode::ARTIFACT_MAX_STAR};
+    const int left = artifact.FindRemainQuantity() - cost->fragmentRequired;
+    if (left < 1) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_ARTIFACT_FRAGMENT};
+    Pay(player, "GO", cost->goldRequired, NetAPIErrorCode::NOT_ENOUGH_GOLD);
+    artifact.RemainingUses = left;
+    PFArtifact::SetStar(artifact, star);
+    return {};
+}
+
 /// The hero takes a place among the holders; whoever had it loses the artifact.
 HeroChangeArtifactResponse TakeArtifact(StoredPlayer& player, const HeroChangeArtifactRequest& request) {
     const Text& hero = HeroOf(player, request.heroInstanceId).ItemInstanceId;
-    const ItemInstance* item = player.items.Find(request.artifactInstanceId);
-    if (!item) throw Refusal{NetAPIErrorCode::ARTIFACT_NOT_EXIST};
-    const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item->ItemId);
-    if (!artifact) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_AN_ARTIFACT};
-    if (item->GetInt("lock", 0) != 1) throw Refusal{NetAPIErrorCode::LOCKED_ARTIFACT};
-    int places = artifact->artifactAttributes.Get(std::to_string(PFGear::GetStar(*item))).canEquiped;
+    const auto item = std::make_shared<ItemInstance>(ArtifactOf(player, request.artifactInstanceId));
+    const int places = ArtifactModel(item).Places();
     if (request.slot < 0 || request.slot >= std::min(places, HeroEquipedArtifact::COUNT))
         throw Refusal{NetAPIErrorCode::INVALID_ARTIFACT_SLOT};
 
@@ -147,7 +166,7 @@ SkinEquipResponse WearSkin(StoredPlayer& player, const SkinEquipRequest& request
     return {};
 }
 
-const Answers answers(Equip, Change, Remove, TakeArtifact, RemoveArtifact, WearSkin);
+const Answers answers(Equip, Change, Remove, EnhanceArtifact, TakeArtifact, RemoveArtifact, WearSkin);
 
 }  // namespace
 

@@ -9,6 +9,8 @@
 #include "config/ConfigSignatureItem.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "heroes/progression/ShopResonate.h"
 #include "engine/text/Strings.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
@@ -29,6 +31,11 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     ItemInstance& hero = HeroOf(player, request.heroInstanceId);
     int level = PFHero::GetLevel(hero);
     if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    const auto resonance = player.Section<ShopResonate>(SyncEntityName::SHOP_RESONATE);
+    if (resonance.IsOpenedStrengthenBlessing())
+        throw Refusal{NetAPIErrorCode::HERO_LEVEL_UP_STRENGTHEN_BLESSING};
+    if (resonance.IsHeroResonating(request.heroInstanceId))
+        throw Refusal{NetAPIErrorCode::HERO_LEVEL_IN_RESONATING};
     if (request.currentLevel != level) throw Refusal{NetAPIErrorCode::HERO_INSTANCE_IS_DIRTY};
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     if (!record) throw Refusal{NetAPIErrorCode::HERO_ID_CONF_NOT_FOUND};

@@ -2,9 +2,9 @@
 #include "ChoiceChests.h"
 #include "Owned.h"
 #include "SummonedHero.h"
+#include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigIdleReward.h"
-#include "config/ConfigGear.h"
 #include "config/GameConfigManager.h"
 #include "data/PFHero.h"
 #include "engine/math/Random.h"
@@ -37,7 +37,8 @@ void AddIncome(GiftPack& reward, const StoredPlayer& player, Type type, int quan
 }
 
 void AddHero(GiftPack& reward, StoredPlayer& player, ItemRarity rarity, ERace race) {
-    std::vector<const ConfigHeroRecord*> heroes = GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
+    std::vector<const ConfigHeroRecord*> heroes =
+        GameConfigManager::configHero->GetListRecordsByRarity(rarity, true);
     if (race != ERace::None) std::erase_if(heroes, [&](const auto* hero) { return hero->Race_() != race; });
     if (heroes.empty()) throw Refusal{NetAPIErrorCode::HERO_CONF_NOT_EXIST};
     AddSummoned(reward, player, *heroes[Random::Battle().Int(0, static_cast<int>(heroes.size()))]);
@@ -69,7 +70,8 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
     auto reward = std::make_shared<GiftPack>();
     if (type >= Type::CHEST_10_GEM && type <= Type::CHEST_100_GEM) {
         constexpr int kGems[] = {10, 30, 100};
-        reward->IncGem(request.quantity * kGems[static_cast<int>(type) - static_cast<int>(Type::CHEST_10_GEM)]);
+        reward->IncGem(request.quantity *
+                       kGems[static_cast<int>(type) - static_cast<int>(Type::CHEST_10_GEM)]);
     } else if (type >= Type::GOLD_2_HOURS && type <= Type::HERO_ESSENCE_24_HOURS) {
         AddIncome(*reward, player, type, request.quantity);
     } else if (type == Type::SMALL_PILE_REWARDS || type == Type::LARGE_CRATE_REWARDS) {
@@ -77,8 +79,10 @@ UseItemConsumableResponse UseConsumable(StoredPlayer& player, const UseItemConsu
             AddIncome(*reward, player, part, request.quantity * (type == Type::LARGE_CRATE_REWARDS ? 4 : 1));
     } else if (isSoulstone) {
         for (int i = 0; i < request.quantity; ++i)
-            AddHero(*reward, player, static_cast<ItemRarity>(1 + static_cast<int>(type) - static_cast<int>(Type::RARE_SOULSTONE)),
-                    ERace::None);
+            AddHero(
+                *reward, player,
+                static_cast<ItemRarity>(1 + static_cast<int>(type) - static_cast<int>(Type::RARE_SOULSTONE)),
+                ERace::None);
     } else if (ToString(type).ends_with("_CARD")) {
         for (int i = 0; i < request.quantity; ++i) OpenCard(*reward, player, type, request.idxRace);
     } else {
@@ -94,9 +98,11 @@ UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceCh
     if (request.itemId == "ITEM_SIGIL" || request.itemId == "ITEM_EMBLEM") {
         int64_t total = 0;
         for (const auto& [race, count] : request.itemChoices) {
-            if (count < 1 || !ParseEnum<ERace>(race)) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+            if (count < 1 || ParseEnum<ERace>(race).value_or(ERace::None) == ERace::None)
+                throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
             total += count;
-            reward->AddItem(request.itemId == "ITEM_SIGIL" ? "sigil_" + race : "EMBLEM_" + ToUpper(race), count);
+            reward->AddItem(request.itemId == "ITEM_SIGIL" ? "sigil_" + race : "EMBLEM_" + ToUpper(race),
+                            count);
         }
         if (total < 1 || total > INT32_MAX) throw Refusal{NetAPIErrorCode::ITEM_CHOICE_QUANTITY_INVALID};
         Use(player, request.itemId, static_cast<int>(total), NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
@@ -115,10 +121,10 @@ UseItemChoiceChestResponse OpenChest(StoredPlayer& player, const UseItemChoiceCh
     }
     // A gear with a race can't lie in a stack with others.
     const auto* gear = GameConfigManager::configGear->GetGearByCatalogId(request.itemChoiceId);
-    ItemInstance& item = player.AddItem(gear->unstackCatalogId);
+    ItemInstance item{.ItemId = gear->unstackCatalogId};
     PFGear::SetRaceBonus(item, race);
-    reward->ItemInstances.push_back(
-        std::make_shared<MailBoxItemInstance>(MailBoxItemInstance{gear->unstackCatalogId, item.CustomData}));
+    reward->AddItemInstance(item);
+    player.Grant(*reward);
     return {.giftPack = reward};
 }
 

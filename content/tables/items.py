@@ -142,7 +142,7 @@ def write_artifacts(book):
         about = dict(icon=f"img_{item.lower()}_frame", fragmentId=item + "_FRAGMENT",
                      fragmentIcon=f"img_fragment_{item.lower()}_frame",
                      fragmentDesc=f"UI_{item}_FRAGMENT_DESC", effect1=f"UI_{item}_EFFECT_1",
-                     effect2=f"UI_{item}_EFFECT_2", effect3=f"UI_{item}_EFFECT_3", unlockLevel=[0, 3, 5])
+                     effect2=f"UI_{item}_EFFECT_2", effect3=f"UI_{item}_EFFECT_3", unlockLevel=[0, 2, 5])
         book.add("ConfigArtifact", number, item, item, item, "Artifact", js(about), js(stars))
         book.items |= {item, item + "_FRAGMENT"}
     for star, (gold, fragments) in enumerate([(50000, 10), (150000, 20), (400000, 40), (900000, 80),

@@ -124,7 +124,7 @@ def write_levels(book):
         need = 100 * level
         book.add("ConfigExp", level, total, need)
         total += need
-    for slot in range(1, 31):
+    for slot in range(1, 101):
         book.add("ConfigResonate", slot, 100 + 50 * slot)
 
     # A late hero catches up to a little below the strongest ones.

@@ -4,11 +4,13 @@
 
 #include "app/GameServerSuggestion.h"
 #include "app/NetApiConfig.h"
+#include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
@@ -56,6 +58,16 @@ std::shared_ptr<ClientDataPlayer> SamplePlayer() {
     }
     for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
         add(gear->unstackCatalogId, "Gear").SetInt("star", gear->id % 6);
+    for (const ConfigArtifactRecord* artifact : GameConfigManager::ConfigArtifact->Records()) {
+        ItemInstance& item = add(artifact->stackCatalogId, "Artifact");
+        item.RemainingUses = 30;
+        PFArtifact::SetStar(item, artifact->id % 6);
+        if (artifact->id < 5) PFArtifact::UnlockItem(item);
+        HeroEquipedArtifact holders;
+        for (int i = 0; i <= artifact->id; ++i) holders.equips[i] = "sample" + std::to_string(2 * i + 1);
+        player->Data.KeyEquippedGear.SetEquipArtifactByHero(artifact->stackCatalogId,
+                                                            std::make_shared<HeroEquipedArtifact>(holders));
+    }
     for (const ConfigMiscItemRecord* misc : GameConfigManager::ConfigMiscItem->Records())
         add(misc->catalogId, misc->itemClazz).RemainingUses = 1 + misc->id * 17 % 300;
     return player;

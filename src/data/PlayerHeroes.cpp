@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <array>
+#include <functional>
 #include <set>
+#include <vector>
 
 #include "battle/GameMode.h"
 #include "config/ConfigGear.h"
@@ -70,10 +73,20 @@ int ClientDataPlayer::GetLevelElderTree() const {
     return Data.KeyElderTree.elderTreeInfo ? Data.KeyElderTree.elderTreeInfo->currentRank : 0;
 }
 
+/// The seventh highest, as GetHeroesHighestLevel finds it, but fast: lists sort by the level of each hero.
+static int LevelOfSlots(const PFInventory& inventory) {
+    constexpr size_t kBest = 7;
+    std::vector<int> levels;
+    for (const auto& [id, item] : inventory.All())
+        if (item->ItemClass == "Hero") levels.push_back(PFHero::GetLevel(*item));
+    if (levels.size() < kBest) return 1;
+    std::ranges::nth_element(levels, levels.begin() + kBest - 1, std::greater());
+    return levels[kBest - 1];
+}
+
 int ClientDataPlayer::GetLevelHero(const ItemInstance& hero) const {
     if (!IsHeroResonated(hero)) return PFHero::GetLevel(hero);
-    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing()
-                                        : GameShareUtils::GetHeroesHighestLevel(Inventory, 7).minLevel;
+    return IsOpenedStrengthenBlessing() ? GetHeroLevelStrengthenBlessing() : LevelOfSlots(Inventory);
 }
 
 std::tuple<int, int, int> ClientDataPlayer::RankOfHero(const ItemInstance& hero) const {

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "heroes/collection/UIAscendInfo.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UITooltipPopup.h"
 
@@ -23,6 +24,7 @@ void ArtifactComp::SetUpDataWithItemInstance(const ItemRef& itemInstance) {
     if (!itemInstance) return;
     artifactModel_.emplace(itemInstance);
     Owner().SetActive(true);
+    if (TxtArtifactLocation) TxtArtifactLocation->SetText("");
     Show();
 }
 
@@ -62,19 +64,39 @@ void ArtifactItemToolTip::SetUpData(const ItemRef& artifactInstance,
     ShowEffects(ArtifacEffect, artifact);
 }
 
+/// "3.33%"; "0" for what it doesn't give.
+static std::string NumberOf(const Field& stat, const ArtifactAttribute& stats) {
+    const void* value = stat.In(&stats);
+    const std::string number = stat.type->kind == Kind::Float
+                                   ? FormatNumber(*static_cast<const float*>(value))
+                                   : std::to_string(*static_cast<const int*>(value));
+    const bool isShare = stat.name.find("PERCENT") != stat.name.npos;
+    return number + (isShare && number != "0" ? "%" : "");
+}
+
+static std::vector<const Field*> StatsIn(const ArtifactAttribute& stats) {
+    std::vector<const Field*> found;
+    for (const Field& field : DescriptionOf<ArtifactAttribute>().Fields())
+        if (field.name != "canEquiped" && NumberOf(field, stats) != "0") found.push_back(&field);
+    return found;
+}
+
 void ArtifactItemToolTip::ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats) {
-    std::vector<std::string> lines;
-    for (const Field& field : DescriptionOf<ArtifactAttribute>().Fields()) {
-        if (field.name == "canEquiped") continue;  // no stat
-        const void* value = field.In(&stats);
-        const std::string number = field.type->kind == Kind::Float
-                                       ? FormatNumber(*static_cast<const float*>(value))
-                                       : std::to_string(*static_cast<const int*>(value));
-        if (number == "0") continue;
-        const bool isShare = field.name.find("PERCENT") != field.name.npos;
-        lines.push_back(Translate(field.name) + ": " + number + (isShare ? "%" : ""));
-    }
-    Rows(holder, lines.size(), [&](int i, Label& line) { line.SetText(lines[i]); });
+    const auto shown = StatsIn(stats);
+    Rows(holder, shown.size(), [&](int i, Label& line) {
+        line.SetText(Translate(shown[i]->name) + ": " + NumberOf(*shown[i], stats));
+    });
+}
+
+void ArtifactItemToolTip::ShowGrowth(const Ref<SceneObject>& holder, const ArtifactAttribute& now,
+                                     const ArtifactAttribute& next, bool withPlaces) {
+    const auto shown = StatsIn(now);
+    Rows(holder, shown.size() + withPlaces, [&](int i, HeroStatsUpComp& line) {
+        if (withPlaces && i == 0) return line.LoadStat("UI_SLOT_ARTIFACT", next.canEquiped, now.canEquiped);
+        const Field& stat = *shown[i - withPlaces];
+        const std::string grown = NumberOf(stat, next);
+        line.LoadStat(stat.name, grown == "0" ? "" : grown, NumberOf(stat, now));
+    });
 }
 
 void ArtifactItemToolTip::ShowEffects(const Ref<SceneObject>& holder, const ArtifactModel& artifact) {

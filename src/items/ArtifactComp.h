@@ -55,6 +55,9 @@ public:
     // What every screen about artifacts lists.
 
     static void ShowStats(const Ref<SceneObject>& holder, const ArtifactAttribute& stats);
+    /// The same stats, each with what becomes of it; in rows of HeroStatsUpComp.
+    static void ShowGrowth(const Ref<SceneObject>& holder, const ArtifactAttribute& now,
+                           const ArtifactAttribute& next, bool withPlaces = false);
     static void ShowEffects(const Ref<SceneObject>& holder, const ArtifactModel& artifact);
 };
 

@@ -42,12 +42,20 @@ ArtifactAttribute ArtifactModel::artifactAttributeByStar(int star) const {
     return config ? config->artifactAttributes.Get(std::to_string(star)) : ArtifactAttribute();
 }
 
+int ArtifactModel::Fragments() const {
+    return itemInstance ? std::max(itemInstance->FindRemainQuantity() - 1, 0) : 0;
+}
+
 bool ArtifactModel::CanEnhance() const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto* cost = GameConfigManager::ConfigArtifactEnhance->GetConfigByLevel(NextStar());
     if (!me || !cost || !itemInstance || !itemInstance->RemainingUses || Star() >= kMostStars) return false;
-    const int fragments = *itemInstance->RemainingUses - 1;  // the artifact itself is one of them
-    return fragments >= cost->fragmentRequired && me->Currency.Of("GO") >= cost->goldRequired;
+    return Fragments() >= cost->fragmentRequired && me->Currency.Of("GO") >= cost->goldRequired;
+}
+
+std::vector<Text> ArtifactModel::Holders() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyEquippedGear.GetAllEquipHeroByArtifactItemId(itemId) : std::vector<Text>();
 }
 
 }  // namespace talvenor

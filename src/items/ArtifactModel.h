@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "data/ItemInstance.h"
 #include "items/ArtifactAttribute.h"
@@ -32,8 +33,17 @@ struct ArtifactModel {
     int NextStar() const;
     ArtifactAttribute artifactAttribute() const { return artifactAttributeByStar(Star()); }
     ArtifactAttribute artifactAttributeByStar(int star) const;
+    /// What its next star is paid with: all of the stack but the artifact itself.
+    int Fragments() const;
     /// The player has the gold and the fragments for its next star.
     bool CanEnhance() const;
+
+    // Several heroes share it; how many, its stars say.
+
+    int Places() const { return artifactAttribute().canEquiped; }
+    /// The instance ids of those who wear it, in the order of their places.
+    std::vector<Text> Holders() const;
+    bool HasFreePlace() const { return static_cast<int>(Holders().size()) < Places(); }
 };
 
 }  // namespace talvenor

@@ -14,8 +14,8 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "items/ArtifactModel.h"
-#include "items/EquippedGears.h"
 #include "items/ItemDialogParams.h"
+#include "items/PopupArtifactEquip.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
@@ -28,14 +28,6 @@ namespace {
 
 bool IsOpen(const ClientDataPlayer& me) {
     return ConfigFeatureUnlock::IsUnlocked(GameFeature::Artifact, me.Statistic.Stage);
-}
-
-/// Several heroes can share an artifact; how many, its stars say.
-bool HasFreePlace(const ClientDataPlayer& me, const ItemRef& artifact) {
-    const auto holders = me.Data.KeyEquippedGear.GetHeroEquipedArtifact(artifact->ItemId);
-    const auto used =
-        holders ? std::ranges::count_if(holders->equips, [](const Text& id) { return !id.empty(); }) : 0;
-    return PFArtifact::IsUnlocked(*artifact) && used < ArtifactModel(artifact).artifactAttribute().canEquiped;
 }
 
 }  // namespace
@@ -59,25 +51,28 @@ void HeroInfoArtifactComp::ShowData(const ItemRef& artifact, const ItemRef& hero
         imgNotify->SetActive(isMine && model.CanEnhance());
         return;
     }
-    imgNotify->SetActive(isOpen && isOfOwnLists_ &&
-                         std::ranges::any_of(me->Inventory.FindFromItemClass("Artifact"),
-                                             [&](const ItemRef& item) { return HasFreePlace(*me, item); }));
+    imgNotify->SetActive(
+        isOpen && isOfOwnLists_ &&
+        std::ranges::any_of(me->Inventory.FindFromItemClass("Artifact"), [](const ItemRef& item) {
+            return PFArtifact::IsUnlocked(*item) && ArtifactModel(item).HasFreePlace();
+        }));
 }
 
 void HeroInfoArtifactComp::OnShowPopupArtifactEquip() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     UIManager& screens = UIManager::Instance();
     if (!me) return;
-    const PopupArtifactInfoParam hero{
-        .HeroIntance = heroOwner_, .ArtifactIntance = artifact_, .isShowFooter = isOfOwnLists_};
     if (artifact_) {
-        screens.ShowDialog(UIDialogName::PopupArtifactInfo, hero);
+        screens.ShowDialog(
+            UIDialogName::PopupArtifactInfo,
+            PopupArtifactInfoParam{
+                .HeroIntance = heroOwner_, .ArtifactIntance = artifact_, .isShowFooter = isOfOwnLists_});
     } else if (!IsOpen(*me)) {
         const auto* feature = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Artifact");
         screens.AddFloatingText(Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK",
                                           GameUtils::GetStageName(feature ? feature->stage : 0)));
     } else if (isOfOwnLists_) {
-        screens.ShowDialog(UIDialogName::PopupArtifactEquip, hero);
+        screens.ShowDialog(UIDialogName::PopupArtifactEquip, PopupArtifactEquip::Param{heroOwner_});
     }
 }
 

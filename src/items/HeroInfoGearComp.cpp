@@ -1,16 +1,12 @@
 #include "items/HeroInfoGearComp.h"
 
-#include "config/ConfigGear.h"
-#include "config/GameConfigManager.h"
-#include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Tween.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/progression/HeroHelper.h"
-#include "items/GameShareUtils.h"
 #include "items/GearComp.h"
+#include "items/GearRules.h"
 #include "items/ItemDialogParams.h"
 #include "ui/UIManager.h"
 
@@ -19,15 +15,6 @@ namespace talvenor {
 DESCRIBE(HeroInfoGearComp, Member<&Self::gearComp>(), Member<&Self::imgAdd>(), Member<&Self::imgNotify>(),
          Member<&Self::fxRaceBonus>(), Member<&Self::imgBetter>(), Member<&Self::gearType>(),
          Operation<&Self::OpenPopupGearEquip>());
-
-/// An ultimate gear rises with a stone for its next tier.
-static bool HasStoneFor(const ItemInstance& gear) {
-    const auto* row = GameConfigManager::configGear->GetGearByCatalogId(gear.ItemId);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const int tier = PFGear::GetEnhanceStone(gear);
-    return me && row && row->rarity == static_cast<int>(ItemRarity::Ultimate) && tier < 2 &&
-           me->Inventory.CountOf(GameShareUtils::GetEnhanceStoneIdByConfigGear(*row, tier + 1)) > 0;
-}
 
 void HeroInfoGearComp::Keep(const PopupHeroInfoParam& param) {
     using Source = HeroTierComp::Source;
@@ -44,7 +31,7 @@ void HeroInfoGearComp::Show(const ItemRef& gear, const ItemRef& hero, const Popu
     gearComp->Show(gear);
     imgAdd->SetActive(!gear && isOfOwnLists_);
     fxRaceBonus->SetActive(gear && hero && HeroHelper::IsHeroBonusGear(hero->ItemId, *gear));
-    imgNotify->SetActive(gear && isMine && HasStoneFor(*gear));
+    imgNotify->SetActive(gear && isMine && GearRules::HasStoneFor(*gear));
 }
 
 void HeroInfoGearComp::Show(const PopupHeroInfoParam& param, const ConfigGearRecord& gear, int tier,

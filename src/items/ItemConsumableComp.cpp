@@ -2,6 +2,7 @@
 
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "items/ItemDialogParams.h"
 #include "shop/GiftPack.h"
 #include "ui/UIManager.h"

@@ -36,9 +36,11 @@ struct PopupGearInfoParam {
     enum class Type { Enhance, Info, Purchase, TrialInfo };
 
     Type type{};
-    ItemRef gear;
+    ItemRef gear;  // to purchase: none, the offer says it
     ItemRef heroOwner;
     const ConfigGearRecord* config = nullptr;  // of a hero that is lent
+    StoreOffer offer;                          // to purchase
+    bool fromShop = false;                     // whose heroes could use it is worth knowing
 };
 
 /// To choose what a hero wears in one place.

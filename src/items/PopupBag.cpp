@@ -6,6 +6,7 @@
 #include <tuple>
 
 #include "assets/audio/SfxManager.h"
+#include "config/ConfigEvent.h"
 #include "config/ConfigGear.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -17,6 +18,8 @@
 #include "engine/time/After.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
 #include "foundation/MessageType.h"
 #include "items/GameShareUtils.h"
 #include "items/ItemDetail.h"
@@ -34,16 +37,33 @@ DESCRIBE(PopupBag, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
 
 namespace {
 
-constexpr std::array kStacks{
-    "EnhanceTokenCommon",   "EnhanceTokenEpic",     "HERO_SCROLL_COMMON",   "HERO_SCROLL_SPECIAL",  "ARENA_TICKET",
-    "TOURNAMENT_TICKET",    "ELIXIR",               "GRAND_SCROLL",         "RESET_SCROLL",         "ENHANCE_STONE_T1_A_R",
-    "ENHANCE_STONE_T2_A_R", "ENHANCE_STONE_T1_K_W", "ENHANCE_STONE_T2_K_W", "ENHANCE_STONE_T1_M_W", "ENHANCE_STONE_T2_M_W",
-    "DUNGEON_TREASURE",     "PUMPKIN",              "EVENT_COLLECT_KEY",    "GOLD_INGOT",           "PRESTIGE",
-    "ITEM_CROWN",           "REVIVE_POTION"};
+constexpr std::array kStacks{"EnhanceTokenCommon",
+                             "EnhanceTokenEpic",
+                             "HERO_SCROLL_COMMON",
+                             "HERO_SCROLL_SPECIAL",
+                             "ARENA_TICKET",
+                             "TOURNAMENT_TICKET",
+                             "ELIXIR",
+                             "GRAND_SCROLL",
+                             "RESET_SCROLL",
+                             "ENHANCE_STONE_T1_A_R",
+                             "ENHANCE_STONE_T2_A_R",
+                             "ENHANCE_STONE_T1_K_W",
+                             "ENHANCE_STONE_T2_K_W",
+                             "ENHANCE_STONE_T1_M_W",
+                             "ENHANCE_STONE_T2_M_W",
+                             "DUNGEON_TREASURE",
+                             "PUMPKIN",
+                             "EVENT_COLLECT_KEY",
+                             "GOLD_INGOT",
+                             "PRESTIGE",
+                             "ITEM_CROWN",
+                             "REVIVE_POTION"};
 constexpr std::array kArtifacts{"ZEUS_AEGIS",   "ZEUS_CROWN",    "ZEUS_DRAPE",      "ZEUS_CHALICE",
                                 "ZEUS_TALARIA", "ZEUS_GAUNTLET", "ZEUS_MASTER_BOLT"};
-constexpr std::array kEmblems{"EMBLEM_BEAST", "EMBLEM_DEMON", "EMBLEM_ELF",     "EMBLEM_GOBLIN", "EMBLEM_GOD",
-                              "EMBLEM_HUMAN", "EMBLEM_NAGA",  "EMBLEM_REGULAR", "EMBLEM_SUPER",  "EMBLEM_UNDEAD"};
+constexpr std::array kEmblems{"EMBLEM_BEAST", "EMBLEM_DEMON", "EMBLEM_ELF",  "EMBLEM_GOBLIN",
+                              "EMBLEM_GOD",   "EMBLEM_HUMAN", "EMBLEM_NAGA", "EMBLEM_REGULAR",
+                              "EMBLEM_SUPER", "EMBLEM_UNDEAD"};
 
 using Bag = std::vector<BagItem>;
 
@@ -83,6 +103,19 @@ void AddConsumables(Bag& bag, const MyInventory& inventory) {
     }
 }
 
+/// They are worth something only while they can be traded in.
+void AddSigils(Bag& bag, const EventLostSigil* event) {
+    if (!event || !ConfigEvent::IsEventActive(GameEventType::Lost_Sigil)) return;
+    AddStack(bag, "sigil_Beast", event->beastSigil);
+    AddStack(bag, "sigil_Elf", event->elfSigil);
+    AddStack(bag, "sigil_Goblin", event->goblinSigil);
+    AddStack(bag, "sigil_Human", event->humanSigil);
+    AddStack(bag, "sigil_Undead", event->undeadSigil);
+    AddStack(bag, "sigil_Demon", event->demonSigil);
+    AddStack(bag, "sigil_God", event->godSigil);
+    AddStack(bag, "sigil_Naga", event->nagaSigil);
+}
+
 void AddGears(Bag& bag, const ClientDataPlayer& me) {
     Items gears = me.GetFreeGears();
     const auto worth = [](const ItemRef& gear) {
@@ -107,7 +140,8 @@ void PopupBag::Init() {
         Show();
     };
     // What was used may be pushed a moment later.
-    for (std::string_view message : {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
+    for (std::string_view message :
+         {MessageType::OnUsedItemConsumable, MessageType::OnUseItemChoiceChestSuccess})
         Messages::Of(message).Add(Ref(this), [this, reload](const Message&) {
             reload();
             AfterUnscaled(1, this, reload);
@@ -117,7 +151,8 @@ void PopupBag::Init() {
 void PopupBag::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     LoadInventory();
-    for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc}) tab->ShowOn(tab == toggleAll);
+    for (const Ref<Toggle>& tab : {toggleAll, toggleGears, toggleSoulStone, toggleMisc})
+        tab->ShowOn(tab == toggleAll);
     Show();
 }
 
@@ -132,9 +167,10 @@ void PopupBag::LoadInventory() {
     for (const char* id : kEmblems) AddStack(items_, id, inventory.CountOf(id));
     AddChests(items_, inventory);
     AddConsumables(items_, inventory);
+    AddSigils(items_, me->Data.KeyEvent.lostSigil.get());
     AddGears(items_, *me);
-    notiSoulStone->SetActive(std::ranges::any_of(
-        items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
+    notiSoulStone->SetActive(
+        std::ranges::any_of(items_, [](const BagItem& item) { return item.IsSoulstone() && item.IsDue(); }));
 }
 
 void PopupBag::Show() {

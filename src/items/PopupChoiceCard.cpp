@@ -2,6 +2,10 @@
 
 #include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -11,11 +15,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "heroes/summon/PopupSummonHero.h"
 #include "items/ItemConsumableType.h"
-#include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -53,9 +58,22 @@ void PopupChoiceCard::LoadCards() {
     });
 }
 
+/// On a card, as those that are summoned. Whom the player had already has come as shards.
+static void ShowHero(const GiftPack* reward) {
+    const auto* hero = reward && !reward->Items.empty()
+                           ? GameConfigManager::configHero->GetConfigRecordByCatalogId(
+                                 ReplaceAll(reward->Items.front(), "shard_", "hero_"))
+                           : nullptr;
+    if (!hero) return LogError("A hero's card has brought no hero");
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupSummonHero,
+        SummonHeroParam{.listSummon = {hero->id}, .summonType = SummonHeroType::HERO_CHOICE_CARD});
+}
+
 void PopupChoiceCard::OnClickedConfirm() {
     if (raceSelected_ == ERace::None || lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
+    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
     const bool isLegendary = param_.rarity == ItemRarity::Legendary;
     ServerAPINetwork::Instance().SendRequest(
         UseItemConsumableRequest{.itemType = isLegendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
@@ -65,9 +83,7 @@ void PopupChoiceCard::OnClickedConfirm() {
         {.success =
              [self = Ref(this)](UseItemConsumableResponse& answer, ClientDataPlayer&) {
                  if (self) self->CloseDialog();
-                 // New heroes present themselves when the reward is taken.
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.giftPack});
+                 ShowHero(answer.giftPack.get());
                  Messages::Send(MessageType::OnUsedItemConsumable);
              },
          .error =

@@ -24,6 +24,7 @@
 #include "shop/GiftPack.h"
 #include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -124,6 +125,7 @@ void PopupChoiceItem::LoadItemContainer() {
             choices.emplace_back(pack.Items[i], std::move(detail));
     Rows(itemContent, choices.size(), [&](int i, UIChoiceItemComp& row) {
         row.item->SetupItem(choices[i].second);
+        row.item->Owner().GetOrAdd<UITooltipComponent>().isOffered = true;
         row.pnlChoiceAmount->SetActive(false);
         row.btnSelect->Owner().SetActive(param_.type == Purpose::Consumable && isUnlocked_);
         row.btnSelect->onClick.Clear();

@@ -46,7 +46,9 @@ constexpr int kForAHero = 60;  // soulstones of which one hero is made
 
 int Times(int64_t count, int each) { return SaturatedSum(count * each, 0); }
 
-bool IsTimed(Consumable type) { return type >= Consumable::GOLD_2_HOURS && type <= Consumable::HERO_ESSENCE_24_HOURS; }
+bool IsTimed(Consumable type) {
+    return type >= Consumable::GOLD_2_HOURS && type <= Consumable::HERO_ESSENCE_24_HOURS;
+}
 
 }  // namespace
 
@@ -62,21 +64,23 @@ int PopupItemInfo::GetAmountOwned() const {
 void PopupItemInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
-    param_ = useMockupData
-                 ? PopupItemInfoParam{.itemConsumableType = Consumable::GOLD_2_HOURS,
-                                      .action = Action::USE,
-                                      .amountOwned = 3,
-                                      .itemSprite = SpriteResource::GetItemConsumable(Consumable::GOLD_2_HOURS)}
-                 : std::any_cast<const PopupItemInfoParam&>(Parameter);
+    param_ =
+        useMockupData
+            ? PopupItemInfoParam{.itemConsumableType = Consumable::GOLD_2_HOURS,
+                                 .action = Action::USE,
+                                 .amountOwned = 3,
+                                 .itemSprite = SpriteResource::GetItemConsumable(Consumable::GOLD_2_HOURS)}
+            : std::any_cast<const PopupItemInfoParam&>(Parameter);
     lockSendReq_.Unlock();
     amountUse_ = std::max(GetAmountOwned(), 1);
     ShowTexts();
     const bool isUse = param_.action == Action::USE, isPurchase = param_.action == Action::PURCHASE;
-    const bool isCard = ToString(param_.itemConsumableType).ends_with("_CARD");
+    // A race is chosen for one card at a time.
+    const bool isSingle = param_.itemConsumableType >= Consumable::HERO_CHOICE_EPIC_CARD;
     mainBtn->Owner().SetActive(isUse || isPurchase);
     mainBtn->SetInteractable(!isUse || GetAmountOwned() > 0);
     txtButton->SetText(Translate(isPurchase ? "UI_BUY" : IsSoulstone() ? "UI_COMBINE" : "UI_USE"));
-    amount_select->SetActive(isUse && !isCard);
+    amount_select->SetActive(isUse && !isSingle);
     pnlPrice->SetActive(isPurchase);
     if (isPurchase) {
         txtPrice->SetIcon(OwnedCurrency::IconOf(param_.offer.currency));
@@ -117,7 +121,7 @@ void PopupItemInfo::ShowAmount() {
     txtGain->SetIcon(OwnedCurrency::IconOf(type <= Consumable::CHEST_100_GEM       ? "GE"
                                            : type <= Consumable::GOLD_24_HOURS     ? "GO"
                                            : type <= Consumable::HERO_EXP_24_HOURS ? "HX"
-                                                                             : "HE"));
+                                                                                   : "HE"));
 }
 
 int PopupItemInfo::GetAmountGain() const {
@@ -133,9 +137,10 @@ int PopupItemInfo::GetAmountGain() const {
     if (!rates) return LogError("GetConfigByStage Not Found. Stage = {}", stage), 0;
     constexpr int kMinutes[] = {120, 360, 480, 1440};
     const int minutes = kMinutes[(static_cast<int>(type) - static_cast<int>(Consumable::GOLD_2_HOURS)) % 4];
-    return Times(amountUse_, type <= Consumable::GOLD_24_HOURS       ? rates->GetGoldProfitEach(minutes)
-                             : type <= Consumable::HERO_EXP_24_HOURS ? rates->GetHeroExpProfitEach(minutes)
-                                                               : rates->GetHeroEssenceProfitEach(minutes));
+    return Times(amountUse_, type <= Consumable::GOLD_24_HOURS ? rates->GetGoldProfitEach(minutes)
+                             : type <= Consumable::HERO_EXP_24_HOURS
+                                 ? rates->GetHeroExpProfitEach(minutes)
+                                 : rates->GetHeroEssenceProfitEach(minutes));
 }
 
 void PopupItemInfo::OnClickedSelectAmount(int step) {
@@ -149,18 +154,7 @@ void PopupItemInfo::OnClickedAction() {
     if (param_.action == Action::USE) Use();
 }
 
-void PopupItemInfo::Purchase() {
-    if (!param_.offer.CanPay())
-        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
-    lockSendReq_.Lock();
-    SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
-    param_.offer.Buy([self = Ref(this)](const std::shared_ptr<GiftPack>& bought) {
-        if (self) self->lockSendReq_.Unlock();
-        if (!bought) return;
-        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
-        if (self) self->CloseDialog();
-    });
-}
+void PopupItemInfo::Purchase() { param_.offer.BuyFrom(*this, lockSendReq_); }
 
 void PopupItemInfo::Use() {
     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
@@ -169,7 +163,7 @@ void PopupItemInfo::Use() {
         UIManager::Instance().ShowDialog(
             UIDialogName::PopupChoiceCard,
             PopupChoiceCard::Param{type == Consumable::HERO_CHOICE_EPIC_CARD ? ItemRarity::Epic
-                                                                       : ItemRarity::Legendary});
+                                                                             : ItemRarity::Legendary});
         return CloseDialog();
     }
     lockSendReq_.Lock();

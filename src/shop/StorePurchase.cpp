@@ -1,16 +1,27 @@
 #include "shop/StorePurchase.h"
 
 #include "app/ServerErrorHandler.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigGear.h"
+#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
 #include "foundation/MessageType.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "items/GameShareUtils.h"
+#include "items/HeroGearInfo.h"
+#include "items/PopupReward.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/StoreMessages.h"
+#include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
 #include "shop/ShopStores.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 namespace {
@@ -31,18 +42,18 @@ template <class Question>
 void Ask(int idx, std::string_view message, Done done) {
     Question question;
     question.idx = idx;
-    ServerAPINetwork::Instance().SendRequest(question,
-                                             {.success =
-                                                  [idx, message, done](typename Question::Answer& answer, ClientDataPlayer&) {
-                                                      Messages::Send(message, idx);
-                                                      done(answer.giftPack);
-                                                  },
-                                              .error =
-                                                  [done](typename Question::Answer&, int code) {
-                                                      ServerErrorHandler::HandleError(code);
-                                                      done(nullptr);
-                                                  },
-                                              .onTimeOut = [done] { done(nullptr); }});
+    ServerAPINetwork::Instance().SendRequest(
+        question, {.success =
+                       [idx, message, done](typename Question::Answer& answer, ClientDataPlayer&) {
+                           Messages::Send(message, idx);
+                           done(answer.giftPack);
+                       },
+                   .error =
+                       [done](typename Question::Answer&, int code) {
+                           ServerErrorHandler::HandleError(code);
+                           done(nullptr);
+                       },
+                   .onTimeOut = [done] { done(nullptr); }});
 }
 
 }  // namespace
@@ -54,20 +65,35 @@ StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
 StoreOffer::StoreOffer(const PFShopBarrackData& deal, int place)
     : StoreOffer(Made(StoreType::BARRACK, place, deal.itemId, deal.quantity, deal.heroCoinRequired, "HC")) {}
 StoreOffer::StoreOffer(const PFShopTournamentData& deal, int place)
-    : StoreOffer(Made(StoreType::TOURNAMENT, place, deal.itemId, deal.quantity, deal.gladiatorCoinRequired, "GC")) {}
+    : StoreOffer(
+          Made(StoreType::TOURNAMENT, place, deal.itemId, deal.quantity, deal.gladiatorCoinRequired, "GC")) {}
 StoreOffer::StoreOffer(const PFShopChallengerData& deal, int place)
-    : StoreOffer(Made(StoreType::CHALLENGER, place, deal.itemId, deal.quantity, deal.challengerCoinRequired, "CC")) {}
+    : StoreOffer(Made(StoreType::CHALLENGER, place, deal.itemId, deal.quantity, deal.challengerCoinRequired,
+                      "CC")) {}
+/// A sale takes something off the price of gears, and of nothing else.
 StoreOffer::StoreOffer(const PFShopClanData& deal, int place)
-    : StoreOffer(Made(StoreType::CLAN, place, deal.itemId, deal.quantity, deal.clanCoinRequired, "GP")) {}
+    : StoreOffer(Made(StoreType::CLAN, place, deal.itemId, deal.quantity, deal.clanCoinRequired, "GP")) {
+    if (GameConfigManager::configGear->GetGearByCatalogId(itemId)) price = Reduced(price, deal.saleOff);
+    if (deal.gearRaceBonus) race = GameShareUtils::GetRaceByIndex(deal.gearRaceBonus->raceBonus);
+}
 StoreOffer::StoreOffer(const PFShopDungeonNode& deal, int place)
-    : StoreOffer(Made(StoreType::DUNGEON, place, deal.itemId, deal.quantity, Reduced(deal.gemCost, deal.saleOff), "GE")) {}
+    : StoreOffer(Made(StoreType::DUNGEON, place, deal.itemId, deal.quantity,
+                      Reduced(deal.gemCost, deal.saleOff), "GE")) {}
 
 bool StoreOffer::CanPay() const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     return me && me->Currency.Of(currency) >= price;
 }
 
-void StoreOffer::Buy(Done done) const {
+void StoreOffer::Buy(Done tell) const {
+    const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
+        if (bought)
+            GameAnalytic::AddCustomEvent("store_item_purchased",
+                                         {{"store_type", ToLower(ToString(offer.store))},
+                                          {"item_name", ToLower(offer.itemId)},
+                                          {"item_price", std::to_string(offer.price)}});
+        tell(bought);
+    };
     switch (store) {
         case StoreType::DAILY_DEAL:
             return Ask<BuyShopDailyDealRequest>(idx, MessageType::OnPurchasedItemDailyDealSuccess, done);
@@ -84,6 +110,19 @@ void StoreOffer::Buy(Done done) const {
         case StoreType::NONE:
             return done(nullptr);
     }
+}
+
+void StoreOffer::BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const {
+    if (lock.IsLocked()) return;
+    if (!CanPay()) return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    lock.Lock();
+    SfxManager::Play2D("SFX_Menu_BtnPurchase_Tap");
+    Buy([self = Ref(&dialog), &lock](const std::shared_ptr<GiftPack>& bought) {
+        if (self) lock.Unlock();  // it belongs to the dialog
+        if (!bought) return;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = bought});
+        if (self) self->CloseDialog();
+    });
 }
 
 }  // namespace talvenor

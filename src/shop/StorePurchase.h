@@ -6,9 +6,12 @@
 
 #include "engine/describe/Enum.h"
 #include "engine/values/Text.h"
+#include "heroes/ERace.h"
 
 namespace talvenor {
 
+class PreventSendMultiRequests;
+class UIDialog;
 struct GiftPack;
 struct PFShopBarrackData;
 struct PFShopChallengerData;
@@ -27,6 +30,7 @@ struct StoreOffer {
     Text itemId;
     int quantity = 0, price = 0;
     Text currency;  // "GE"
+    ERace race{};   // that a gear comes with
 
     StoreOffer() = default;
     StoreOffer(const PFShopDailyDealData& deal, int idx);
@@ -39,6 +43,8 @@ struct StoreOffer {
     bool CanPay() const;
     /// Answers with what was bought, or null when the server has refused. The store is told by its message.
     void Buy(std::function<void(const std::shared_ptr<GiftPack>&)> done) const;
+    /// All that the button of a dialog does: says what is missing, or buys, shows what came and closes it.
+    void BuyFrom(UIDialog& dialog, PreventSendMultiRequests& lock) const;
 };
 
 }  // namespace talvenor

@@ -1,9 +1,12 @@
 #include "AtTheScreen.h"
 #include "app/settings/PopupChangeName.h"
 #include "app/settings/PopupClaimRedemptionCode.h"
+#include "battle/board/ChessBoardHexagon.h"
 #include "config/ConfigTip.h"
+#include "engine/draw/Camera.h"
 #include "engine/io/Settings.h"
 #include "engine/ui/TextInput.h"
+#include "heroes/team_setup/Formations.h"
 #include "shop/CurrencyController.h"
 
 namespace talvenor::backend {
@@ -84,6 +87,55 @@ TEST_F(AtTheScreenTest, AVictoryCountsOnceWhateverTheConnectionDoes) {
     connection.Stop();
     for (bool hasFocus : {false, true}) connection.OnApplicationFocusOrUnPause(hasFocus);
     expectNext("Stage 1-3", 1460);
+}
+
+TEST_F(AtTheScreenTest, ATeamIsTheSameAfterANewLogin) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const auto team = [&] {
+        std::string ids;
+        for (const auto& [slot, id] : Me().Data.KeyFormation.camp->l)
+            ids += std::to_string(slot) + Me().Inventory.FindFromInstanceId(id)->ItemId + " ";
+        return ids;
+    };
+    Tap(&Menu()->btnStartBattle->Owner());
+    Loop::Run(0.3);
+    // A finger takes the first hero to the last place of the team.
+    const auto place = [](int slot) {
+        const Vector3 cell = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION[slot]);
+        return Vector2(Camera::Main()->WorldToScreen(cell + Vector3{0, 0.1f, 0}));
+    };
+    const std::string before = team();
+    for (const auto& [phase, at] : {std::pair{Touch::Phase::Began, place(0)},
+                                    {Touch::Phase::Moved, place(3)},
+                                    {Touch::Phase::Moved, place(6)},
+                                    {Touch::Phase::Ended, place(6)}}) {
+        Input::FeedTouch(0, phase, at);
+        Loop::Frame(0.02);
+    }
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    const std::string fought = team();
+    EXPECT_NE(fought, before);
+    EXPECT_NE(fought.find("6hero_"), fought.npos) << fought;
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_EQ(team(), fought);
+}
+
+TEST_F(AtTheScreenTest, TheMenuWorksAfterACutWhileATeamIsSetUp) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    for (bool isSaving : {false, true}) {
+        Tap(&Menu()->btnStartBattle->Owner());
+        Loop::Run(0.3);
+        if (isSaving) TeamSetup()->OnClickedBattle();
+        CutTheConnection();
+        Tap(Question().Btn02);
+        ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && IsWelcome() && !TeamSetup(); }))
+            << isSaving;
+        Loop::Run(0.5);
+        EXPECT_TRUE(Menu()->Owner().IsShown()) << isSaving;
+    }
+    Fight();
 }
 
 TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {

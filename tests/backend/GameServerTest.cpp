@@ -12,6 +12,7 @@
 #include "net/messages/FormationMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "net/messages/LeaderboardMessages.h"
+#include "net/messages/LoginRewardMessages.h"
 #include "net/messages/SummonMessages.h"
 #include "net/transport/NetClient.h"
 #include "net/transport/NetRouter.h"
@@ -286,6 +287,21 @@ TEST_F(GameServerTest, SavedTeamsKeepTheirNamesAndLeaveOthersAlone) {
               0);
     EXPECT_EQ(campaign().l, before);
     EXPECT_EQ(campaign().lt.Count(), 2);
+}
+
+TEST_F(GameServerTest, AFastRewardIsFreeOnceADay) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const StoredPlayer& kept =
+        *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    const int gold = kept.currencies.Get("GO");
+    EXPECT_EQ(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0);
+    EXPECT_GT(kept.currencies.Get("GO"), gold);
+    const auto after = kept.currencies;
+    EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 0, .SpendGem = 0}), 0) << "once more";
+    EXPECT_NE(client.ErrorOf(ClaimFastRewardRequest{.DailyIndex = 1, .SpendGem = 0}), 0)
+        << "at another price";
+    EXPECT_EQ(kept.currencies, after);
 }
 
 TEST_F(GameServerTest, ALoginThatCanNotBeKeptIsAnswered) {

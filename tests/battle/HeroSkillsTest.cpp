@@ -114,7 +114,7 @@ INSTANTIATE_TEST_SUITE_P(
         Promise{"Medusa", "turns to stone", 1.5f, [](Battle& b) { return b.Enemy()->IsIntoStone(); }},
         Promise{"Rafiki", "lets fury come slowly", 2,
                 [](Battle& b) { return b.Enemy()->PercentManaRecover() < 50; }},
-        Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 900; }},
+        Promise{"Talon", "strikes again and again", 4, [](Battle& b) { return Lost(b.Enemy()) > 700; }},
         Promise{"Ares", "charges after his spear and sets on fire whom he strikes", 3,
                 [](Battle& b) { return IsBeside(b.Mine(), b.Enemy()) && Lost(b.Enemy()) > 800; }},
         Promise{"Golemus", "throws an enemy at another and stuns both", 1.8f,

@@ -4,11 +4,11 @@ STAR = "SlashProjectile"
 
 skill("AkylaUltimate", ultimate(until_done=True),
       asset("AkylaUltimateAbility", TargetFinder=TARGET, VFXSuriken=effect(STAR, 2),
-            Damaged=hurt(per(95, 115, 115), "Physical", vfx="SlashHit"), CameraShakeAkylaPunch="PowerFast",
+            Damaged=hurt(per(80, 88, 88), "Physical", vfx="SlashHit"), CameraShakeAkylaPunch="PowerFast",
             IsLevel3=from_level(3, True), RangeTrigger=2, AOEExplosion=around(1), VFxExplosion=effect("FireBurst"),
-            ExplosionDamaged=hurt(70, vfx="FireHit")))
-skill("AkylaAbility1", passive(every_seconds(5)),
-      asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.5, IsLevel3=from_level(3, True),
+            ExplosionDamaged=hurt(55, vfx="FireHit")))
+skill("AkylaAbility1", passive(every_seconds(6)),
+      asset("AkylaAbility1", IsLevel2=from_level(2, True), PercentIncreaseDamaged=0.35, IsLevel3=from_level(3, True),
             Suriken=shot([hurt(40, "Physical", vfx="SlashHit")], STAR, 18)))
 signature("AkylaSign0", "AkylaSign0", originPercentBuffEvasion=20, originPercentBuffCritRate=25, buffDuration=15)
 signature("AkylaSign20", "AkylaSign20", immuneSkillDuration=2, immuneSkillCooldown=12,

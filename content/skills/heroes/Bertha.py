@@ -2,13 +2,13 @@ from skills.parts import *
 
 skill("BerthaUltimate", ultimate(),
       asset("BerthaUltimateAbility", _FindPoint=asset("TheMostEnemies", Range=7, RangeAffect=2, IsEmpty=True),
-            _Zone=around(2), Duration=per(4, 6, 6), Interval=1, _Damaged=hurt(per(45, 45, 50), vfx="FireHit"),
+            _Zone=around(2), Duration=per(4, 6, 6), Interval=1, _Damaged=hurt(per(60, 60, 68), vfx="FireHit"),
             percentPerStack=per(0.05, 0.05, 0.08), MaxDefenseStolen=per(0.3, 0.3, 0.5), Range=2.5,
             _VfxOnTarget=effect("FireHit"), _VfxExplosion=effect("FireBurst", Scale=[5, 1, 5]),
             _VfxZone=effect("FireField", per(4, 6, 6), Scale=[5, 1, 5])))
 skill("BerthaAbility1", passive(BEGINNING),
       asset("BerthaAbility1", _Term=chosen("LowestHPPercent", whom="Teamate"), _AOETerm=around(per(1, 2, 2)), Interval=1,
-            _Damaged=hurt(12, vfx="FireHit"), _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7),
+            _Damaged=hurt(18, vfx="FireHit"), _Burned=dict(Duration=1.5, Interval=1, PercentDecreaseHealing=0.7),
             PercentIncreaseDefense=20, ReMarked=True, _VfxInTeammate=effect("FireBurn", 9999),
             TimeStun=from_level(3, 0.8), CooldownTime=4))
 MARKS = dict(Duration=3, RemainTime=3.5, _Damged=hurt(50, vfx="FireHit"))

@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("BomberUltimate", ultimate(),
       asset("BomberUltimateAbility", UnitToThrow=TARGET, targetBehaviour=around(1),
-            Damaged=hurt(per(170, 170, 200), "Physical", vfx="FireHit"), FxBoomThrow=effect("BarrelProjectile", 9),
+            Damaged=hurt(per(250, 250, 310), "Physical", vfx="FireHit"), FxBoomThrow=effect("BarrelProjectile", 9),
             VfxExplosion=effect("FireBurst", Scale=[3, 1, 3]), CameraShake="PowerAvg", IsLevel2=from_level(2, True),
             RangeKnock=2, IsLevel3=from_level(3, True), RangeIllusion=3, PercetCanEliminate=40))
 # They hop from one enemy to the next.
@@ -10,6 +10,6 @@ skill("BomberAbility1", active(every_seconds(7)),
       last(chosen("RandomHero", per(1, 2, 2)), asset(
           "MultiTargetParabolProjectileAction", totalExtraTarget=per(3, 6, 6), extraTargetFinder=chosen("RandomHero"),
           parabols=dict(Height=1.5, IsDestroyWhenHit=False, **flying("FriendProjectile", 9)),
-          actionWhenHitEnemies=[hurt(per(35, 35, 50), "Physical", vfx="FireHit")])))
+          actionWhenHitEnemies=[hurt(per(60, 60, 85), "Physical", vfx="FireHit")])))
 signature("BomberSign0", "BomberSign0", maxPowerStack=12, percentBonusPerStack=6, stunTimePerStack=0.03,
           bomberSuicideDamageNormmalize=dict(factor=2))

@@ -1,12 +1,12 @@
 from skills.parts import *
 
 skill("DiggyUltimate", ultimate(look=None),
-      last(ALLIES, asset("DiggyShield", PercentBasedOnOriginAttack=per(1.9, 2, 2), TimeExsist=6, damageType="All",
-                         PercentHealingPerTick=per(0.08, 0.08, 0.12), VfxHeal=effect("HolyHeal"),
+      last(ALLIES, asset("DiggyShield", PercentBasedOnOriginAttack=per(2.4, 2.7, 2.7), TimeExsist=6, damageType="All",
+                         PercentHealingPerTick=per(0.11, 0.11, 0.17), VfxHeal=effect("HolyHeal"),
                          EffectOnTarget=effect("ShieldHeal", 6))))
-skill("DiggyAbility1", passive(every_seconds(9)),
+skill("DiggyAbility1", passive(every_seconds(7)),
       asset("DiggyAbility1", Term=chosen("LowestHPPercent", per(2, 2, 3), "MyForce"),
-            brew=dict(PercentAttack=per(0.7, 0.85, 0.85), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),
+            brew=dict(PercentAttack=per(0.85, 1.1, 1.1), PercentPerHpFall=0.005, _Defense=dict(TotalTime=4, percent=12),
                       Vfx=effect("HolyHeal"))))
 signature("DiggySign0", "DiggySign0", ShieldBonus=30, Cooldown=8, _Term=ALLIES, _FindAlly=around(1, "Teamate"),
           _ConfigShield=shield(0.1, 6, vfx="ShieldHeal"), RecoveryBasedOnMaxHp=2)

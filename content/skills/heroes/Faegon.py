@@ -9,7 +9,7 @@ skill("FaegonUltimate", ultimate(cast=0.8, perform=0.6),
       from_level(2, act(SELF, asset("ModifyBaseProjectile", ProjectileNew="BallistaProjectile"), seconds=4)),
       from_level(3, act(chosen("HighestAttackDamage"), change("AttackDamage", -20, 6, vfx="ShadowHit"))))
 skill("FaegonAbility1", passive(asset("FaegonTrigger", CoolDown=per(7, 4, 4))),
-      last(TARGET, shot([hurt(130, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))], "ArrowProjectile", 16)))
+      last(TARGET, shot([hurt(110, "Physical", vfx="SlashHit"), from_level(3, stun(0.6))], "ArrowProjectile", 16)))
 THEFT = dict(percentBuffAttack=6, percentAttackSteal=4, percentMaxAttackSteal=24, stealAttackInterval=1, stealAttackDuration=4,
              stunDuration=1, percentAttackFromSMech=50, _Line=effect("ShadowChain", 9999))
 PIERCING = THEFT | dict(isSign20=True, percentHealthIgnoreDefense=40)

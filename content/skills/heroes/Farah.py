@@ -2,7 +2,7 @@ from skills.parts import *
 
 skill("FarahUltimate", ultimate(),
       asset("FarahUltimateAbility", zoneRange=1, zoneDuration=5, percentAttackDebuff=25, stunDuration=1,
-            percentAttackSpeedBuff=per(15, 40, 40), syncDamageType="Physical", percentSyncDameByAtk=per(45, 45, 65),
+            percentAttackSpeedBuff=per(15, 40, 40), syncDamageType="Physical", percentSyncDameByAtk=per(40, 40, 55),
             syncDameVfxSettings=effect("StoneHit"), zoneVfxSettings=effect("StoneField", 5, Scale=[3, 1, 3]),
             screenShakeOnLand="PowerAvg", isBlockReceiveMana=True))
 skill("FarahAbility1", passive(BEGINNING),

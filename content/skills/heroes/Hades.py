@@ -2,12 +2,12 @@ from skills.parts import *
 
 skill("HadesUltimate", ultimate(),
       asset("HadesUltimateAbility", ultTargetFinder=around(3), delayBeforeVfx=0.3, delayBeforeDealDame=0.9,
-            ultCreateDamageConfig=asset("CreateDamageBasedOnTarget", PercentBasedOnCasterAttribute=per(180, 220, 220),
+            ultCreateDamageConfig=asset("CreateDamageBasedOnTarget", PercentBasedOnCasterAttribute=per(230, 285, 285),
                                         damageType="Magical", EffectAtTarget=effect("ShadowHit")),
             percentReduceDefense=from_level(3, 25), reduceDefenseDuration=5, ultVfxSettings=effect("ShadowBurst", 1),
             CameShakeAfter="PowerAvg"))
 
-FEE = fury(per(-4, -7, -7))
+FEE = fury(per(-5, -9, -9))
 skill("HadesAbility1", passive(BEGINNING),
       act(SELF, on_attacks([FEE]), on_skills(FEE), seconds=9999),
       from_level(3, act(SELF, on_attacks([fury(3)], on="OnCaster"), seconds=9999)))

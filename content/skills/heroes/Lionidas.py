@@ -3,7 +3,7 @@ from skills.parts import *
 PREY = chosen("HighestAttackDamage")
 
 skill("LionidasUltimate", ultimate(look="HighestAttackDamage"),
-      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(150, 190, 190), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
+      last(SELF, leap(PREY, "Front", 0.4, then=[hurt(per(190, 240, 240), "Physical", vfx="SlashHit", CameraShake="PowerFast")])),
       act(around(1), push(2), after=0.45, vfx="WindBurst"),
       from_level(3, act(SELF, change("PercentDecreaseDamge", 20, 5), after=0.45)))
 skill("LionidasAbility1", passive(BEGINNING),

@@ -6,10 +6,10 @@ def poison(percent, seconds):
 
 
 skill("MrsHazardUltimate", ultimate(look=None),
-      act(around(2), poison(per(48, 66, 66), 6), point=CROWD, vfx_there="PoisonBurst"),
-      from_level(3, act(around(3), poison(25, 4), point=CROWD, after=3)))
+      act(around(2), poison(per(80, 115, 115), 6), point=CROWD, vfx_there="PoisonBurst"),
+      from_level(3, act(around(3), poison(36, 4), point=CROWD, after=3)))
 skill("MrsHazardAbility1", passive(every_seconds(7)),
       asset("MrsHazardAbility1", Bounce=per(3, 4, 4), SpeedOrb=9, Finder=around(4), VFX=effect("PoisonArrowProjectile", 20),
-            Damaged=hurt(50, vfx="PoisonHit"), IsLevel3=from_level(3, True), PercentCrit=35, CriticalFactor=2))
+            Damaged=hurt(88, vfx="PoisonHit"), IsLevel3=from_level(3, True), PercentCrit=35, CriticalFactor=2))
 signature("HazardSign0", "HazardSign0", DelayTime=1, IsReMarked=True, VFxMarked=effect("PoisonWeakness", 9999),
           PercentAttackSpeed=20, TimeIncreaseAttackSpeed=4, PercentCritical=10, TimeIncreaseCritical=4)

@@ -11,7 +11,7 @@ skill("SyllaBearUltimate", ultimate(look=None),
             increaseAttackRange=asset("ModifyAttackRange", range=1, IsResetWhenCompleted=True),
             rootAttack=on_attacks([state("Root", 0.8), from_level(3, MAULED)], every=2)))
 skill("SyllaBearAbility1", passive(BEGINNING),
-      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=3, DurationEmpower=4, effectOnHands="SyllaBear.Claws",
+      asset("SyllabearAbility1", ChargeMax=8, BonusAttackSpeedPerCharge=5, DurationEmpower=4, effectOnHands="SyllaBear.Claws",
             AttackChainedEffect=from_level(2, chain(per(1, 1, 3), [hurt(per(25, 25, 30), vfx="LightningHit")], wait=0.15))))
 signature("SyllabearSign10", "SyllabearSign10", _Term=around(7, "Teamate"), ManaReceiveWhenInit=30, PercentIncreaseAttackSpeed=25,
           PercentConvertHealing=0.15, PercentDefenseIncrease=0.25, PercentMaxHPIncrease=0.1, PercentFactorHealingBasedOnMaxHp=1,

@@ -10,10 +10,10 @@ def brewed(strength):
 skill("TurkUltimate", ultimate(look=None, perform=0.4),
       asset("TurkUltimateAbility", TimeInvisible=3, TimeIncreaseAttackRange=7, EffectAppear=effect("PoisonBurst"),
             Change=asset("ChangeMaterials", materialToChange=dict(name="Fumes", colors={"_Emission": [0.1, 0.25, 0.05, 0]})),
-            _AttackSpeed=dict(TotalTime=7, percent=per(20, 60, 60)), newProjectileName=from_level(3, "BallistaProjectile"),
+            _AttackSpeed=dict(TotalTime=7, percent=per(20, 45, 45)), newProjectileName=from_level(3, "BallistaProjectile"),
             IsThroughPass=from_level(3, True)))
 skill("TurkAbility1", active(every_seconds(8), type="TurkAbility1", perform=0.4),
-      last(chosen("RandomHero"), lob([asset("PoisonCaskBurn", IgniteBurned=brewed(per(30, 45, 45)))], "BarrelProjectile")))
+      last(chosen("RandomHero"), lob([asset("PoisonCaskBurn", IgniteBurned=brewed(per(28, 38, 38)))], "BarrelProjectile")))
 named("TurkAbility1SubLevel3", asset("TurkAbility1Sub", Amount=2, StunTime=1.5, Poision=brewed(45),
                                      PoisionBoxVFx=effect("PoisonField", 300, Scale=[1.2, 1, 1.2])))
 signature("TuskSign0", "TuskSign0", totalExtraNormalAttack=2, percentDamageOfExtraNormalAttack=60, percentAttackSpeedBonus=20,

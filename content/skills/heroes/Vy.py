@@ -3,14 +3,14 @@ from skills.parts import *
 skill("VyUltimate", ultimate(look="FarthestEnemies", until_done=True),
       asset("VyUltimateAbility", chargeSpeed=14, _findTarget=chosen("FarthestEnemies"), _findTargetsKnockAside=around(0),
             _damageActionKnockAside=hurt(60, "Physical", vfx="SlashHit"), distanceKnockAside=2, durationKnockAside=0.4,
-            durationStunKnockAside=0.6, durationKnockUp=per(0.6, 0.9, 0.9), durationStunKnockUp=per(1, 1.4, 1.4),
-            knockupHeight=per(2, 3, 3), _damageActionKnockUp=hurt(per(190, 220, 220), "Physical", vfx="SlashHit"),
-            _shield=from_level(3, shield(0.14, 5)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindBurst"),
+            durationStunKnockAside=0.6, durationKnockUp=per(0.6, 0.9, 0.9), durationStunKnockUp=per(0.9, 1.1, 1.1),
+            knockupHeight=per(2, 3, 3), _damageActionKnockUp=hurt(per(145, 158, 158), "Physical", vfx="SlashHit"),
+            _shield=from_level(3, shield(0.07, 4)), vfxLink=effect("SlashChain", 2), vfxOnHand=effect("WindBurst"),
             vfxKnockUp=effect("WindBurst"), vfxKnockAside=effect("WindBurst"), _VfxVy_TitaniumGaunlet=effect("StoneBurst"),
             CameraShakePunch="PowerAvg"))
 skill("VyAbility1", passive(BEGINNING),
       asset("VyAbility1", MaxHpIncreaseSpeed=1, MaxHPIncreaseVolume=25, TimeToStartRegenHp=per(9999, 10, 10),
-            PercentHpRegenBasedOnMaxHp=0.01, TimeToStartImmunity=per(9999, 9999, 30), vfxRegen=effect("HolyHeal"),
+            PercentHpRegenBasedOnMaxHp=0.007, TimeToStartImmunity=per(9999, 9999, 30), vfxRegen=effect("HolyHeal"),
             vfxImmune=effect("HolyBurst")))
 signature("VySign0", "VySign0", buffDuration=6, attackSpeedBuffPercent=25, attackDamageBuffPercent=15)
 signature("VySign20", "VySign20", removeDebuffCooldown=12, createShieldConfig=shield(0.1, 5), titaniumGaunletVfxSettings=effect("StoneBurst"))

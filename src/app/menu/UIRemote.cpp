@@ -101,7 +101,7 @@ void GoTo(UIDirection direction) {
         case MERCHANT_EVENT_CUSTOM_OFFER:
             return Open(UICachedDataManager::MerchantUsing(), direction);
         case POPUP_COLLECT_IDLE_REWARD:
-            return PopupCollectIdleReward::SendCollectRequest(true);
+            return PopupCollectIdleReward::SendCollectRequest();
         case FAST_REWARD:
             if (!me || me->Statistic.VipLevel < 1) return;
             break;

@@ -21,6 +21,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
+#include "items/artifacts/ArtifactManager.h"
 
 namespace talvenor {
 namespace {
@@ -147,6 +148,7 @@ void GameManager::BeginFight() {
         }
     }
     SignatureManager::Instance().Set(units);
+    ArtifactManager::Instance().InitArtifactEffect(units);
     // A team may be empty, or have fallen to those who came before.
     if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }

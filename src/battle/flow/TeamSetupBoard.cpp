@@ -92,6 +92,8 @@ void TeamSetupBoard::OnCreated() {
     Messages::Listen<&Me::OnHeroLevelUpSuccess>(MessageType::OnHeroLevelUpSuccess, this);
     Messages::Listen<&Me::OnHeroResetSuccess>(MessageType::OnHeroResetSuccess, this);
     Messages::Listen<&Me::OnLevelStrengthenSuccess>(MessageType::OnLevelStrengthenSuccess, this);
+    for (std::string_view message : {MessageType::UpdateHeroListMessage, MessageType::OnReceivedHeroItem})
+        Messages::Listen<&Me::OnHeroesChanged>(message, this);
 }
 
 void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
@@ -105,6 +107,14 @@ void TeamSetupBoard::OnClickedChooseHero(const Message& message) {
         AddHero(hero, formation);
 }
 
+/// How a hero of the player's would fight now; null when nobody knows.
+static std::shared_ptr<BattleHeroInfo> InfoOf(std::string_view instanceId) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return nullptr;
+    return Param().gameMode == GameMode::CASTLE_LORD ? me->GetBattleHeroInfoInCastle(instanceId)
+                                                     : me->GetBattleHeroInfo(instanceId, Param().gameMode);
+}
+
 void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& formation) {
     SfxManager::Play2D("SFX_Hero_" + std::to_string(hero.heroId) + "_Dialog_Select");
     int slot = 0;
@@ -113,12 +123,7 @@ void TeamSetupBoard::AddHero(const ChooseHeroInfo& hero, const FormationRef& for
     if (slot == static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size())) slot = 0;
 
     BattleHeroInfo info{.id = hero.heroId, .instanceId = hero.heroInstanceId, .level = 1};
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
-        const auto known = Param().gameMode == GameMode::CASTLE_LORD
-                               ? me->GetBattleHeroInfoInCastle(hero.heroInstanceId)
-                               : me->GetBattleHeroInfo(hero.heroInstanceId, Param().gameMode);
-        if (known) info = *known;
-    }
+    if (const auto known = InfoOf(hero.heroInstanceId)) info = *known;
     info.idx = slot;
     const Unit unit = UnitLoader::Add(info, "Player");
     const Vector2Int cell = ChessBoardHexagon::PLAYER_FORMATION.at(slot);
@@ -233,6 +238,17 @@ void TeamSetupBoard::OnHeroLevelUpSuccess(const Message& message) {
     SetLevel(instanceId, level);
 }
 void TeamSetupBoard::OnHeroResetSuccess(const Message& message) { SetLevel(message.Data<Text>(), 1); }
+/// Those in slots of the resonance rise and fall with others.
+void TeamSetupBoard::OnHeroesChanged() {
+    if (Game().gamePhase() != GamePhase::NONE) return;
+    ForMyUnits([](AIController& unit) {
+        BaseCharacter& hero = *unit.Character();
+        const auto info = InfoOf(hero.InstanceId);
+        if (!info) return;
+        hero.level = info->level;
+        hero.levelStrengthen = info->levelStrengthen;
+    });
+}
 void TeamSetupBoard::OnLevelStrengthenSuccess(const Message& message) {
     const int levelStrengthen = message.Data<int>();
     ForMyUnits([&](AIController& unit) {

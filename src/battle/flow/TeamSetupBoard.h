@@ -29,6 +29,7 @@ private:
     void OnHeroLevelUpSuccess(const Message& message);
     void OnHeroResetSuccess(const Message& message);
     void OnLevelStrengthenSuccess(const Message& message);
+    void OnHeroesChanged();
 };
 
 }  // namespace talvenor

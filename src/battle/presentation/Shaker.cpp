@@ -52,7 +52,8 @@ void Shaker::Shake(std::string_view name) {
 }
 
 void Shaker::Shake(const Ref<BaseCharacter>& unit) {
-    if (!PlatformUtils::IsHeadless() && DataShakeManger::Instance().IsModelShake) unit->LocalShake();
+    // A blow that ended the battle may have taken the unit along.
+    if (unit && !PlatformUtils::IsHeadless() && DataShakeManger::Instance().IsModelShake) unit->LocalShake();
 }
 
 DESCRIBE(DataShake, Member<&DataShake::Type>(), Member<&DataShake::Magnitude>(),

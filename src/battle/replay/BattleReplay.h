@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/replay/IReplayObject.h"
+#include "engine/math/Vector.h"
 
 namespace talvenor {
 

@@ -6,6 +6,7 @@
 #include "battle/services/UnitListeners.h"
 #include "battle/units/CCharacter.h"
 #include "battle/values/CurrentWay.h"
+#include "engine/core/Filtered.h"
 
 namespace talvenor {
 namespace {
@@ -110,7 +111,7 @@ float HealingSystem::CalculateHpReceive(Unit unit, EBuffHPType basis) {
 }
 
 HealingValue HealingSystem::Regain(Unit unit, float amount) {
-    if (unit->PreReceiveHp) amount = unit->PreReceiveHp(unit, amount);
+    amount = Filtered(unit->PreReceiveHp, amount, unit, amount);
     if (amount <= 0) return 0;
     const float before = unit->CurrentHp();
     unit->SetCurrentHp(before + amount);

@@ -21,10 +21,10 @@
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Strings.h"
 #include "engine/time/Tween.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "items/HeroGearInfo.h"
+#include "items/artifacts/ArtifactManager.h"
 
 namespace talvenor {
 
@@ -221,13 +221,7 @@ void Mech5::ApplyArtifact() {
             break;
         }
     }
-    AbilityManager& abilities = AbilityManager::Instance();
-    for (const Worn& artifact : worn) {
-        const int band = artifact.stars < 2 ? 0 : artifact.stars < 5 ? 2 : 5;
-        const std::string name = "ARTIFACT" + ReplaceAll(artifact.row->stackCatalogId, "ZEUS_", "") + "_LV";
-        if (const Ref<BaseAbility> ability = abilities.GetAbility(name + std::to_string(band)))
-            abilities.AddExtraAbility(Mech, ability).StartAbility();
-    }
+    for (const Worn& artifact : worn) ArtifactManager::Instance().Start(Mech, *artifact.row, artifact.stars);
 }
 
 // --- It comes apart
@@ -254,6 +248,7 @@ bool Mech5::Reject(const Unit& piece) {
     unit->SetFury(std::trunc(static_cast<float>(unit->MaxFury() * ManaWhenDisassemble) * 0.01f));
     if (Is_::GridValid(cell)) Board().SetPiece(&piece->Owner(), cell);
     FlowInitSkill::InitSkill(unit, unit->level);
+    ArtifactManager::Instance().InitAI(unit);
     SignatureManager::Instance().Set(unit, unit->levelSignature);
     ShowLeap(TinyMechAppear, Mech->Position(), BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()),
              HeightToReject, TimeToRouject);

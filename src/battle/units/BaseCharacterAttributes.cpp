@@ -169,6 +169,7 @@ void BaseCharacter::ResetExtraData() {
     ExtraResistDebuff = SoftCCValueType(0);
     ExtraResistNegativeSoft = SoftCCValueType(0);
     MappingUpgradePowerSpell.clear();
+    OldAttackSpeed = 0;
     AnotherModifier.clear();
     for (auto* effects : {&EffectsOnNormalAttack, &EffectOnCasterWhenAttack, &AffectWhenTakeDamge})
         effects->clear();

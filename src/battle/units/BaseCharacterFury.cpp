@@ -6,6 +6,7 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/services/ManaReceiveSystem.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/core/Filtered.h"
 #include "engine/math/Numbers.h"
 
 namespace talvenor {
@@ -14,7 +15,7 @@ int BaseCharacter::CalculateManaReceive(float preMitigated) {
     int maxHP = std::max(1, MaxHP());
     int share = TruncToInt(static_cast<float>(CeilToInt(preMitigated)) / static_cast<float>(maxHP) * 50);
     int gain = FloorToInt(PercentManaRecover() * static_cast<float>(share) / 100);
-    if (PrevExecuteManaChange) gain = PrevExecuteManaChange(gain);
+    gain = Filtered(PrevExecuteManaChange, gain, gain);
     int before = AttributeRef->currentMana;
     SetFury(static_cast<float>(std::clamp(SaturatedSum(before, gain), 0, std::max(0, MaxFury()))));
     OnCurrentManaChanged(before, AttributeRef->currentMana);
@@ -26,7 +27,7 @@ int BaseCharacter::OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float 
     constexpr int kLastHit = 20;
     SfxManager::Play3DBeHitted(Id(), Position(), true);
     int gain = RoundHalfEven(std::max(percentFury, 0.0f) * kPerAttack) + (isLastHit ? kLastHit : 0);
-    if (PrevExecuteManaChange) gain = PrevExecuteManaChange(gain);
+    gain = Filtered(PrevExecuteManaChange, gain, gain);
     int before = AttributeRef->currentMana;
     SetFury(Fury() + PercentManaRecover() / 100 * static_cast<float>(gain));  // may pass the maximum
     OnCurrentManaChanged(before, AttributeRef->currentMana);
@@ -36,7 +37,7 @@ int BaseCharacter::OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float 
 namespace {
 float Gain(const Ref<BaseCharacter>& unit, int mana, bool canBeBlocked) {
     int gain = RoundHalfEven(unit->PercentManaRecover() / 100 * static_cast<float>(mana));
-    if (canBeBlocked && unit->PrevExecuteManaChange) gain = unit->PrevExecuteManaChange(gain);
+    if (canBeBlocked) gain = Filtered(unit->PrevExecuteManaChange, gain, gain);
     unit->SetFury(unit->Fury() + static_cast<float>(gain));
     int now = TruncToInt(unit->Fury());
     unit->OnCurrentManaChanged(now - gain, now);

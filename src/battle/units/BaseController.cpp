@@ -186,6 +186,7 @@ Routine BaseController::GoToHaven() {
     while (Character() && Character()->IsGhosted()) co_await NextStep();
     if (hudController) hudController->Hide();
     if (!Character()) co_return;
+    timeSinceDied = 2;  // it may have fallen before
     bool isShadowHidden = false;
     for (float sunk = 0; sunk <= kSinks;) {
         float step = AbilityManager::DELTATIME();

@@ -292,6 +292,7 @@ void BaseController::TakeBasicAttackNotIncreateCounter_(BasicAttackData& attack)
     ShowEffectHit(attack);
     ActOnVictim(attack, victim);
     ResultDamaged result = victim->TakedBasicAttack_(attack);
+    if (!victim) return;  // that was the end of the battle, and the unit was only made for it
     victim->OnTakeNormalAttackData(attacker, victim, attack);
     if (attacker) attacker->OnNormalAttackHitted(attacker, victim, attack, result);
     Announce(attacker, victim, result);

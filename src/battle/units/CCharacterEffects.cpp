@@ -8,6 +8,7 @@
 #include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CCharacter.h"
+#include "engine/core/Filtered.h"
 #include "engine/math/Numbers.h"
 
 namespace talvenor {
@@ -136,7 +137,8 @@ float CCharacter::ReceiveHp(const Ref<ICharacter>&, float amount, float percentT
 
 float CCharacter::ReceiveBuffHP(float amount, float percentToShield) {
     if (IsDied()) return 0;
-    float offered = PreReceiveHp ? PreReceiveHp(this, amount) : static_cast<float>(FloorToInt(amount));
+    float offered =
+        Filtered(PreReceiveHp, static_cast<float>(FloorToInt(amount)), Ref<ICharacter>(this), amount);
     if (!(offered > 0)) return offered;
 
     float before = CurrentHp();
@@ -165,10 +167,10 @@ void CCharacter::ClearAllCallback() {
     auto clear = [](auto&... events) { (events.Clear(), ...); };
     clear(OnKill, OnKilled, OnSleep, OnSilent, OnRoot, OnStun, OnTaunt, OnMesmer, OnHex, OnTauntVictim,
           OnHPChange, OnPrevCalculateHp, OnRealDead, OnPrevDead, OnUseSkill, WhenAttackHit, OnReborn,
-          OnSwitchTarget, OnResurrect, OnTakeDameByMeleeAttack, PreReceiveHp, OnReceiveNormalAttack,
-          OnPrevCalculateTakeDamge, OnTakeDameFromSkill, OnCriticalNormalAttack, OnDodgeNormalAttack, OnStone,
-          OnStasis, OnEndStone, OnEndStasis, OnConvertHpToShield, OnBlockCCByImmune, FBlockCC,
-          OnAfterReceiveCC);
+          OnSwitchTarget, OnResurrect, OnTakeDameByMeleeAttack, PreReceiveHp, PrevExecuteManaChange,
+          OnReceiveNormalAttack, OnPrevCalculateTakeDamge, OnTakeDameFromSkill, OnCriticalNormalAttack,
+          OnDodgeNormalAttack, OnStone, OnStasis, OnEndStone, OnEndStasis, OnConvertHpToShield,
+          OnBlockCCByImmune, FBlockCC, OnAfterReceiveCC);
 }
 
 }  // namespace talvenor

@@ -100,6 +100,18 @@ Json Arrangement::Named(const std::string& name, const Json& values, bool isInRo
     return element;
 }
 
+Json Arrangement::Over(const std::string& name, const Json& plan) {
+    Json lines = Lines(plan), element = TakeOut(elements_, name);
+    if (element.is_null()) LogError("{}: the screen has no element {}", file_, name);
+    if (element.contains("children"))  // those that the plan leaves out
+        for (Json& left : element["children"]) elements_.push_back(std::move(left));
+    return {{"name", name},
+            {"look", "shade"},
+            {"hidden", true},
+            {"children",
+             Json::array({{{"name", "Card"}, {"look", "overCard"}, {"children", std::move(lines)}}})}};
+}
+
 Json Arrangement::TakeRest() {
     return {{"name", "Unseen"}, {"hidden", true}, {"children", std::exchange(elements_, Json::array())}};
 }

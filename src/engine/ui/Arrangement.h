@@ -23,6 +23,8 @@ public:
 
     /// The lines of a plan, from top to bottom.
     Json Lines(const Json& plan);
+    /// An element as a card over the rest of the screen, hidden until code shows it.
+    Json Over(const std::string& name, const Json& plan);
     /// All that no plan has named, where nobody sees it: code refers to it all the same.
     Json TakeRest();
 

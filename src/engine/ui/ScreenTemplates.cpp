@@ -117,6 +117,9 @@ Json FramedScreen(const Description& component, const Json& design, const std::s
         head = arrangement.Lines(design.value("head", Json::array()));
         lines = arrangement.Lines(design["arrange"]);
         foot = arrangement.Lines(design.value("foot", Json::array()));
+        const Json over = design.value("over", Json::object());
+        for (const auto& [name, plan] : over.items())
+            frame["children"].push_back(arrangement.Over(name, plan));
         frame["children"].push_back(arrangement.TakeRest());
     } else {
         MoveButtons(elements, foot);
@@ -212,8 +215,8 @@ Json Document(std::string_view path) {
         else
             LogError("{}: the screen has no element {}", file, element);
     }
-    for (const char* done :
-         {"class", "elements", "named", "empty", "frame", "title", "currencies", "head", "arrange", "foot"})
+    for (const char* done : {"class", "elements", "named", "empty", "frame", "title", "currencies", "head",
+                             "arrange", "foot", "over"})
         design.erase(done);
     Theme::Lay(document, design);
     return document;

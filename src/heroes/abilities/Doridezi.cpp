@@ -24,7 +24,6 @@ void DorideziUltimateAbility::Initialize(AbilityController&) {
     CurrentTime_ = sampledAt_ = 0;
     Amount_ = 0;
     slowed_.clear();
-    frozen_.clear();
     if (!Owner_ || !FindPoint_ || !Zone_) return Completed();
     Position_ = FindPoint_->Func(Owner_);
     Position_.y = 0;
@@ -54,18 +53,21 @@ void DorideziUltimateAbility::DoUpdate(AbilityController& controller, float delt
     Explode();
 }
 
-Debuff::Data DorideziUltimateAbility::Slow(const Ref<ICharacter>& unit, float seconds, float percent) {
+/// Slow in all it does, for some seconds.
+static Debuff::Data Chill(const Ref<ICharacter>& unit, float seconds, float percent,
+                          const std::shared_ptr<VFXSettings>& vfx, const Ref<Object>& source) {
     if (!unit || unit->IsDied()) return nullptr;
     Debuff::Data slow = MakePooled<D_Slow>(seconds, percent, percent);
-    if (VfxOnTarget_) VfxOnTarget_->SpawnOn(unit->GetTransform(), true, 0, seconds);
-    Debuff::Apply(slow, unit, this);
+    if (vfx) vfx->SpawnOn(unit->GetTransform(), true, 0, seconds);
+    Debuff::Apply(slow, unit, source);
     return slow;
 }
 
 void DorideziUltimateAbility::IntoZone(const Ref<IAbilityExecuter>&, const Characters& units,
                                        const Visitors&) {
     if (SlowPercent <= 0) return;
-    for (const Ref<ICharacter>& unit : units) slowed_[unit] = Slow(unit, Duration, SlowPercent);
+    for (const Ref<ICharacter>& unit : units)
+        slowed_[unit] = Chill(unit, Duration, SlowPercent, VfxOnTarget_, this);
 }
 
 void DorideziUltimateAbility::MoveOutZone(const Ref<IAbilityExecuter>&, const Characters& units,
@@ -89,17 +91,32 @@ void DorideziUltimateAbility::InZone(const Ref<IAbilityExecuter>& caster, const 
         Owner_->skillController->DoAbilityFromAnotherAbilityHit(Owner_, units, extra);
 }
 
+namespace {
+/// What holds the frozen. Once they have thawed they are still slow, also when the blizzard is long over.
+class Ice : public CCValueTimer, public Object {
+public:
+    Ice(float seconds, const Ref<ICharacter>& unit, const Ref<Object>& source)
+        : CCValueTimer(seconds), unit_(unit), source_(source) {}
+    float slowTime = 0, slowPercent = 0;
+    std::shared_ptr<VFXSettings> vfx;
+    void Thaw() { Chill(unit_, slowTime, slowPercent, vfx, source_); }
+
+private:
+    Ref<ICharacter> unit_;
+    Ref<Object> source_;
+};
+}  // namespace
+
 void DorideziUltimateAbility::Explode() {
     if (VfxExplosion_) VfxExplosion_->SpawnAt(Position_);
     Shaker::Shake(ShakeName);
     for (const Ref<ICharacter>& unit : Shape_.CharacterInPlace) {
         if (!unit || unit->IsDied()) continue;
-        const auto frozen = MakePooled<Frozen>();
-        frozen->blizzard = this;
-        frozen->unit = unit;
-        frozen_.push_back(frozen);
-        const CCToken ice = MakePooled<CCValueTimer>(StunTime);
-        ice->DoTrue.Add<&Frozen::Thaw>(frozen.get());
+        const auto ice = MakePooled<Ice>(StunTime, unit, Owner_);
+        ice->slowTime = TimeBonusSlow;
+        ice->slowPercent = SlowBonus;
+        ice->vfx = VfxOnTarget_;
+        if (TimeBonusSlow > 0) ice->DoTrue.Add<&Ice::Thaw>(ice.get());
         unit->DoStun(ice, this);
     }
 }

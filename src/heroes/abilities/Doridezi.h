@@ -37,13 +37,6 @@ public:
     void Clear() override { TurnOff(VfxOnTarget_, VfxZone_, VfxExplosion_); }
 
 private:
-    /// One who is slow after his thaw, whenever that comes.
-    struct Frozen : Object {
-        DorideziUltimateAbility* blizzard;
-        Ref<ICharacter> unit;
-        void Thaw() { blizzard->Slow(unit, blizzard->TimeBonusSlow, blizzard->SlowBonus); }
-    };
-    Debuff::Data Slow(const Ref<ICharacter>& unit, float seconds, float percent);
     void IntoZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors&);
     void MoveOutZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors&);
     void InZone(const Ref<IAbilityExecuter>&, const Characters& units, const Visitors& extra);
@@ -54,7 +47,6 @@ private:
     float CurrentTime_ = 0, sampledAt_ = 0;
     int Amount_ = 0;
     PooledMap<Ref<ICharacter>, Debuff::Data> slowed_;
-    PooledList<std::shared_ptr<Frozen>> frozen_;
     Characters found_;
 };
 

@@ -25,6 +25,7 @@ void DuskAbility1::Initialize(AbilityController&) {
 }
 
 void DuskAbility1::Exit(AbilityController&) {
+    pierced_.Clear(this);
     if (!Owner_) return;
     Owner_->OnNormalAttackHitted.Remove<&DuskAbility1::IncreaseStack>(this);
     if (Owner_->skillController)
@@ -39,6 +40,7 @@ void DuskAbility1::IncreaseStackFromAnotherSkill(const Ref<IAbilityExecuter>&, c
 
 void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
     if (!target || target->IsDied()) return;
+    pierced_.AddOnce(this, target);
     if (!AcuityManager_.ApplyAcuity(target, AcuityConfig)) {
         if (IsLevel2) Weaken(target);
         OnAddAcuityToTarget(target);
@@ -46,11 +48,15 @@ void DuskAbility1::AddJavelin(const Ref<ICharacter>& target) {
     }
     WithdrawJavelin(target);
     if (!Controller_ || !target) return;  // that was the end of the battle
-    weakened_.TakeBack(target);
-    AcuityManager_.RemoveAcuity(target);
+    LoseJavelins(target);
     OnRemoveAcuityFromTarget(target);
     TurnOff(withdrawJavelinVfxSettings);
     if (withdrawJavelinVfxSettings) withdrawJavelinVfxSettings->SpawnOn(target->GetTransform());
+}
+
+void DuskAbility1::LoseJavelins(const Ref<ICharacter>& target) {
+    weakened_.TakeBack(target);
+    AcuityManager_.RemoveAcuity(target);
 }
 
 void DuskAbility1::Weaken(const Ref<ICharacter>& target) {

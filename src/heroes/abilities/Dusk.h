@@ -7,6 +7,7 @@
 #include "battle/units/UnitValues.h"
 #include "battle/values/BasicAttackData.h"
 #include "battle/values/ResultDamaged.h"
+#include "battle/values/UnitHook.h"
 #include "heroes/abilities/HeroAbility.h"
 
 namespace talvenor {
@@ -38,9 +39,11 @@ private:
     void AddJavelin(const Ref<ICharacter>& target);
     void Weaken(const Ref<ICharacter>& target);
     void WithdrawJavelin(const Ref<ICharacter>& target);
+    void LoseJavelins(const Ref<ICharacter>& target);
 
     AcuityManager AcuityManager_;
     Placed<SoftStat> weakened_;
+    UnitHook<&CCharacter::OnRealDead, &DuskAbility1::LoseJavelins> pierced_;
 };
 
 /// His signature's: pulling out hurts great enemies greatly, in a blow of its own.

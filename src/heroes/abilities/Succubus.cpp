@@ -24,6 +24,11 @@ void SuccubusUltimate::SkillComplete() {
     furious_.Clear(this);
 }
 
+void SuccubusUltimate::Exit() {
+    UltimateSkill::Exit();
+    furious_.Clear(this);
+}
+
 namespace KSkill {
 
 void SuccubusSoulProjectileAction::ActWithData(Caster caster, const Characters& targets, float data,

@@ -12,6 +12,7 @@ class SuccubusUltimate : public UltimateSkill {
 public:
     void DoUseSkill() override;
     void SkillComplete() override;
+    void Exit() override;
 
 private:
     int Prev(int) { return 0; }

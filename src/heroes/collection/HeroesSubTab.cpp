@@ -17,15 +17,13 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/TrialHeroes.h"
-#include "ui/UIManager.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
 DESCRIBE(HeroesSubTab, Member<&Self::txt_sort>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
          Member<&Self::collect>(), Member<&Self::ascension_content>(), Member<&Self::collect_content>(),
-         Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>(),
-         Operation<&Self::OnResetHeroClick>());
+         Member<&Self::common_content>(), Member<&Self::sortByTier>(), Operation<&Self::OnClickSortByTierLevel>());
 
 void HeroesSubTab::OnCreated() {
     for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnReceivedHeroItem})
@@ -45,9 +43,6 @@ void HeroesSubTab::MarkForUpdate() {
 /// One has risen, and may stand elsewhere in the list now.
 void HeroesSubTab::OnUpdateHeroList(const Message&) { MarkForUpdate(); }
 
-void HeroesSubTab::OnResetHeroClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupResetLvlHero);
-}
 void HeroesSubTab::OnClickSortByTierLevel() {
     sortByTier = !sortByTier;
     Setup();

@@ -28,7 +28,6 @@ public:
     ERace sortRace = ERace::None;
 
     void OnClickSortByTierLevel();
-    void OnResetHeroClick();
 
     void OnCreated() override;
     void OnEnabled() override;

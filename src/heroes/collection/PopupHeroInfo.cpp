@@ -80,7 +80,10 @@ void PopupHeroInfo::Init() {
                                        swipeHero->SetCurrentTarget(model, hero);
                                    });
     Messages::Listen<&PopupHeroInfo::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
-    Messages::Listen<&PopupHeroInfo::OnEquippedGear>(MessageType::OnEquippedGearChange, this);
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
+                                     MessageType::OnGearStrengthenSuccess})
+        Messages::Listen<&PopupHeroInfo::OnEquippedGear>(message, this);
+    Messages::Listen<&PopupHeroInfo::OnHeroStatsChange>(MessageType::OnHeroStatsChange, this);
     Messages::Listen<&PopupHeroInfo::OnFakeLevelUpHero>(MessageType::OnFakeLevelUpHero, this);
     Messages::Listen<&PopupHeroInfo::OnRealLevelUpHero>(MessageType::OnRealLevelUpHero, this);
     Messages::Listen<&PopupHeroInfo::OnHeroLevelingUp>(MessageType::OnHeroLevelingUp, this);

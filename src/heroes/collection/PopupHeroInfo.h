@@ -115,6 +115,7 @@ private:
     void RecoverFrom(int errorCode);
 
     void OnEquippedGear(const Message& message);
+    void OnHeroStatsChange(const Message& message);
     void OnShowHideHeroModel(const Message& message);
     void OnFakeLevelUpHero(const Message& message);
     void OnRealLevelUpHero(const Message& message);

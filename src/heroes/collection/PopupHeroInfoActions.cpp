@@ -178,6 +178,11 @@ void PopupHeroInfo::OnEquippedGear(const Message& message) {
     }
 }
 
+/// By a gear that another dialog has put on or taken off.
+void PopupHeroInfo::OnHeroStatsChange(const Message& message) {
+    if (state == DialogState::Shown) ShowStatsChange({}, message.Data<BaseAttribute>());
+}
+
 void PopupHeroInfo::ShowStatsChange(const BaseAttribute& before, const BaseAttribute& after) {
     std::string text;
     for (const auto& [term, change] : {std::pair{"UI_DEFENSE", after.defense - before.defense},

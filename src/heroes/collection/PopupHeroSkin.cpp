@@ -56,6 +56,7 @@ void PopupHeroSkin::LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
     currentEquipSkinId_ =
         tile.Hero ? MyInventory::GetHeroSkinEquipped(player.Data.KeyEquippedGear, *tile.Hero) : 0;
     lockSendReq_.Unlock();
+    btn_equip_or_acquire->Owner().SetActive(&player == ClientDataPlayer::PlayerMe());
     pnl_acquire_skin->SetActive(false);
     selected_ = currentEquipSkinId_;
     Show();
@@ -110,16 +111,17 @@ void PopupHeroSkin::RequestEquipSkin() {
     if (!tile_->Hero || selected_ == currentEquipSkinId_ || lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
     const int skinId = selected_;
+    const Text hero = tile_->heroInstanceId();
     ServerAPINetwork::Instance().SendRequest(
-        SkinEquipRequest{.heroInstanceId = tile_->heroInstanceId(), .skinId = skinId},
+        SkinEquipRequest{.heroInstanceId = hero, .skinId = skinId},
         {.success =
-             [self = Ref(this), skinId](SkinEquipResponse&, ClientDataPlayer& me) {
+             [self = Ref(this), hero, skinId](SkinEquipResponse&, ClientDataPlayer& me) {
                  // The heroes behind the menu wear it too.
                  if (GameManager::instance) GameManager::instance->ResetGame();
-                 if (!self || !self->tile_) return;
+                 if (!self || !self->tile_ || self->tile_->heroInstanceId() != hero) return;
                  self->lockSendReq_.Unlock();
                  self->currentEquipSkinId_ = skinId;
-                 self->tile_->LoadUI(me.Inventory.FindFromInstanceId(self->tile_->heroInstanceId()));
+                 self->tile_->LoadUI(me.Inventory.FindFromInstanceId(hero));
                  self->Show();
              },
          .error =

@@ -14,14 +14,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "heroes/collection/HeroStatRow.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/HeroHelper.h"
 
 namespace talvenor {
 
-struct HeroStatRow : Component {
-    Ref<Label> txt_name, txt_stat;
-};
 DESCRIBE(HeroStatRow, Member<&Self::txt_name>(), Member<&Self::txt_stat>());
 DESCRIBE(PopupHeroStats, Extends<UIDialog>(), Member<&Self::content>().Rows<HeroStatRow>());
 

@@ -17,15 +17,20 @@
 
 namespace talvenor {
 
-DESCRIBE(HeroStatsUpComp, Member<&Self::txt_name>(), Member<&Self::txt_stat_old>(), Member<&Self::txt_stat>());
+DESCRIBE(HeroStatsUpComp, Member<&Self::txt_name>(), Member<&Self::txt_stat_old>(), Member<&Self::txt_stat>(),
+         Member<&Self::imgNextIcon>());
 DESCRIBE(UIAscendInfo, Member<&Self::currentTierInfo>(), Member<&Self::nextTierInfo>(), Member<&Self::power>(),
          Member<&Self::max_level>(), Member<&Self::hp>(), Member<&Self::attack>(), Member<&Self::defense>(),
          Operation<&Self::OnExitClick>().Button());
 
 void HeroStatsUpComp::LoadStat(std::string_view name, int stat, int oldStat) {
+    LoadStat(name, std::to_string(stat), std::to_string(oldStat));
+}
+void HeroStatsUpComp::LoadStat(std::string_view name, std::string_view stat, std::string_view oldStat) {
     txt_name->SetText(Translate(name));
-    txt_stat->SetText(std::to_string(stat));
-    txt_stat_old->SetText(std::to_string(oldStat));
+    txt_stat->SetText(stat);
+    txt_stat_old->SetText(oldStat);
+    imgNextIcon->SetActive(!stat.empty());
 }
 
 void UIAscendInfo::OnEnabled() { Messages::Send(MessageType::OnShowHideHeroModel, false); }

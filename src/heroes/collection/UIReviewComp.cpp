@@ -1,6 +1,7 @@
 #include "heroes/collection/UIReviewComp.h"
 
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

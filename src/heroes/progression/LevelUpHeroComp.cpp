@@ -185,13 +185,18 @@ void LevelUpHeroComp::EndHold() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const int next = level_ + taken_ + 1;
     const bool canGoOn = me && CanLevelUp(*me, next);
-    if (canGoOn && NeedsEssence(next))
+    const bool mustAsk = canGoOn && NeedsEssence(next);
+    if (!canGoOn) ShowErrorMessage(next);
+    if (taken_ > 0)  // the player is asked when these are there, since the price goes by the hero's level
+        RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_,
+                           [self = Ref(this), mustAsk, next](bool isSuccess) {
+                               if (isSuccess && mustAsk && self && self->Owner().IsShown())
+                                   self->Confirm(next, false);
+                           });
+    else if (mustAsk)
         Confirm(next, false);
-    else if (!canGoOn)
-        ShowErrorMessage(next);
-    else if (taken_ == 0)
-        return RequestLevelUpHero(hero_->ItemInstanceId, level_, next);  // a tap is one level
-    if (taken_ > 0) RequestLevelUpHero(hero_->ItemInstanceId, level_, level_ + taken_);
+    else if (canGoOn)
+        RequestLevelUpHero(hero_->ItemInstanceId, level_, next);  // a tap is one level
 }
 
 void LevelUpHeroComp::ShowErrorMessage(int target) const {
@@ -206,6 +211,7 @@ void LevelUpHeroComp::ShowErrorMessage(int target) const {
 void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int currentLevel, int uptoLevel,
                                          std::function<void(bool)> done) {
     isHeld_ = false;
+    if (preventer_.IsLocked()) return;  // a second tap before the answer
     preventer_.Lock();
     const auto finish = [self = Ref(this), currentLevel, uptoLevel, done](bool isSuccess, int code) {
         if (self) {

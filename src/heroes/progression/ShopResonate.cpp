@@ -7,8 +7,10 @@
 namespace talvenor {
 
 bool ShopResonate::IsHeroResonating(std::string_view heroInstanceId) const {
-    return std::ranges::any_of(
-        slotData, [&](const auto& slot) { return slot && slot->heroInstanceId == heroInstanceId; });
+    // Tiles ask for heroes without an id, too, and empty slots have none either.
+    return !heroInstanceId.empty() && std::ranges::any_of(slotData, [&](const auto& slot) {
+        return slot && slot->heroInstanceId == heroInstanceId;
+    });
 }
 
 DESCRIBE(PFShopSlotResonate, Member<&Self::heroInstanceId>(0, "0"), Member<&Self::nextReset>(1, "1"));

@@ -11,6 +11,11 @@ namespace talvenor {
 struct PFShopSlotResonate {
     Text heroInstanceId;  // null or empty: nobody
     DateTime nextReset;   // until then an empty slot stays closed
+
+    /// Less than a second counts as none.
+    int SecondsToRest(DateTime now) const {
+        return nextReset > now ? static_cast<int>((nextReset - now).TotalSeconds()) : 0;
+    }
 };
 
 /// Weaker heroes that rise to the level of the player's best.
@@ -22,6 +27,12 @@ struct ShopResonate {
 
     bool IsOpenedStrengthenBlessing() const { return strengthBlessing == 1; }
     bool IsHeroResonating(std::string_view heroInstanceId) const;
+
+    static constexpr int kStepsOfLevel = 10;
+    /// The level that the blessing lifts those in slots to.
+    int BlessedLevel() const { return levelStrengthen / kStepsOfLevel + 240; }
+    /// Whether this step of the blessing brings a level.
+    static bool CompletesLevel(int step) { return step % kStepsOfLevel == 0; }
 };
 
 }  // namespace talvenor

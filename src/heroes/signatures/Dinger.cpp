@@ -5,6 +5,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/Trajectory.h"
 #include "engine/core/Reused.h"
+#include "engine/scene/SceneObject.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {

@@ -9,6 +9,7 @@
 #include "battle/skills/DescribeSkill.h"
 #include "battle/targeting/FinderCharacter.h"
 #include "engine/describe/Enum.h"
+#include "engine/scene/SceneObject.h"
 #include "heroes/signatures/BaseSignature.h"
 
 namespace talvenor {

@@ -113,12 +113,15 @@ void PopupGrandSummon::OnEscapePress() {
     CloseDialog();
 }
 
+/// The player's record is empty until the first choice; whoever reads it finds those who are featured till
+/// then.
 std::pair<int, int> PopupGrandSummon::Featured() const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;
-    return {
-        choice && choice->itemHeroEpicSelected > 0 ? choice->itemHeroEpicSelected : kGrandEpicHero,
-        choice && choice->itemHeroLegendSelected > 0 ? choice->itemHeroLegendSelected : kGrandLegendaryHero};
+    if (!choice) return {kGrandEpicHero, kGrandLegendaryHero};
+    if (choice->itemHeroEpicSelected == 0) choice->itemHeroEpicSelected = kGrandEpicHero;
+    if (choice->itemHeroLegendSelected == 0) choice->itemHeroLegendSelected = kGrandLegendaryHero;
+    return {choice->itemHeroEpicSelected, choice->itemHeroLegendSelected};
 }
 
 void PopupGrandSummon::RefreshSoon() {

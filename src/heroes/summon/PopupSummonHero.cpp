@@ -85,6 +85,7 @@ std::pair<Vector2, float> PlaceOf(int card, int count) {
 void PopupSummonHero::Init() {
     Messages::Listen<&PopupSummonHero::OnCardFlipped>(MessageType::OnCardFlipped, this);
     Messages::Listen<&PopupSummonHero::OnReceiveHero>(MessageType::OnReceiveHero, this);
+    Messages::Listen<&PopupSummonHero::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
 }
 
 void PopupSummonHero::Shown() {

@@ -57,6 +57,7 @@ private:
     void OnClickedOpenAllCard();
     void OnReceiveHero(const Message& message);
     void OnCardFlipped();
+    void OnPlayerMeChanged() { preventer_.Unlock(); }  // who was asked before can't answer any more
     void ActiveButtonBack(bool active);
     void ShowPrice();
     void SummonRequest();

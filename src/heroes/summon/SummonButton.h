@@ -14,7 +14,7 @@ public:
     Ref<Label> txtSummon;
     Ref<SceneObject> noti;  // what is there already needn't be saved up
 
-    /// What a tap asks for now.
+    /// The summon that a tap pays for: with scrolls as soon as there are enough, else with gems.
     SummonHeroType Kind() const;
     void Refresh();
     void OnClicked();

@@ -86,7 +86,10 @@ void UICardSummonComponent::OnClickedCard() {
     rays->SetParent(cards->Parent());  // behind all cards, not only its own
     rays->SetSiblingIndex(cards->SiblingIndex());
     imgRays->SetColor(GameUtils::GetItemColorByRarity(rarity, 0));
-    Tween::FadeTo(imgRays, 0.9f, trembles).Unscaled();
+    Tween::FadeTo(imgRays, 0.9f, trembles).Unscaled().OnUpdate([this, rays] {
+        rays->transform.SetPosition(Owner().transform.Position());  // it may still fly to its place
+        rays->transform.SetLocalScale(Owner().transform.LocalScale());
+    });
     Tween::TurnLocallyBy(rays, {0, 0, 360}, 12).Eased(Ease::Linear).Looped(-1).Unscaled();
     Tween::ShakeRotation(Ref(&Owner()), rarity == ItemRarity::Epic ? 4 : 7, trembles, 12).Unscaled();
     Turn(trembles);

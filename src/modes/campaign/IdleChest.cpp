@@ -25,7 +25,7 @@ void IdleChest::OnCreated() {
     Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnClosePopupCollectIdle, this);
 }
 
-void IdleChest::OnClick() { PopupCollectIdleReward::SendCollectRequest(true); }
+void IdleChest::OnClick() { PopupCollectIdleReward::SendCollectRequest(); }
 
 void IdleChest::GetTimeIdleChest() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -33,7 +33,7 @@ public:
     Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
     /// Asks the server for all there is so far. Whoever has just asked finds the chest empty.
-    static void SendCollectRequest(bool isShowPopupIfSuccess);
+    static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 
     void Shown() override;

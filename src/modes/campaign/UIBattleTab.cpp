@@ -50,6 +50,7 @@ DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), 
 namespace {
 
 bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
+    if (me.IsHeroResonated(hero) || me.IsOpenedStrengthenBlessing()) return false;  // others lift them
     const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
     const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
         PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));

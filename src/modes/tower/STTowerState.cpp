@@ -5,6 +5,7 @@
 #include "battle/flow/UnitLoader.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -21,6 +22,8 @@ public:
         UnitLoader::LoadPlayerHeroes(param, true);
         UnitLoader::LoadEnemyFromTowerLevel(floor);
         popup->txtStage->SetText(Translate("UI_TOWER") + " " + std::to_string(floor));
+        popup->btnFight->SetInteractable(GameManager::instance->confTower !=
+                                         nullptr);  // nobody waits up there
         popup->txtEnemyPowerRating->SetText(
             std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
     }

@@ -5,7 +5,12 @@
 #include <vector>
 
 #include "assets/ZKGameObjectUtils.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigResonate.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/scene/SceneObject.h"
+#include "heroes/progression/ShopResonate.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 
 namespace talvenor {
@@ -49,6 +54,15 @@ void UINotificationManager::CheckShowNotice(NoticeType type) {
     const Dots dots = Notices()[type];
     for (const auto& dot : dots)
         if (dot) dot->CheckShowNotice();
+}
+
+bool UINotificationManager::CheckOpenSlotBlessing() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, me->Statistic.Stage)) return false;
+    const auto& resonance = me->Data.KeyShop.shopResonate;
+    return resonance && !resonance->slotData.IsNull() &&
+           me->Currency.BlessingEssence >=
+               ConfigResonate::GetCostByBlessingEssence(resonance->slotData.Count() + 1);
 }
 
 }  // namespace talvenor

@@ -22,6 +22,11 @@ public:
     static void RemoveNotificationObject(const Ref<BaseNotificationComponent>& comp);
     /// Checks all of an area, in the order they came.
     static void CheckShowNotice(NoticeType type);
+
+    // What deserves a dot.
+
+    /// The player has the blessing essence for another slot of the resonance.
+    static bool CheckOpenSlotBlessing();
 };
 
 }  // namespace talvenor

@@ -109,7 +109,8 @@ void UITooltipComponent::ShowItem() {
         }
         return screens.ShowDialog(
             UIDialogName::PopupGearInfo,
-            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Info, .gear = gearInstance});
+            PopupGearInfoParam{
+                .type = PopupGearInfoParam::Type::Info, .gear = gearInstance, .fromShop = isOffered});
     }
     if (consumableType == ItemConsumableType::ITEM_CHOICE_CHEST ||
         consumableType == ItemConsumableType::ITEM_SIGIL || consumableType == ItemConsumableType::ITEM_EMBLEM)

@@ -34,6 +34,7 @@ public:
     ItemRef gearInstance;
     ERace race{};
     bool isElderTreeExp = false;
+    bool isOffered = false;  // to choose: whom a gear would help is worth knowing
     std::shared_ptr<const Picture> img;
 
     float sizeX = 700;  // of the bubble

@@ -14,6 +14,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/PopupConfirmReward.h"
 #include "modes/dungeon/DungeonMode.h"

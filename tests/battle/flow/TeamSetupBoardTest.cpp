@@ -71,6 +71,8 @@ TEST_F(TeamSetupBoardTest, AHeroTakesTheFirstFreePlaceAndLeavesItAgain) {
 
     Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(Text("hero2"), 21));
     EXPECT_EQ(Unit(2)->level, 21);
+    Messages::Send(MessageType::UpdateHeroListMessage);
+    EXPECT_EQ(Unit(2)->level, 20) << "what the player's data say";
 
     Choose(2, true);
     Loop::Frame(0.02);

@@ -24,7 +24,7 @@ TEST(Akyla, DodgesOneBlowAndAnswersHarder) {
         return attack->dmgDealt / (attack->isCritDmg ? 2 : 1);
     };
     const float plain = blow();
-    battle.Run(5.2f);
+    battle.Run(6.2f);
     const auto isHit = [&] {
         const float before = battle.Mine()->CurrentHp();
         Strike(battle.Enemy(), battle.Mine());
@@ -32,7 +32,7 @@ TEST(Akyla, DodgesOneBlowAndAnswersHarder) {
     };
     EXPECT_FALSE(isHit());
     EXPECT_TRUE(isHit());
-    EXPECT_NEAR(blow(), plain * 1.5f, 1);
+    EXPECT_NEAR(blow(), plain * 1.35f, 1);
     EXPECT_NEAR(blow(), plain, 1);
 }
 

@@ -8,6 +8,8 @@ TEST(Bertha, MeltsNoMoreThanTheMostForAllOfThem) {
     Battle battle(
         {Hero("Bertha").At(2, 1).Level(130).Fury(100), Hero("Bertha").At(3, 1).Level(130).Fury(100)},
         {Dummy().At(2, 4).Level(130)});
+    battle.Enemy()->SetMaxHP(100000);
+    battle.Enemy()->SetCurrentHp(100000);
     const float armour = battle.Enemy()->Defense();
     for (int second = 0; second < 7; ++second) {
         battle.Run(1);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
 #include "heroes/abilities/Gumiho.h"
 #include "heroes/abilities/Succubus.h"
@@ -37,6 +38,18 @@ TEST(Succubus, GainsNoFuryWhileSheCharms) {
     EXPECT_EQ(battle.Mine()->PrevExecuteManaChange(9), 0);
     battle.Run(1);
     EXPECT_FALSE(battle.Mine()->PrevExecuteManaChange);
+}
+
+TEST(Succubus, GainsFuryAgainWhenABattleHasCutHerCharmsShort) {
+    Battle battle({Hero("Succubus").Level(130).Fury(100)}, {Rock()});
+    const Ref<BaseCharacter> succubus = battle.Mine();
+    battle.Run(0.5f);
+    ASSERT_TRUE(succubus->SkillController_()->IsExecute());
+    AbilityManager::Instance().ClearAll();
+    battle.Run(0.1f);
+    succubus->SetFury(0);
+    succubus->OnManaReceiveWhenNormalAttackCompleted(false, 1);
+    EXPECT_EQ(succubus->Fury(), 10);
 }
 
 TEST(Succubus, HasSoulsThatBringWhatTheyWereGiven) {

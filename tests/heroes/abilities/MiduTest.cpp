@@ -14,7 +14,7 @@ TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
         const float strength = ally->AttackDamage();
         battle.Run(2.5f);
         EXPECT_TRUE(midu->IsCantBeChosen() && midu->IsIgnoreAllDamage());
-        EXPECT_NEAR(ally->AttackDamage(), strength * 1.5f, 1);
+        EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f, 1);
         if (falls) ally->OnTakeSkillDamage(1e8f, 0, DamageType::Pure, false, nullptr);
         battle.Run(falls ? 0.1f : 4);
         EXPECT_FALSE(midu->IsCantBeChosen() || midu->IsIgnoreAllDamage() || midu->IsDisarmed());

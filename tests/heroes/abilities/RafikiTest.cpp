@@ -17,7 +17,7 @@ TEST(Rafiki, LeavesAWardThatShootsForAWhile) {
     battle.Run(5);
     EXPECT_GT(Lost(battle.Enemy()), 0);
     EXPECT_GT(Lost(battle.Enemy(1)), 0) << "its shots leap on";
-    battle.Run(5.5f);
+    battle.Run(15.5f);
     for (const size_t i : {0, 1}) battle.Enemy(i)->SetRecovery(0);
     const float after = lost();
     battle.Run(5);

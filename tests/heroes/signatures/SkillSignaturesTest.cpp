@@ -66,7 +66,7 @@ TEST(SkillSignatures, OfMiduLendsStrengthForARide) {
         battle.Run(2.5f);
         EXPECT_TRUE(midu->IsCantBeChosen()) << "from level 30 on he need not wait for full fury";
         EXPECT_NEAR(midu->AttackDamage(), his * 0.6f, 1);
-        EXPECT_NEAR(ally->AttackDamage(), strength * 1.5f + his * 0.4f, 1);
+        EXPECT_NEAR(ally->AttackDamage(), strength * 1.7f + his * 0.4f, 1);
         Wound(level == 0 ? midu : ally, 2);
         battle.Run(5);
         if (level == 0) EXPECT_NEAR(ally->AttackDamage(), strength, 1);
@@ -79,9 +79,10 @@ TEST(SkillSignatures, OfKeepyGrowsWithWhatHeFindsAgain) {
                   {Dummy().At(2, 5).Level(130), Dummy().Level(130)});
     const Unit& keepy = battle.Mine();
     const float strength = keepy->AttackDamage();
-    for (int walk = 0; walk < 2; ++walk) {
+    for (int walk = 0; walk < 3; ++walk) {
+        keepy->SetCurrentHp(static_cast<float>(keepy->MaxHP()));
         Wound(keepy, 0.45f);
-        keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, walk ? 2 : 5}));
+        keepy->SetPosition(BoardGeometryHexagon::KPointFromGrid({2, walk % 2 ? 2 : 5}));
         battle.Run(0.3f);
     }
     EXPECT_NEAR(keepy->AttackDamage(), strength * 1.08f, 1) << "he has found more than a fifth";

@@ -119,7 +119,8 @@ TEST(UltimateSignatures, OfDorideziBiteWhomHisFrostHasFrozen) {
 TEST(UltimateSignatures, OfDorideziOpenTheBattleWithABlizzard) {
     Battle battle({Hero("Doridezi").At(3, 3).Level(130).Signature(30)}, {Rock().At(3, 6)});
     battle.Run(2);
-    EXPECT_LT(battle.Enemy()->MovementSpeed(), Battle({Dummy()}, {Rock()}).Enemy()->MovementSpeed());
+    const float slowed = battle.Enemy()->MovementSpeed();  // the next battle ends this one
+    EXPECT_LT(slowed, Battle({Dummy()}, {Rock()}).Enemy()->MovementSpeed());
 }
 
 TEST(UltimateSignatures, OfSuccubusFeedOnEveryLoss) {

@@ -1,0 +1,119 @@
+#include <unordered_set>
+
+#include "Answers.h"
+#include "Owned.h"
+#include "data/KeyEquippedGear.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "items/GameShareUtils.h"
+#include "items/GearEnhancement.h"
+#include "items/GearRules.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/GearMessages.h"
+
+// What makes a gear better than others of its kind.
+namespace talvenor::backend {
+namespace {
+
+ItemInstance& GearOf(StoredPlayer& player, std::string_view instanceId) {
+    ItemInstance* item = player.items.Find(instanceId);
+    if (!item) throw Refusal{NetAPIErrorCode::GEAR_NOT_EXIST};
+    if (!GearRules::RowOf(*item)) throw Refusal{NetAPIErrorCode::THIS_IS_NOT_A_GEAR};
+    if (item->RemainingUses) throw Refusal{NetAPIErrorCode::NOT_A_UNSTACK_GEAR};
+    return *item;
+}
+
+/// Uses up some of an item, and answers the points that they give.
+int64_t Melt(StoredPlayer& player, const Text& instanceId, int quantity) {
+    ItemInstance* item = player.items.Find(instanceId);
+    if (!item || quantity < 1 || item->FindRemainQuantity() < quantity)
+        throw Refusal{NetAPIErrorCode::NOT_ENOUGH_GEAR_MATERIAL};
+    const int64_t points = GearEnhancement::PointsOf(*item);
+    if (points == 0) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    if (item->FindRemainQuantity() > quantity)
+        item->RemainingUses = item->FindRemainQuantity() - quantity;
+    else
+        player.items.Remove(instanceId);
+    return points * quantity;
+}
+
+HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearRequest& request) {
+    if (!request.IsValid() || request.gearMaterials.size() != request.gearQuantities.size() ||
+        request.itemTokens.size() != request.itemQuantities.size() ||
+        request.GetNumOfItemInstance() > GearEnhancement::kMostMaterials)
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    HeroOf(player, request.heroInstanceId);
+    const ItemInstance& before = GearOf(player, request.gearInstanceId);
+    if (GearEnhancement::PointsToNextStar(before, PFGear::GetStar(before)) == 0)
+        throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+
+    // Neither the gear itself, nor what somebody wears.
+    std::unordered_set<Text> kept =
+        player.Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR).GetALLEquippedGears();
+    kept.insert(request.gearInstanceId);
+    int64_t points = 0;
+    for (const auto& [ids, quantities] : {std::pair{&request.gearMaterials, &request.gearQuantities},
+                                          {&request.itemTokens, &request.itemQuantities}})
+        for (size_t i = 0; i < ids->size(); ++i) {
+            if (!kept.insert((*ids)[i]).second) throw Refusal{NetAPIErrorCode::GEAR_ALREADY_EQUIPPED};
+            points += Melt(player, (*ids)[i], (*quantities)[i]);
+        }
+    const int64_t gold = points * GearEnhancement::kGoldForPoint;
+    if (gold > player.currencies.Get("GO")) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_GOLD};
+    Pay(player, "GO", static_cast<int>(gold), NetAPIErrorCode::NOT_ENOUGH_GOLD);
+
+    ItemInstance& gear = GearOf(player, request.gearInstanceId);
+    const auto [star, rest] = GearEnhancement::After(gear, points);
+    PFGear::SetStar(gear, star);
+    PFGear::SetEnhancementPoint(gear, GearEnhancement::PointsToNextStar(gear, star) > 0 ? rest : 0);
+    return {};
+}
+
+EnhanceGearStoneResponse Strengthen(StoredPlayer& player, const EnhanceGearStoneRequest& request) {
+    const ItemInstance& before = GearOf(player, request.gearInstanceId);
+    if (!GearRules::IsUltimate(before)) throw Refusal{NetAPIErrorCode::GEAR_ENHANCE_STONE_RARITY};
+    const int tier = PFGear::GetEnhanceStone(before);
+    if (tier >= GearRules::kMostTiers) throw Refusal{NetAPIErrorCode::GEAR_MAX_TIER};
+    Use(player, GearRules::StoneFor(before), 1, NetAPIErrorCode::NOT_ENOUGH_ITEM_MATERIAL);
+    PFGear::SetEnhanceStone(GearOf(player, request.gearInstanceId), tier + 1);
+    return {};
+}
+
+// The race that a gear had before its last reset waits in the session, in case the player wants it back.
+
+constexpr std::string_view kFormerRace = "formerRaceOf/";
+
+/// Null when there is nothing to take back.
+const Map<Text, int>::Entry* FormerRace(const StoredPlayer& player) {
+    for (const auto& entry : player.session)
+        if (entry.first.starts_with(kFormerRace)) return &entry;
+    return nullptr;
+}
+
+ResetRaceGearResponse ResetRace(StoredPlayer& player, const ResetRaceGearRequest& request) {
+    const ERace old = PFGear::GetRaceBonus(GearOf(player, request.gearInstanceId));
+    if (old == ERace::None || old == ERace::All) throw Refusal{NetAPIErrorCode::GEAR_RACE_NOT_EXISTED};
+    Use(player, "RESET_SCROLL", 1, NetAPIErrorCode::ITEM_NOT_ENOUGH_QUANTITY);
+    ERace race = old;
+    while (race == old) race = GameShareUtils::GetRaceByIndex(Random::Battle().Int(0, 8));
+    PFGear::SetRaceBonus(GearOf(player, request.gearInstanceId), race);
+    if (const auto* former = FormerRace(player)) player.session.Remove(Text(former->first));
+    player.session[std::string(kFormerRace) + request.gearInstanceId] = static_cast<int>(old);
+    return {.race = race};
+}
+
+RevertRaceGearResponse RevertRace(StoredPlayer& player, const RevertRaceGearRequest&) {
+    const auto* former = FormerRace(player);
+    if (!former) throw Refusal{NetAPIErrorCode::REVERT_RACE_GEAR_FAILED};
+    const auto [key, race] = *former;
+    PFGear::SetRaceBonus(GearOf(player, std::string_view(key).substr(kFormerRace.size())),
+                         static_cast<ERace>(race));
+    player.session.Remove(key);
+    return {.race = static_cast<ERace>(race)};
+}
+
+const Answers answers(Enhance, Strengthen, ResetRace, RevertRace);
+
+}  // namespace
+}  // namespace talvenor::backend

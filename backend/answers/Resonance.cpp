@@ -1,0 +1,137 @@
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/ConfigResonate.h"
+#include "config/GameConfigManager.h"
+#include "data/MyInventory.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "foundation/QEVGameConst.h"
+#include "foundation/UtcTime.h"
+#include "heroes/progression/ShopResonate.h"
+#include "items/GameShareUtils.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/HeroMessages.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+
+constexpr int kBest = 7;  // whose level the others borrow
+
+ShopResonate ResonanceOf(const StoredPlayer& player) {
+    auto resonance = player.Section<ShopResonate>(SyncEntityName::SHOP_RESONATE);
+    if (resonance.slotData.IsNull()) resonance.slotData = kEmpty;
+    return resonance;
+}
+void Keep(StoredPlayer& player, const ShopResonate& resonance) {
+    player.SetSection(SyncEntityName::SHOP_RESONATE, resonance);
+}
+PFInventory ItemsOf(const StoredPlayer& player) {
+    PFInventory items;
+    items.Sync(Changes(nullptr, player));
+    return items;
+}
+PFShopSlotResonate& SlotOf(ShopResonate& resonance, int slot) {
+    if (slot < 0 || slot >= resonance.slotData.Count()) throw Refusal{Error::SLOT_RESONATE_NOT_UNLOCKED};
+    return *resonance.slotData[slot];
+}
+
+HeroResonateResponse PutHero(StoredPlayer& player, const HeroResonateRequest& request) {
+    HeroOf(player, request.heroInstanceId);
+    ShopResonate resonance = ResonanceOf(player);
+    PFShopSlotResonate& slot = SlotOf(resonance, request.slot);
+    if (player.items.Contains(slot.heroInstanceId)) throw Refusal{Error::SLOT_RESONATE_CONTAIN_HERO};
+    if (slot.SecondsToRest(UtcTime::Now()) > 0) throw Refusal{Error::SLOT_RESONATE_COOLDOWN};
+    if (resonance.IsHeroResonating(request.heroInstanceId)) throw Refusal{Error::HERO_HAD_RESONATED};
+    const auto best = GameShareUtils::GetHeroesHighestLevel(ItemsOf(player), kBest, &resonance);
+    if (!resonance.IsOpenedStrengthenBlessing())
+        for (const ItemRef& hero : best.heroes)
+            if (hero->ItemInstanceId == request.heroInstanceId)
+                throw Refusal{Error::HERO_RESONATE_DATA_INVALID};
+    slot.heroInstanceId = request.heroInstanceId;
+    Keep(player, resonance);
+    return {.level = best.minLevel};
+}
+
+HeroRemoveResonatedResponse TakeOut(StoredPlayer& player, const HeroRemoveResonatedRequest& request) {
+    ShopResonate resonance = ResonanceOf(player);
+    PFShopSlotResonate& slot = SlotOf(resonance, request.slot);
+    if (slot.heroInstanceId.empty()) throw Refusal{Error::SLOT_RESONATE_EMPTY_HERO};
+    slot = {.heroInstanceId = "", .nextReset = UtcTime::Now().AddDays(1)};
+    Keep(player, resonance);
+    return {};
+}
+
+BuySlotResonateResponse BuySlot(StoredPlayer& player, const BuySlotResonateRequest& request) {
+    ShopResonate resonance = ResonanceOf(player);
+    const int opened = resonance.slotData.Count();
+    // The blessing will need some for the best heroes.
+    const int kept = resonance.IsOpenedStrengthenBlessing() ? 0 : kBest;
+    const auto* next = GameConfigManager::configResonate->GetConfigBySlot(opened + 1);
+    if (!next || opened + kept >= QEVGameConst::MAX_SLOT_RESONATE) throw Refusal{Error::MAX_SLOT_RESONATE};
+    if (request.buyType == ResonateBuyType::BLESSING_ESSENCE)
+        Pay(player, "BE", next->requireBlessing, Error::BUY_SLOT_RESONATE_INVALID);
+    else
+        Pay(player, "GE", ConfigResonate::GetCostByGem(resonance.countBoughtByGem++), Error::NOT_ENOUGH_GEM);
+    resonance.slotData.push_back(std::make_shared<PFShopSlotResonate>());
+    Keep(player, resonance);
+    return {.slotUnlocked = opened};
+}
+
+RefreshSlotResonateResponse Refresh(StoredPlayer& player, const RefreshSlotResonateRequest& request) {
+    ShopResonate resonance = ResonanceOf(player);
+    PFShopSlotResonate& slot = SlotOf(resonance, request.idx);
+    const int seconds = slot.SecondsToRest(UtcTime::Now());
+    if (seconds < 1) return {};  // it has become free by itself
+    Pay(player, "GE", GameFormula::GetGemCostRefreshSlotResonate(seconds / UtcTime::SECOND_IN_HOUR + 1),
+        Error::NOT_ENOUGH_GEM);
+    slot.nextReset = {};
+    Keep(player, resonance);
+    return {};
+}
+
+/// From now on only those in slots rise, so the best ones get slots of their own, in front of the others.
+OpenStrengthenBlessingResponse Open(StoredPlayer& player, const OpenStrengthenBlessingRequest&) {
+    ShopResonate resonance = ResonanceOf(player);
+    const PFInventory items = ItemsOf(player);
+    List<Text> grown = kEmpty;
+    if (resonance.IsOpenedStrengthenBlessing()) throw Refusal{Error::STRENGTHEN_BLESSING_IS_ALREADY_OPEN};
+    if (!GameShareUtils::CanOpenStrengthenBlessing(items, grown))
+        throw Refusal{Error::OPEN_STRENGTHEN_CONDITION_FAILED};
+    List<std::shared_ptr<PFShopSlotResonate>> slots = kEmpty;
+    for (const ItemRef& hero : GameShareUtils::GetHeroesHighestLevel(items, kBest, &resonance).heroes)
+        slots.push_back(
+            std::make_shared<PFShopSlotResonate>(PFShopSlotResonate{.heroInstanceId = hero->ItemInstanceId}));
+    slots.insert(slots.end(), resonance.slotData.begin(), resonance.slotData.end());
+    resonance.slotData = slots;
+    resonance.strengthBlessing = 1;
+    Keep(player, resonance);
+    return {};
+}
+
+StrengthenBlessingResponse Strengthen(StoredPlayer& player, const StrengthenBlessingRequest& request) {
+    ShopResonate resonance = ResonanceOf(player);
+    if (!resonance.IsOpenedStrengthenBlessing()) throw Refusal{Error::STRENGTHEN_BLESSING_NOT_OPEN};
+    const int next = resonance.levelStrengthen + 1;
+    if (request.currentLevel != resonance.levelStrengthen || request.uptoLevel != next)
+        throw Refusal{Error::WRONG_REQUEST};
+    const int level = resonance.BlessedLevel();
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
+    if (!price || level >= GameShareUtils::GetLevelLimitStrengthenBlessing(ItemsOf(player)))
+        throw Refusal{Error::STRENGTHEN_LEVEL_LIMITED};
+    Pay(player, "GO", price->Gold, Error::NOT_ENOUGH_GOLD);
+    Pay(player, "HX", price->HeroExp, Error::NOT_ENOUGH_HERO_EXP);
+    if (ShopResonate::CompletesLevel(next))
+        Pay(player, "HE", price->HeroEssence, Error::NOT_ENOUGH_HERO_ESSENCE);
+    resonance.levelStrengthen = next;
+    Keep(player, resonance);
+    return {};
+}
+
+const Answers answers(PutHero, TakeOut, BuySlot, Refresh, Open, Strengthen);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,65 @@
+#include "heroes/collection/PopupSynergyInfo.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigBuffRaceNew.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+
+namespace talvenor {
+
+/// A step: how many it takes, and what it gives.
+struct UISynergyBonusComp : Component {
+    Ref<Label> txtCount, txt_bonus;
+};
+DESCRIBE(UISynergyBonusComp, Member<&Self::txtCount>(), Member<&Self::txt_bonus>());
+DESCRIBE(PopupSynergyInfo, Extends<UIDialog>(), Member<&Self::img_type>(), Member<&Self::txt_synergy_name>(),
+         Member<&Self::txt_synergy_title>(), Member<&Self::bonus_content>().Rows<UISynergyBonusComp>(),
+         Member<&Self::heroes_content>().Rows<HeroTierComp>());
+
+void PopupSynergyInfo::Shown() {
+    const Param param = useMockupData ? Param{GameConfigManager::configBuffRaceNew->Records().front()}
+                                      : std::any_cast<const Param&>(Parameter);
+    const ConfigBuffRaceNewRecord& synergy = *param.synergy;
+    img_type->SetPicture(SpriteResource::GetSprite("img_high_" + ToLower(synergy.id)));
+    txt_synergy_name->SetText(Translate("BuffDescription/TITLE_" + synergy.desc));
+    txt_synergy_title->SetText(
+        Translate((param.isRace ? "UI_TOOLTIP_RACE_" : "UI_TOOLTIP_CLASS_") + ToUpper(synergy.id)));
+    const std::vector<int>& steps = synergy.GetNodeActive();
+    Rows(bonus_content, steps.size(), [&](int i, UISynergyBonusComp& row) {
+        row.txtCount->SetText(std::to_string(steps[i]));
+        row.txt_bonus->SetText(Translate("BuffDescription/" + synergy.desc + "_" + std::to_string(i + 1)));
+    });
+    LoadHeroes(param);
+}
+
+void PopupSynergyInfo::LoadHeroes(const Param& param) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto find = [&](const ConfigHeroRecord* hero) {
+        return me ? me->Inventory.FirstOfItemId(hero->catalogId) : nullptr;
+    };
+    std::vector<const ConfigHeroRecord*> heroes;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (!hero->unableSummon && (param.isRace ? hero->races : hero->classes) == param.synergy->id)
+            heroes.push_back(hero);
+    std::ranges::stable_partition(heroes, [&](const auto* hero) { return find(hero) != nullptr; });
+    Rows(heroes_content, heroes.size(), [&](int i, HeroTierComp& tile) {
+        const ItemRef owned = find(heroes[i]);
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(owned ? owned
+                          : std::make_shared<ItemInstance>(ItemInstance{.ItemId = heroes[i]->catalogId}));
+        tile.showHeroInfoAsDefault = owned != nullptr;
+        tile.SetInactiveComp(!owned, false, false);
+    });
+}
+
+}  // namespace talvenor

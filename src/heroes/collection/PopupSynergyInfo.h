@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+struct ConfigBuffRaceNewRecord;
+
+/// What a race or a class gains by numbers, and its heroes: those that the player has come first.
+class PopupSynergyInfo : public UIDialog {
+public:
+    struct Param {
+        const ConfigBuffRaceNewRecord* synergy = nullptr;
+        bool isRace = true;
+    };
+
+    Ref<Label> txt_synergy_name, txt_synergy_title;
+    Ref<Image> img_type;
+    Ref<SceneObject> bonus_content, heroes_content;
+
+    void Shown() override;
+
+private:
+    void LoadHeroes(const Param& param);
+};
+
+}  // namespace talvenor

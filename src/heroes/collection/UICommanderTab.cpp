@@ -1,0 +1,29 @@
+#include "heroes/collection/UICommanderTab.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/MessageType.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UICommanderTab, Member<&Self::listNoti>(), Operation<&Self::OnResetHeroClick>(),
+         Operation<&Self::OnResonateClicked>(), Operation<&Self::OnElderTreeClicked>());
+
+void UICommanderTab::OnCreated() {
+    for (std::string_view message : {MessageType::BuySlotByBlessingSuccess, MessageType::OnPlayerMeChanged})
+        Messages::Listen<&UICommanderTab::CheckNotice>(message, this);
+}
+
+void UICommanderTab::CheckNotice() {
+    const bool canOpenSlot = UINotificationManager::CheckOpenSlotBlessing();
+    for (const Ref<SceneObject>& dot : listNoti) dot->SetActive(canOpenSlot);
+}
+
+void UICommanderTab::OnResetHeroClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupResetLvlHero); }
+void UICommanderTab::OnResonateClicked() { UIManager::Instance().ShowDialog(UIDialogName::PopupResonate); }
+void UICommanderTab::OnElderTreeClicked() { UIManager::Instance().ShowDialog(UIDialogName::PopupElderTree); }
+
+}  // namespace talvenor

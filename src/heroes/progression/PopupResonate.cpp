@@ -1,0 +1,185 @@
+#include "heroes/progression/PopupResonate.h"
+
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/ResonateSlot.h"
+#include "heroes/progression/ShopResonate.h"
+#include "items/GameShareUtils.h"
+#include "rules/GameUtils.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupResonate, Extends<UIDialog>(), Member<&Self::txtResonated>(),
+         Member<&Self::slotContent>().Rows<ResonateSlot>(), Member<&Self::pnlBlessing>(),
+         Member<&Self::sevenHeroesContent>().Rows<HeroTierComp>(), Member<&Self::txtInfo>(),
+         Member<&Self::btnBreakLevelLimit, &Self::OnClickedBreakLimitLevel>(),
+         Member<&Self::pnlStrengthenContent>(), Member<&Self::pnlStrengthenRequirement>(),
+         Member<&Self::txtStrengthenLevel>(), Member<&Self::txtTotalPowerRating>(), Member<&Self::sb_progress>(),
+         Member<&Self::txtGoldRequire>(), Member<&Self::txtHeroExpRequire>(),
+         Member<&Self::txtHeroEssenceRequire>(),
+         Member<&Self::btnStrengthen, &Self::OnClickedStrengthenBlessing>(), Member<&Self::pnlConfirm>(),
+         Member<&Self::pnlRemoveHero>(), Member<&Self::currentRemoveHero>(), Member<&Self::afterRemoveHero>(),
+         Member<&Self::txtCurrentRemoveHeroLevel>(), Member<&Self::txtNextRemoveHeroLevel>(),
+         Member<&Self::pnlHeroResonated>(), Member<&Self::heroResonated>(),
+         Member<&Self::txtHeroLevelResonated>(), Member<&Self::pnlPopupBuySlotConfirm>(),
+         Member<&Self::txtTitleBuyByGem>(), Member<&Self::txtMessage2Currencies>(), Member<&Self::txtGemOwned>(),
+         Member<&Self::txtBlessingOwned>(), Member<&Self::btnBuySlot, &Self::OnClickedBuySlot>(),
+         Member<&Self::imgBlockRaycast>(), Operation<&Self::OnClickedRemoveHero>(),
+         Operation<&Self::OnHidePopupRemoveHero>(), Operation<&Self::HandleOnClickedStrengthenBlessing>(),
+         Operation<&Self::HidePanels>());
+
+namespace {
+
+/// To look at the dialog with: each kind of slot.
+std::shared_ptr<ShopResonate> SampleOf(const ClientDataPlayer& me) {
+    auto sample = std::make_shared<ShopResonate>();
+    const Items heroes = me.Inventory.FindFromItemClass("Hero");
+    for (size_t i = 0; i < 3 && i < heroes.size(); ++i)
+        sample->slotData.push_back(std::make_shared<PFShopSlotResonate>(
+            PFShopSlotResonate{.heroInstanceId = heroes[i]->ItemInstanceId}));
+    sample->slotData.push_back(std::make_shared<PFShopSlotResonate>(
+        PFShopSlotResonate{.nextReset = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_DAY)}));
+    sample->slotData.push_back(std::make_shared<PFShopSlotResonate>());
+    return sample;
+}
+
+}  // namespace
+
+void PopupResonate::Init() {
+    Messages::Listen<&PopupResonate::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
+}
+
+void PopupResonate::OnPlayerMeChanged() {
+    lockSendReq_.Unlock();  // whom it waited for answers no more
+    if (state == DialogState::Shown) Load();
+}
+
+void PopupResonate::Shown() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    lockSendReq_.Unlock();
+    concealed_ = kBestHeroes;
+    imgBlockRaycast->SetActive(false);
+    HidePanels();
+    if (!me) return;
+    if (useMockupData) me->Data.KeyShop.shopResonate = SampleOf(*me);
+    Load();
+    if (!useMockupData && UINotificationManager::CheckOpenSlotBlessing()) OnShowBuySlot();
+}
+
+void PopupResonate::Hidden() { opening_.Stop(); }
+
+void PopupResonate::OnEscapePress() {
+    if (!imgBlockRaycast->IsActive()) CloseDialog();
+}
+
+void PopupResonate::HidePanels() {
+    for (const Ref<SceneObject>& panel :
+         {pnlConfirm, pnlRemoveHero, pnlHeroResonated, pnlPopupBuySlotConfirm})
+        panel->SetActive(false);
+    slotRemoving_ = -1;
+}
+
+void PopupResonate::Load() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    txtTotalPowerRating->SetText(std::to_string(me->Inventory.UpdateTotalPowerRating(*me)));
+    const bool isBlessed = me->IsOpenedStrengthenBlessing();
+    pnlBlessing->SetActive(!isBlessed);
+    pnlStrengthenContent->SetActive(isBlessed);
+    if (isBlessed)
+        LoadStrengthenBlessingUI(*me->Data.KeyShop.shopResonate);
+    else
+        LoadBestHeroes(*me);
+    LoadSlots(*me);
+}
+
+void PopupResonate::LoadBestHeroes(const ClientDataPlayer& me) {
+    List<Text> grown = kEmpty;
+    const bool canOpen = GameShareUtils::CanOpenStrengthenBlessing(me.Inventory, grown);
+    btnBreakLevelLimit->Owner().SetActive(canOpen);
+    txtInfo->Owner().SetActive(!canOpen);
+    const Items best =
+        GameShareUtils::GetHeroesHighestLevel(me.Inventory, kBestHeroes, me.Data.KeyShop.shopResonate.get())
+            .heroes;
+    Rows(sevenHeroesContent, best.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(best[i], true);
+        tile.Owner().name = "item_" + std::to_string(i + 1);
+        // The last of them sets the level of those in slots.
+        if (i + 1 == kBestHeroes) tile.txtLevel->SetColor(GameUtils::GetItemColorByRarity(ItemRarity::Rare));
+    });
+}
+
+void PopupResonate::LoadStrengthenBlessingUI(const ShopResonate& resonance) {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const int level = resonance.BlessedLevel(), step = resonance.levelStrengthen;
+    txtStrengthenLevel->SetText(
+        std::to_string(level) + '/' +
+        std::to_string(GameShareUtils::GetLevelLimitStrengthenBlessing(me.Inventory)));
+    sb_progress->SetLimits(0, ShopResonate::kStepsOfLevel);
+    sb_progress->SetValue(static_cast<float>(step % ShopResonate::kStepsOfLevel));
+
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
+    pnlStrengthenRequirement->SetActive(price != nullptr);
+    btnStrengthen->SetInteractable(price != nullptr);
+    if (!price) return LogError("Missing ConfigStrengthenBlessing level = {}", level);
+    txtGoldRequire->SetText(GameUtils::MakeOweAndRequireText(me.Currency.Gold, price->Gold));
+    txtHeroExpRequire->SetText(GameUtils::MakeOweAndRequireText(me.Currency.HeroExp, price->HeroExp));
+    txtHeroEssenceRequire->SetText(
+        GameUtils::MakeOweAndRequireText(me.Currency.HeroEssence, price->HeroEssence));
+    txtHeroEssenceRequire->Owner().SetActive(ShopResonate::CompletesLevel(step + 1));
+}
+
+void PopupResonate::LoadSlots(const ClientDataPlayer& me) {
+    const auto& resonance = me.Data.KeyShop.shopResonate;
+    int taken = 0, opened = 0;
+    if (resonance)
+        for (const auto& slot : resonance->slotData) {
+            ++opened;
+            if (me.Inventory.FindFromInstanceId(slot->heroInstanceId)) ++taken;
+        }
+    txtResonated->SetText("<color=#ffd052>" + std::to_string(taken) + "</color>/" + std::to_string(opened));
+    Rows(slotContent, QEVGameConst::MAX_SLOT_RESONATE, [&](int i, ResonateSlot& view) { LoadSlot(i, view); });
+}
+
+void PopupResonate::LoadSlot(int index, ResonateSlot& view) {
+    const auto& resonance = ClientDataPlayer::PlayerMe()->Data.KeyShop.shopResonate;
+    const bool isOpen = resonance && index < resonance->slotData.Count();
+    const bool isConcealed = index >= concealed_ && index < kBestHeroes;
+    if (isOpen && !isConcealed) return LoadOpenSlot(index, view, *resonance->slotData[index]);
+    view.ShowLocked();
+    view.onPress = [this] { OnShowBuySlot(); };
+}
+
+void PopupResonate::LoadOpenSlot(int index, ResonateSlot& view, const PFShopSlotResonate& slot) {
+    const ItemRef hero = ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(slot.heroInstanceId);
+    if (hero) {
+        view.ShowHero(hero);
+        view.onPress = [this, index] { OnShowRemoveHeroSlot(index); };
+        return;
+    }
+    if (!slot.heroInstanceId.empty()) LogError("Cannot find hero with instanceId = {}", slot.heroInstanceId);
+    if (slot.SecondsToRest(UtcTime::Now()) > 0) {
+        view.ShowResting(slot.nextReset, [this] { Load(); });
+        view.onPress = [this, index] { OnShowRefreshSlot(index); };
+        return;
+    }
+    view.ShowReady();
+    view.onPress = [this, index] { OnShowPutHero(index); };
+}
+
+}  // namespace talvenor

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "engine/time/Routine.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/progression/SummonTypes.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ClientDataPlayer;
+class HeroTierComp;
+class Label;
+class ResonateSlot;
+class Slider;
+struct PFShopSlotResonate;
+struct ShopResonate;
+
+/// Slots that lift weaker heroes to the level of the player's seven best. When those can rise no further the
+/// player opens the blessing, which raises all who are in slots, step by step.
+class PopupResonate : public UIDialog {
+public:
+    Ref<Label> txtResonated;  // how many slots are taken
+    Ref<SceneObject> slotContent;
+
+    // Until the blessing is open.
+
+    Ref<SceneObject> pnlBlessing, sevenHeroesContent;
+    Ref<Label> txtInfo;
+    Ref<Button> btnBreakLevelLimit;
+
+    // From then on.
+
+    Ref<SceneObject> pnlStrengthenContent, pnlStrengthenRequirement;
+    Ref<Label> txtStrengthenLevel, txtTotalPowerRating;
+    Ref<Slider> sb_progress;
+    Ref<Label> txtGoldRequire, txtHeroExpRequire, txtHeroEssenceRequire;
+    Ref<Button> btnStrengthen;
+    Ref<SceneObject> pnlConfirm;  // a UIConfirmLevelUpSB
+
+    // What lies over it.
+
+    Ref<SceneObject> pnlRemoveHero;
+    Ref<HeroTierComp> currentRemoveHero, afterRemoveHero;
+    Ref<Label> txtCurrentRemoveHeroLevel, txtNextRemoveHeroLevel;
+    Ref<SceneObject> pnlHeroResonated;
+    Ref<HeroTierComp> heroResonated;
+    Ref<Label> txtHeroLevelResonated;
+    Ref<SceneObject> pnlPopupBuySlotConfirm;
+    Ref<Label> txtTitleBuyByGem, txtMessage2Currencies, txtGemOwned, txtBlessingOwned;
+    Ref<Button> btnBuySlot;
+    Ref<SceneObject> imgBlockRaycast;  // takes all touches while the blessing opens
+
+    void OnShowBuySlot();
+    void OnClickedBuySlot();
+    void OnShowRemoveHeroSlot(int slot);
+    void OnClickedRemoveHero();
+    void OnHidePopupRemoveHero();
+    void OnClickedBreakLimitLevel();
+    void OnClickedStrengthenBlessing();
+    /// The step itself.
+    void HandleOnClickedStrengthenBlessing();
+    void HidePanels();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override;
+
+private:
+    static constexpr int kBestHeroes = 7;
+
+    void OnPlayerMeChanged();
+    /// All that the player's data tell.
+    void Load();
+    void LoadBestHeroes(const ClientDataPlayer& me);
+    void LoadStrengthenBlessingUI(const ShopResonate& resonance);
+    void LoadSlots(const ClientDataPlayer& me);
+    void LoadSlot(int index, ResonateSlot& view);
+    void LoadOpenSlot(int index, ResonateSlot& view, const PFShopSlotResonate& slot);
+
+    void OnShowPutHero(int slot);
+    void PutHero(const Text& heroInstanceId, int slot);
+    void OnShowRefreshSlot(int slot);
+    void BuySlot(ResonateBuyType buyType);
+    Routine ToStrengthen();
+    /// One request at a time; `done` hears of its success also when the dialog has closed.
+    template <class Question, class Done>
+    void Send(Question question, Done done);
+
+    PreventSendMultiRequests lockSendReq_{12};
+    int slotRemoving_ = -1;
+    int concealed_ = kBestHeroes;  // slots from here to the seventh are still to be revealed
+    RoutineHandle opening_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#include "heroes/progression/ResonateSlot.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(ResonateSlot, Member<&Self::lock>(), Member<&Self::emptyGO>(), Member<&Self::heroHolder>(),
+         Member<&Self::countdown>(), Operation<&Self::OnClicked>());
+
+void ResonateSlot::Show(const Ref<SceneObject>& look) {
+    for (const Ref<SceneObject>& each : {lock, emptyGO, heroHolder, Ref(&countdown->Owner())})
+        each->SetActive(each == look);
+}
+
+void ResonateSlot::ShowResting(DateTime until, std::function<void()> rested) {
+    countdown->Init(until, std::move(rested), "UI_COOLDOWN_LITERAL");
+    Show(&countdown->Owner());
+}
+
+void ResonateSlot::ShowHero(const ItemRef& hero) {
+    // Most of a hundred slots never hold anybody.
+    if (!heroHolder->Child(0))
+        SceneObject::Copy(Resources::Load<SceneObject>("Widgets/HeroTierComp"), heroHolder);
+    Show(heroHolder);
+    HeroTierComp& tile = *Hero();
+    tile.source = HeroTierComp::Source::Others;
+    tile.LoadUI(hero);
+    tile.OnClick = [this](HeroTierComp&) { OnClicked(); };
+}
+
+Ref<HeroTierComp> ResonateSlot::Hero() const {
+    const Ref<SceneObject> tile = heroHolder->Child(0);
+    return tile && heroHolder->IsActive() ? tile->Get<HeroTierComp>() : nullptr;
+}
+
+void ResonateSlot::OnClicked() {
+    if (const auto press = onPress) press();
+}
+
+}  // namespace talvenor

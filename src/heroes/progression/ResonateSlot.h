@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "data/ItemInstance.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class CooldownComp;
+class HeroTierComp;
+
+/// One slot of the resonance: locked, ready for a hero, resting after one, or with a hero in it.
+class ResonateSlot : public Component {
+public:
+    Ref<SceneObject> lock, emptyGO, heroHolder;
+    Ref<CooldownComp> countdown;  // also what a resting slot shows
+
+    std::function<void()> onPress;
+
+    void ShowLocked() { Show(lock); }
+    void ShowReady() { Show(emptyGO); }
+    /// `rested` is called when the time has passed.
+    void ShowResting(DateTime until, std::function<void()> rested);
+    void ShowHero(const ItemRef& hero);
+    /// Empty when there is none.
+    Ref<HeroTierComp> Hero() const;
+
+    void OnClicked();
+
+private:
+    void Show(const Ref<SceneObject>& look);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#include "heroes/progression/UIConfirmLevelUpSB.h"
+
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(UIConfirmLevelUpSB, Member<&Self::txtOldPR>(), Member<&Self::txtNewPR>(), Member<&Self::txtOldLevel>(),
+         Member<&Self::txtNewLevel>(), Member<&Self::txtGoldRe>(), Member<&Self::txtExpRe>(),
+         Member<&Self::txtEssRe>());
+
+void UIConfirmLevelUpSB::OnEnabled() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->IsOpenedStrengthenBlessing()) return;
+    const int level = me->GetHeroLevelStrengthenBlessing();
+    const std::pair<Ref<Label>, std::string> texts[] = {
+        // The player's power stays what was reckoned last, so the real one comes second.
+        {txtNewPR, std::to_string(me->Inventory.UpdateTotalPowerRating(*me, level + 1))},
+        {txtOldPR, std::to_string(me->Inventory.UpdateTotalPowerRating(*me))},
+        {txtOldLevel, "Lv." + std::to_string(level)},
+        {txtNewLevel, "Lv." + std::to_string(level + 1)}};
+    for (const auto& [label, text] : texts) label->SetText(text);
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(level);
+    if (!price) return;
+    txtGoldRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.Gold, price->Gold));
+    txtExpRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.HeroExp, price->HeroExp));
+    txtEssRe->SetText(GameUtils::MakeOweAndRequireText(me->Currency.HeroEssence, price->HeroEssence));
+}
+
+}  // namespace talvenor

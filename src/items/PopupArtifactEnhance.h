@@ -1,0 +1,85 @@
+#pragma once
+
+#include <vector>
+
+#include "data/ItemInstance.h"
+#include "net/api/SingleRequest.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ArtifactComp;
+class Button;
+class HeroTierComp;
+class Image;
+class Label;
+struct ArtifactModel;
+
+/// The workshop of an artifact: its next star, and the heroes who share it.
+class PopupArtifactEnhance : public UIDialog {
+public:
+    struct Param {
+        ItemRef ArtifactInstance;
+    };
+    /// The holder whom the player has tapped, to take the artifact off him.
+    struct SlotInfo {
+        int slot = 0;
+        Text heroInstanceId;
+    };
+
+    Ref<talvenor::ArtifactComp> ArtifactComp;
+    Ref<SceneObject> SlotHeroEquipContent;
+    Ref<SceneObject> StatLevelLine, stars, nextStar;
+    Ref<SceneObject> StatAttributeTs, MaxStatTs;
+    Ref<SceneObject> NextEffect;  // what a later star unlocks
+    Ref<Label> TxtUnlockAtLevel, TxtNextEffect;
+    Ref<SceneObject> RequiredMatTs;
+    Ref<Label> TxtGoldRequired, TxtFragmentRequired;
+    Ref<Image> IconFragmentRequired;
+    Ref<Button> EnahanceButton;
+    Ref<SceneObject> IconNoti;
+    Ref<SceneObject> PopupConfirmRemove;
+    Ref<HeroTierComp> SlotHeroConfirm;
+
+    void OnButtonEnhanceClicked();
+    void OnShowArtifactFragmentDetails();
+    // A tap on a place.
+    void OnClickedLockSlotArtifact(int slot);
+    void OnClickedEquipeCharacterToSlot(int slot);
+    void OnRemoveCharacterFromSlot(int slot);
+    void OnConfirmRemoveHero();
+    void OnCancelRemoveHero();
+
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override;
+
+private:
+    void SetUp();
+    void ShowPlaces(const ArtifactModel& artifact);
+    void ShowCost(const ArtifactModel& artifact);
+    void ShowNextEffect(const ArtifactModel& artifact);
+    void Reload();
+
+    Param param_;
+    std::vector<ItemRef> holders_;  // by their places on the screen
+    SlotInfo slotInfo_;
+    SingleRequest request_;
+};
+
+/// Celebrates its new star.
+class PopupArtifactEnhanceUp : public UIDialog {
+public:
+    struct Param {
+        ItemRef oldArtifact, newArtifact;
+    };
+
+    Ref<ArtifactComp> OldArtifactComp, NewArtifactComp;
+    Ref<SceneObject> StatAttributeTs;
+
+    void SetUpArtifactAttribute();
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "net/api/SingleRequest.h"
+#include "rules/BaseAttribute.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ArtifactComp;
+class HeroTierComp;
+
+/// To choose the hero who shares an artifact from now on. Afterwards it tells what the hero gains.
+class PopupArtifactHeroList : public UIDialog {
+public:
+    struct Param {
+        ItemRef ArtifactInstance;
+        int Slot = 0;
+    };
+
+    Ref<SceneObject> HeroListParentTs, TsContent, txtNobody;
+    // The hero wears another one.
+    Ref<SceneObject> PopupConfirmChange;
+    Ref<ArtifactComp> OldAtifactComp, NewArtifactComp;
+    Ref<HeroTierComp> HeroTierCompChange;
+    // The gain.
+    Ref<SceneObject> PopupStatChange;
+    Ref<HeroTierComp> HeroShowStat;
+    Ref<SceneObject> TsHeroStatContent, txtNoGain;
+
+    void OnEquipArtifact();
+    void OnConfirmChangeArtifact();
+    void OnCancelChange();
+
+    void Shown() override;
+    void OnEscapePress() override;
+
+private:
+    void Load();
+    void ShowGain(const BaseAttribute& before, const BaseAttribute& after);
+
+    Param param_;
+    Items heroes_;  // those without it, the best first
+    Text heroInstanceId_;
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

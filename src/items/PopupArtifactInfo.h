@@ -1,0 +1,36 @@
+#pragma once
+
+#include "items/ItemDialogParams.h"
+#include "net/api/SingleRequest.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ArtifactComp;
+class Label;
+
+/// What an artifact does, and the way to all that can be done with it. Also of one that the player doesn't
+/// have.
+class PopupArtifactInfo : public UIDialog {
+public:
+    using Param = PopupArtifactInfoParam;
+
+    Ref<talvenor::ArtifactComp> ArtifactComp;
+    Ref<Label> TxtArtifactName;
+    Ref<SceneObject> TsArtifactAttribute, ArtifactDetail;
+    Ref<SceneObject> FooterTs;  // the buttons: only for the wearer, on a page where it can be dressed
+    Ref<SceneObject> IconNoti;  // its next star can be paid
+
+    void OnShowPopupArtifactEnhance();
+    void OnRemoveArtifact();
+    void OnChangeArtifact();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    Param param_;
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

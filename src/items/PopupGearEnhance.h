@@ -1,0 +1,60 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class GearComp;
+class Label;
+class Slider;
+struct EnhanceMaterialComp;
+struct HeroEnhanceGearRequest;
+
+/// Raises the star of a gear that a hero wears. It shows what the chosen material would bring before anything
+/// is used up.
+class PopupGearEnhance : public UIDialog {
+public:
+    struct Param {
+        ItemRef gear, heroOwner;
+        Items listMaterial;
+    };
+    /// All that the player could use: whetstones first, then what nobody wears, the worst first.
+    static Items FindMaterials();
+
+    Ref<GearComp> curGear;
+    Ref<Label> txtCurLevel, txtNextLevel, sliderProcessText, txtRequireGold;
+    Ref<SceneObject> imgDecorNextStar, curGearStats, goldRequirement, materialContainer;
+    Ref<Slider> sliderProcess;
+    Ref<Button> btnAutoSelect, btnEnhance;
+
+    void OnAutoSelectClick();
+    void OnEnhanceClick();
+
+    /// A material was tapped, or one piece of it taken back.
+    void OnIncrease(EnhanceMaterialComp& material);
+    void OnDecrease(EnhanceMaterialComp& material);
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Setup();
+    void Render();
+    bool IsAtHighestStar(int star) const;
+    int CountChosen() const;
+    int GainedPoints() const;
+    void RequestEnhanceGear();
+    void OnEnhanceCompleted();
+
+    Param param_;
+    std::vector<Ref<EnhanceMaterialComp>> materials_;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "items/ItemDialogParams.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class GearComp;
+
+/// To choose what a hero wears in one place: all that fits, the best first, also what others wear.
+class PopupGearEquip : public UIDialog {
+public:
+    using Param = PopupGearEquipParam;
+
+    Ref<GearComp> curGearView;
+    Ref<SceneObject> labelNoWearingGear, labelNoGear, allGearsView;
+
+    const ItemRef& CurHero() const { return param_.hero; }
+    /// Takes it off whoever wears it.
+    void RequestChangeEquipGear(const ItemRef& hero, const ItemRef& gear);
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    Items FindGears() const;
+
+    Param param_;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

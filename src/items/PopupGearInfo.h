@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "items/ItemDialogParams.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class GearComp;
+class Image;
+class Label;
+struct BaseAttribute;
+struct GearClassRaceComp;
+
+/// A gear: what it does, who can wear it, and whatever can be done with it where it was opened.
+class PopupGearInfo : public UIDialog {
+public:
+    using Param = PopupGearInfoParam;
+    using Type = Param::Type;
+
+    Ref<GearComp> gearView;
+    Ref<SceneObject> HeroClazzes, Attributes;
+    Ref<SceneObject> pnlRace;  // the race whose heroes get more out of it
+    Ref<GearClassRaceComp> HeroRaces;
+    Ref<Image> img_bonus;  // its wearer is one of them
+    Ref<Label> txt_bonus;
+    Ref<Button> btn_i;
+    Ref<SceneObject> imgNotifySuggestionHeroes, suggestedHero, list_heroes, txtNobody;
+    Ref<Button> btn_remove, btn_change, btn_reset, btn_strengthen, btn_enhance, btn_purchase;
+    Ref<SceneObject> notiStrengthen;
+
+    void OnButtonRemoveClick();
+    void OnButtonChangeClick();
+    void OnButtonEnhanceClick();
+    void OpenGearStengthen();
+    void OnResetGearClicked();
+    void OnClickedPurchaseItem();
+    /// Shows the heroes who would gain from it, or hides them again.
+    void OnSuggestHeroClick();
+
+    /// Takes gears off a hero, and says whether that has happened.
+    static void RequestRemoveEquipGear(const ItemInstance& hero, const List<Text>& gearInstanceIds,
+                                       std::function<void(bool)> callback);
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void ShowButtons();
+    void ShowClasses();
+    void ShowRace();
+    void ShowStats(const BaseAttribute& stats, const BaseAttribute& raceBonus);
+
+    Param param_;
+    const ConfigGearRecord* row_ = nullptr;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "engine/time/Routine.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/ERace.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class GearComp;
+class Label;
+struct RaceOnRing;
+
+/// A gear gets another race, whose heroes gain more from it, for a scroll. A light runs around the ring of
+/// races; when it has come to rest, the player may still go back to the old one.
+class PopupGearResetRace : public UIDialog {
+public:
+    struct Param {
+        ItemRef gearInstance;
+    };
+
+    Ref<GearComp> curGearView;
+    Ref<SceneObject> pnlRace;  // the ring
+    Ref<Label> txtHeroesNeedDesc;
+    Ref<SceneObject> pnlHeroes, pnlEmptyHero;
+    Ref<Button> btnChangeRace, btnAbandon, btnSave;
+
+    void OnClickedReset();
+    void OnAbandonClicked();
+    void OnSaveClicked() { CloseDialog(); }
+
+    void Shown() override;
+    void Hidden() override;
+    /// Not while the light runs.
+    void CloseDialog() override;
+
+private:
+    enum class Step { StartUp, Rolling, Result };
+
+    void MoveTo(Step step);
+    RaceOnRing& OnRing(ERace race) const;
+    /// A place that no race has switches all of them off.
+    void SetCurrentIdxRace(int index);
+    Routine Roll(ERace result);
+    void RenderHeroesInNeed();
+
+    Param param_;
+    ERace currentRace_{};
+    Step step_{};
+    bool hasChanged_ = false;  // other screens have to hear of it
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+}  // namespace talvenor

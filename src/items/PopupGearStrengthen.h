@@ -1,0 +1,56 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "rules/BaseAttribute.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class GearComp;
+class Image;
+class Label;
+
+/// Raises an ultimate gear to its next tier, for a stone.
+class PopupGearStrengthen : public UIDialog {
+public:
+    struct Param {
+        ItemRef curGear, curHero;
+    };
+
+    Ref<GearComp> curGearView;
+    Ref<SceneObject> tf_curGearStat, txt_max_tier, go_material_slot;
+    Ref<Image> img_stone;
+    Ref<Label> txt_stone_remaining;
+    Ref<Button> btn_strengthen;
+
+    void OnButtonStrengthenClicked();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Setup();
+    void OnStrengthened(const ItemRef& gear);
+
+    Param param_;
+    BaseAttribute curStat_, nextStat_;
+    PreventSendMultiRequests lockSendReq_{12};
+};
+
+/// The gear before and after that.
+class PopupGearStrengthenUp : public UIDialog {
+public:
+    struct Param {
+        ItemRef oldGear, curGear;
+        BaseAttribute oldStats, newStats;
+    };
+
+    Ref<GearComp> oldGearView, curGearView;
+    Ref<SceneObject> tf_curGearStat;
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

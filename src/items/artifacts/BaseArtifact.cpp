@@ -1,0 +1,38 @@
+#include "items/artifacts/BaseArtifact.h"
+
+#include "battle/skills/AbilityManager.h"
+
+namespace talvenor {
+
+void BaseArtifact::EnterState(AbilityController& controller) {
+    HeroAbility::EnterState(controller);
+    if (Owner_) Follow(true);
+}
+
+void BaseArtifact::Exit(AbilityController&) {
+    if (Owner_) Follow(false);
+}
+
+void BaseArtifact::SwitchCaster(const Ref<CCharacter>& newHolder) {
+    const Ref<BaseCharacter> holder = newHolder.As<BaseCharacter>();
+    if (!holder || holder == Owner_) return;
+    if (Owner_) Follow(false);
+    const auto given = given_.Entries();
+    given_.TakeBackAll();
+    Owner_ = holder;
+    for (const auto& each : given) given_.Add(holder, *each.value, each.token, this);
+    Follow(true);
+}
+
+SoftToken BaseArtifact::Give(std::string_view stat, float percent, float flat) {
+    const SoftToken token = MakePooled<BuffConst_>(AbilityManager::TIME_BATTLE, percent, flat);
+    given_.Add(Owner_, *SoftStat::Find(stat), token, this);
+    return token;
+}
+
+void BaseArtifact::GiveFor(float seconds, std::string_view stat, float percent, float flat) {
+    given_.TakeBackIf([&](const auto& each) { return each.value->name == stat; });
+    given_.Add(Owner_, *SoftStat::Find(stat), MakePooled<BuffTimer_>(seconds, percent, flat), this);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,126 @@
+#include "OwnItemsTest.h"
+#include "data/PFHero.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/ArtifactModel.h"
+#include "items/PopupArtifactChange.h"
+#include "items/PopupArtifactEnhance.h"
+#include "items/PopupArtifactEquip.h"
+#include "items/PopupArtifactHeroList.h"
+#include "items/PopupArtifactInfo.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/GearMessages.h"
+
+namespace talvenor::backend {
+
+/// Durin and Kha, and an aegis that nobody wears.
+struct ArtifactDialogsTest : OwnItemsTest {
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        Change([](StoredPlayer& player) { player.AddItem("ZEUS_AEGIS"); });
+    }
+    ItemRef Durin() { return Item("hero_Durin"); }
+    ItemRef Kha() { return Item("hero_Kha"); }
+    std::vector<Text> Holders(const char* artifact = "ZEUS_AEGIS") {
+        return ArtifactModel(Item(artifact)).Holders();
+    }
+    int Wear(const ItemRef& hero, const char* artifact, int slot) {
+        return ErrorOf(HeroChangeArtifactRequest{.heroInstanceId = hero->ItemInstanceId,
+                                                 .artifactInstanceId = Item(artifact)->ItemInstanceId,
+                                                 .slot = slot});
+    }
+    PopupArtifactEnhance& Workshop() {
+        return Open<PopupArtifactEnhance>(UIDialogName::PopupArtifactEnhance,
+                                          PopupArtifactEnhance::Param{Item("ZEUS_AEGIS")});
+    }
+};
+
+TEST_F(ArtifactDialogsTest, AnArtifactIsPutOnAndTakenOff) {
+    auto& choice =
+        Open<PopupArtifactEquip>(UIDialogName::PopupArtifactEquip, PopupArtifactEquip::Param{Durin()});
+    TapTwice(choice.availableArtifactContent->Child(0), "BtnEquip");
+    ASSERT_TRUE(HasClosed(choice));
+    EXPECT_EQ(Holders(), std::vector{Durin()->ItemInstanceId});
+
+    auto& info = Open<PopupArtifactInfo>(
+        UIDialogName::PopupArtifactInfo,
+        PopupArtifactInfoParam{
+            .HeroIntance = Durin(), .ArtifactIntance = Item("ZEUS_AEGIS"), .isShowFooter = true});
+    TapTwice(info.FooterTs, "OnRemoveArtifact");
+    ASSERT_TRUE(HasClosed(info));
+    EXPECT_TRUE(Holders().empty());
+}
+
+TEST_F(ArtifactDialogsTest, WhenAllPlacesAreTakenOneIsGivenUp) {
+    ASSERT_EQ(Wear(Durin(), "ZEUS_AEGIS", 0), 0);
+    ASSERT_EQ(Wear(Kha(), "ZEUS_AEGIS", 1), 0);
+    Change([](StoredPlayer& player) { player.AddItem("hero_Odin"); });
+    auto& choice = Open<PopupArtifactEquip>(UIDialogName::PopupArtifactEquip,
+                                            PopupArtifactEquip::Param{Item("hero_Odin")});
+    TapTwice(choice.availableArtifactContent->Child(0), "BtnChange");
+    Loop::Run(0.3);
+    auto& change = dynamic_cast<PopupArtifactChange&>(*UIDialogManager::Instance().GetTopDialogShowing());
+    TapTwice(change.HeroListContent->Child(1), "ButtonChange");
+    ASSERT_TRUE(HasClosed(change));
+    EXPECT_TRUE(HasClosed(choice));
+    EXPECT_EQ(Holders(), (std::vector{Durin()->ItemInstanceId, Item("hero_Odin")->ItemInstanceId}));
+}
+
+TEST_F(ArtifactDialogsTest, TheWorkshopTakesThePriceItShows) {
+    Change([](StoredPlayer& player) {
+        player.AddItem("ZEUS_AEGIS_FRAGMENT", 25);
+        player.currencies["GO"] = 150'000;
+    });
+    auto& workshop = Workshop();
+    TapTwice(workshop.EnahanceButton);
+    ASSERT_TRUE(Wait([&] { return PFArtifact::GetStar(*Item("ZEUS_AEGIS")) == 1; }));
+    Loop::Run(0.5);
+    EXPECT_EQ(Me().Currency.Gold, 100'000);
+    EXPECT_EQ(ArtifactModel(Item("ZEUS_AEGIS")).Fragments(), 15);
+    EXPECT_EQ(UIDialogManager::Instance().GetTopDialogShowing()->dialogName,
+              UIDialogName::PopupArtifactEnhanceUp);
+    EXPECT_FALSE(workshop.EnahanceButton->IsInteractable()) << "the next star costs more";
+
+    const auto refusal = [&](int gold, int stack, int star, bool isUnlocked) {
+        Change([&](StoredPlayer& player) {
+            player.currencies["GO"] = gold;
+            ItemInstance& aegis = *player.FindItem("ZEUS_AEGIS");
+            aegis.RemainingUses = stack;
+            PFArtifact::SetStar(aegis, star);
+            aegis.SetInt("lock", isUnlocked);
+        });
+        return ErrorOf(EnhanceArtifactRequest{.artifactInstanceId = Item("ZEUS_AEGIS")->ItemInstanceId});
+    };
+    EXPECT_EQ(refusal(149'999, 21, 1, true), NetAPIErrorCode::NOT_ENOUGH_GOLD);
+    EXPECT_EQ(refusal(150'000, 20, 1, true), NetAPIErrorCode::NOT_ENOUGH_ARTIFACT_FRAGMENT);
+    EXPECT_EQ(refusal(9'000'000, 999, 5, true), NetAPIErrorCode::ARTIFACT_MAX_STAR);
+    EXPECT_EQ(refusal(150'000, 21, 1, false), NetAPIErrorCode::LOCKED_ARTIFACT);
+    EXPECT_EQ(refusal(150'000, 21, 1, true), 0);
+    EXPECT_EQ(Item("ZEUS_AEGIS")->RemainingUses, 1) << "the artifact itself stays";
+}
+
+TEST_F(ArtifactDialogsTest, TheWorkshopFillsAndEmptiesPlaces) {
+    Change([](StoredPlayer& player) { player.AddItem("ZEUS_CROWN"); });
+    ASSERT_EQ(Wear(Durin(), "ZEUS_AEGIS", 0), 0);
+    ASSERT_EQ(Wear(Kha(), "ZEUS_CROWN", 0), 0);
+    auto& workshop = Workshop();
+    TapTwice(workshop.SlotHeroEquipContent->Child(1), "AddTs");
+    Loop::Run(0.3);
+    auto& list = dynamic_cast<PopupArtifactHeroList&>(*UIDialogManager::Instance().GetTopDialogShowing());
+    TapTwice(&list.Owner(), "OnEquipArtifact");
+    ASSERT_TRUE(list.PopupConfirmChange->IsActive()) << "Kha wears another one";
+    TapTwice(list.PopupConfirmChange, "OnConfirmChangeArtifact");
+    ASSERT_TRUE(Wait([&] { return list.PopupStatChange->IsActive(); }));
+    EXPECT_EQ(Holders(), (std::vector{Durin()->ItemInstanceId, Kha()->ItemInstanceId}));
+    EXPECT_TRUE(Holders("ZEUS_CROWN").empty());
+    list.CloseDialog();
+    Loop::Run(0.5);
+
+    workshop.OnRemoveCharacterFromSlot(0);
+    TapTwice(workshop.PopupConfirmRemove, "OnConfirmRemoveHero");
+    ASSERT_TRUE(Wait([&] { return !workshop.PopupConfirmRemove->IsActive(); }));
+    EXPECT_EQ(Holders(), std::vector{Kha()->ItemInstanceId});
+    workshop.OnRemoveCharacterFromSlot(0);
+    EXPECT_EQ(workshop.SlotHeroConfirm->heroInstanceId(), Kha()->ItemInstanceId) << "he has moved up";
+}
+
+}  // namespace talvenor::backend

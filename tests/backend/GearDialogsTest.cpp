@@ -1,0 +1,131 @@
+#include "OwnItemsTest.h"
+#include "data/PFHero.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "items/GearEnhancement.h"
+#include "items/PopupGearEnhance.h"
+#include "items/PopupGearEquip.h"
+#include "items/PopupGearInfo.h"
+#include "items/PopupGearResetRace.h"
+#include "items/PopupGearStrengthen.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/GearMessages.h"
+
+namespace talvenor::backend {
+
+/// With a hero called Durin.
+struct GearDialogsTest : OwnItemsTest {
+    Object listener;
+
+    ItemRef Durin() { return Item("hero_Durin"); }
+    /// Durin puts on a new gear; answers it.
+    ItemRef Wear(const char* unstackedId) {
+        Change(
+            [&](StoredPlayer& player) { PFGear::SetRaceBonus(player.AddItem(unstackedId), ERace::Human); });
+        EXPECT_EQ(ErrorOf(HeroChangeGearRequest{.heroInstanceId = Durin()->ItemInstanceId,
+                                                .gearInstanceId = Item(unstackedId)->ItemInstanceId}),
+                  0);
+        return Item(unstackedId);
+    }
+    bool IsWorn(const ItemRef& gear) { return Me().Data.KeyEquippedGear.IsEquipped(gear->ItemInstanceId); }
+    static bool IsOpen(UIDialogName name) { return UIDialogManager::Instance().IsDialogActivating(name); }
+};
+
+TEST_F(GearDialogsTest, AGearIsPutOnAndTakenOff) {
+    Change([](StoredPlayer& player) { player.AddItem("Gear_Rare_Weapon_K_W_Stack", 2); });
+    auto& choice = Open<PopupGearEquip>(UIDialogName::PopupGearEquip, PopupGearEquipParam{.hero = Durin()});
+    TapTwice(choice.allGearsView->Child(0)->GetInChildren<Button>());
+    ASSERT_TRUE(HasClosed(choice));
+    EXPECT_EQ(Me().Inventory.CountOf("Gear_Rare_Weapon_K_W_Stack"), 1);
+    const ItemRef blade = Item("Gear_Rare_Weapon_K_W");
+    ASSERT_TRUE(blade && IsWorn(blade));
+
+    auto& info = Open<PopupGearInfo>(UIDialogName::PopupGearInfo,
+                                     PopupGearInfoParam{.gear = blade, .heroOwner = Durin()});
+    TapTwice(info.btn_remove);
+    ASSERT_TRUE(HasClosed(info));
+    EXPECT_FALSE(IsWorn(blade));
+}
+
+TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {
+    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("EnhanceTokenCommon", 50);
+        player.currencies["GO"] = 100'000;
+    });
+    auto& dialog =
+        Open<PopupGearEnhance>(UIDialogName::PopupGearEnhance,
+                               PopupGearEnhance::Param{gear, Durin(), PopupGearEnhance::FindMaterials()});
+    for (int star : {1, 2}) {
+        dialog.OnAutoSelectClick();
+        EXPECT_EQ(dialog.txtCurLevel->GetText(), Translate("UI_LEVEL") + " " + std::to_string(star));
+    }
+    TapTwice(dialog.btnEnhance);
+    ASSERT_TRUE(Wait([&] { return PFGear::GetStar(*Item(gear->ItemId)) == 2; }));
+
+    const Text hero = Durin()->ItemInstanceId, id = gear->ItemInstanceId,
+               token = Item("EnhanceTokenCommon")->ItemInstanceId;
+    const auto refuses = [&](List<Text> gears, List<int> gearCounts, List<Text> tokens,
+                             List<int> tokenCounts) {
+        return ErrorOf(HeroEnhanceGearRequest{.heroInstanceId = hero,
+                                              .gearInstanceId = id,
+                                              .gearMaterials = gears,
+                                              .gearQuantities = gearCounts,
+                                              .itemTokens = tokens,
+                                              .itemQuantities = tokenCounts}) != 0;
+    };
+    EXPECT_TRUE(refuses({id}, {1}, kEmpty, kEmpty)) << "itself";
+    EXPECT_TRUE(refuses(kEmpty, kEmpty, {token}, {21})) << "more than there are";
+    EXPECT_TRUE(refuses(kEmpty, kEmpty, {token}, {-5}));
+    EXPECT_TRUE(refuses(kEmpty, kEmpty, {token, token}, {20, 20}));
+    EXPECT_TRUE(refuses({hero}, {1}, kEmpty, kEmpty)) << "no material";
+    EXPECT_EQ(Me().Inventory.CountOf("EnhanceTokenCommon"), 20);
+    EXPECT_EQ(Me().Currency.Gold, 100'000 - 300 * GearEnhancement::kGoldForPoint);
+}
+
+TEST_F(GearDialogsTest, AStoneRaisesUltimateGear) {
+    const ItemRef gear = Wear("Gear_Ulti_Weapon_K_W");
+    Change([](StoredPlayer& player) {
+        player.AddItem("ENHANCE_STONE_T1_K_W", 2);
+        player.AddItem("ENHANCE_STONE_T2_K_W");
+    });
+    auto& dialog = Open<PopupGearStrengthen>(UIDialogName::PopupGearStrengthen,
+                                             PopupGearStrengthen::Param{gear, Durin()});
+    for (int tier : {1, 2}) {
+        TapTwice(dialog.btn_strengthen);
+        ASSERT_TRUE(Wait([&] { return IsOpen(UIDialogName::PopupGearStrengthenUp); }));
+        EXPECT_EQ(PFGear::GetEnhanceStone(*Item(gear->ItemId)), tier);
+        UIManager::Instance().HideDialog(UIDialogName::PopupGearStrengthenUp);
+    }
+    EXPECT_FALSE(dialog.btn_strengthen->IsActing()) << "there is no higher tier";
+    EXPECT_EQ(ErrorOf(EnhanceGearStoneRequest{.gearInstanceId = gear->ItemInstanceId}),
+              NetAPIErrorCode::GEAR_MAX_TIER);
+    EXPECT_EQ(Me().Inventory.CountOf("ENHANCE_STONE_T1_K_W"), 1);
+}
+
+TEST_F(GearDialogsTest, ANewRaceIsKeptOrTakenBack) {
+    const ItemRef gear = Wear("Gear_Rare_Weapon_K_W");
+    Change([](StoredPlayer& player) { player.AddItem("RESET_SCROLL", 3); });
+    static int told;
+    told = 0;
+    Messages::Of(MessageType::OnRaceGearChanged).Add(Ref(&listener), [](const Message&) { ++told; });
+    const auto race = [&] { return PFGear::GetRaceBonus(*Item(gear->ItemId)); };
+    for (bool isKept : {false, true}) {
+        auto& dialog =
+            Open<PopupGearResetRace>(UIDialogName::PopupGearResetRace, PopupGearResetRace::Param{gear});
+        TapTwice(dialog.btnChangeRace);
+        ASSERT_TRUE(Wait([&] { return !dialog.btnChangeRace->IsActing(); }));
+        dialog.CloseDialog();
+        EXPECT_EQ(dialog.state, DialogState::Shown) << "not while the light runs";
+        Loop::Run(5);
+        TapTwice(isKept ? dialog.btnSave : dialog.btnAbandon);
+        ASSERT_TRUE(HasClosed(dialog));
+        EXPECT_EQ(race() != ERace::Human, isKept);
+        EXPECT_EQ(told, isKept);
+    }
+    EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), 0);
+    EXPECT_EQ(ErrorOf(RevertRaceGearRequest{}), NetAPIErrorCode::REVERT_RACE_GEAR_FAILED);
+    EXPECT_EQ(Me().Inventory.CountOf("RESET_SCROLL"), 1);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "AtTheScreen.h"
+#include "net/messages/GearMessages.h"
+
+namespace talvenor::backend {
+
+/// Somebody at the menu who does something with what he owns. Buttons are tapped twice: whoever is in a hurry
+/// pays once.
+struct OwnItemsTest : AtTheScreenTest {
+    void SetUp() override {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    }
+
+    ItemRef Item(std::string_view id) { return Me().Inventory.FirstOfItemId(id); }
+    void Change(const std::function<void(StoredPlayer&)>& change) {
+        StoredPlayer& player = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(player, [&] { change(player); });
+        ErrorOf(EnhanceGearStoneRequest{});  // an answer comes after all that the server has told before
+    }
+    /// 0 when the server does it.
+    template <class Question>
+    int ErrorOf(Question question) {
+        int error = -1;
+        ServerAPINetwork::Instance().SendRequest(
+            question, {.finally = [&](typename Question::Answer& answer, ClientDataPlayer&) {
+                error = answer.Header.Error;
+            }});
+        EXPECT_TRUE(Wait([&] { return error >= 0; }));
+        return error;
+    }
+    static void TapTwice(const Ref<Button>& button) {
+        ASSERT_TRUE(button && button->IsActing() && button->IsInteractable());
+        button->Click();
+        button->Click();
+    }
+    /// The one of that name, anywhere on a part of the screen.
+    static void TapTwice(const Ref<SceneObject>& part, std::string_view name) {
+        for (const Ref<Button>& button : part->GetAllInChildren<Button>())
+            if (button->Owner().name == name) return TapTwice(button);
+        ADD_FAILURE() << "no button " << name;
+    }
+    bool HasClosed(UIDialog& dialog) {
+        return Wait([&] { return dialog.state == DialogState::Hidden; });
+    }
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,135 @@
+#include "AtTheScreen.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/ConfigResonate.h"
+#include "engine/ui/Slider.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupSelectHero.h"
+#include "heroes/progression/PopupResonate.h"
+#include "heroes/progression/ResonateSlot.h"
+#include "heroes/progression/ShopResonate.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/HeroMessages.h"
+
+namespace talvenor::backend {
+
+struct ResonanceTest : AtTheScreenTest {
+    StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
+    /// Heroes "hero0", "hero1" and so on with these levels, and nobody else.
+    void Begin(std::initializer_list<int> levels, int gems, int essence = 0) {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        backend->Game().Change(Kept(), [&] {
+            Kept().items = kEmpty;
+            Kept().currencies = {
+                {"GE", gems}, {"BE", essence}, {"GO", 10'000'000}, {"HX", 10'000'000}, {"HE", 1000}};
+            const auto rows = GameConfigManager::configHero->Records();
+            for (int level : levels) {
+                const int place = static_cast<int>(Kept().items.size());
+                ItemInstance hero{.ItemInstanceId = "hero" + std::to_string(place),
+                                  .ItemId = rows[place]->catalogId,
+                                  .ItemClass = "Hero"};
+                hero.SetInt("lv", level);
+                hero.SetInt("t", 5);
+                Kept().items[hero.ItemInstanceId] = hero;
+            }
+        });
+        ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == gems; }));
+    }
+    PopupResonate& Dialog() { return Open<PopupResonate>(UIDialogName::PopupResonate); }
+    ResonateSlot& Slot(PopupResonate& dialog, int slot) {
+        return *dialog.slotContent->Child(slot)->Get<ResonateSlot>();
+    }
+    int LevelOf(const char* hero) { return Me().GetLevelHero(*Me().Inventory.FindFromInstanceId(hero)); }
+    template <class Question>
+    int ErrorOf(Question question) {
+        int error = -1;
+        ServerAPINetwork::Instance().SendRequest(
+            question, {.finally = [&error](auto& answer, ClientDataPlayer&) { error = answer.Header.Error; },
+                       .showError = false});
+        EXPECT_TRUE(Wait([&] { return error >= 0; }));
+        return error;
+    }
+};
+
+TEST_F(ResonanceTest, AHeroInASlotRisesToTheSeventhBest) {
+    Begin({90, 80, 70, 60, 50, 40, 30, 5, 4}, 2000);
+    PopupResonate& dialog = Dialog();
+    EXPECT_FALSE(Slot(dialog, 0).Hero());
+
+    // Without any slot the first one can be bought all the same, and two taps pay once.
+    Slot(dialog, 0).OnClicked();
+    dialog.OnClickedBuySlot();
+    dialog.OnClickedBuySlot();
+    ASSERT_TRUE(Wait([&] { return dialog.txtResonated->GetText().ends_with("/1"); }));
+    EXPECT_EQ(Me().Currency.Gem, 2000 - ConfigResonate::GetCostByGem(0));
+    EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero6", .slot = 0}),
+              NetAPIErrorCode::HERO_RESONATE_DATA_INVALID)
+        << "one of the best";
+    EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 1}),
+              NetAPIErrorCode::SLOT_RESONATE_NOT_UNLOCKED);
+
+    Slot(dialog, 0).OnClicked();
+    Loop::Run(0.3);
+    auto& choice = dynamic_cast<PopupSelectHero&>(*UIManager::Instance().GetTopDialogShowing());
+    choice.heroContent->Child(1)->Get<HeroTierComp>()->OnClicked();
+    choice.OnConfirmSelectHero();
+    ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 30; }));
+    ASSERT_TRUE(Wait([&] { return Slot(dialog, 0).Hero(); }));
+    EXPECT_EQ(Slot(dialog, 0).Hero()->txtLevel->GetText(), "Lv.30");
+    EXPECT_EQ(Me().GetBattleHeroInfo("hero8", GameMode::CAMPAIGN)->level, 30);
+    EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
+              NetAPIErrorCode::SLOT_RESONATE_CONTAIN_HERO);
+
+    // Taken out, he is himself again, and the slot rests for a day or for gems.
+    dialog.HidePanels();
+    Slot(dialog, 0).OnClicked();
+    dialog.OnClickedRemoveHero();
+    ASSERT_TRUE(Wait([&] { return LevelOf("hero8") == 4; }));
+    EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}),
+              NetAPIErrorCode::SLOT_RESONATE_COOLDOWN);
+    const int gems = Me().Currency.Gem;
+    Slot(dialog, 0).OnClicked();
+    ASSERT_TRUE(Question().isShown());
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gem != gems; }));
+    EXPECT_EQ(Me().Currency.Gem, gems - 100) << "24 hours that have begun, and 4 more gems";
+    EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
+}
+
+TEST_F(ResonanceTest, TheBlessingLiftsAllInSlots) {
+    Begin({240, 240, 240, 240, 240, 240, 239, 100}, 0, 500);
+    EXPECT_EQ(ErrorOf(OpenStrengthenBlessingRequest{}), NetAPIErrorCode::OPEN_STRENGTHEN_CONDITION_FAILED);
+    EXPECT_EQ(ErrorOf(BuySlotResonateRequest{.buyType = ResonateBuyType::BLESSING_ESSENCE}), 0);
+    EXPECT_EQ(Me().Currency.BlessingEssence, 350);
+    EXPECT_EQ(ErrorOf(HeroResonateRequest{.heroInstanceId = "hero7", .slot = 0}), 0);
+    backend->Game().Change(Kept(), [&] { Kept().items["hero6"].SetInt("lv", 240); });
+    ASSERT_TRUE(Wait([&] { return LevelOf("hero7") == 240; }));
+
+    PopupResonate& dialog = Dialog();
+    if (Question().isShown()) Tap(Question().Btn02);  // it offers the next slot
+    EXPECT_TRUE(dialog.btnBreakLevelLimit->Owner().IsActive());
+    dialog.OnClickedBreakLimitLevel();
+    ASSERT_TRUE(Wait([&] { return Slot(dialog, 7).Hero() && !dialog.imgBlockRaycast->IsActive(); }));
+    EXPECT_EQ(Slot(dialog, 0).Hero()->heroInstanceId(), "hero0");
+    EXPECT_EQ(Slot(dialog, 7).Hero()->heroInstanceId(), "hero7");
+
+    const auto* price = GameConfigManager::ConfigStrengthenBlessing->GetConfigByLevel(240);
+    for (int step = 1; step <= 10; ++step) {
+        EXPECT_EQ(LevelOf("hero0"), 240);
+        dialog.OnClickedStrengthenBlessing();
+        if (step == 10) {
+            EXPECT_TRUE(dialog.pnlConfirm->IsActive()) << "the one that brings a level asks first";
+            dialog.HandleOnClickedStrengthenBlessing();
+        }
+        ASSERT_TRUE(Wait([&] { return dialog.sb_progress->Value() == static_cast<float>(step % 10); }));
+        EXPECT_EQ(Me().Currency.Gold, 10'000'000 - step * price->Gold);
+        EXPECT_EQ(Me().Currency.HeroEssence, 1000 - (step == 10 ? price->HeroEssence : 0));
+    }
+    for (const char* hero : {"hero0", "hero6", "hero7"}) EXPECT_EQ(LevelOf(hero), 241) << hero;
+    EXPECT_EQ(ErrorOf(StrengthenBlessingRequest{.currentLevel = 9, .uptoLevel = 10}),
+              NetAPIErrorCode::WRONG_REQUEST)
+        << "a step that has been taken";
+}
+
+}  // namespace talvenor::backend

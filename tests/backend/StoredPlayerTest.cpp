@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "StoredPlayer.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "events/ItemEvents.h"
+#include "items/HeroGearInfo.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+TEST(StoredPlayerTest, EachThingOfARewardComesToWhereTheGameLooksForIt) {
+    GameConfigManager::LoadAll();
+    StoredPlayer player;
+    GiftPack reward;
+    reward.AddItem("Gem", 200);
+    reward.AddItem("ZEUS_AEGIS", 1);
+    reward.AddItem("ZEUS_AEGIS_FRAGMENT", 10);
+    reward.AddItem("sigil_Elf", 3);
+    reward.AddItem("Gear_Common_Weapon_K_W_Stack", 3);
+    reward.AddGearRaceBonus(
+        std::make_shared<GearRaceBonus>(GearRaceBonus{"Gear_Common_Weapon_K_W_Stack", 3}));
+    ItemInstance axe{.ItemId = "Gear_Common_Weapon_K_W"};
+    PFGear::SetStar(axe, 2);
+    reward.AddItemInstance(axe);
+    ItemInstance aegis{.ItemId = "ZEUS_AEGIS"};
+    PFArtifact::SetStar(aegis, 4);
+    reward.AddItemInstance(aegis);
+    player.Grant(reward);
+
+    EXPECT_EQ(player.currencies.Get("GE"), 200);
+    EXPECT_EQ(player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL).elfSigil, 3);
+    EXPECT_EQ(player.FindItem("ZEUS_AEGIS")->RemainingUses, 12) << "fragments lie in the artifact's stack";
+    EXPECT_EQ(PFArtifact::GetStar(*player.FindItem("ZEUS_AEGIS")), 0) << "another piece brings no stars";
+    EXPECT_EQ(player.FindItem("Gear_Common_Weapon_K_W_Stack")->RemainingUses, 2);
+    int ofHumans = 0, withStars = 0;
+    for (const auto& [id, item] : player.items) {
+        ofHumans += item.ItemId == "Gear_Common_Weapon_K_W" && PFGear::GetRaceBonus(item) == ERace::Human;
+        withStars += item.ItemId == "Gear_Common_Weapon_K_W" && PFGear::GetStar(item) == 2;
+    }
+    EXPECT_EQ(ofHumans, 1);
+    EXPECT_EQ(withStars, 1);
+    EXPECT_EQ(player.items.Count(), 4);
+}
+
+}  // namespace talvenor::backend
