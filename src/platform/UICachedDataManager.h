@@ -21,6 +21,10 @@ struct UICachedDataManager {
     static inline List<std::shared_ptr<PFBattleLogInfo>> cachedListBattleLogInfo = kEmpty,
                                                          cachedListCastleBattleLog = kEmpty;
 
+    /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
+    static void GetPlayerRanks();
+    static void UpdateCastleLordRank();
+
     static int DefaultMerchantStyle() { return std::atoi(Settings::Get("default_merchant_style").c_str()); }
     /// The merchant's dialog, in its older form or its new one.
     static UIDialogName MerchantUsing() {
