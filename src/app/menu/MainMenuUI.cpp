@@ -167,7 +167,7 @@ void MainMenuUI::OnEscapePressed() {
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {
-    GameAnalytic::AddCustomEvent("first_clicked_button", {{"clicked_button", touched->name}});
+    GameAnalytic::FirstClickedButton(touched->name);
 }
 
 SCENE(scene_menu) {
