@@ -173,7 +173,7 @@ void MainMenuUI::OnEscapePressed() {
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {
-    GameAnalytic::AddCustomEvent("first_clicked_button", {{"clicked_button", touched->name}});
+    GameAnalytic::FirstClickedButton(touched->name);
 }
 
 SCENE(scene_menu) {
