@@ -65,14 +65,7 @@ constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
 
 /// Where enemies come from: both sides of the board, and its far end.
 constexpr Vector3 kSpawnPoints[] = {
-    {-6.2f, 0, 4.5f}, {6.2f, 0, 4.5f}, {-6.6f, 0, 0.5f}, {6.6f, 0, 0.5f}, {0, 0, 6.8f}};
-
-/// The cells are only of use to those who fight on them.
-void ShowCells(bool shown) {
-    const SceneObject& board = GameManager::instance->chessBoard->Owner();
-    for (int i = 0; i < board.ChildCount(); ++i)
-        if (const Ref<SceneObject> ground = board.Child(i)->FindChild("Ground")) ground->SetActive(shown);
-}
+    {-4.8f, 0, 5}, {4.8f, 0, 5}, {-5.2f, 0, 1.5f}, {5.2f, 0, 1.5f}, {0, 0, 6.5f}};
 
 Vector3 GetFormationPos(int slot) {
     Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));
@@ -132,6 +125,20 @@ void IdleBattleManager::LeaveBoard() {
     battle.heroesManager->ClearAll();
 }
 
+bool IdleBattleManager::IsBoardTaken() {
+    const auto& dialogs = UIDialogManager::Instance();
+    return GameManager::instance->gamePhase() != GamePhase::NONE ||
+           dialogs.IsDialogActivating(PopupSetupTeam) || dialogs.IsDialogActivating(PopupMatrixGame);
+}
+
+/// Only those who fight in earnest need them.
+void IdleBattleManager::ShowCells(bool shown) {
+    if (std::exchange(showsCells_, shown) == shown) return;
+    const SceneObject& board = GameManager::instance->chessBoard->Owner();
+    for (int i = 0; i < board.ChildCount(); ++i)
+        if (const Ref<SceneObject> ground = board.Child(i)->FindChild("Ground")) ground->SetActive(shown);
+}
+
 bool IdleBattleManager::MayRun() const {
     if (PlatformUtils::IsHeadless() || GameManager::instance->gamePhase() != GamePhase::NONE) return false;
     const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
@@ -143,9 +150,7 @@ bool IdleBattleManager::MayRun() const {
 
 void IdleBattleManager::OnFrame() {
     if (flagChangingChapter_) return;  // whatever opens on the way
-    const auto& dialogs = UIDialogManager::Instance();
-    ShowCells(GameManager::instance->gamePhase() != GamePhase::NONE ||
-              dialogs.IsDialogActivating(PopupSetupTeam) || dialogs.IsDialogActivating(PopupMatrixGame));
+    ShowCells(IsBoardTaken());
     if (const bool mayRun = MayRun(); mayRun != runUpdate_) mayRun ? ResumeIdle() : StopIdle();
     if (!runUpdate_ || listPlayer.empty()) return;
     std::erase(listEnemy, nullptr);
@@ -193,6 +198,7 @@ Ref<IdleHeroBehaviour> IdleBattleManager::CreateIdleHeroObject(const BattleHeroI
     const bool isMine = tag == "Player";
     const Ref<IdleHeroBehaviour> figure = IdleHeroBehaviour::Create(hero, tag);
     figure->refListTarget = isMine ? &listEnemy : &listPlayer;
+    figure->listOwnSide = isMine ? &listPlayer : &listEnemy;
     (isMine ? listPlayer : listEnemy).push_back(figure);
     return figure;
 }

@@ -34,6 +34,8 @@ public:
 
 private:
     bool MayRun() const;
+    static bool IsBoardTaken();
+    void ShowCells(bool shown);
     void UpdateListIdleFromSetupTeam();
     Ref<IdleHeroBehaviour> CreateIdleHeroObject(const BattleHeroInfo& hero, std::string_view tag);
     void SpawnEnemy();
@@ -51,7 +53,7 @@ private:
     std::vector<BattleHeroInfo> team_;  // as it stands there
     std::vector<int> listEnemyId_;
     float timeNextSpawnEnemy_ = 1, timeNextSpawnConversation_ = 5;  // seconds left
-    bool runUpdate_ = false, flagChangingChapter_ = false;
+    bool runUpdate_ = false, flagChangingChapter_ = false, showsCells_ = true;
 };
 
 }  // namespace talvenor

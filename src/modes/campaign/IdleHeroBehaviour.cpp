@@ -92,10 +92,26 @@ void IdleHeroBehaviour::DoUpdate(float step) {
         return;
     }
     if (!RunUpdate || IsDied()) return;
+    KeepDistance(step);
     if (!target_ || !IsTargetInRange()) target_ = FindNearestTarget();
     if (!target_) return GoHome();
     if (IsTargetInRange()) return DoAttackTarget();
     if (now_ >= attackEnd_) GoTo(target_->GetTransform().Position(), kWalk, 1);
+}
+
+/// Nobody hides behind a friend.
+void IdleHeroBehaviour::KeepDistance(float step) {
+    constexpr float kRoom = 1.1f, kSteps = 1.5f;
+    const Vector3 place = GetTransform().Position();
+    if (!listOwnSide || OnGround(place, holdPosition) < kAtHome) return;
+    for (const Ref<IdleHeroBehaviour>& friendly : *listOwnSide) {
+        if (!friendly || friendly.Get() == this || friendly->IsDied()) continue;
+        Vector3 away = place - friendly->GetTransform().Position();
+        away.y = 0;
+        if (Length(away) >= kRoom) continue;
+        if (Length(away) == 0) away = idxFormation % 2 ? Vector3{1, 0, 0} : Vector3{-1, 0, 0};
+        return GetTransform().SetPosition(place + Normalized(away) * (kSteps * step));
+    }
 }
 
 Ref<IdleHeroBehaviour> IdleHeroBehaviour::FindNearestTarget() const {
@@ -164,8 +180,9 @@ bool IdleHeroBehaviour::HasArrived() {
 // --- In the fight
 
 bool IdleHeroBehaviour::IsTargetInRange() const {
-    constexpr float kCell = 4;
-    const float range = kCell * static_cast<float>(Character().charAttr->atkRange);
+    static const float cell =
+        OnGround(BoardGeometryHexagon::KPointFromGrid({0, 0}), BoardGeometryHexagon::KPointFromGrid({1, 0}));
+    const float range = cell * static_cast<float>(Character().charAttr->atkRange);
     return target_ && OnGround(GetTransform().Position(), target_->GetTransform().Position()) <= range;
 }
 

@@ -27,10 +27,10 @@ public:
     static Ref<IdleHeroBehaviour> Create(const BattleHeroInfo& hero, std::string_view tag);
 
     int idxFormation = 0;
-    Vector3 holdPosition{0};                 // where it stands when there is nobody to fight
-    const Figures* refListTarget = nullptr;  // the other side
-    bool RunUpdate = true;                   // it looks for a fight
-    std::function<void(Vector3)> OnFell;     // an enemy, at that place
+    Vector3 holdPosition{0};  // where it stands when there is nobody to fight
+    const Figures *refListTarget = nullptr, *listOwnSide = nullptr;  // whom it fights, and beside whom
+    bool RunUpdate = true;                                           // it looks for a fight
+    std::function<void(Vector3)> OnFell;                             // an enemy, at that place
 
     BaseCharacter& Character() const { return *Owner().Get<BaseCharacter>(); }
     CharacterAnimatorController* AnimController() const;
@@ -50,6 +50,7 @@ private:
     void SetUp(const std::shared_ptr<CharacterData>& data);
     void DoUpdate(float step);
     bool HasArrived();
+    void KeepDistance(float step);
     Ref<IdleHeroBehaviour> FindNearestTarget() const;
     bool IsTargetInRange() const;
     void GoHome();

@@ -23,6 +23,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/PopupChapterReward.h"
+#include "modes/campaign/PopupNodeInfo.h"
 #include "modes/campaign/PopupWorldMap.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
@@ -252,7 +253,8 @@ void UIBattleTab::OnOpenClosePopup(const Message& message) {
 
 void UIBattleTab::OnClickedNodeInfo() {
     Open(Dialog::PopupNodeInfo, "SFX_Menu_IcoCurrency_Tap",
-         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId()));
+         PopupNodeInfo::Param{
+             GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId())});
 }
 void UIBattleTab::OnClickedWorldMap() { Open(Dialog::PopupWorldMap); }
 void UIBattleTab::OnClickedChapterReward() { Open(Dialog::PopupChapterReward); }
