@@ -56,6 +56,16 @@ void Ask(int idx, std::string_view message, Done done) {
                    .onTimeOut = [done] { done(nullptr); }});
 }
 
+void TellServices(const StoreOffer& offer) {
+    const Text store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId),
+               price = std::to_string(offer.price);
+    GameAnalytic::AddCustomEvent("store_item_purchased",
+                                 {{"store_type", store}, {"item_name", item}, {"item_price", price}});
+    if (offer.currency == "GE")
+        GameAnalytic::AddCustomEvent("spend_virtual_currency",
+                                     {{"item_name", item}, {"value", price}, {"context", store}});
+}
+
 }  // namespace
 
 StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
@@ -87,11 +97,7 @@ bool StoreOffer::CanPay() const {
 
 void StoreOffer::Buy(Done tell) const {
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
-        if (bought)
-            GameAnalytic::AddCustomEvent("store_item_purchased",
-                                         {{"store_type", ToLower(ToString(offer.store))},
-                                          {"item_name", ToLower(offer.itemId)},
-                                          {"item_price", std::to_string(offer.price)}});
+        if (bought) TellServices(offer);
         tell(bought);
     };
     switch (store) {
