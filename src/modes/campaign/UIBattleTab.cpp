@@ -24,7 +24,6 @@
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/campaign/PopupCollectIdleReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/HeroMessages.h"
@@ -45,7 +44,8 @@ DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Membe
 DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
          Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
          Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(), Operation<&Self::OnChestClick>(), Operation<&Self::OnFastRewardsClick>());
+         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(),
+         Operation<&Self::OnFastRewardsClick>());
 
 namespace {
 
@@ -149,8 +149,6 @@ void UIBattleTab::OnFastRewardsClick() {
     SfxManager::Play2D("SFX_Menu_BtnFastReward_Tap");
     UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
 }
-
-void UIBattleTab::OnChestClick() { PopupCollectIdleReward::SendCollectRequest(); }
 
 void UIBattleTab::OnPlayClick() {
     const auto* stage =

@@ -24,7 +24,6 @@ public:
     void OnClickedSettings();
     void OnBagClick();
     void OnFastRewardsClick();
-    void OnChestClick();  // what the heroes earned meanwhile
 
     void OnCreated() override;
     void OnEnabled() override;

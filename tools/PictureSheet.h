@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/draw/Picture.h"
+
+namespace talvenor {
+
+/// A picture of the whole screen, small enough to lie beside many others.
+struct ScreenPicture {
+    std::string title;
+    PictureRef picture;
+    int errors = 0;  // turn the title red
+};
+
+ScreenPicture TakePicture(std::string title);
+
+/// Puts them side by side into FOLDER/sheet-1.png and as many more as it takes.
+void WriteSheets(const std::string& folder, const std::vector<ScreenPicture>& all);
+
+}  // namespace talvenor
