@@ -1,4 +1,4 @@
-#include "battle/synergies/RaceCounter.h"
+#include "battle/units/AIController.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -120,6 +120,7 @@ TEST_F(RunesTest, WorkThroughTheBattleAndLeaveWithIt) {
 }
 
 TEST_F(RunesTest, HelpOnlyThoseWhomTheyAreFor) {
+    Prepare();
     const float own = front->Defense();
     const int health = front->MaxHP();
     Hold("Hard_Shell");  // for the front line

@@ -78,7 +78,7 @@ bool AwaitedSummon::Settle() {
     if (!me || me->Token.empty() || me->Token == askedWith) return false;
     const std::string kept = Preferences::GetText(kKey);
     if (kept.empty()) return false;
-    const auto summon = FromJson<SummonOnItsWay>(kept);
+    auto summon = FromJson<SummonOnItsWay>(kept);
     if (summon && summon->playerId != me->PlayerId) return false;  // who may come back
     End();
     if (!summon) return false;

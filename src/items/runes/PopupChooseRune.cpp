@@ -23,7 +23,7 @@ namespace talvenor {
 
 DESCRIBE(PopupChooseRune, Extends<UIDialog>(), Member<&Self::txtTitle>(),
          Member<&Self::content>().Rows<UIRuneComp>(), Member<&Self::pnl_strengthened_heroes>(),
-         Member<&Self::pnl_s_content>().Rows<HeroTierComp>(),
+         Member<&Self::pnl_s_content>().Rows<HeroTierComp>(), Member<&Self::txtNobody>(),
          Member<&Self::btnChoose, &Self::OnClickedChoose>());
 
 void PopupChooseRune::Shown() {
@@ -57,6 +57,7 @@ void PopupChooseRune::ShowHeroes() {
     if (!isShown) return;
     const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[chosen_]);
     const Items heroes = rune ? UIRuneComp::FindHeroes(*rune, param_.gameMode) : Items();
+    txtNobody->SetActive(heroes.empty());
     Rows(pnl_s_content, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
         tile.LoadUI(heroes[i]);

@@ -24,7 +24,7 @@ public:
     };
 
     Ref<Label> txtTitle;
-    Ref<SceneObject> content, pnl_strengthened_heroes, pnl_s_content;
+    Ref<SceneObject> content, pnl_strengthened_heroes, pnl_s_content, txtNobody;
     Ref<Button> btnChoose;
 
     void OnClickedChoose();

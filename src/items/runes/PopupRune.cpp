@@ -20,12 +20,13 @@ namespace talvenor {
 
 DESCRIBE(PopupRune, Extends<UIDialog>(), Member<&Self::txt_legend_buff>(), Member<&Self::txt_epic_buff>(),
          Member<&Self::txt_rare_buff>(), Member<&Self::info_content>().Rows<UIRuneComp>(),
-         Member<&Self::pnlChosenRune>(), Member<&Self::comp>(),
+         Member<&Self::txtNoRunes>(), Member<&Self::txtNobody>(), Member<&Self::pnlChosenRune>(), Member<&Self::comp>(),
          Member<&Self::buffed_heroes>().Rows<HeroTierComp>(), Operation<&Self::OnClickedBack>().Button());
 
 void PopupRune::Shown() {
     param_ = useMockupData ? Param{.runesId = {5, 5, 14, 29}} : std::any_cast<const Param&>(Parameter);
     pnlChosenRune->SetActive(false);
+    txtNoRunes->SetActive(param_.runesId.empty());
     std::map<int, int> counts;  // by rarity
     Rows(info_content, param_.runesId.size(), [&](int i, UIRuneComp& card) {
         const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[i]);
@@ -53,6 +54,7 @@ void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
                 *team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });
         });
     }
+    txtNobody->SetActive(heroes.empty());
     std::ranges::reverse(heroes);
     Rows(buffed_heroes, heroes.size(), [&](int i, HeroTierComp& tile) {
         tile.source = HeroTierComp::Source::Others;
