@@ -54,16 +54,6 @@ void Ask(int idx, std::string_view message, Done done) {
                    .onTimeOut = [done] { done(nullptr); }});
 }
 
-void TellServices(const StoreOffer& offer) {
-    const Text store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId),
-               price = std::to_string(offer.price);
-    GameAnalytic::AddCustomEvent("store_item_purchased",
-                                 {{"store_type", store}, {"item_name", item}, {"item_price", price}});
-    if (offer.currency == "GE")
-        GameAnalytic::AddCustomEvent("spend_virtual_currency",
-                                     {{"item_name", item}, {"value", price}, {"context", store}});
-}
-
 }  // namespace
 
 StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
@@ -99,7 +89,11 @@ bool StoreOffer::CanPay() const {
 
 void StoreOffer::Buy(Done tell) const {
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
-        if (bought) TellServices(offer);
+        if (bought) {
+            const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
+            GameAnalytic::StoreItemPurchased(store, item, offer.price);
+            if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);
+        }
         tell(bought);
     };
     switch (store) {

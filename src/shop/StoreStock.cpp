@@ -30,17 +30,19 @@ template <StoreType Type>
 void Ask(std::function<void()> done) {
     using Question = typename StoreKind<Type>::Refresh;
     using Answer = typename Question::Answer;
-    const std::string price = std::to_string(StoreStock::Of(Type).refreshPrice);
-    ServerAPINetwork::Instance().SendRequest(
-        Question{}, {.success =
-                         [done, price](Answer&, ClientDataPlayer&) {
-                             const char* what = StoreKind<Type>::kRefreshed;
-                             GameAnalytic::AddCustomEvent(
-                                 "spend_virtual_currency",
-                                 {{"item_name", what}, {"value", price}, {"context", what}});
-                             done();
-                         },
-                     .error = [](Answer&, int code) { ServerErrorHandler::HandleError(code); }});
+    const int price = StoreStock::Of(Type).refreshPrice;
+    ServerAPINetwork::Instance().SendRequest(Question{},
+                                             {.success =
+                                                  [done, price](Answer&, ClientDataPlayer&) {
+                                                      const char* what = StoreKind<Type>::kRefreshed;
+                                                      GameAnalytic::SpendVirtualCurrency(what, price, what);
+                                                      done();
+                                                  },
+                                              .error =
+                                                  [done](Answer&, int code) {
+                                                      done();
+                                                      ServerErrorHandler::HandleError(code);
+                                                  }});
 }
 
 struct Store {

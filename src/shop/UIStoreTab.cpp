@@ -41,7 +41,7 @@ void UIStoreTab::OnChangedTab() {
     shelf->Owner().SetActive(isStore);
     if (isStore) shelf->Show(store->second);
     const Text name = isStore ? ToLower(ReplaceAll(ToString(store->second), "_", "")) : "portal";
-    if (std::exchange(open_, name) != name) GameAnalytic::AddCustomEvent("store_open", {{"type", name}});
+    if (std::exchange(open_, name) != name) GameAnalytic::StoreOpen(name);
 }
 
 void UIStoreTab::Choose(const Ref<Toggle>& tab) {

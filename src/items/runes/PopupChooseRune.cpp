@@ -83,7 +83,7 @@ void PopupChooseRune::ChooseInDungeon() {
              [self = Ref(this), rune](DungeonCompletedNodeResponse& answer, ClientDataPlayer&) {
                  if (self) self->CloseDialog();
                  Messages::Send(MessageType::OnCompletedNodeDungeon, answer);
-                 GameAnalytic::AddCustomEvent("dungeon_relic_claim", {{"rune_id", std::to_string(rune)}});
+                 GameAnalytic::DungeonRelicClaim(std::to_string(rune));
              },
          .error =
              [self = Ref(this)](DungeonCompletedNodeResponse&, int code) {

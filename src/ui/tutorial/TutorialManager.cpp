@@ -90,7 +90,7 @@ void TutorialManager::LoadTutorialByStage(int stage) {
         currentTutorial_ = nullptr;
         return LetGo();
     }
-    GameAnalytic::AddCustomEvent("tutorial_begin", {{"tutorial_id", std::to_string(tutorial->id)}});
+    GameAnalytic::TutorialBegin(tutorial->id);
     Begin(tutorial);
 }
 
