@@ -107,8 +107,9 @@ void PopupItemInfo::ShowTexts() {
         txtItemDesc->SetText(
             Format(GameUtils::GetDescriptionItemReward(reward, id), ToString(param_.sigilRace)));
     }
-    const int count = param_.action == Action::PURCHASE ? param_.offer.quantity : param_.amountOwned;
-    txtQuantity->Owner().SetActive(count > 0);
+    const bool isPurchase = param_.action == Action::PURCHASE;
+    const int count = isPurchase ? param_.offer.quantity : param_.amountOwned;
+    txtQuantity->Owner().SetActive(count > (isPurchase ? 1 : 0));
     txtQuantity->SetText(GameUtils::MinimizeValue(count));
 }
 
