@@ -100,6 +100,17 @@ TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
     ClientDataPlayer::SetPlayerMe(nullptr);
 }
 
+TEST(TheWilloftheDead, LetsWhoRisesFightOn) {
+    Battle battle({Hero("Kha").Level(130).At(2, 3)}, {Rock().At(2, 4)});
+    Trees().Add("UI_THE_WILL_OF_THE_DEAD", 1, 0);
+    Trees().OnStart();
+    Wound(battle.Mine(), 9);
+    battle.Run(1.5f);
+    EXPECT_EQ(Lost(battle.Enemy()), 0);
+    battle.Run(4);
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+}
+
 TEST(TheWilloftheDead, SavesTheLastUnitOfEachSideOnce) {
     Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 5)});
     for (const int team : {0, 1}) Trees().Add("UI_THE_WILL_OF_THE_DEAD", 1, team);

@@ -85,6 +85,10 @@ INSTANTIATE_TEST_SUITE_P(
                 },
                 3},
         Promise{"UI_ATTACK_2", "more attack", IsStronger}, Promise{"UI_DEFENSE", "more defence", IsTougher},
+        Promise{"UI_TOTAL", "more of everything",
+                [](Battle& b) {
+                    return IsStronger(b) && IsTougher(b) && b.Mine()->MaxHP() > b.Enemy()->MaxHP();
+                }},
         Promise{"UI_AGILITY", "dodges more often",
                 [](Battle& b) { return b.Mine()->Evasion() == b.Enemy()->Evasion() + 6; }, 3},
         Promise{"UI_INFUSION", "heals better",
@@ -180,8 +184,11 @@ INSTANTIATE_TEST_SUITE_P(
                     Wound(b.Enemy(), 9, b.Mine());
                     return b.Mine()->CurrentHpPercent() > 60;
                 }},
-        Promise{"UI_AGGRESSIVE_DEFENSE", "who strikes the healthy is tougher",
+        Promise{"UI_AGGRESSIVE_DEFENSE", "who strikes the hurt is tougher",
                 [](Battle& b) {
+                    Strike(b.Mine(), b.Enemy(1));
+                    EXPECT_FALSE(IsTougher(b));
+                    Wound(b.Enemy(1), 0.6f);
                     Strike(b.Mine(), b.Enemy(1));
                     return IsTougher(b);
                 }},
