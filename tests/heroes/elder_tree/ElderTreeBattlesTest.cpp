@@ -101,7 +101,7 @@ TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
 }
 
 TEST(TheWilloftheDead, LetsWhoRisesFightOn) {
-    Battle battle({Hero("Kha").Level(130).At(2, 3)}, {Rock().At(2, 4)});
+    Battle battle({Hero("Odin").Level(130).At(2, 3)}, {Rock().At(2, 4)});
     Trees().Add("UI_THE_WILL_OF_THE_DEAD", 1, 0);
     Trees().OnStart();
     Wound(battle.Mine(), 9);
