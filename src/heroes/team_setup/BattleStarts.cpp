@@ -1,7 +1,6 @@
 #include "heroes/team_setup/BattleStarts.h"
 
 #include <map>
-#include <memory>
 
 #include "battle/GameMode.h"
 #include "data/ClientDataPlayer.h"
@@ -20,9 +19,7 @@ BattleStart::BattleStart(GameMode mode, Ask ask) { Starts()[mode] = ask; }
 bool BattleStart::Begin(GameMode mode, Outcome started) {
     const auto start = Starts().find(mode);
     if (start == Starts().end()) return false;
-    start->second([isOpen = std::make_shared<bool>(true), started = std::move(started)](bool isAllowed) {
-        if (std::exchange(*isOpen, false)) started(isAllowed);
-    });
+    start->second(std::move(started));
     return true;
 }
 
