@@ -16,7 +16,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PopupChangeSubFormationName, Extends<UIDialog>(), Member<&Self::inputField>().Caption("UI_NEW_NAME"),
+DESCRIBE(PopupChangeSubFormationName, Extends<UIDialog>(), Member<&Self::inputField>().Caption("UI_NEW_TEAM_NAME"),
          Operation<&Self::OnClickedConfirm>().Button().Caption("UI_SAVE"));
 
 void PopupChangeSubFormationName::Shown() {
@@ -45,12 +45,12 @@ void PopupChangeSubFormationName::OnClickedConfirm() {
     const Text name = Trim(inputField->GetText());
     if (IsRefused(name)) return;
     const int index = param_.givenFormationIdx;
-    request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name},
-                  [self = Ref(this), index, name](ClientDataPlayer&) {
-                      Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
-                      UIManager::Instance().AddFloatingText(Translate("UI_CHANGE_NAME_SUCCESSFULLY"));
-                      if (self) self->CloseDialog();
-                  });
+    request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [self = Ref(this), index,
+                                                                             name](ClientDataPlayer&) {
+        Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
+        UIManager::Instance().AddFloatingText(Translate("UI_CHANGE_NAME_SUCCESSFULLY"), FloatingType::GREEN);
+        if (self) self->CloseDialog();
+    });
 }
 
 }  // namespace talvenor

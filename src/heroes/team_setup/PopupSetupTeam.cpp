@@ -95,7 +95,9 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
     currentState->EnterState(*this);
 }
 
-void PopupSetupTeam::Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+void PopupSetupTeam::Tell(const char* term, FloatingType type) {
+    UIManager::Instance().AddFloatingText(Translate(term), type);
+}
 
 // --- Ways out
 

@@ -5,6 +5,7 @@
 
 #include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "ui/UIDialog.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -55,7 +56,7 @@ public:
     void Leave() { UIDialog::CloseDialog(); }
     /// What the saved teams have to do with the one on the board.
     void ShowSavedTeams();
-    static void Tell(const char* term);
+    static void Tell(const char* term, FloatingType type = FloatingType::ERROR);
 
     // --- What buttons call
     void OnClickedBack();

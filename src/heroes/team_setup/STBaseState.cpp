@@ -119,8 +119,9 @@ void STBaseState::OnClickedSaveSubFormation() {
 }
 
 void STBaseState::OnSaveSubFormationResult(bool result) {
-    PopupSetupTeam::Tell(result ? "UI_SAVE_FORMATION_SUCCESS" : "UI_SAVE_FORMATION_FAILED");
-    if (result) popup->CloseDialog();
+    if (!result) return PopupSetupTeam::Tell("UI_SAVE_FORMATION_FAILED");
+    PopupSetupTeam::Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
+    popup->CloseDialog();
 }
 
 void STBaseState::OnCloseDialog() { popup->Leave(); }

@@ -40,8 +40,9 @@ void STBaseState::OnClickedSaveCurrentFormation() {
     SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
                         [dialog = popup, index](bool isSaved) {
                             if (!isSaved) return;
-                            UIManager::Instance().AddFloatingText(Translate("UI_SAVE_AS_FORMATION") + " " +
-                                                                  std::to_string(index + 1));
+                            UIManager::Instance().AddFloatingText(
+                                Translate("UI_SAVE_AS_FORMATION") + " " + std::to_string(index + 1),
+                                FloatingType::GREEN);
                             if (!dialog || !dialog->formationTab->Owner().IsShown()) return;
                             dialog->formationTab->LoadFormation();
                             dialog->ShowSavedTeams();

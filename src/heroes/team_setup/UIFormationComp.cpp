@@ -33,7 +33,7 @@ namespace talvenor {
 DESCRIBE(UIFormationComp, Member<&Self::txtTitle>(), Member<&Self::txtPowerRating>(),
          Member<&Self::contentListHero>().Rows<HeroTierComp>(),
          Member<&Self::raceActiveContent>().Rows<RaceActiveComp>(), Member<&Self::pnlSettings>(),
-         Member<&Self::btnSetting>(), Operation<&Self::OnSelectFormation>(),
+         Member<&Self::btnSetting>(), Member<&Self::btnMoveUp>(), Operation<&Self::OnSelectFormation>(),
          Operation<&Self::OnClickedFormation>(), Operation<&Self::OnClickedTournamentFormation>(),
          Operation<&Self::OnClickedChangeName>(), Operation<&Self::OnClickedRemoveHeroes>(),
          Operation<&Self::OnClickedMoveUp>(), Operation<&Self::OnClickedOpenSetting>());
@@ -50,6 +50,7 @@ void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<F
     SetTitle(name);
     if (pnlSettings) pnlSettings->SetActive(false);
     if (btnSetting) btnSetting->Owner().SetActive(!listHeroSetup.empty());
+    if (btnMoveUp) btnMoveUp->Owner().SetActive(idx > 0);
     Rows(contentListHero, kPlaces, [&](int slot, HeroTierComp& tile) {
         const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
         const ConfigHeroRecord* row = hero == listHeroSetup.end() ? nullptr : RowOf(*hero);
@@ -145,8 +146,7 @@ void UIFormationComp::OnClickedChangeName() {
 }
 
 void UIFormationComp::OnClickedRemoveHeroes() {
-    if (listHeroSetup.empty())
-        return UIManager::Instance().AddFloatingText(Translate("UI_FORMATION_ALREADY_EMPTY"));
+    if (listHeroSetup.empty()) return PopupSetupTeam::Tell("UI_FORMATION_ALREADY_EMPTY");
     UIManager::Instance().ShowConfirmMessage(
         Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), Translate("UI_NOTICE"),
         [self = Ref(this)](MessageBox::DialogResult answer) {
@@ -163,7 +163,7 @@ void UIFormationComp::OnClickedMoveUp() {
     pnlSettings->SetActive(false);
     SubFormations::MoveUp(idx, [tab = parent](bool isMoved) {
         if (tab) tab->LoadFormation();
-        if (isMoved) UIManager::Instance().AddFloatingText(Translate("UI_MOVE_UP_SUCCESSFULLY"));
+        if (isMoved) PopupSetupTeam::Tell("UI_MOVE_UP_SUCCESSFULLY", FloatingType::GREEN);
     });
 }
 

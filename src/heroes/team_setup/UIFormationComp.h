@@ -18,7 +18,7 @@ public:
     Ref<Label> txtTitle, txtPowerRating;
     Ref<SceneObject> contentListHero, raceActiveContent;
     Ref<SceneObject> pnlSettings;  // what can be done with a saved team
-    Ref<Button> btnSetting;
+    Ref<Button> btnSetting, btnMoveUp;
 
     int idx = 0;               // which of the saved teams it is, or which of a tournament's
     Ref<FormationTab> parent;  // empty where a card only shows a team
