@@ -87,11 +87,11 @@ bool StoreOffer::CanPay() const {
 
 void StoreOffer::Buy(Done tell) const {
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
-        if (bought)
-            GameAnalytic::AddCustomEvent("store_item_purchased",
-                                         {{"store_type", ToLower(ToString(offer.store))},
-                                          {"item_name", ToLower(offer.itemId)},
-                                          {"item_price", std::to_string(offer.price)}});
+        if (bought) {
+            const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
+            GameAnalytic::StoreItemPurchased(store, item, offer.price);
+            if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);
+        }
         tell(bought);
     };
     switch (store) {

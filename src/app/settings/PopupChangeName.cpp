@@ -83,12 +83,8 @@ void PopupChangeName::Send(const Text& name) {
              [self = Ref(this), name, price = needGem_](ChangeNameResponse&, ClientDataPlayer& me) {
                  const Text before = me.Profile.DisplayName();
                  me.Profile.SetDisplayName(name);
-                 GameAnalytic::AddCustomEvent("change_display_name",
-                                              {{"new_name", name}, {"old_name", before}});
-                 if (price > 0)
-                     GameAnalytic::AddCustomEvent("spend_virtual_currency", {{"item_name", "change_name"},
-                                                                             {"value", std::to_string(price)},
-                                                                             {"context", "change_name"}});
+                 GameAnalytic::PlayerDisplayNameChanged(name, before);
+                 if (price > 0) GameAnalytic::SpendVirtualCurrency("change_name", price, "change_name");
                  UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_CHANGE_SUCCESS"),
                                                    Translate("UI_NOTICE"));
                  ServerChatNetwork::Instance().SendUpdateProfileMessage(0);

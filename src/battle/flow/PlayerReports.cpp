@@ -196,6 +196,7 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
                 if (reward)
                     UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                                      PopupReward::Param{.rewards = reward});
+                UICachedDataManager::UpdateCastleLordRank();
             };
         },
         OnCastleRefused);

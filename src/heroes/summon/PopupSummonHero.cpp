@@ -59,15 +59,9 @@ SummonHeroParam Mockup() {
 /// The analytics services hear of whom a summon has brought, and of the gems. Repeated ones stay untold.
 void Report(const SummonHeroParam& param) {
     const std::string kind = ToLower(ToString(param.summonType));
-    GameAnalytic::Details summoned{{"summon_type", kind}};
-    for (int i = 0; i < param.listSummon.Count(); ++i)
-        summoned["reward_" + std::to_string(i + 1)] = std::to_string(param.listSummon[i]);
-    GameAnalytic::AddCustomEvent("summon_complete", summoned);
+    GameAnalytic::SummonComplete(kind, param.listSummon);
     const SummonOffer offer = OfferOf(param.summonType);
-    if (offer.code == "GE")
-        GameAnalytic::AddCustomEvent(
-            "spend_virtual_currency",
-            {{"item_name", kind}, {"value", std::to_string(offer.price)}, {"context", "summon_hero"}});
+    if (offer.code == "GE") GameAnalytic::SpendVirtualCurrency(kind, offer.price, "summon_hero");
 }
 
 /// Three rows; a single card lies in the middle.

@@ -8,6 +8,7 @@
 #include "heroes/team_setup/BattleStarts.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/trail/TSQuestValidation.h"
 #include "net/messages/ArenaMessages.h"
 #include "net/messages/BossMessages.h"
 #include "net/messages/CastleLordMessages.h"
@@ -98,12 +99,14 @@ const BattleStart kDungeon{GameMode::DUNGEON,
                            [](Outcome started) { BattleStart::Send(DungeonStartBattleRequest{}, started); }};
 const BattleStart kSigil{GameMode::EVENT_LOST_SIGIL,
                          [](Outcome started) { BattleStart::Send(LostSigilBeginRequest{}, started); }};
-const BattleStart kTrail{GameMode::TRAIL_ASCENSION, [](Outcome started) {
-                             BattleStart::Send(
-                                 TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
-                                                                  .isHelp = !Param().playerIdToHelp.empty()},
-                                 started);
-                         }};
+const BattleStart kTrail{
+    GameMode::TRAIL_ASCENSION, [](Outcome started) {
+        BattleStart::Send(TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
+                                                           .isHelp = !Param().playerIdToHelp.empty()},
+                          started, [](TrailAscensionStartBattleResponse&, ClientDataPlayer&) {
+                              TSQuestValidation::Instance().InitQuestCondition(Param().floorTrailAscension);
+                          });
+    }};
 
 const BattleStart kMatrix{GameMode::MATRIX, [](Outcome started) {
                               BattleStart::Send(MatrixStartBattleRequest{.tileIndex = Param().tileIndex},

@@ -23,16 +23,13 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "modes/campaign/SetupTeamTab.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-struct SetupTeamTab : Component {
-    Ref<Label> txtTeam;
-    Ref<SceneObject> Mark, Won;
-};
 DESCRIBE(SetupTeamTab, Member<&Self::txtTeam>(), Member<&Self::Mark>(), Member<&Self::Won>());
 
 namespace {
