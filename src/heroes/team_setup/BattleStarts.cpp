@@ -3,12 +3,10 @@
 #include <map>
 
 #include "battle/GameMode.h"
+#include "battle/flow/BattleAnalytics.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/io/Preferences.h"
-#include "foundation/PlayerPrefKeys.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/messages/CampaignMessages.h"
-#include "platform/GameAnalytic.h"
 
 namespace talvenor {
 
@@ -22,7 +20,10 @@ BattleStart::BattleStart(GameMode mode, Ask ask) { Starts()[mode] = ask; }
 bool BattleStart::Begin(GameMode mode, Outcome started) {
     const auto start = Starts().find(mode);
     if (start == Starts().end()) return false;
-    start->second(std::move(started));
+    start->second([mode, started = std::move(started)](bool isAllowed) {
+        if (isAllowed) BattleAnalytics::Begun(mode);
+        started(isAllowed);
+    });
     return true;
 }
 
@@ -30,24 +31,14 @@ namespace {
 
 const BattleStart kCampaign{GameMode::CAMPAIGN, [](BattleStart::Outcome started) {
                                 const int stage = ClientDataPlayer::PlayerMe()->Statistic.Stage;
-                                BattleStart::Send(CampaignStageBeginRequest{.playerStage = stage}, started,
-                                                  [stage](CampaignStageBeginResponse&, ClientDataPlayer&) {
-                                                      GameAnalytic::CampaignStart(
-                                                          stage,
-                                                          Preferences::GetInt(PlayerPrefKeys::retryCampaign));
-                                                  });
+                                BattleStart::Send(CampaignStageBeginRequest{.playerStage = stage}, started);
                             }};
 
 const BattleStart kTower{
     GameMode::TOWER, [](BattleStart::Outcome started) {
         const TowerRace race = PopupSetupTeam::param.towerRace;
         const int level = ClientDataPlayer::PlayerMe()->Statistic.GetTowerLevelByRace(race);
-        BattleStart::Send(TowerBeginRequest{.towerType = race, .towerLevel = level}, started,
-                          [race, level](TowerBeginResponse&, ClientDataPlayer&) {
-                              if (race == TowerRace::Normal)
-                                  GameAnalytic::TowerStart(
-                                      level, Preferences::GetInt(PlayerPrefKeys::retryTower), race);
-                          });
+        BattleStart::Send(TowerBeginRequest{.towerType = race, .towerLevel = level}, started);
     }};
 
 const BattleStart kFriendly{GameMode::FRIENDLY_BATTLE, [](BattleStart::Outcome started) { started(true); }};

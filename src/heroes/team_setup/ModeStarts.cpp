@@ -2,17 +2,12 @@
 
 #include "battle/GameManager.h"
 #include "battle/GameMode.h"
-#include "battle/flow/FormationStore.h"
 #include "battle/flow/TeamBattles.h"
 #include "battle/flow/UnitLoader.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/text/Strings.h"
 #include "heroes/team_setup/BattleStarts.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
-#include "modes/dungeon/DungeonMode.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "net/messages/ArenaMessages.h"
 #include "net/messages/BossMessages.h"
@@ -24,7 +19,6 @@
 #include "net/messages/FriendExploreMessages.h"
 #include "net/messages/MatrixMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
-#include "platform/GameAnalytic.h"
 #include "pvp/PvpRewards.h"
 #include "ui/UIManager.h"
 
@@ -40,33 +34,20 @@ void ForgetNameOfBot() {
     if (Param().opponentId == "bot") Param().opponentName = "";
 }
 
-GameAnalytic::Ids CatalogIds(const Formation& team) {
-    GameAnalytic::Ids ids = kEmpty;
-    for (const auto& [slot, hero] : team)
-        if (const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id))
-            ids.push_back(row->catalogId);
-    return ids;
-}
-
 const BattleStart kArena{GameMode::ARENA, [](Outcome started) {
                              const PopupSetupTeamParam& param = Param();
-                             BattleStart::Send(
-                                 ArenaBeginRequest{.opponentId = param.opponentId,
-                                                   .opponentName = param.opponentName,
-                                                   .opponentLevel = param.opponentLevel,
-                                                   .opponentAvatar = param.opponentAvatar,
-                                                   .isRevenge = param.isRevenge,
-                                                   .battleId = param.battleId,
-                                                   .opponentFrame = param.opponentFrame},
-                                 started, [](ArenaBeginResponse& answer, ClientDataPlayer& me) {
-                                     const auto& reward = me.Data.KeyReward.ArenaReward;
-                                     if (answer.freeTicketUsed > 0 && reward)
-                                         reward->freeArenaTicketUsed = answer.freeTicketUsed;
-                                     if (Param().isRevenge) return;
-                                     GameAnalytic::ArenaStart(
-                                         CatalogIds(*FormationStore::Instance().listPlayerBattle),
-                                         me.Statistic.LadderPoint, Param().opponentLadderPoint);
-                                 });
+                             BattleStart::Send(ArenaBeginRequest{.opponentId = param.opponentId,
+                                                                 .opponentName = param.opponentName,
+                                                                 .opponentLevel = param.opponentLevel,
+                                                                 .opponentAvatar = param.opponentAvatar,
+                                                                 .isRevenge = param.isRevenge,
+                                                                 .battleId = param.battleId,
+                                                                 .opponentFrame = param.opponentFrame},
+                                               started, [](ArenaBeginResponse& answer, ClientDataPlayer& me) {
+                                                   const auto& reward = me.Data.KeyReward.ArenaReward;
+                                                   if (answer.freeTicketUsed > 0 && reward)
+                                                       reward->freeArenaTicketUsed = answer.freeTicketUsed;
+                                               });
                          }};
 
 const BattleStart kTournament{GameMode::TOURNAMENT, [](Outcome started) {
@@ -88,9 +69,6 @@ const BattleStart kTournament{GameMode::TOURNAMENT, [](Outcome started) {
                                           battles.ForgetCourse();
                                           battles.tournamentBattleId = answer.tournamentBattleId;
                                           battles.LastPlayerTP = me.Statistic.TournamentPoint;
-                                          GameAnalytic::TournamentStart(
-                                              FormationStore::Instance().listPlayerTeamTournamentAtk,
-                                              me.Statistic.TournamentPoint, Param().opponentTournamentPoint);
                                       });
                               }};
 
@@ -117,29 +95,18 @@ const BattleStart kCastle{GameMode::CASTLE_LORD, [](Outcome started) {
                                   });
                           }};
 
-const BattleStart kDungeon{GameMode::DUNGEON, [](Outcome started) {
-                               BattleStart::Send(DungeonStartBattleRequest{}, started,
-                                                 [](DungeonStartBattleResponse&, ClientDataPlayer& me) {
-                                                     const auto& run = me.Data.KeyGameMode.DungeonMode;
-                                                     if (run && run->nextNode)
-                                                         GameAnalytic::DungeonStart(
-                                                             run->floor, run->nextNode->node,
-                                                             me.Statistic.Server, me.Statistic.Stage);
-                                                 });
-                           }};
+const BattleStart kDungeon{GameMode::DUNGEON,
+                           [](Outcome started) { BattleStart::Send(DungeonStartBattleRequest{}, started); }};
 const BattleStart kSigil{GameMode::EVENT_LOST_SIGIL,
                          [](Outcome started) { BattleStart::Send(LostSigilBeginRequest{}, started); }};
-const BattleStart kTrail{GameMode::TRAIL_ASCENSION, [](Outcome started) {
-                             BattleStart::Send(
-                                 TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
-                                                                  .isHelp = !Param().playerIdToHelp.empty()},
-                                 started, [](TrailAscensionStartBattleResponse&, ClientDataPlayer& me) {
-                                     const int floor = Param().floorTrailAscension;
-                                     TSQuestValidation::Instance().InitQuestCondition(floor);
-                                     GameAnalytic::AscensionTrialFloorStart(floor, me.Statistic.Stage,
-                                                                            me.Statistic.Server);
-                                 });
-                         }};
+const BattleStart kTrail{
+    GameMode::TRAIL_ASCENSION, [](Outcome started) {
+        BattleStart::Send(TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
+                                                           .isHelp = !Param().playerIdToHelp.empty()},
+                          started, [](TrailAscensionStartBattleResponse&, ClientDataPlayer&) {
+                              TSQuestValidation::Instance().InitQuestCondition(Param().floorTrailAscension);
+                          });
+    }};
 
 const BattleStart kMatrix{GameMode::MATRIX, [](Outcome started) {
                               BattleStart::Send(MatrixStartBattleRequest{.tileIndex = Param().tileIndex},
@@ -171,10 +138,7 @@ void CloseHunting() { UIManager::Instance().HideDialog(UIDialogName::PopupClanHu
 
 void FightClanBoss(ClanBossType boss, const Outcome& started) {
     BattleStart::Send(ClanBossFightBeginRequest{.bossType = boss}, started,
-                      [boss](ClanBossFightBeginResponse&, ClientDataPlayer&) {
-                          GameAnalytic::ClanBossStart(ToLower(ToString(boss)));
-                          CloseHunting();
-                      });
+                      [](ClanBossFightBeginResponse&, ClientDataPlayer&) { CloseHunting(); });
 }
 const BattleStart kKingOfLight{GameMode::CLAN_BOSS_KOL,
                                [](Outcome started) { FightClanBoss(ClanBossType::KING_OF_LIGHT, started); }};
