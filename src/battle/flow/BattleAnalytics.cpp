@@ -78,6 +78,10 @@ void BattleAnalytics::Begun(GameMode mode) {
             if (dungeon && dungeon->nextNode)
                 GameAnalytic::DungeonStart(dungeon->floor, dungeon->nextNode->node, server, stage);
             return;
+        case GameMode::CLAN_BOSS_KOL:
+            return GameAnalytic::ClanBossStart("king_of_light");
+        case GameMode::CLAN_BOSS_QOD:
+            return GameAnalytic::ClanBossStart("queen_of_darkness");
         case GameMode::TRAIL_ASCENSION:
             return GameAnalytic::AscensionTrialFloorStart(setup.floorTrailAscension, stage, server);
         default:

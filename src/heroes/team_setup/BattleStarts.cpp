@@ -1,7 +1,6 @@
 #include "heroes/team_setup/BattleStarts.h"
 
 #include <map>
-#include <memory>
 
 #include "battle/GameMode.h"
 #include "battle/flow/BattleAnalytics.h"
@@ -21,12 +20,10 @@ BattleStart::BattleStart(GameMode mode, Ask ask) { Starts()[mode] = ask; }
 bool BattleStart::Begin(GameMode mode, Outcome started) {
     const auto start = Starts().find(mode);
     if (start == Starts().end()) return false;
-    start->second(
-        [mode, isOpen = std::make_shared<bool>(true), started = std::move(started)](bool isAllowed) {
-            if (!std::exchange(*isOpen, false)) return;
-            if (isAllowed) BattleAnalytics::Begun(mode);
-            started(isAllowed);
-        });
+    start->second([mode, started = std::move(started)](bool isAllowed) {
+        if (isAllowed) BattleAnalytics::Begun(mode);
+        started(isAllowed);
+    });
     return true;
 }
 
