@@ -13,12 +13,14 @@
 #include "battle/units/AIController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
 #include "social/clan/ClanTypes.h"
 #include "support/Battle.h"
+#include "support/ElderTrees.h"
 
 namespace talvenor {
 namespace {
@@ -120,7 +122,15 @@ protected:
     Battle battle{{Dummy()}, {Dummy()}};
 };
 
+/// The player can learn these: what raises the HP that a unit can have, and what brings it back.
+const std::shared_ptr<ClientDataPlayer>& Learned() {
+    static const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_HEALTH", "UI_THE_WILL_OF_THE_DEAD"});
+    return me;
+}
+
 TEST_F(Replays, ShowTheSameFightToTheStep) {
+    ClientDataPlayer::SetPlayerMe(Learned());
     const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));
