@@ -123,15 +123,10 @@ protected:
     Battle battle{{Dummy()}, {Dummy()}};
 };
 
-/// The player can learn these: what raises the HP that a unit can have, and what brings it back.
-const std::shared_ptr<ClientDataPlayer>& Learned() {
-    static const auto me = std::make_shared<ClientDataPlayer>("me");
-    me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_HEALTH", "UI_THE_WILL_OF_THE_DEAD"});
-    return me;
-}
-
 TEST_F(Replays, ShowTheSameFightToTheStep) {
-    ClientDataPlayer::SetPlayerMe(Learned());
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_HEALTH", "UI_THE_WILL_OF_THE_DEAD"});
+    ClientDataPlayer::SetPlayerMe(me);
     const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));
