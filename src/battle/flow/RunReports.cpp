@@ -107,7 +107,8 @@ void BattleReports::RequestDungeonCompleted(BattleReport& report, const Battle& 
                             if (rune) result.listRunes.push_back(rune->id);
                     // On the way through a floor nobody counts.
                     if (!isWon || !result.listRunes.empty() || node.IsBossNode())
-                        CountLosses("retryDungeon", battle->result);
+                        BattleAnalytics::DungeonEnded(*battle, run->floor, node.node,
+                                                      CountLosses("retryDungeon", battle->result));
                     if (isWon)
                         Messages::Send(MessageType::OnCompletedNodeDungeon, answer, GameManager::instance);
                     return BattleReport::ShowResult(result);
@@ -159,6 +160,7 @@ void BattleReports::RequestTrailAscensionCompletedBattle(BattleReport& report, c
                 [=](TrailAscensionCompletedBattleResponse& answer, ClientDataPlayer&) {
                     if (battle->result == BattleResult::WIN && helped.empty() && isFirstTime)
                         GameManager::instance->trialAscensionJustCompletedFloor = floor;
+                    BattleAnalytics::TrailEnded(*battle);
                     PopupResult::Param result = BattleReport::ResultOf(*battle);
                     result.isRefundHelp = answer.isRefund;
                     result.isHelpSuccess = !helped.empty();

@@ -54,6 +54,9 @@ void UIElderTreeSkillChooseComp::SetStateUnlocked() {
 void UIElderTreeSkillChooseComp::SetChosen(const SkillTreeConfigInfo* skill) {
     fxChosen->SetActive(skill && skill == configInfo_);
 }
+bool UIElderTreeSkillChooseComp::Is(std::string_view skillId) const {
+    return configInfo_ && configInfo_->id == skillId;
+}
 void UIElderTreeSkillChooseComp::OnClicked() {
     if (configInfo_ && onChosen) onChosen(*configInfo_);
 }

@@ -28,6 +28,7 @@ public:
     void SetStateLocked();
     void SetStateUnlocked();
     void SetChosen(const SkillTreeConfigInfo* skill);
+    bool Is(std::string_view skillId) const;
     void OnClicked();
 
 private:
