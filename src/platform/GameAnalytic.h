@@ -146,6 +146,7 @@ public:
     /// An event for each currency of a reward that the services follow. The context says what the reward was
     /// for.
     static void EarnVirtualCurrency(const Map<Text, int>& PrimitiveInts, std::string_view context);
+    static void EarnVirtualCurrency(const std::shared_ptr<GiftPack>& reward, std::string_view context);
     static void SpendVirtualCurrency(std::string_view itemName, int value, std::string_view context);
     static void ResourceChange(std::string_view resourceId, int currency_balance, int prev_balance);
 

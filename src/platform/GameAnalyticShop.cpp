@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor {
 
@@ -27,6 +28,9 @@ void GameAnalytic::EarnVirtualCurrency(const Map<Text, int>& PrimitiveInts, std:
             if (currency.hasContext) details["context"] = Text(context);
             AddCustomEvent(currency.event, details);
         }
+}
+void GameAnalytic::EarnVirtualCurrency(const std::shared_ptr<GiftPack>& reward, std::string_view context) {
+    if (reward) EarnVirtualCurrency(reward->PrimitiveInts, context);
 }
 void GameAnalytic::SpendVirtualCurrency(std::string_view itemName, int value, std::string_view context) {
     AddCustomEvent("spend_virtual_currency",

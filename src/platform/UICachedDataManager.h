@@ -21,6 +21,10 @@ struct UICachedDataManager {
     static inline List<std::shared_ptr<PFBattleLogInfo>> cachedListBattleLogInfo = kEmpty,
                                                          cachedListCastleBattleLog = kEmpty;
 
+    /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
+    static void GetPlayerRanks();
+    static void UpdateCastleLordRank();
+
     static int DefaultMerchantStyle() { return std::atoi(Settings::Get("default_merchant_style").c_str()); }
     static int MaxDailyFreeGem() { return SettingOr("freegem_max_daily", 4); }
     static bool HasRewardedVideos() { return SettingOr("ads_show_rewarded_video_percent", 1) > 0; }

@@ -32,6 +32,7 @@
 #include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -78,6 +79,7 @@ void MainMenuUI::OnCreated() {
 void MainMenuUI::OnFirstFrame() {
     battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
+    UICachedDataManager::GetPlayerRanks();
 }
 
 void MainMenuUI::OnDestroyed() {

@@ -28,6 +28,7 @@ public:
     void SetStateLocked();
     void SetStateUnlocked();
     void SetChosen(const SkillTreeConfigInfo* skill);
+    bool Is(std::string_view skillId) const;
     void OnClicked();
 
 private:
@@ -38,7 +39,8 @@ private:
 class UIElderTreeSkillComp : public Component {
 public:
     Ref<Label> txtRank, txtStatus;
-    Ref<SceneObject> pnlSkills, fxReached, imgBranch;
+    Ref<SceneObject> pnlSkills;
+    Ref<Image> imgTrunk, imgBranch;
 
     std::function<void(const SkillTreeConfigInfo&)> onChosen;
 

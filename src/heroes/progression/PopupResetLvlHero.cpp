@@ -110,7 +110,7 @@ void PopupResetLvlHero::OnResetClick() {
                                                   PopupReward::Param{.rewards = back});
                  constexpr const char* kWhat = "reset_level_hero";
                  GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
-                 GameAnalytic::EarnVirtualCurrency(back->PrimitiveInts, kWhat);
+                 GameAnalytic::EarnVirtualCurrency(back, kWhat);
                  Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
                  Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
                  if (!self) return;
