@@ -154,11 +154,26 @@ TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
         auto& dialog = Open<PopupClaimRedemptionCode>(UIDialogName::PopupClaimRedemptionCode);
         dialog.InputField->SetText(" welcome ");
         dialog.OnConfirmClick();
+        dialog.OnConfirmClick();
         ASSERT_TRUE(Wait([&] { return dialog.state == DialogState::Hidden; }));
         EXPECT_EQ(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupReward), isFirst);
+        EXPECT_EQ(Question().isShown(), !isFirst) << "two taps are one claim";
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
     }
     EXPECT_EQ(Me().Currency.Gem, 100);
+}
+
+TEST_F(AtTheScreenTest, AClaimThatACutHasSwallowedCanBeTriedAgain) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    auto& dialog = Open<PopupClaimRedemptionCode>(UIDialogName::PopupClaimRedemptionCode);
+    dialog.InputField->SetText("welcome");
+    CutTheConnection();
+    dialog.OnConfirmClick();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !Question().isShown(); }));
+    Loop::Run(12.5);
+    dialog.OnConfirmClick();
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == 100; }));
 }
 
 /// As after the removal of the back end's folder.

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/ServerErrorHandler.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/GameConfigManager.h"
@@ -18,8 +17,6 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
-#include "items/PopupReward.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
@@ -34,7 +31,6 @@ DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), Member<&Self::pnlRaces>(), Memb
          Member<&Self::btn_reset, &Self::OnResetClick>().Caption("UI_RESET_LEVEL"));
 
 void PopupResetLvlHero::Shown() {
-    lockSendReq_.Unlock();
     race_ = ERace::None, class_ = EClass::None;
     PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
     Choose(nullptr);
@@ -89,25 +85,12 @@ void PopupResetLvlHero::OnResetClick() {
     if (!chosen_) return screens.AddFloatingText(Translate("UI_SELECT_HERO_TO_RESET"));
     if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
         return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
-    if (lockSendReq_.IsLocked()) return;
-    lockSendReq_.Lock();
-    ServerAPINetwork::Instance().SendRequest(
-        HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
-        {.success =
-             [self = Ref(this), id = chosen_->ItemInstanceId](HeroResetResponse& answer, ClientDataPlayer&) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.giftPack});
-                 Messages::Send(MessageType::OnHeroResetSuccess, id);
-                 Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
-                 if (!self) return;
-                 self->lockSendReq_.Unlock();
-                 self->Choose(nullptr);
-             },
-         .error =
-             [self = Ref(this)](HeroResetResponse&, int code) {
-                 if (self) self->lockSendReq_.Unlock();
-                 ServerErrorHandler::HandleError(code);
-             }});
+    const Text id = chosen_->ItemInstanceId;
+    claim_.Send(HeroResetRequest{.heroInstanceId = id}, [this, id] {
+        Messages::Send(MessageType::OnHeroResetSuccess, id);
+        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
+        Choose(nullptr);
+    });
 }
 
 }  // namespace talvenor

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/ItemInstance.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
+#include "items/Claim.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -34,7 +34,7 @@ private:
     ItemRef chosen_;
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;
-    PreventSendMultiRequests lockSendReq_{12};
+    Claim claim_{this};
 };
 
 }  // namespace talvenor
