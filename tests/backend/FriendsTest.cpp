@@ -1,11 +1,15 @@
+#include "AtTheScreen.h"
 #include "HousePlayers.h"
 #include "Relations.h"
 #include "TestClient.h"
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ChatMessages.h"
 #include "net/messages/FriendMessages.h"
+#include "social/chat/ChatMessage.h"
 #include "social/friends/FriendRecords.h"
+#include "social/friends/PFFriendManager.h"
 
 namespace talvenor::backend {
 namespace {
@@ -120,6 +124,24 @@ TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
     EXPECT_TRUE(bob.Until([&] { return status() > 0; })) << "since when she is gone";
 }
 
+TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
+    const auto whisper = [](Person& from, const Person& to) {
+        return from.ErrorOf(WhisperBroadcastRequest{
+            .guestId = to.Id(),
+            .chatMessage = std::make_shared<ChatMessage>(ChatMessage{.textMessage = "Psst!"})});
+    };
+    bob.connection.Stop();
+    ASSERT_TRUE(ann.Until([&] { return !bob.Kept().isOnline; }));
+    EXPECT_EQ(whisper(ann, bob), 0);
+    const Json kept = Json::parse(std::string(bob.Kept().documents.Get("Whisper")));
+    EXPECT_EQ(kept[std::string(ann.Id())]["listMessage"][0]["textMessage"], "Psst!");
+
+    ASSERT_EQ(bob.Connect(), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
+    EXPECT_EQ(whisper(ann, bob), NetAPIErrorCode::BLOCKED_BY_PLAYER);
+    EXPECT_EQ(whisper(bob, ann), NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK);
+}
+
 TEST_F(FriendsTest, NobodyStaysAlone) {
     HousePlayers others(backend->Game());
     others.Update();
@@ -140,4 +162,40 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
 }
 
 }  // namespace
+
+TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
+    EXPECT_TRUE(PFFriendManager::FriendInfos.All().empty());
+    TestClient other(*this, "other");
+    ASSERT_EQ(other.Connect(), 0);
+    other.Change([](StoredPlayer& player) { player.displayName = "Bob"; });
+    static Text id;
+    id = nullptr;
+    PFFriendManager::SearchFriend(
+        "BOB", [](const FriendInfo* found) { id = found ? found->FriendPlayFabId : "none"; });
+    ASSERT_TRUE(Wait([&] { return !id.IsNull(); }));
+    ASSERT_EQ(id, other.account["PlayFabId"].get<std::string>());
+
+    PFFriendManager::RequestAddFriend(id, {});
+    ASSERT_TRUE(Wait([&] { return backend->Game().Players().Find(id)->friends.Contains(Me().PlayerId); }));
+    EXPECT_EQ(other.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(id); })) << "the server says so";
+    EXPECT_EQ(PFFriendManager::GetDisplayName(id), "Bob");
+    EXPECT_EQ(PFFriendManager::FindSameCampaignNodeFriends(101).size(), 1u);
+    EXPECT_TRUE(PFFriendManager::FindSameCampaignNodeFriends(102).empty());
+    EXPECT_EQ(other.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {Me().PlayerId}}), 0);
+    ASSERT_TRUE(Wait([&] {
+        const auto gifts = Me().Data.KeyFriend.friendReward;
+        return gifts && gifts->todayGiftsFromFriends.Contains(id);
+    }));
+
+    static int refusals;
+    refusals = 0;
+    PFFriendManager::RequestAddFriend(
+        id, [](int error, ClientDataPlayer* player) { refusals += error && !player; });
+    PFFriendManager::RequestDeleteFriend(id, {});
+    ASSERT_TRUE(Wait([&] { return !PFFriendManager::IsFriend(id); }));
+    EXPECT_EQ(refusals, 1);
+}
+
 }  // namespace talvenor::backend
