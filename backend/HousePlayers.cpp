@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <set>
 
-#include "BattleTeam.h"
 #include "Days.h"
 #include "GameServer.h"
 #include "OwnServers.h"
@@ -36,6 +36,7 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = 3;
 
+constexpr const char *kPower = "powerCampaign", *kDay = "house renewed";
 constexpr const char* kLogin = "house";  // no operation of the account service looks for this kind
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
@@ -47,16 +48,28 @@ Text NameOf(int number) {
                                                                : Text("Player " + std::to_string(number));
 }
 
-/// The first stage whose enemies are that strong; the last one when there is none.
-size_t StageOfPower(double power) {
-    const auto stages = GameConfigManager::configCampaignChapter->Records();
-    size_t last = 0;
-    for (size_t i = 0; i < stages.size(); ++i) {
-        if (stages[i]->listEnemyInfo.empty()) continue;
-        last = i;
-        if (HeroHelper::GetFormationPowerRating(stages[i]->listEnemyInfo) >= power) break;
+/// An enemy as he is when a player owns him: with the tier of his rarity at least.
+std::shared_ptr<BattleHeroInfo> Owned(const BattleHeroInfo& enemy) {
+    auto hero = std::make_shared<BattleHeroInfo>(enemy);
+    if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
+        hero->tier = std::max(enemy.tier, static_cast<int>(record->GetHeroRarity()));
+    return hero;
+}
+
+std::vector<int> PowersOfStages() {
+    std::vector<int> powers;
+    for (const Stage* stage : GameConfigManager::configCampaignChapter->Records()) {
+        HeroTeam team = kEmpty;
+        for (const auto& [place, enemy] : stage->listEnemyInfo) team[place] = Owned(*enemy);
+        powers.push_back(HeroHelper::GetFormationPowerRating(team));
     }
-    return last;
+    return powers;
+}
+
+/// The stage whose enemies come closest to that.
+size_t StageOfPower(const std::vector<int>& powers, double wanted) {
+    const auto distance = [&](int power) { return power > 0 ? std::abs(power - wanted) : INFINITY; };
+    return std::ranges::min_element(powers, {}, distance) - powers.begin();
 }
 
 /// Three teams without a common hero: the enemies of a stage, and of those next to it.
@@ -67,7 +80,7 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
     const auto add = [&](const auto& enemy, int place) {
         const auto free =
             std::ranges::find_if(teams, [&](const HeroTeam& team) { return !team.Contains(place); });
-        if (free != teams.end() && taken.insert(enemy->id).second) (*free)[place] = enemy;
+        if (free != teams.end() && taken.insert(enemy->id).second) (*free)[place] = Owned(*enemy);
     };
     for (size_t distance = 0; distance < stages.size(); ++distance) {
         for (const size_t at : {stage - distance, stage + distance})
@@ -106,7 +119,17 @@ void AddHero(StoredPlayer& player, KeyEquippedGear& equipment, const BattleHeroI
     equipment.EquippedOfHeroes[id] = worn;
 }
 
-void SaveTeams(StoredPlayer& player, const List<Team>& teams) {
+void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes) {
+    KeyEquippedGear equipment;
+    List<Team> teams = kEmpty;
+    int power = 0;
+    for (const HeroTeam& team : heroes) {
+        teams.push_back(kEmpty);
+        for (const auto& [place, hero] : team) AddHero(player, equipment, *hero, teams.back()[place]);
+        power += HeroHelper::GetFormationPowerRating(team);
+    }
+    player.SetSection(Entity::EQUIPPED_GEAR, equipment);
+
     const Team& best = teams[0];
     player.SetSection(Entity::FORMATION, CampaignFormation{.l = best});
     for (int tower :
@@ -117,13 +140,9 @@ void SaveTeams(StoredPlayer& player, const List<Team>& teams) {
     player.SetSection(Entity::EVENT_FORMATION, EventFormation{.formation = best});
     for (int tournament : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION})
         player.SetSection(tournament, TournamentFormation{.atkTeam = teams, .defTeam = teams});
-    const auto power = [&](const Team& team) {
-        return HeroHelper::GetFormationPowerRating(BattleTeam(player, team));
-    };
-    const int one = power(best), three = one + power(teams[1]) + power(teams[2]);
     for (const char* mode : {"powerCampaign", "powerTower", "powerArena", "powerLostSigil"})
-        player.statistics[mode] = one;
-    for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = three;
+        player.statistics[mode] = HeroHelper::GetFormationPowerRating(heroes[0]);
+    for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
 }
 
 /// Everything else is what somebody has who has come that far.
@@ -164,53 +183,51 @@ StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
 
 void HousePlayers::Update() {
     const int64_t minute = UtcTime::CurrentSeconds() / 60;
-    if (std::exchange(minute_, minute) == minute) return;
-    for (const OwnGameServer& server : kGameServers) Renew(server.id);
+    if (std::exchange(minute_, minute) != minute && due_.empty())
+        for (const OwnGameServer& server : kGameServers) LookAt(server.id);
+    if (due_.empty()) return;
+    Renew(due_.front());
+    due_.pop_front();
 }
 
-void HousePlayers::Renew(int server) {
-    constexpr const char *kPower = "powerCampaign", *kDay = "house renewed";
-    PlayerStore& players = game_.Players();
+void HousePlayers::LookAt(int server) {
     const StoredPlayer *best = nullptr, *strongest = nullptr;
-    for (const StoredPlayer* player : players.Ranking(kPower))
+    for (const StoredPlayer* player : game_.Players().Ranking(kPower))
         if (player->Statistic("server") == server) {
             const StoredPlayer*& first = NumberOf(*player) ? strongest : best;
             if (!first) first = player;
         }
-    const bool isFirstServer = server == kGameServers[0].id;
-    const int power = best ? best->Statistic(kPower) : 0, today = DayOf(UtcTime::Now());
-    if (!best && !isFirstServer) return;
-    if (strongest && strongest->session.Get(kDay) == today && strongest->Statistic(kPower) >= power) return;
-
+    if (!best && server != kGameServers[0].id) return;  // nobody would meet them
+    const int power = best ? best->Statistic(kPower) : 0;
+    const bool isToday = strongest && strongest->session.Get(kDay) == DayOf(UtcTime::Now());
+    if (isToday && strongest->Statistic(kPower) >= power) return;
     for (int number = 1; number <= kCount; ++number) {
-        StoredPlayer* known = Find(players, server, number);
-        StoredPlayer& player = known ? *known : players.Create(kLogin, SecretOf(server, number));
         const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
-        game_.Change(player, [&] {
-            auto& statistics = player.statistics;
-            if (!NumberOf(player)) {
-                player.session["house"] = number;
-                player.displayName = NameOf(number);
-                statistics["server"] = server;
-                statistics["ladderPoint"] = 900 + 8 * number;
-                statistics["tournamentPoint"] = 400 - 2 * (kCount - number);
-            }
-            player.session[kDay] = today;
-            player.items = kEmpty;
-            const size_t stage = StageOfPower(share * power);
-            KeyEquippedGear equipment;
-            List<Team> teams = kEmpty;
-            for (const HeroTeam& heroes : TeamsAround(stage)) {
-                teams.push_back(kEmpty);
-                for (const auto& [place, hero] : heroes)
-                    AddHero(player, equipment, *hero, teams.back()[place]);
-            }
-            player.SetSection(Entity::EQUIPPED_GEAR, equipment);
-            SaveTeams(player, teams);
-            SaveProgress(player, stage);
-            statistics["avatar"] = TeamsAround(stage)[0].begin()->second->id;
-        });
+        due_.push_back({server, number, power * share});
     }
+    powersOfStages_ = PowersOfStages();
+}
+
+void HousePlayers::Renew(const Due& due) {
+    StoredPlayer* known = Find(game_.Players(), due.server, due.number);
+    StoredPlayer& player = known ? *known : game_.Players().Create(kLogin, SecretOf(due.server, due.number));
+    game_.Change(player, [&] {
+        auto& statistics = player.statistics;
+        if (!NumberOf(player)) {
+            player.session[kNumber] = due.number;
+            player.displayName = NameOf(due.number);
+            statistics["server"] = due.server;
+            statistics["ladderPoint"] = 900 + 8 * due.number;
+            statistics["tournamentPoint"] = 400 - 2 * (kCount - due.number);
+        }
+        player.session[kDay] = DayOf(UtcTime::Now());
+        player.items = kEmpty;
+        const size_t stage = StageOfPower(powersOfStages_, due.power);
+        const auto teams = TeamsAround(stage);
+        SaveTeams(player, teams);
+        SaveProgress(player, stage);
+        statistics["avatar"] = teams[0].begin()->second->id;
+    });
 }
 
 int HousePlayers::Choose(const StoredPlayer& player, std::string_view what, int when, int choices) {

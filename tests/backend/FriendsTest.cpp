@@ -114,8 +114,8 @@ TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
     EXPECT_EQ(friends[0]["FriendPlayFabId"], std::string(ann.Id()));
     EXPECT_EQ(friends[0]["Tags"], Json({"FRIEND"}));
     const auto status = [&] {
-        for (const Json& one :
-             Ask("GetFriendsList", Json::object(), ticket)["Friends"][0]["Profile"]["Statistics"])
+        const Json list = Ask("GetFriendsList", Json::object(), ticket);
+        for (const Json& one : list["Friends"][0]["Profile"]["Statistics"])
             if (one["Name"] == "status") return one["Value"].get<int>();
         return -1;
     };
@@ -144,7 +144,8 @@ TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
 
 TEST_F(FriendsTest, NobodyStaysAlone) {
     HousePlayers others(backend->Game());
-    others.Update();
+    do others.Update();
+    while (others.IsBusy());
     Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
     EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0);
     List<Text> asking;

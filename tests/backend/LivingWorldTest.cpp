@@ -67,6 +67,7 @@ TEST_F(LivingWorldTest, ADayBeginsOnceForEverybody) {
     Pass(0.2);  // midnight comes while the player looks on
     ASSERT_TRUE(client.Until([&] { return client.known.Currency.Get("test") == 2; }));
     client.connection.Stop();
+    ASSERT_TRUE(client.Until([&] { return !Kept(client).isOnline; }));
     Pass(24);
     EXPECT_EQ(days, 2) << "nobody is there";
     backend->Game().Change(Kept(client),
@@ -171,7 +172,11 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
     HousePlayers others(backend->Game());
-    others.Update();
+    const auto renew = [&] {
+        do others.Update();
+        while (others.IsBusy());
+    };
+    renew();
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
     const auto find = [&](int number) { return players.FindByLogin("house", "1/" + std::to_string(number)); };
     const auto power = [&](int number) { return find(number)->Statistic("powerCampaign"); };
@@ -194,10 +199,10 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     const int points = find(64)->statistics["ladderPoint"] = 2000;
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 70000; });
     Pass(0.05);
-    others.Update();
+    renew();
     EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
     Pass(24);
-    others.Update();
+    renew();
     EXPECT_NEAR(power(64), 105000, 11000);
     EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
     EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);

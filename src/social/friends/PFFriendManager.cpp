@@ -98,8 +98,10 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
 const bool follows = [] {
     OnPush<FriendNotifyFromServerMessage>().Add<&OnFriendNotifyFromServer>();
     ZKNetClient::OnSessionReset().Add<&PFFriendManager::ClearAll>();
-    APINetworkHandler::OnFirstConnected().Add(
-        [](ClientDataPlayer&) { PFFriendManager::PullFriendInfos(false); });
+    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
+        PFFriendManager::ClearAll();
+        PFFriendManager::PullFriendInfos(false);
+    });
     return true;
 }();
 
