@@ -16,6 +16,20 @@ namespace {
 constexpr size_t kAcross = 6, kDown = 4;
 constexpr float kScale = 0.25f, kTitle = 60, kGap = 40;  // on the sheet, in units of the screen
 
+PictureRef Taken(float scale) {
+    const Vector2 pixels = Screen::Size() * scale;
+    return DrawPicture(
+        static_cast<int>(pixels.x), static_cast<int>(pixels.y),
+        [](Painter& painter) { Screen::Draw(painter); }, scale);
+}
+
+void Save(const std::string& file, const Picture& picture) {
+    const std::vector<std::byte> png = Pictures::ToPng(picture);
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+    std::printf("%s\n", file.c_str());
+}
+
 void Write(const std::string& file, std::span<const ScreenPicture> all) {
     const Vector2 cell = Screen::Size() + Vector2{kGap, kGap + kTitle};
     const auto across = static_cast<float>(std::min(kAcross, all.size()));
@@ -34,20 +48,14 @@ void Write(const std::string& file, std::span<const ScreenPicture> all) {
             }
         },
         kScale);
-    const std::vector<std::byte> png = Pictures::ToPng(*sheet);
-    std::ofstream(file, std::ios::binary)
-        .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-    std::printf("%s\n", file.c_str());
+    Save(file, *sheet);
 }
 
 }  // namespace
 
-ScreenPicture TakePicture(std::string title) {
-    const Vector2 pixels = Screen::Size() * kScale;
-    return {std::move(title), DrawPicture(
-                                  static_cast<int>(pixels.x), static_cast<int>(pixels.y),
-                                  [](Painter& painter) { Screen::Draw(painter); }, kScale)};
-}
+ScreenPicture TakePicture(std::string title) { return {std::move(title), Taken(kScale)}; }
+
+void WritePicture(const std::string& file) { Save(file, *Taken(kScale * 2)); }
 
 void WriteSheets(const std::string& folder, const std::vector<ScreenPicture>& all) {
     std::filesystem::create_directories(folder);

@@ -15,6 +15,8 @@ struct ScreenPicture {
 };
 
 ScreenPicture TakePicture(std::string title);
+/// One of its own, four times as large.
+void WritePicture(const std::string& file);
 
 /// Puts them side by side into FOLDER/sheet-1.png and as many more as it takes.
 void WriteSheets(const std::string& folder, const std::vector<ScreenPicture>& all);

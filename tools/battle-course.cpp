@@ -1,9 +1,11 @@
-// Prints the course of battles: every build has to print the same. With --paces it tries instead whether they
-// go the same way however long the frames are, at double speed and with a display.
+// Prints how 200 battles went, a line for each: every build has to print the same. With the number of one it
+// prints each of its seconds instead, to see where two builds part. With --paces it tries whether they go the
+// same way however long the frames are, at double speed and with a display.
 
 #include <fmt/core.h>
 
 #include <bit>
+#include <cstdlib>
 #include <string_view>
 
 #include "battle/SevenAgainstSeven.h"
@@ -72,7 +74,15 @@ Course Play(Fight fight, const Pace& pace) {
     return course;
 }
 
-void Print(const Course& course) {
+void PrintAll(int battles) {
+    for (int seed = 1; seed <= battles; ++seed) {
+        const Course course = Play(Draw(seed), kEven);
+        fmt::print("{} {} {:016x}\n", seed, course.size() - 1, course.back());
+    }
+}
+
+void PrintSeconds(uint64_t seed) {
+    const Course course = Play(Draw(seed), kEven);
     for (size_t step = 60; step < course.size(); step += 60) fmt::print("{} {:016x}\n", step, course[step]);
     fmt::print("{} {:016x}\n", course.size() - 1, course.back());
 }
@@ -98,9 +108,15 @@ int ComparePaces(int battles) {
 
 int main(int count, char** arguments) {
     GameConfigManager::LoadAll();
-    const bool areAllTheSame = count < 2 || std::string_view(arguments[1]) != "--paces"
-                                   ? (Print(Play({}, kEven)), true)
-                                   : ComparePaces(200) == 0;
+    constexpr int kBattles = 200;
+    const std::string_view wanted = count > 1 ? arguments[1] : "";
+    int different = 0;
+    if (wanted.empty())
+        PrintAll(kBattles);
+    else if (wanted == "--paces")
+        different = ComparePaces(kBattles);
+    else
+        PrintSeconds(std::strtoull(arguments[1], nullptr, 10));
     Loop::Quit();
-    return areAllTheSame ? 0 : 1;
+    return different > 0;
 }

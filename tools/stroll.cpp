@@ -146,6 +146,7 @@ const std::map<std::string_view, Command> kCommands = {
       [](const Words& w) {
           if (const SceneObject* found = Find(w[0])) List(*found, 0);
       }}},
+    {"shot", {1, [](const Words& w) { WritePicture(w[0]); }}},
     {"snap", {1, [](const Words& w) { pictures.push_back(TakePicture(w[0])); }}},
 };
 

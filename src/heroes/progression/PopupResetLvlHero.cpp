@@ -18,6 +18,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
 #include "net/messages/HeroMessages.h"
+#include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
@@ -85,8 +86,10 @@ void PopupResetLvlHero::OnResetClick() {
     if (!chosen_) return screens.AddFloatingText(Translate("UI_SELECT_HERO_TO_RESET"));
     if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
         return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
-    const Text id = chosen_->ItemInstanceId;
-    claim_.Send(HeroResetRequest{.heroInstanceId = id}, [this, id] {
+    const Text id = chosen_->ItemInstanceId, hero = chosen_->ItemId;
+    claim_.Send(HeroResetRequest{.heroInstanceId = id}, [this, id, hero](HeroResetResponse& answer) {
+        GameAnalytic::SpendVirtualCurrency(hero, GameFormula::GemCostResetHero, "reset_level_hero");
+        GameAnalytic::EarnVirtualCurrency(answer.giftPack, "reset_level_hero");
         Messages::Send(MessageType::OnHeroResetSuccess, id);
         Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
         Choose(nullptr);

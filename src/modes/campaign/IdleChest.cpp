@@ -9,6 +9,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/After.h"
+#include "engine/time/Tween.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
@@ -22,7 +23,12 @@ void IdleChest::OnCreated() {
     constexpr float kLooksAgain = 60;  // seconds
     EveryUnscaled(kLooksAgain, this, [this] { GetTimeIdleChest(); });
     Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnPlayerMeChanged, this);
-    Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnClosePopupCollectIdle, this);
+    Messages::Listen<&IdleChest::OnCollected>(MessageType::OnClosePopupCollectIdle, this);
+}
+
+void IdleChest::OnCollected() {
+    Tween::PunchScale(&Owner(), Vector3(0.15f), 0.5f, 5);
+    GetTimeIdleChest();
 }
 
 void IdleChest::OnClick() { PopupCollectIdleReward::SendCollectRequest(); }

@@ -15,6 +15,9 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override { GetTimeIdleChest(); }
+
+private:
+    void OnCollected();
 };
 
 }  // namespace talvenor

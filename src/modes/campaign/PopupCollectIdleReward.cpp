@@ -20,6 +20,7 @@
 #include "modes/campaign/UIIdleRewardClearCampaign.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
+#include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
@@ -72,6 +73,7 @@ void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
         CollectIdleRewardRequest{},
         {.success =
              [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
                  if (isShowPopupIfSuccess)
                      Open({.rewards = answer.reward,
                            .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),

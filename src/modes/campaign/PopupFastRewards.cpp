@@ -22,6 +22,7 @@
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LoginRewardMessages.h"
+#include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"
 #include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
@@ -111,7 +112,8 @@ void PopupFastRewards::OnClaimButtonClick() {
     ServerAPINetwork::Instance().SendRequest(
         ClaimFastRewardRequest{.DailyIndex = next->id, .SpendGem = next->gemPrice},
         {.success =
-             [self = Ref(this)](ClaimFastRewardResponse& answer, ClientDataPlayer&) {
+             [self = Ref(this), price = next->gemPrice](ClaimFastRewardResponse& answer, ClientDataPlayer&) {
+                 if (price > 0) GameAnalytic::SpendVirtualCurrency("fast_reward", price, "fast_reward");
                  if (self) self->preventer_.Unlock();
                  ShowReward(answer.reward);
              },

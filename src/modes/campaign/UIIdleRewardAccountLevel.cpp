@@ -14,6 +14,7 @@
 #include "modes/quests/QuestReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/QuestMessages.h"
+#include "platform/GameAnalytic.h"
 
 namespace talvenor {
 
@@ -50,9 +51,14 @@ void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
     lockSendReq_.Lock();
     ServerAPINetwork::Instance().SendRequest(
         QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
-        {.finally = [self = Ref(this)](QuestClaimRewardResponse&, ClientDataPlayer&) {
-            if (self) self->lockSendReq_.Unlock();
-        }});
+        {.success =
+             [](QuestClaimRewardResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::EarnVirtualCurrency(answer.reward, "claim_quest_reward");
+             },
+         .finally =
+             [self = Ref(this)](QuestClaimRewardResponse&, ClientDataPlayer&) {
+                 if (self) self->lockSendReq_.Unlock();
+             }});
 }
 
 }  // namespace talvenor
