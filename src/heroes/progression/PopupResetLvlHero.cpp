@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "app/ServerErrorHandler.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/GameConfigManager.h"
@@ -17,6 +18,8 @@
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -32,6 +35,7 @@ DESCRIBE(PopupResetLvlHero, Extends<UIDialog>(), Member<&Self::pnlRaces>(), Memb
          Member<&Self::btn_reset, &Self::OnResetClick>().Caption("UI_RESET_LEVEL"));
 
 void PopupResetLvlHero::Shown() {
+    lockSendReq_.Unlock();
     race_ = ERace::None, class_ = EClass::None;
     PriceTag::Show(*btn_reset, "GE", GameFormula::GemCostResetHero);
     Choose(nullptr);
@@ -72,12 +76,22 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     if (!hero) return;
     target_hero->source = HeroTierComp::Source::Others;
     target_hero->LoadUI(hero, true);
-    GiftPack back;
+    back_ = ComesBack(*hero);
+    itemGrid->SetGiftPack(back_);
+}
+
+/// What its levels have cost, and what it wears.
+std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero) {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const auto back = std::make_shared<GiftPack>();
     for (const char* currency : {"GO", "HX", "HE"})
-        back.IncCurrency(currency,
-                         GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
-                             currency, 2, PFHero::GetLevel(*hero) + 1));
-    itemGrid->SetGiftPack(back);
+        back->IncCurrency(currency,
+                          GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
+                              currency, 2, PFHero::GetLevel(hero) + 1));
+    if (const auto worn = me.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId))
+        for (const ItemRef& gear : me.Inventory.GetGearInstances(*worn))
+            if (gear->ItemClass == "Gear") back->AddItemInstance(*gear);
+    return back;
 }
 
 void PopupResetLvlHero::OnResetClick() {
@@ -86,14 +100,28 @@ void PopupResetLvlHero::OnResetClick() {
     if (!chosen_) return screens.AddFloatingText(Translate("UI_SELECT_HERO_TO_RESET"));
     if (!me || !me->Currency.RequireGem(GameFormula::GemCostResetHero))
         return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
-    const Text id = chosen_->ItemInstanceId, hero = chosen_->ItemId;
-    claim_.Send(HeroResetRequest{.heroInstanceId = id}, [this, id, hero](HeroResetResponse& answer) {
-        GameAnalytic::SpendVirtualCurrency(hero, GameFormula::GemCostResetHero, "reset_level_hero");
-        GameAnalytic::EarnVirtualCurrency(answer.giftPack, "reset_level_hero");
-        Messages::Send(MessageType::OnHeroResetSuccess, id);
-        Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
-        Choose(nullptr);
-    });
+    if (lockSendReq_.IsLocked()) return;
+    lockSendReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
+        {.success =
+             [self = Ref(this), hero = chosen_, back = back_](HeroResetResponse&, ClientDataPlayer&) {
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                  PopupReward::Param{.rewards = back});
+                 constexpr const char* kWhat = "reset_level_hero";
+                 GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
+                 GameAnalytic::EarnVirtualCurrency(back, kWhat);
+                 Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
+                 Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
+                 if (!self) return;
+                 self->lockSendReq_.Unlock();
+                 self->Choose(nullptr);
+             },
+         .error =
+             [self = Ref(this)](HeroResetResponse&, int code) {
+                 if (self) self->lockSendReq_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
 }
 
 }  // namespace talvenor

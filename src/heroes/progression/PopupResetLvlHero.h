@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
-#include "items/Claim.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -11,6 +11,7 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 class ItemGrid;
+struct GiftPack;
 
 /// Takes a hero back to level 1, for some gems, and gives back what its levels have cost.
 class PopupResetLvlHero : public UIDialog {
@@ -30,11 +31,13 @@ public:
 private:
     void LoadHeroList();
     void Choose(const ItemRef& hero);
+    static std::shared_ptr<GiftPack> ComesBack(const ItemInstance& hero);
 
     ItemRef chosen_;
+    std::shared_ptr<GiftPack> back_;  // what a reset gives
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;
-    Claim claim_{this};
+    PreventSendMultiRequests lockSendReq_{12};
 };
 
 }  // namespace talvenor

@@ -7,23 +7,14 @@
 #include "engine/io/Resources.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
 #include "support/Battle.h"
 #include "support/Blows.h"
+#include "support/ElderTrees.h"
 
 namespace talvenor {
 namespace {
 
 ElderTreeManager& Trees() { return ElderTreeManager::Instance(); }
-
-std::shared_ptr<ElderTreeInfo> TreeWith(std::initializer_list<const char*> skills) {
-    auto tree = std::make_shared<ElderTreeInfo>();
-    for (const char* skill : skills)
-        tree->UpdateSkillTree(std::to_string(tree->skillTree.size()),
-                              std::make_shared<SkillTreeInfo>(SkillTreeInfo{.id = skill, .currentStack = 1}));
-    return tree;
-}
 
 TEST(ElderTree, HasANodeForEachSkill) {
     Battle battle({Dummy()}, {Dummy()});
