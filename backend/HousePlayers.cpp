@@ -191,16 +191,17 @@ void HousePlayers::Update() {
 }
 
 void HousePlayers::LookAt(int server) {
-    const StoredPlayer *best = nullptr, *strongest = nullptr;
-    for (const StoredPlayer* player : game_.Players().Ranking(kPower))
-        if (player->Statistic("server") == server) {
-            const StoredPlayer*& first = NumberOf(*player) ? strongest : best;
-            if (!first) first = player;
-        }
-    if (!best && server != kGameServers[0].id) return;  // nobody would meet them
-    const int power = best ? best->Statistic(kPower) : 0;
-    const bool isToday = strongest && strongest->session.Get(kDay) == DayOf(UtcTime::Now());
-    if (isToday && strongest->Statistic(kPower) >= power) return;
+    const auto ranking = game_.Players().Ranking(kPower);
+    const auto best = std::ranges::find_if(ranking, [&](const StoredPlayer* player) {
+        return player->Statistic("server") == server && !NumberOf(*player);
+    });
+    if (best == ranking.end() && server != kGameServers[0].id) return;  // nobody would meet them
+    const int power = best == ranking.end() ? 0 : (*best)->Statistic(kPower);
+    // The strongest is renewed last, so the others are when he is.
+    const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
+    if (strongest && strongest->session.Get(kDay) == DayOf(UtcTime::Now()) &&
+        strongest->Statistic(kPower) >= power)
+        return;
     for (int number = 1; number <= kCount; ++number) {
         const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
         due_.push_back({server, number, power * share});

@@ -171,6 +171,7 @@ TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
     TestClient client(*this);
     ASSERT_EQ(client.Connect(), 0);
     client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
+    HousePlayers(backend->Game()).Update();  // and the game is left while they are being made
     HousePlayers others(backend->Game());
     const auto renew = [&] {
         do others.Update();
