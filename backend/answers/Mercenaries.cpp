@@ -1,0 +1,424 @@
+#include "heroes/team_setup/Mercenaries.h"
+
+#include <algorithm>
+
+#include "Answers.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Relations.h"
+#include "battle/GameMode.h"
+#include "data/KeyEquippedGear.h"
+#include "data/PFHero.h"
+#include "data/PFProfile.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/team_setup/Formations.h"
+#include "modes/TowerRace.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "net/messages/MercenaryMessages.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using News = FriendNotifyFromServerMessage;
+
+constexpr int kMostRented = 3, kMostApplications = 5;
+
+/// The records that the players' data hold of it, each with its entity.
+template <class Record>
+constexpr int kEntityOf = 0;
+template <>
+constexpr int kEntityOf<RentMercenaries> = Entity::FRIEND_RENT_MERCENARIES;
+template <>
+constexpr int kEntityOf<MercenaryApplications> = Entity::FRIEND_MERCENARY_APPLICATIONS;
+template <>
+constexpr int kEntityOf<HeroesOnLoan> = Entity::FRIEND_HERO_ON_LOAN;
+template <>
+constexpr int kEntityOf<LoanApplicants> = Entity::FRIEND_LOAN_APPLICANTS;
+
+template <class Record>
+Record Read(const StoredPlayer& player) {
+    return player.Section<Record>(kEntityOf<Record>);
+}
+template <class Record, class Change>
+void Edit(StoredPlayer& player, Change change) {
+    auto record = Read<Record>(player);
+    change(record);
+    player.SetSection(kEntityOf<Record>, record);
+}
+template <class Slots, class Test>
+void Drop(Slots& slots, Test test) {
+    std::erase_if(slots, [&](const auto& slot) { return !slot || test(*slot); });
+}
+template <class Slots, class Test>
+bool Has(const Slots& slots, Test test) {
+    return std::ranges::any_of(slots, [&](const auto& slot) { return slot && test(*slot); });
+}
+
+bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
+    return Has(Read<HeroesOnLoan>(owner).Slots, [&](const auto& lent) { return lent.heroItemId == hero; });
+}
+
+// --- What friends offer: their best heroes, with all that these wear
+
+std::vector<const ItemInstance*> Offered(const StoredPlayer& owner) {
+    constexpr size_t kMost = 10;
+    std::vector<const ItemInstance*> heroes;
+    for (const auto& [id, item] : owner.items)
+        if (item.ItemClass == "Hero") heroes.push_back(&item);
+    std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
+        return std::tuple(PFHero::GetTier(*hero, {}), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
+    });
+    if (heroes.size() > kMost) heroes.resize(kMost);
+    return heroes;
+}
+
+std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
+    auto receipt =
+        std::make_shared<SyncPlayerDataReceipt>(SyncPlayerDataReceipt{.Statistic = owner.statistics,
+                                                                      .JsonEntities = kEmpty,
+                                                                      .JsonUpdateItems = kEmpty,
+                                                                      .playerId = owner.id});
+    PFProfile profile;
+    profile.SetDisplayName(owner.displayName);
+    profile.playfabId = owner.id;
+    receipt->JsonEntities[Entity::PROFILE] = ToJson(profile);
+    for (const int entity : {Entity::EQUIPPED_GEAR, Entity::ELDER_TREE_INFO})
+        if (const Text* json = owner.sections.Find(entity)) receipt->JsonEntities[entity] = *json;
+    auto equipment = owner.Section<KeyEquippedGear>(Entity::EQUIPPED_GEAR);
+    const auto lent = Read<HeroesOnLoan>(owner);
+    const auto applicants = Read<LoanApplicants>(owner);
+    for (const ItemInstance* hero : Offered(owner)) {
+        ItemInstance shown = *hero;
+        for (const auto& slot : lent.Slots)
+            if (slot && slot->heroItemId == hero->ItemId) shown.SetString("renter", slot->renterName);
+        shown.SetInt("applyCount",
+                     static_cast<int>(std::ranges::count_if(applicants.Slots, [&](const auto& one) {
+                         return one && one->heroItemId == hero->ItemId;
+                     })));
+        receipt->JsonUpdateItems.push_back(ToJson(shown));
+        if (const auto worn = equipment.GetEquippedGearsOfHero(hero->ItemInstanceId))
+            for (const Text& id : worn->equips)
+                if (const ItemInstance* item = owner.items.Find(id))
+                    receipt->JsonUpdateItems.push_back(ToJson(*item));
+    }
+    return receipt;
+}
+
+FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetShareHeroesRequest&,
+                                        GameServer& server) {
+    FriendGetShareHeroesResponse answer;
+    for (const StoredPlayer* owner : Relations::FriendsOf(player, server.Players()))
+        answer.Receipts.push_back(OfferOf(*owner));
+    return answer;
+}
+
+// --- Lending
+
+/// The hero as it is now; what the owner does with it later doesn't matter to the renter.
+std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemInstance& hero) {
+    auto slot = std::make_shared<RentMercenarySlot>(
+        RentMercenarySlot{.heroItemId = hero.ItemId,
+                          .tier = PFHero::GetTier(hero, {}),
+                          .division = PFHero::GetDivision(hero),
+                          .ownerId = owner.id,
+                          .ownerName = owner.displayName,
+                          .ownerAvatar = owner.Statistic("avatar"),
+                          .ownerFrame = owner.Statistic("frame"),
+                          .ownerServer = owner.Statistic("server"),
+                          .ownerLevel = owner.Statistic("level"),
+                          .sig = PFHero::GetSignatureLevel(hero),
+                          .levelTree = owner.Section<ElderTreeInfo>(Entity::ELDER_TREE_INFO).currentRank});
+    const auto equipment = owner.Section<KeyEquippedGear>(Entity::EQUIPPED_GEAR);
+    slot->skinId = equipment.GetSkinEquippedByHero(hero.ItemInstanceId);
+    const auto worn = equipment.GetEquippedGearsOfHero(hero.ItemInstanceId);
+    const auto item = [&](int place) -> const ItemInstance* {
+        return worn ? owner.items.Find(worn->Get(place)) : nullptr;
+    };
+    const auto gear = [&](int place) -> std::shared_ptr<RentMercenaryGear> {
+        const ItemInstance* one = item(place);
+        if (!one) return nullptr;
+        return std::make_shared<RentMercenaryGear>(
+            RentMercenaryGear{.ItemId = one->ItemId,
+                              .ItemInstanceId = one->ItemInstanceId,
+                              .ep = PFGear::GetEnhancementPoint(*one),
+                              .star = PFGear::GetStar(*one),
+                              .race = static_cast<int>(PFGear::GetRaceBonus(*one)),
+                              .stone = PFGear::GetEnhanceStone(*one)});
+    };
+    slot->weapon = gear(EquippedGears::INDEX_WEAPON);
+    slot->head = gear(EquippedGears::INDEX_HEAD);
+    slot->armor = gear(EquippedGears::INDEX_ARMOR);
+    slot->leg = gear(EquippedGears::INDEX_LEG);
+    if (const ItemInstance* one = item(EquippedGears::INDEX_ARTIFACT))
+        slot->artifact = std::make_shared<RentMercenaryArtifact>(
+            RentMercenaryArtifact{.ItemId = one->ItemId,
+                                  .ItemInstanceId = one->ItemInstanceId,
+                                  .star = PFArtifact::GetStar(*one),
+                                  .unlock = PFArtifact::IsUnlocked(*one)});
+    return slot;
+}
+
+/// Whoever lends a hero gets friend points, up to a limit each week.
+void Thank(StoredPlayer& owner) {
+    constexpr int kPoints = 5;
+    Edit<LoanApplicants>(owner, [&](LoanApplicants& applicants) {
+        const int points =
+            std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPoints);
+        applicants.BonusFriendPoint += points;
+        owner.currencies["FP"] += points;
+    });
+}
+
+void Lend(StoredPlayer& owner, const StoredPlayer& renter, const Text& hero) {
+    Edit<HeroesOnLoan>(owner, [&](HeroesOnLoan& lent) {
+        lent.Slots.push_back(std::make_shared<HeroesOnLoanSlot>(
+            HeroesOnLoanSlot{hero, renter.id, renter.displayName, renter.Statistic("server")}));
+    });
+    Thank(owner);
+}
+void Rent(StoredPlayer& renter, std::shared_ptr<RentMercenarySlot> hero) {
+    Edit<RentMercenaries>(renter, [&](RentMercenaries& rented) { rented.Slots.push_back(std::move(hero)); });
+}
+
+void ForgetApplication(StoredPlayer& applicant, const Text& owner, const Text& hero) {
+    Edit<MercenaryApplications>(applicant, [&](MercenaryApplications& sent) {
+        Drop(sent.Slots, [&](const auto& one) { return one.owner == owner && one.heroItemId == hero; });
+    });
+}
+void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& hero) {
+    Edit<LoanApplicants>(owner, [&](LoanApplicants& waiting) {
+        Drop(waiting.Slots,
+             [&](const auto& one) { return one.applicantId == applicant && one.heroItemId == hero; });
+    });
+}
+
+/// Friends of the house never have to wait.
+FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
+                                  GameServer& server) {
+    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
+    StoredPlayer* owner = server.Players().Find(request.owner);
+    if (!owner || Relations::Of(player, request.owner) != FriendStatus::FRIEND)
+        throw Refusal{Error::NOT_A_FRIEND};
+    const Text& id = request.heroItemId;
+    const ItemInstance* hero = owner->FindItem(id);
+    if (!hero || hero->ItemClass != "Hero") throw Refusal{Error::WRONG_REQUEST};
+    const auto sent = Read<MercenaryApplications>(player);
+    if (IsOnLoan(*owner, id)) throw Refusal{Error::ALREADY_RENT};
+    if (sent.Contains(id, owner->id)) throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
+    if (Read<RentMercenaries>(player).Slots.Count() >= kMostRented) throw Refusal{Error::MAX_RENT_COUNT};
+    if (HousePlayers::NumberOf(*owner)) {
+        Rent(player, CopyOf(*owner, *hero));
+        server.Change(*owner, [&] { Lend(*owner, player, id); });
+        return {};
+    }
+    if (sent.Slots.Count() >= kMostApplications) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
+    Edit<MercenaryApplications>(player, [&](MercenaryApplications& applications) {
+        applications.Slots.push_back(
+            std::make_shared<MercenaryApplication>(MercenaryApplication{id, owner->id, owner->displayName}));
+    });
+    server.Change(*owner, [&] {
+        Edit<LoanApplicants>(*owner, [&](LoanApplicants& waiting) {
+            waiting.Slots.push_back(
+                std::make_shared<LoanApplicant>(LoanApplicant{.heroItemId = id,
+                                                              .applicantId = player.id,
+                                                              .renterName = player.displayName,
+                                                              .renterServer = player.Statistic("server"),
+                                                              .avatar = player.Statistic("avatar"),
+                                                              .frame = player.Statistic("frame"),
+                                                              .level = player.Statistic("level")}));
+        });
+    });
+    server.Push(*owner, News{.notifyId = News::RECEIVE_MERCENARY_REQUEST});
+    return {};
+}
+
+FriendRevokeRentMercenaryResponse Revoke(StoredPlayer& player,
+                                         const FriendRevokeRentMercenaryRequest& request,
+                                         GameServer& server) {
+    if (!Read<MercenaryApplications>(player).Contains(request.heroItemId, request.owner))
+        throw Refusal{Error::WRONG_REQUEST};
+    ForgetApplication(player, request.owner, request.heroItemId);
+    StoredPlayer* owner = server.Players().Find(request.owner);
+    if (!owner) return {};
+    server.Change(*owner, [&] { ForgetApplicant(*owner, player.id, request.heroItemId); });
+    server.Push(*owner, News{.notifyId = News::REVOKE_MERCENARY_REQUEST});
+    return {};
+}
+
+/// Each application is answered by itself. A hero who is away, or an applicant who has enough, turns a yes
+/// into a no.
+FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
+                                          const FriendApproveLoanMercenaryRequest& request,
+                                          GameServer& server) {
+    if (!request.IsValid() || request.heroItemIds.size() != request.applicants.size())
+        throw Refusal{Error::WRONG_REQUEST};
+    for (size_t i = 0; i < request.applicants.size(); ++i) {
+        const Text &id = request.applicants[i], &heroId = request.heroItemIds[i];
+        const bool hasAsked = Has(Read<LoanApplicants>(player).Slots, [&](const auto& one) {
+            return one.applicantId == id && one.heroItemId == heroId;
+        });
+        if (!hasAsked) continue;
+        ForgetApplicant(player, id, heroId);
+        StoredPlayer* applicant = server.Players().Find(id);
+        if (!applicant) continue;
+        const ItemInstance* hero = player.FindItem(heroId);
+        const bool isLent = request.isApprove[i] && hero && !IsOnLoan(player, heroId) &&
+                            Read<RentMercenaries>(*applicant).Slots.Count() < kMostRented;
+        if (isLent) Lend(player, *applicant, heroId);
+        server.Change(*applicant, [&] {
+            ForgetApplication(*applicant, player.id, heroId);
+            if (isLent) Rent(*applicant, CopyOf(player, *hero));
+        });
+        server.Push(*applicant, News{.notifyId = News::APPROVE_REJECT_MERCENARY});
+    }
+    return {};
+}
+
+// --- The way home
+
+/// Formations that a rented hero may stand in.
+template <class Leaves>
+void LeaveTeam(Map<int, Text>& team, Leaves leaves) {
+    for (const auto& [slot, hero] : Map<int, Text>(team))
+        if (hero.starts_with("Mercenary-") && leaves(hero)) team.Remove(slot);
+}
+/// Answers whether anybody has left.
+template <class Leaves>
+bool LeaveCampaign(StoredPlayer& player, Leaves leaves) {
+    auto saved = player.Section<CampaignFormation>(Entity::FORMATION);
+    const std::string before = ToJson(saved);
+    LeaveTeam(saved.l, leaves);
+    for (auto& [number, team] : saved.lt)
+        if (team) LeaveTeam(team->teamCampaign, leaves);
+    if (ToJson(saved) == before) return false;
+    player.SetSection(Entity::FORMATION, saved);
+    return true;
+}
+template <class Leaves>
+bool LeaveTower(StoredPlayer& player, int race, Leaves leaves) {
+    const int entity = race == 0 ? Entity::TOWER_FORMATION : Entity::TOWER_BEAST_FORMATION + race - 1;
+    auto saved = player.Section<TowerFormation>(entity);
+    const int before = saved.l.Count();
+    LeaveTeam(saved.l, leaves);
+    if (saved.l.Count() == before) return false;
+    player.SetSection(entity, saved);
+    return true;
+}
+constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
+
+/// Nobody fights on who isn't rented any more.
+void LeaveTeams(StoredPlayer& player) {
+    const auto rented = Read<RentMercenaries>(player);
+    const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
+    LeaveCampaign(player, isGone);
+    for (int race = 0; race < kTowers; ++race) LeaveTower(player, race, isGone);
+}
+
+FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMercenaryRequest& request,
+                                     GameServer& server) {
+    const auto isMeant = [&](const RentMercenarySlot& one) {
+        return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
+    };
+    if (!Has(Read<RentMercenaries>(player).Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
+    Edit<RentMercenaries>(player, [&](RentMercenaries& rented) { Drop(rented.Slots, isMeant); });
+    LeaveTeams(player);
+    StoredPlayer* owner = server.Players().Find(request.owner);
+    if (!owner) return {};
+    server.Change(*owner, [&] {
+        Edit<HeroesOnLoan>(*owner, [&](HeroesOnLoan& lent) {
+            Drop(lent.Slots, [&](const auto& one) {
+                return one.renterId == player.id && one.heroItemId == request.heroItemId;
+            });
+        });
+    });
+    return {};
+}
+
+/// On Sundays, whoever has them.
+int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
+
+const Days allGoHome("mercenaries", WeekOfMercenaries, [](StoredPlayer& player) {
+    if (!player.sections.Find(Entity::FRIEND_RENT_MERCENARIES) &&
+        !player.sections.Find(Entity::FRIEND_HERO_ON_LOAN))
+        return;
+    const auto begin = [](auto& record) { record.MakeNewSession(); };
+    Edit<RentMercenaries>(player, begin);
+    Edit<MercenaryApplications>(player, begin);
+    Edit<HeroesOnLoan>(player, begin);
+    Edit<LoanApplicants>(player, [](LoanApplicants& applicants) { applicants = {}; });
+    LeaveTeams(player);
+});
+
+// --- How often they fight
+
+/// A rented hero leaves the team with which a stage or floor was won, and that counts as a use.
+const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
+    const auto all = [](const Text&) { return true; };
+    const auto count = [&](GameMode mode, int race) {
+        Edit<RentMercenaries>(player, [&](RentMercenaries& rented) {
+            rented.IncreaseUseCount(mode, static_cast<TowerRace>(race));
+        });
+    };
+    if (player.Statistic("stage") > before.Statistic("stage") && LeaveCampaign(player, all))
+        count(GameMode::CAMPAIGN, 0);
+    for (int race = 0; race < kTowers; ++race) {
+        const std::string level =
+            race == 0 ? "towerLevel" : "towerLevel" + std::string(ToString(static_cast<TowerRace>(race)));
+        if (player.Statistic(level) > before.Statistic(level) && LeaveTower(player, race, all))
+            count(GameMode::TOWER, race);
+    }
+});
+
+/// In runs it is the first battle that counts: from then on the hero belongs to the run.
+template <class Run>
+int CountRented(const StoredPlayer& player, int entity) {
+    const auto run = player.Section<Run>(entity);
+    return static_cast<int>(std::ranges::count_if(
+        run.listHeroes, [](const auto& hero) { return hero && hero->instanceId.starts_with("Mercenary-"); }));
+}
+const Consequences joined([](const StoredPlayer& before, StoredPlayer& player) {
+    const auto compare = [&]<class Run>(int entity, GameMode mode, Run*) {
+        const Text *was = before.sections.Find(entity), *is = player.sections.Find(entity);
+        if (!is || (was && *was == *is)) return;
+        const int more = CountRented<Run>(player, entity) - CountRented<Run>(before, entity);
+        if (more > 0)
+            Edit<RentMercenaries>(player, [&](RentMercenaries& rented) {
+                rented.IncreaseUseCount(mode, TowerRace::Normal, more);
+            });
+    };
+    compare(Entity::DUNGEON_MODE, GameMode::DUNGEON, static_cast<DungeonMode*>(nullptr));
+    compare(Entity::MATRIX_GAME_MODE, GameMode::MATRIX, static_cast<MatrixMode*>(nullptr));
+});
+
+/// What the player has looked at.
+SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& request) {
+    switch (request.type) {
+        case SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY:
+            Edit<RentMercenaries>(
+                player, [&](RentMercenaries& rented) { rented.lastSeemNumOfMercenary = request.value; });
+            break;
+        case SaveCachesStatsRequest::PEAK_ARENA_RANK:
+            player.statistics["peakArenaRank"] = request.value;
+            break;
+        default:
+            break;
+    }
+    return {};
+}
+
+const Answers answers(ShowOffers, Apply, Revoke, Answer, Return, See);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class HeroTierComp;
+class Label;
+
+/// One friend's hero, with what the player can do about it.
+class PopupMercenaryApplicantComp : public Component {
+public:
+    Ref<HeroTierComp> Hero;
+    Ref<Label> TextOwnerName, TextStatus, TextPower;
+    Ref<Button> BtnApply, BtnRevoke;
+    Ref<SceneObject> ImgElder;  // the friend is an elder of the player's clan
+    std::function<void(const ItemRef&hero)> OnApply, OnRevoke;
+
+    void Render(const ItemRef& hero);
+    void OnApplyClick() {
+        if (hero_) OnApply(hero_);
+    }
+    void OnRevokeClick() {
+        if (hero_) OnRevoke(hero_);
+    }
+
+private:
+    ItemRef hero_;
+};
+
+/// The same hero of all friends who offer it: whom to ask.
+class PopupMercenaryApplicant : public UIDialog {
+public:
+    struct Param {
+        Items heroes;  // of MercenaryManager::GetHeroesByHeroId
+    };
+
+    Ref<Label> txtRequestStatus;
+    Ref<SceneObject> contents;
+
+    void Shown() override;
+
+private:
+    void Refresh();
+    void OnApplyClick(const ItemRef& hero);
+    void OnRevokeClick(const ItemRef& hero);
+    void Revoke(const ItemRef& hero);
+    template <class Question>
+    void Ask(const char* name, const ItemRef& hero, std::function<void()> done);
+
+    PreventSendMultiRequests lockRequest_;
+    Param param_;
+};
+
+}  // namespace talvenor
