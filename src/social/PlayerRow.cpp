@@ -23,7 +23,7 @@ static std::string LastSeen(int status) {
 
 void PlayerRow::Show(const PublicPlayer& player) {
     player_ = player;
-    Avatar->Render(player.id, player.server, player.avatar, player.frame, player.level, player.name);
+    Avatar->Render(player);
     Avatar->clickToShowProfile = !player.IsMe();
     const auto show = [](const Ref<Label>& label, bool isKnown, auto&& text) {
         if (!label) return;

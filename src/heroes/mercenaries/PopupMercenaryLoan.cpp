@@ -62,8 +62,7 @@ bool LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
                                                      .avatar = slot_->avatar,
                                                      .frame = slot_->frame,
                                                      .level = slot_->level};
-    RenterAvatar->Render(friend_.id, friend_.server, friend_.avatar, friend_.frame, friend_.level,
-                         friend_.name);
+    RenterAvatar->Render(friend_);
     RenterAvatar->clickToShowProfile = true;
     TextRenterName->SetText(EscapeMarkup(friend_.ShownName()));
     return true;

@@ -19,12 +19,14 @@
 #include "modes/campaign/SetupTeamTab.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
+#include "social/friends/FriendsHere.h"
+#include "social/friends/PFFriendManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
          Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         Member<&Self::rewardContent>(), Operation<&Self::OnClickedBattle>().Button());
+         Member<&Self::rewardContent>(), Member<&Self::friends>(), Operation<&Self::OnClickedBattle>().Button());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -34,6 +36,7 @@ void PopupNodeInfo::Shown() {
     pnlTeams->SetActive(conf_->IsSpecialStage());
     ShowTeam(0);
     ShowReward();
+    friends->Show(PFFriendManager::FindSameCampaignNodeFriends(conf_->id));
 }
 
 void PopupNodeInfo::ShowTeam(int team) {

@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class FriendsHere;
 class ItemGrid;
 class Label;
 struct ConfigCampaignChapterRecord;
@@ -19,6 +20,7 @@ public:
     Ref<SceneObject> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
+    Ref<FriendsHere> friends;  // who stand there
 
     void OnClickedBattle();
 

@@ -1,5 +1,6 @@
 #include "modes/campaign/PopupWorldMap.h"
 
+#include <map>
 #include <utility>
 #include <vector>
 
@@ -17,6 +18,8 @@
 #include "engine/ui/ScrollView.h"
 #include "foundation/MessageType.h"
 #include "modes/campaign/UIWorldMapComp.h"
+#include "social/friends/FriendsHere.h"
+#include "social/friends/PFFriendManager.h"
 
 namespace talvenor {
 
@@ -36,6 +39,9 @@ void PopupWorldMap::Shown() {
     isChangingChapter_ = param.isChangingChapter;
     isTesting_ = param.isTesting;
     RenderListChapters();
+    Messages::Listen<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
+    ShowFriends();
+    PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
     imgBlockRayCast->SetActive(isChangingChapter_);
     scroll_->SetEnabled(!isChangingChapter_);
@@ -58,6 +64,15 @@ void PopupWorldMap::RenderListChapters() {
         else
             entry.Setup(*chapters[chapters.size() - i]);
     });
+}
+
+void PopupWorldMap::ShowFriends() {
+    std::map<int, PFFriend::List> friends;  // by chapter
+    for (const FriendInfo& one : PFFriendManager::GetFriendList())
+        friends[one.GetStatisticOfServer("stage") / 100].push_back(one);
+    for (int i = 0; i < pnlContent->ChildCount(); ++i)
+        if (auto* entry = pnlContent->Child(i)->Get<UIWorldMapComp>())
+            entry->pnlFriend->Show(friends[entry->chapter]);
 }
 
 Ref<UIWorldMapComp> PopupWorldMap::EntryOf(int chapter) const {
@@ -112,6 +127,7 @@ Routine PopupWorldMap::Transition(int chapter) {
 /// A cut connection hides it as well, and the heroes wait for it all the same.
 void PopupWorldMap::Hidden() {
     StopRoutines();
+    Messages::StopListening<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     if (std::exchange(isChangingChapter_, false) && !isTesting_)
         Messages::Send(MessageType::OnHeroesMovedToPortalChapter);
 }

@@ -1,0 +1,21 @@
+#include "social/friends/PopupFriendProgress.h"
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Rows.h"
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFriendProgress, Extends<UIDialog>(), Member<&Self::contents>().Rows<PlayerRow>());
+
+void PopupFriendProgress::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param();
+    Rows(contents, param.friendList.size(),
+         [&](int i, PlayerRow& row) { row.Show(PublicPlayer::Of(param.friendList[i])); });
+}
+
+}  // namespace talvenor
