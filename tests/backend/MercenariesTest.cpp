@@ -80,7 +80,7 @@ TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
 TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
     Lend(bob);
     const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
-    EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.heroes = {{0, id}}, .gameMode = GameMode::CAMPAIGN}), 0);
+    EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, id}}}), 0);
     backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
     EXPECT_TRUE(bob.Kept().Section<CampaignFormation>(Entity::FORMATION).l.empty());
     EXPECT_EQ(bob.Kept().Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES).useCount[0], 1);
