@@ -80,11 +80,18 @@ std::shared_ptr<ElderTreeInfo> SampleTree() {
 }  // namespace
 
 void PopupElderTree::Init() {
+    Messages::Listen<&PopupElderTree::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     pnlExpReceived->onClosed = [this] {
         View(nullptr);
         Setup(true);
         Messages::Send(MessageType::OnChangedAccumulatedExp);
     };
+}
+
+/// Back after a cut: nobody answers what was asked before it.
+void PopupElderTree::OnPlayerMeChanged() {
+    request_ = {};
+    if (state == DialogState::Shown) Setup(false);
 }
 
 void PopupElderTree::Shown() {
