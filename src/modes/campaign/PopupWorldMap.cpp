@@ -46,7 +46,7 @@ void PopupWorldMap::Shown() {
     isTesting_ = param.isTesting;
     RenderListChapters();
     DistributeFriendDataToComps();
-    PFFriendManager::PullFriendInfos(false);
+    if (!useMockupData) PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
     imgBlockRayCast->SetActive(isChangingChapter_);
     scroll_->SetEnabled(!isChangingChapter_);
