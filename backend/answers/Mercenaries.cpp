@@ -6,12 +6,12 @@
 #include "Consequences.h"
 #include "Days.h"
 #include "HousePlayers.h"
+#include "OtherPlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
 #include "battle/GameMode.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
-#include "data/PFProfile.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "heroes/progression/ElderTreeInfo.h"
@@ -72,7 +72,7 @@ bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
 
 // --- What friends offer: their best heroes, with all that these wear
 
-std::vector<const ItemInstance*> Offered(const StoredPlayer& owner) {
+std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
     constexpr size_t kMost = 10;
     std::vector<const ItemInstance*> heroes;
     for (const auto& [id, item] : owner.items)
@@ -80,40 +80,15 @@ std::vector<const ItemInstance*> Offered(const StoredPlayer& owner) {
     std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
         return std::tuple(PFHero::GetTier(*hero, {}), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
     });
-    if (heroes.size() > kMost) heroes.resize(kMost);
-    return heroes;
-}
-
-std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
-    auto receipt =
-        std::make_shared<SyncPlayerDataReceipt>(SyncPlayerDataReceipt{.Statistic = owner.statistics,
-                                                                      .JsonEntities = kEmpty,
-                                                                      .JsonUpdateItems = kEmpty,
-                                                                      .playerId = owner.id});
-    PFProfile profile;
-    profile.SetDisplayName(owner.displayName);
-    profile.playfabId = owner.id;
-    receipt->JsonEntities[Entity::PROFILE] = ToJson(profile);
-    for (const int entity : {Entity::EQUIPPED_GEAR, Entity::ELDER_TREE_INFO})
-        if (const Text* json = owner.sections.Find(entity)) receipt->JsonEntities[entity] = *json;
-    auto equipment = owner.Section<KeyEquippedGear>(Entity::EQUIPPED_GEAR);
-    const auto lent = Read<HeroesOnLoan>(owner);
-    const auto applicants = Read<LoanApplicants>(owner);
-    for (const ItemInstance* hero : Offered(owner)) {
-        ItemInstance shown = *hero;
-        for (const auto& slot : lent.Slots)
-            if (slot && slot->heroItemId == hero->ItemId) shown.SetString("renter", slot->renterName);
-        shown.SetInt("applyCount",
-                     static_cast<int>(std::ranges::count_if(applicants.Slots, [&](const auto& one) {
-                         return one && one->heroItemId == hero->ItemId;
-                     })));
-        receipt->JsonUpdateItems.push_back(ToJson(shown));
-        if (const auto worn = equipment.GetEquippedGearsOfHero(hero->ItemInstanceId))
-            for (const Text& id : worn->equips)
-                if (const ItemInstance* item = owner.items.Find(id))
-                    receipt->JsonUpdateItems.push_back(ToJson(*item));
-    }
-    return receipt;
+    StoredPlayer shown = owner;  // with marks for this answer only
+    for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
+    for (const auto& lent : Read<HeroesOnLoan>(owner).Slots)
+        if (ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr)
+            hero->SetString("renter", lent->renterName);
+    for (const auto& one : Read<LoanApplicants>(owner).Slots)
+        if (ItemInstance* hero = one ? shown.FindItem(one->heroItemId) : nullptr)
+            hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
+    return SeenByOthers(shown);
 }
 
 FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetShareHeroesRequest&,
@@ -172,7 +147,7 @@ std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemI
 
 /// Whoever lends a hero gets friend points, up to a limit each week.
 void Thank(StoredPlayer& owner) {
-    constexpr int kPoints = 5;
+    constexpr int kPoints = 10;
     Edit<LoanApplicants>(owner, [&](LoanApplicants& applicants) {
         const int points =
             std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPoints);
