@@ -41,7 +41,7 @@ void PopupWorldMap::Shown() {
     RenderListChapters();
     Messages::Listen<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     ShowFriends();
-    PFFriendManager::PullFriendInfos(false);
+    if (!useMockupData) PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
     imgBlockRayCast->SetActive(isChangingChapter_);
     scroll_->SetEnabled(!isChangingChapter_);
