@@ -17,6 +17,7 @@ void SkillController::Init() {
     OnAnotherAbility.Clear();
     OnAddNew.Clear();
     queue_.clear();
+    BattleNews::Raise();
 }
 
 void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
@@ -32,6 +33,7 @@ bool SkillController::IsExecute() const { return CurrentSkill && !CurrentSkill->
 void SkillController::ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill) {
     if (std::ranges::find(queue_, skill) != queue_.end()) return;
     queue_.push_back(skill);
+    BattleNews::Raise();
     if (!IsExecute() && owner && owner->IsUseSkill()) FindNext();
 }
 
@@ -39,6 +41,7 @@ void SkillController::FindNext() {
     if (queue_.empty() || !owner || owner->IsResurrectting()) return;
     std::shared_ptr<Skill> next = queue_.front();
     queue_.pop_front();
+    BattleNews::Raise();
     next->DoReset();
     UseSkill(next);
 }
@@ -48,6 +51,7 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
     // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
     std::shared_ptr<Skill> skill = given;
     CurrentSkill = skill;
+    BattleNews::Raise();
     if (owner && owner->IsDied() == owner->IsGhosted() && !owner->IsResurrectting())
         skill->CAnimator = owner->Owner().GetInChildren<CharacterAnimatorController>();
     skill->owner = owner;
@@ -60,6 +64,7 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
 void SkillController::EndCurrentSKill() {
     if (CurrentSkill) CurrentSkill->DoReset();
     CurrentSkill = nullptr;
+    BattleNews::Raise();
 }
 
 std::shared_ptr<Skill> SkillController::FindUltimateSkill() const {
@@ -90,6 +95,7 @@ void SkillController::SwitchOwner(const Ref<CCharacter>& newOwner) {
                 if (controller) controller->SetCharacterOwner(newOwner);
     }
     newOwner->skillController = this;
+    BattleNews::Raise();
     owner = newOwner;
 }
 

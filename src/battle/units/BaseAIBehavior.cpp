@@ -117,7 +117,14 @@ bool BaseAIBehavior::CanFindTarget() {
 bool BaseAIBehavior::CheckMoveFinished() { return !Controller().CharacterMovement()->isMoving; }
 
 void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false); }
-void BaseAIBehavior::DoNormalAttack() { Controller().SetAttackState(true); }
+void BaseAIBehavior::DoNormalAttack() {
+    Controller().SetAttackState(true);
+    if (StaysWithTarget()) decided_.Note();
+}
+bool BaseAIBehavior::GoesOnAttacking() {
+    const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
+    return decided_.IsCurrent() && !Recheck && !FindTarget && !choosesAnew && Me().IsAttacking;
+}
 void BaseAIBehavior::DoUseSkill() {
     ClearAttackInputQueue();
     Controller().DoUseSkill();
@@ -166,20 +173,22 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 
 // A mesmerized unit attacks its own side.
 bool BaseAIBehavior::LooksForPlayers() { return Me().IsPlayerUnit() == Me().IsMesmerized(); }
+std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
+
+/// As long as that is in reach.
+bool BaseAIBehavior::StaysWithTarget() {
+    const Ref<IDamagedAble>& current = target();
+    const int range = Controller().atkRange();
+    const Vector2Int cell = Me().GridPoint();
+    return current && BoardGeometryHexagon::AreNeighbours(cell, current->GridPoint(), range) &&
+           gameManager_->heroesManager->CanAttack(cell, targetController_, TagOfTargets(), range);
+}
 
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
+    if (StaysWithTarget()) return target();
     BaseCharacter& me = Me();
-    int range = Controller().atkRange();
-    const Vector2Int cell = me.GridPoint();
-    const std::string_view tag = LooksForPlayers() ? "Player" : "Enemy";
-    ChessManager& roster = *gameManager_->heroesManager;
-    // It stays with its target as long as that is in reach.
-    if (const Ref<IDamagedAble>& current = target();
-        current && BoardGeometryHexagon::AreNeighbours(cell, current->GridPoint(), range) &&
-        roster.CanAttack(cell, targetController_, tag, range))
-        return current;
-
-    roster.GetChessCanAttackByTag(cell, tag, range, candidates_);
+    const int range = Controller().atkRange();
+    gameManager_->heroesManager->GetChessCanAttackByTag(me.GridPoint(), TagOfTargets(), range, candidates_);
     std::erase(candidates_, Ref<BaseCharacter>(&me));
     if (candidates_.empty()) return nullptr;
 

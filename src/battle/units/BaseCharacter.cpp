@@ -77,6 +77,7 @@ void BaseCharacter::ClearAllCallback() {
 }
 
 void BaseCharacter::OnDestroyed() {
+    BattleNews::Raise();
     for (const auto& rune : listRunesActive) rune->Destroy();
     listRunesActive.clear();
 }

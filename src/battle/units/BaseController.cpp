@@ -47,6 +47,7 @@ int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); 
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
     target_ = target;
+    BattleNews::Raise();
     if (target_) Character()->OnSwitchTarget(target_);
 }
 

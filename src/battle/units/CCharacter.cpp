@@ -19,6 +19,7 @@ float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
     AttackRangeExtra = std::max(0.0f, range - AttributeRef->atkRange);
+    BattleNews::Raise();
 }
 
 float CCharacter::CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
@@ -81,33 +82,28 @@ bool CCharacter::IsTargetable() {
 }
 bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
+void CCharacter::SetIsDied(bool died) {
+    isDead_ = died;
+    // Where the fallen sink into the ground matters to nobody.
+    GetTransform().CountMoves(died ? nullptr : &BattleNews::Counter());
+    BattleNews::Raise();
+}
+
+void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
+    for (size_t i = 0; i <= kStone; ++i)
+        if (&State(i) == &state) held_ |= 1u << i;
+    state.Add(token, source, this);
+}
+
 void CCharacter::DoUpdateCCTimer(float deltaTime) {
-    if (!isInStates_) return;
-    // Immunity to burns and damage over time is not counted down: it lasts until it is taken back.
-    static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
-                                                           &CCharacter::Terrify,
-                                                           &CCharacter::Immortal,
-                                                           &CCharacter::Immune,
-                                                           &CCharacter::Silent,
-                                                           &CCharacter::Stun,
-                                                           &CCharacter::Root,
-                                                           &CCharacter::Taunt,
-                                                           &CCharacter::Disarm,
-                                                           &CCharacter::Ignored,
-                                                           &CCharacter::Ghost,
-                                                           &CCharacter::Mesmerize,
-                                                           &CCharacter::AirBone,
-                                                           &CCharacter::CantBeChosen,
-                                                           &CCharacter::CantChangedPosition,
-                                                           &CCharacter::ForceAttackTarget,
-                                                           &CCharacter::Sleep,
-                                                           &CCharacter::IgnoreAllDamage,
-                                                           &CCharacter::IgnoreMagicDamage,
-                                                           &CCharacter::Stasis};
-    for (const auto state : kStates) (this->*state).DoUpdate(deltaTime);
-    Stone.DoUpdate(deltaTime);
-    isInStates_ = Stone.IsTrue() ||
-                  std::ranges::any_of(kStates, [this](auto state) { return (this->*state).IsTrue(); });
+    // Asked anew each time: the end of one state may begin another.
+    for (uint32_t left = held_; left;) {
+        const int i = std::countr_zero(left);
+        State(i).DoUpdate(deltaTime);
+        left = held_ & (~1u << i);
+    }
+    for (uint32_t left = held_; left; left &= left - 1)
+        if (!State(std::countr_zero(left)).IsTrue()) held_ &= ~(left & -left);
 }
 
 static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMovementSpeed,
@@ -147,7 +143,7 @@ void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
         OldAttackSpeed = ExtraAttackSpeed.Extra;
     }
     for (uint32_t left = changed_; left; left &= left - 1)
-        (this->*kStacks[std::countr_zero(left)]).DoUpdate(deltaTime);
+        if (!(this->*kStacks[std::countr_zero(left)]).DoUpdate(deltaTime)) changed_ &= ~(left & -left);
 }
 
 }  // namespace talvenor
