@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "NewDay.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
@@ -70,6 +71,14 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     Start(connectionKey);
 }
 
+void GameServer::Update(std::chrono::milliseconds wait) {
+    SessionServer::Update(wait);
+    if (today_ == UtcTime::ToDay()) return;
+    today_ = UtcTime::ToDay();
+    for (const auto& [peer, session] : sessions_)
+        if (StoredPlayer* player = session->player) Change(*player, [player] { NewDay::Begin(*player); });
+}
+
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
     const StoredPlayer before = players_.Change(player, change);
     SyncDataMessage news;
@@ -115,6 +124,7 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);
         player->masterId = master;
+        NewDay::Begin(*player);
     });
     session.player = player;
     session.PlayerId = player->id;

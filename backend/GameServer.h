@@ -5,6 +5,7 @@
 
 #include "SessionServer.h"
 #include "StoredPlayer.h"
+#include "engine/values/DateTime.h"
 
 namespace talvenor {
 struct LoginRequest;
@@ -23,6 +24,8 @@ public:
     static constexpr const char* kWantsAccountOn = "wantsAccountOn";
 
     PlayerStore& Players() { return players_; }
+    /// As its base; and at midnight a new day begins for those who play.
+    void Update(std::chrono::milliseconds wait = {});
     /// Changes a player's data, keeps them, and tells his client. When the change throws, nothing has
     /// happened.
     void Change(StoredPlayer& player, const std::function<void()>& change);
@@ -59,6 +62,7 @@ private:
                              const std::function<void()>& command);
 
     PlayerStore& players_;
+    DateTime today_;
 };
 
 }  // namespace talvenor::backend

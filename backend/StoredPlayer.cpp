@@ -17,8 +17,10 @@
 #include "events/ItemEvents.h"
 #include "foundation/GiftSource.h"
 #include "heroes/ERace.h"
+#include "heroes/progression/ElderTreeInfo.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
+#include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
@@ -103,6 +105,13 @@ ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
     return !stacks && quantity > 1 ? AddItem(itemId, quantity - 1) : item;
 }
 
+void StoredPlayer::AddElderExp(std::string_view shardId, int exp) {
+    auto tree = Section<ElderTreeInfo>(SyncEntityName::ELDER_TREE_INFO);
+    int& waiting = tree.expElderTreeBonus[shardId];
+    waiting = SaturatedSum(waiting, exp);
+    SetSection(SyncEntityName::ELDER_TREE_INFO, tree);
+}
+
 void StoredPlayer::Grant(const GiftPack& reward) {
     for (const auto& [name, amount] : reward.PrimitiveInts) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
@@ -123,6 +132,9 @@ void StoredPlayer::Grant(const GiftPack& reward) {
             currencies[id] = SaturatedSum(currencies[id], quantity);
         else if (id.starts_with("sigil_"))
             AddSigils(*this, id.substr(6), quantity);
+        else if (id.starts_with("shard_") &&
+                 GameUtils::IsMaxAscend(FindItem("hero_" + std::string(id.substr(6)))))
+            AddElderExp(id, quantity);
         else if (quantity > 0)
             AddItem(id, quantity);
     }

@@ -56,6 +56,8 @@ struct StoredPlayer {
     ItemInstance* FindItem(std::string_view itemId);
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
+    /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.
+    void AddElderExp(std::string_view shardId, int exp);
     /// Adds a whole reward: currencies, experience and items. A new account level brings one of its own.
     void Grant(const GiftPack& reward);
 };

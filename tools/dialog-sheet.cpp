@@ -1,23 +1,19 @@
 // Draws all dialogs with their sample data onto a few sheets: tools/dialog-sheet tells how.
 
-#include <algorithm>
 #include <cctype>
-#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <map>
 #include <set>
 #include <string>
 #include <vector>
 
+#include "PictureSheet.h"
 #include "app/DialogPreview.h"
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Description.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/Picture.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Content.h"
 #include "engine/io/Files.h"
@@ -29,15 +25,6 @@
 using namespace talvenor;
 
 namespace {
-
-constexpr int kAcross = 6, kDown = 4;
-constexpr float kScale = 0.25f, kTitle = 60, kGap = 40;  // on the sheet, in units of the screen
-
-struct Shown {
-    std::string name;
-    PictureRef picture;
-    int errors = 0;
-};
 
 /// What lies over the dialogs, and is no dialog itself.
 const std::map<std::string, void (*)()> kOverlays = {
@@ -125,49 +112,22 @@ void TranslateAll(bool isArabic) {
     Content::Add(folder);
 }
 
-Shown Show(const std::string& name) {
-    Shown shown{name};
+ScreenPicture Show(const std::string& name) {
+    int errors = 0;
     LogWatcher watcher([&](LogLevel level, std::string_view line) {
         if (level < LogLevel::Error) return;
-        ++shown.errors;
+        ++errors;
         std::printf("  %.*s\n", static_cast<int>(line.size()), line.data());
     });
     Loop::Reset();
     const auto overlay = kOverlays.find(name);
-    if (!DialogPreview::Open(overlay == kOverlays.end() ? name : "") && overlay == kOverlays.end())
-        ++shown.errors;
+    if (!DialogPreview::Open(overlay == kOverlays.end() ? name : "") && overlay == kOverlays.end()) ++errors;
     if (overlay != kOverlays.end()) overlay->second();
     Loop::Run(0.6);
-    const Vector2 pixels = Screen::Size() * kScale;
-    shown.picture = DrawPicture(
-        static_cast<int>(pixels.x), static_cast<int>(pixels.y),
-        [](Painter& painter) { Screen::Draw(painter); }, kScale);
-    std::printf("%s%s\n", name.c_str(), shown.errors ? ": see the errors above" : "");
+    std::printf("%s%s\n", name.c_str(), errors ? ": see the errors above" : "");
+    ScreenPicture shown = TakePicture(name);
+    shown.errors = errors;
     return shown;
-}
-
-void Write(const std::string& file, const std::vector<Shown>& all) {
-    const Vector2 cell = Screen::Size() + Vector2{kGap, kGap + kTitle};
-    const auto across = std::min<float>(kAcross, static_cast<float>(all.size()));
-    const float down = std::ceil(static_cast<float>(all.size()) / kAcross);
-    const PictureRef sheet = DrawPicture(
-        static_cast<int>(across * cell.x * kScale), static_cast<int>(down * cell.y * kScale),
-        [&](Painter& painter) {
-            for (size_t i = 0; i < all.size(); ++i) {
-                const float left = static_cast<float>(i % kAcross) * cell.x + kGap / 2;
-                const float top = painter.Size().y - static_cast<float>(i / kAcross) * cell.y;
-                TextStyle title{.size = kTitle * 0.8f, .smallest = 20};
-                if (all[i].errors) title.color = {1, 0.4f, 0.3f};
-                painter.Text(all[i].name, {left, top - kTitle, Screen::Size().x, kTitle}, title);
-                painter.Image(all[i].picture,
-                              {left, top - kTitle - Screen::Size().y, Screen::Size().x, Screen::Size().y});
-            }
-        },
-        kScale);
-    const std::vector<std::byte> png = Pictures::ToPng(*sheet);
-    std::ofstream(file, std::ios::binary)
-        .write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-    std::printf("%s\n", file.c_str());
 }
 
 }  // namespace
@@ -186,13 +146,8 @@ int main(int argc, char** argv) {
     Screen::SetWatched(true);
     std::vector<std::string> names(argv + first, argv + argc);
     if (names.empty()) names = AllDialogs();
-    std::vector<Shown> all;
+    std::vector<ScreenPicture> all;
     for (const std::string& name : names) all.push_back(Show(name));
-    std::filesystem::create_directories("build/dialogs");
-    for (size_t from = 0; from < all.size(); from += kAcross * kDown) {
-        const size_t to = std::min(all.size(), from + kAcross * kDown);
-        Write("build/dialogs/sheet-" + std::to_string(from / (kAcross * kDown) + 1) + ".png",
-              {all.begin() + static_cast<ptrdiff_t>(from), all.begin() + static_cast<ptrdiff_t>(to)});
-    }
+    WriteSheets("build/dialogs", all);
     Loop::Quit();
 }

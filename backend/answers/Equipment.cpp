@@ -21,10 +21,23 @@
 namespace talvenor::backend {
 namespace {
 
+/// A gear to which nothing was done is like any other of its kind.
+void PutOnStack(StoredPlayer& player, const Text& id) {
+    const ItemInstance* item = player.items.Find(id);
+    const auto* gear = item ? GameConfigManager::configGear->GetGearByCatalogId(item->ItemId) : nullptr;
+    if (!gear || gear->unstackCatalogId != item->ItemId || !PFGear::CanStackMe(*item)) return;
+    player.items.Remove(Text(id));
+    player.AddItem(gear->stackCatalogId);
+}
+
 template <class Change>
 void Save(StoredPlayer& player, Change change) {
     auto equipment = player.Section<KeyEquippedGear>(SyncEntityName::EQUIPPED_GEAR);
+    const auto before = equipment.GetALLEquippedGears();
     change(equipment);
+    const auto worn = equipment.GetALLEquippedGears();
+    for (const Text& id : before)
+        if (!worn.contains(id)) PutOnStack(player, id);
     // The client counts the places of holders without the free ones.
     for (auto& [artifact, holders] : equipment.EquipedArtifactOfHero) holders->SortList();
     player.SetSection(SyncEntityName::EQUIPPED_GEAR, equipment);

@@ -6,10 +6,13 @@
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Mercenaries.h"
+#include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CastleLordMessages.h"
 #include "net/messages/FormationMessages.h"
+#include "social/clan/ClanWar.h"
 
 namespace talvenor::backend {
 namespace {
@@ -124,6 +127,9 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
         case GameMode::MATRIX:
             SavePlaces<MatrixMode>(player, Entity::MATRIX_GAME_MODE, team);
             break;
+        case GameMode::CLAN_WAR:
+            SavePlaces<PlayerClanWar>(player, Entity::CLAN_WAR, team);
+            break;
         case GameMode::EVENT_LOST_SIGIL:
         case GameMode::TRAIL_ASCENSION:
         case GameMode::LUNAR_BOSS:
@@ -171,6 +177,19 @@ SetupSubFormationNameResponse Rename(StoredPlayer& player, const SetupSubFormati
     return {};
 }
 
+CastleLordSetupAttackTeamResponse SetupCastleAttack(StoredPlayer& player,
+                                                    const CastleLordSetupAttackTeamRequest& request) {
+    for (const auto& [number, team] : request.attackTeam) {
+        Team ids = kEmpty;
+        for (const auto& [slot, hero] : team)
+            if (hero) ids[slot] = hero->instanceId;
+        Check(player, ids);
+    }
+    Save<CastleLordInfo>(player, Entity::CASTLE_LORD,
+                         [&](CastleLordInfo& info) { info.castleLordAtkData = request.attackTeam; });
+    return {};
+}
+
 ClearFormationResponse Clear(StoredPlayer& player, const ClearFormationRequest& request) {
     player.SetSection(SavedEntity(request.idxFormation), SubFormation());
     return {};
@@ -182,7 +201,8 @@ UpdateFormationPowerRatingResponse UpdatePower(StoredPlayer& player,
     return {};
 }
 
-const Answers answers(Setup, SetupTournament, SetupCampaignTeams, Rename, Clear, UpdatePower);
+const Answers answers(Setup, SetupTournament, SetupCampaignTeams, SetupCastleAttack, Rename, Clear,
+                      UpdatePower);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -1,40 +1,140 @@
+#include <algorithm>
+
 #include "Answers.h"
+#include "NewDay.h"
+#include "Owned.h"
+#include "config/ConfigFastReward.h"
+#include "config/ConfigGear.h"
 #include "config/ConfigIdleReward.h"
+#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
+#include "net/messages/LoginRewardMessages.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
 
+const ConfigVipRecord& VipOf(const StoredPlayer& player) {
+    static const ConfigVipRecord none;
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
+    return vip ? *vip : none;
+}
+
+void AddGear(GiftPack& reward, ItemRarity rarity, int count) {
+    std::vector<const ConfigGearRecord*> gears;
+    for (const ConfigGearRecord* gear : GameConfigManager::configGear->Records())
+        if (gear->rarity == static_cast<int>(rarity)) gears.push_back(gear);
+    if (gears.empty()) return;
+    for (; count > 0; --count)
+        reward.AddItem(gears[Random::Battle().Int(0, static_cast<int>(gears.size()))]->stackCatalogId, 1);
+}
+
+/// What the heroes bring in some minutes. What takes them hours comes at fixed hours, so whoever looks into
+/// the chest all the time finds as much as those who come once a day. `from` counts the minutes since 2020.
+std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minutes) {
+    const int stage = player.Statistic("stage");
+    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
+    if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
+    const auto weekly = player.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT);
+    if (weekly.IsEventPlayerActive(CircleEventID::X2_AFK, stage)) minutes *= 2;
+    const auto found = [&](auto countUntil) { return countUntil(from + minutes) - countUntil(from); };
+    const auto withBonus = [](int amount, int percent) {
+        return static_cast<int>(std::min<int64_t>(int64_t{amount} * (100 + percent) / 100, INT32_MAX));
+    };
+
+    auto reward = std::make_shared<GiftPack>();
+    reward->IncGold(withBonus(rates->GetGoldProfitEach(minutes), VipOf(player).afkGoldBonus));
+    reward->IncHeroExp(withBonus(rates->GetHeroExpProfitEach(minutes), VipOf(player).afkHeroXP));
+    reward->IncAccountExp(rates->AccountExpPerMinute * minutes);
+    reward->IncHeroEssence(found([&](int minute) { return rates->GetHeroEssenceProfitEach(minute); }));
+    reward->IncBlessingEssence(
+        found([&](int minute) { return rates->GetBlessingEssenceProfitEach(minute); }));
+    for (const ItemRarity rarity : {ItemRarity::Common, ItemRarity::Rare, ItemRarity::Epic,
+                                    ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
+        AddGear(*reward, rarity,
+                found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
+    return reward;
+}
+
+int MinutesSince2020(int64_t seconds) {
+    return static_cast<int>(std::max<int64_t>(seconds - UtcTime::SHIFT_TIME, 0) / 60);
+}
+
 /// Pays whole minutes; the seconds beyond them count for the next time.
 CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardRequest&) {
-    const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
-    if (!rates) throw Refusal{NetAPIErrorCode::NULL_CONFIG};
     auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
-    int64_t now = UtcTime::CurrentSeconds(), most = idle.MaxCumulativeHours * int64_t{3600};
-    int64_t passed = std::max<int64_t>(now - idle.lastCollect, 0);
+    const int64_t now = UtcTime::CurrentSeconds();
+    const int64_t most = std::max(idle.MaxCumulativeHours, VipOf(player).afkCumTime) * int64_t{3600};
+    const int64_t passed = std::max<int64_t>(now - idle.lastCollect, 0);
+    const int64_t paid = std::min(passed, most);
+    const int minutes = static_cast<int>(paid / 60);
 
-    CollectIdleRewardResponse answer{.reward = std::make_shared<GiftPack>(),
-                                     .elapseSeconds = std::min(passed, most),
+    CollectIdleRewardResponse answer{.reward = Earned(player, MinutesSince2020(idle.lastCollect), minutes),
+                                     .elapseSeconds = paid,
                                      .canAccumulate = passed < most};
-    int minutes = static_cast<int>(answer.elapseSeconds / 60);
-    answer.reward->IncGold(rates->GetGoldProfitEach(minutes));
-    answer.reward->IncHeroExp(rates->GetHeroExpProfitEach(minutes));
-    answer.reward->IncAccountExp(rates->AccountExpPerMinute * minutes);
-    answer.reward->IncHeroEssence(rates->GetHeroEssenceProfitEach(minutes));
-    answer.reward->IncBlessingEssence(rates->GetBlessingEssenceProfitEach(minutes));
     player.Grant(*answer.reward);
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
     player.SetSection(SyncEntityName::IDLE_TIME, idle);
     return answer;
 }
 
-const Answers answers(Collect);
+std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, int minutes) {
+    // Each of a day has hours of its own, so that they bring different things.
+    const int before = (today.CurrentIndex + today.CountClaim) * minutes;
+    auto reward = Earned(player, MinutesSince2020(UtcTime::CurrentSeconds()) + before, minutes);
+    player.Grant(*reward);
+    today.LastClaimAt = UtcTime::Now();
+    return reward;
+}
+
+ClaimFastRewardResponse ClaimFast(StoredPlayer& player, const ClaimFastRewardRequest& request) {
+    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
+    const auto* next = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
+    if (!next || today.CurrentIndex >= VipOf(player).fastRewardCount)
+        throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
+    // The player has seen another price: a second tap, or a new day.
+    if (request.DailyIndex != today.CurrentIndex || request.SpendGem != next->gemPrice)
+        throw Refusal{NetAPIErrorCode::FAST_REWARD_INDEX_NOT_MATCH};
+    Pay(player, "GE", next->gemPrice, NetAPIErrorCode::NOT_ENOUGH_GEM);
+    ClaimFastRewardResponse answer{.reward = BringForward(player, today, next->consumeMinutes)};
+    ++today.CurrentIndex;
+    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    return answer;
+}
+
+ClaimAdsFastRewardResponse ClaimWatched(StoredPlayer& player, const ClaimAdsFastRewardRequest&) {
+    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
+    if (today.CountClaim >= today.MaxDailyClaim) throw Refusal{NetAPIErrorCode::ADS_FAST_REWARD_LIMIT};
+    ClaimAdsFastRewardResponse answer{.giftPack = BringForward(player, today, today.ForwardMintutes)};
+    ++today.CountClaim;
+    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    return answer;
+}
+
+/// How many videos the publisher allows a day, and what each brings.
+UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
+                                           const UpdateAdsFastRewardStatsRequest& request) {
+    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
+    today.MaxDailyClaim = request.maxDaily;
+    today.ForwardMintutes = request.forwardMinutes;
+    player.SetSection(SyncEntityName::FAST_REWARD, today);
+    return {};
+}
+
+const Answers answers(Collect, ClaimFast, ClaimWatched, UpdateAds);
+
+const NewDay newDay([](StoredPlayer& player) {
+    auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
+    today.CurrentIndex = today.CountClaim = 0;
+    player.SetSection(SyncEntityName::FAST_REWARD, today);
+});
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -14,6 +14,14 @@
 namespace talvenor::backend {
 namespace {
 
+DungeonChooseNodeResponse ChooseNode(StoredPlayer& player, const DungeonChooseNodeRequest& request) {
+    auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+    if (!run.nextNode || run.nextNode->nodeChosen >= 0) throw Refusal{NetAPIErrorCode::DUNGEON_NODE_EMPTY};
+    run.nextNode->nodeChosen = request.node;
+    const auto enemies = run.nextNode->GetListEnemies();
+    player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+    return {.enemyHeroes = enemies};
+}
 DungeonStartBattleResponse BeginDungeon(StoredPlayer& player, const DungeonStartBattleRequest&) {
     BegunBattle::Begin(player, GameMode::DUNGEON);
     return {};
@@ -74,7 +82,8 @@ TrailAscensionCompletedBattleResponse CompleteTrail(StoredPlayer& player,
     return {.listQuestCompleted = {{request.floor, met}}};
 }
 
-const Answers answers(BeginDungeon, CompleteDungeon, BeginMatrix, CompleteMatrix, BeginTrail, CompleteTrail);
+const Answers answers(ChooseNode, BeginDungeon, CompleteDungeon, BeginMatrix, CompleteMatrix, BeginTrail,
+                      CompleteTrail);
 
 }  // namespace
 }  // namespace talvenor::backend

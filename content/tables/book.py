@@ -63,6 +63,7 @@ class Book:
         self.tables = read_columns(columns)
         self.rows = {name: [] for name in self.tables}
         self.texts = {}
+        self.assets = {}  # path without its ending -> what the file holds
         self.items = set()  # every id that a reward, a price or a bag may name
         self.named = []  # (where, id) of the rewards inside JSON cells
         self.faults = []
@@ -102,6 +103,10 @@ class Book:
     def text(self, term, text):
         if self.texts.setdefault(term, text) != text:
             self.faults.append(f"two texts for {term}")
+
+    def asset(self, path, value):
+        self.check(path not in self.assets, f"two assets are called {path}")
+        self.assets[path] = value
 
     def check(self, good, message):
         if not good:
@@ -146,6 +151,12 @@ class Book:
             for row in self.rows[table]:
                 lines.append("\t".join(cell(c.kind, row[c.name]) for c in columns))
             path.write_text("\n".join(lines) + "\n")
+        for folder in {(content / path).parent for path in self.assets}:
+            for old in folder.glob("*.json") if folder.exists() else ():
+                old.unlink()
+            folder.mkdir(exist_ok=True)
+        for path, value in self.assets.items():
+            (content / f"{path}.json").write_text(json.dumps(value, indent=1) + "\n")
         # The other texts in the file are written by hand and stay.
         path = content / "Texts" / "English.tsv"
         path.parent.mkdir(exist_ok=True)

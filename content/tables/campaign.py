@@ -138,8 +138,8 @@ def write_idle(book, order):
         book.add("ConfigIdleReward", len(book.rows["ConfigIdleReward"]) + 1, chapter, stage,
                  12 + position, 9 + position * 3 // 4, 1 + position // 50, max(300, 3600 - 5 * position),
                  *gear, max(600, 7200 - 10 * position), 0, 0, 1800, 0, 0, 0)
-    for number, (look, hours) in enumerate([("empty", 0), ("few", 0.25), ("half", 2), ("full", 8),
-                                            ("brimming", 12)], 1):
+    for number, (look, hours) in enumerate((("empty", 0), ("few", 0.25), ("half", 2), ("full", 8),
+                                            ("brimming", 12))):
         book.add("ConfigIdleChestStage", number, look, int(hours * 3600))
     for number, price in enumerate((0, 50, 80, 100, 100, 150, 200, 300)):
         book.add("ConfigFastReward", number, 120, price)

@@ -1,4 +1,4 @@
-"""What a bag can hold: gear, artifacts, runes, materials; and what a profile can wear."""
+"""What a bag can hold: gear, artifacts, materials; and what a profile can wear."""
 import pathlib
 
 from .book import js
@@ -51,30 +51,6 @@ ARTIFACTS = {
     "ZEUS_CHALICE": dict(UI_HP=9000, UI_RECOVERY=60, UI_LIFE_LEECH=8),
 }
 
-# Runes by rarity: name, what it changes, and "*" when picking it again makes it stronger.
-RUNES = {
-    1: "Keen_Edge Crit_Rate | Steady_Hand Deal_Damage | Thick_Hide Defense | Light_Step Evasion | "
-       "Warm_Blood Heal_At_Start | Quick_Wits Mana_Injured | Hard_Shell Raise_Max_HP | Second_Wind Heal_At_End * | "
-       "Brave_Heart Decrease_Damage * | Battle_Song Attack_Speed",
-    2: "Blood_Price Life_Leech | Wild_Charge Mana_At_Start | Iron_Vow Decrease_Damage | Hunting_Mark Race_Advantage | "
-       "Tide_Caller Heal_Per_Second | Grave_Bargain Heal_On_Kill | Spark_Plug Attack_Speed | Last_Stand Defense | "
-       "Shared_Bread Raise_Max_HP * | Trophy_Hunter Crit_Damage *",
-    3: "Storm_Crown Deal_Damage | Undying_Ember Heal_Per_Second | Giant_Marrow Raise_Max_HP | "
-       "Thousand_Cuts Crit_Damage | Royal_Ransom Life_Leech | World_Root Decrease_Damage | Legion Deal_Damage * | "
-       "Collector Crit_Rate *",
-}
-RUNE_TEXTS = {
-    "Crit_Rate": "Critical hits come {0}% more often.", "Crit_Damage": "Critical hits hurt {0}% more.",
-    "Deal_Damage": "Attack is {0}% higher.", "Defense": "Defence is {0}% higher.", "Evasion": "Dodges {0}% more blows.",
-    "Heal_At_Start": "Heals {0}% of health when a battle begins.", "Mana_Injured": "Gains {0}% more fury.",
-    "Heal_At_End": "Heals {0}% of health when a battle ends.", "Raise_Max_HP": "Health is {0}% higher.",
-    "Decrease_Damage": "Takes {0}% less damage.", "Attack_Speed": "Attacks {0}% faster.",
-    "Life_Leech": "Blows drain {0}% life.", "Mana_At_Start": "Begins a battle with {0} more fury.",
-    "Race_Advantage": "Hurts the races that it counters {0}% more.",
-    "Heal_On_Kill": "Heals {0}% of health with every kill.",
-    "Heal_Per_Second": "Heals {0}% of health every second.",
-}
-
 
 def write(book):
     book.items |= {*CURRENCIES, *STACKS.split(), *HOURS, "Gem", "exp", "vipExp"}
@@ -83,14 +59,6 @@ def write(book):
                    for rarity in ("RARE", "EPIC", "LEGENDARY")}
     write_gear(book)
     write_artifacts(book)
-    number = 0
-    for rarity, runes in RUNES.items():
-        for rune in runes.split(" | "):
-            number += 1
-            name, effect, *again = rune.split()
-            book.add("ConfigRune", number, name, rarity, 0, len(again), "rune_" + name.lower())
-            book.text(f"Rune/UI_{name.upper()}_TITLE", name.replace("_", " "))
-            book.text(f"Rune/UI_{name.upper()}_DES", RUNE_TEXTS[effect] + " Grows to {1}." * len(again))
     write_materials(book)
     write_profile(book)
 

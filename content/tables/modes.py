@@ -55,6 +55,9 @@ BOOT_CAMP = [
     "StartArena 2 GE:50 | SendFriendPoint 3 HE:50 | RecruitHero 10 GE:80",
     "StartTownMadness 2 GE:50 | VictoryArena 1 GE:80 | StartCampaign 15 HE:100",
 ]
+# What the end of a chapter brings beside gems: items, and how many of each. They take turns.
+CHAPTER_REWARDS = ["HERO_EPIC_CARD HERO_SCROLL_COMMON 1;3", "EPIC_SOULSTONE 20", "HERO_SCROLL_COMMON 5",
+                   "HERO_LEGENDARY_CARD 1", "LEGENDARY_SOULSTONE 20"]
 GAINS = {"GE": "gainGem", "GO": "gainGold", "HX": "gainHeroEXP", "HE": "gainHeroEssence"}
 
 BOUNTIES = """Lost_Caravan Wolves_at_the_Mill Stolen_Bell The_Quiet_Village Bridge_Toll Cellar_Noises
@@ -183,6 +186,12 @@ def write_quests(book):
         for place, target in enumerate(targets):
             add("progress", "Achievement", target, f"{currency}:{int(amount) * (place + 1)}", achievement=goal,
                 startQuest=int(place == 0), next=number + 2 if target != targets[-1] else 0)
+    chapters = len(book.chapters)
+    for chapter in range(1, chapters + 1):
+        *items, amounts = CHAPTER_REWARDS[(chapter - 1) % len(CHAPTER_REWARDS)].split()
+        add("progress", "Achievement", chapter, f"GE:{50 + 10 * chapter}", achievement="CompleteChapter",
+            gainIdOfGears=";".join(items), gainQuantityOfGears=amounts,
+            startQuest=int(chapter == 1), next=number + 2 if chapter < chapters else 0)
 
     number = 0
     for line, points in (("daily", (20, 40, 60, 80, 100)), ("weekly", (20, 40, 60, 80, 100))):
@@ -296,12 +305,8 @@ def write_contests(book):
     for step in range(1, 13):
         book.add("ConfigHallOfFameReward", step, *(5 * step,) * 5, 200 * step + 20, 10 * step, 50 * step)
 
-    # Three chapters share a node of the world map.
-    for node in range(11):
-        chapters = [chapter for chapter in range(3 * node + 1, 3 * node + 4) if chapter <= len(book.chapters)]
-        if chapters:
-            name = book.chapters[chapters[0] - 1][0]
-            arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
-            book.add("ConfigWorldMap", node + 1, arena, "map_" + name.lower(), ";".join(map(str, chapters)),
-                     f"{-120 + 40 * (node % 7)};{30 - 15 * (node % 5)}", name + "Keep",
-                     f"{-330 + 40 * (node % 5)};115")
+    for node, (name, *_) in enumerate(book.chapters):
+        arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
+        book.add("ConfigWorldMap", node + 1, arena, "map_" + name.lower(), str(node + 1),
+                 f"{-120 + 40 * (node % 7)};{30 - 15 * (node % 5)}", name + "Keep",
+                 f"{-330 + 40 * (node % 5)};115")

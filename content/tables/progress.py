@@ -1,4 +1,4 @@
-"""Levels, what they cost and give, summoning, the elder tree, features and single values."""
+"""Levels, what they cost and give, summoning, features and single values."""
 from .book import js
 from .heroes import catalog_id
 
@@ -38,24 +38,6 @@ VALUES = """
 0 INVESTMENT_PACK3_PRODUCT_ID com.orlent.talvenor.investment3
 """
 
-# Nodes of the elder tree by the rank that opens them: id, times it can be learnt, price, percent.
-ELDER_TREE = """
-5   HEALTH:5:1:1 ATTACK:5:1:1 DEFENSE:5:1:1
-10  AGILITY:3:2:2 INFUSION:3:2:3
-15  BLUNT_STRIKE:3:2:2 ADRENALINE_RUSH:3:2:3
-20  HEALTH_2:5:2:1 ATTACK_2:5:2:1 DEFENSE_2:5:2:1
-25  IRON_WILL:3:3:4 EMERGENCY_SHIELD:3:3:5
-30  AGGRESSIVE_DEFENSE:3:3:3 GIFT_OF_SHARING:3:3:5
-35  RAVENOUS:3:3:3 STEALTHY_APPROACH:3:3:6
-40  OVERCHARGE:3:4:5 LAST_GIFT:3:4:5 BLESS_REMOVER:3:4:4
-45  STEEL_YOURSELF:3:4:5 FOCUSED_GUARD:3:4:4
-50  EXPLOSIVE_SHIELD:3:5:10 BLESS_GIVER:3:5:5
-55  RELENTLESS_STRIKE:3:5:10 RUTHLESS_CHASE:3:5:5
-60  SABOTEUR:3:6:5 STRENGTHEN_BLESSING:3:6:5 EMERGENCY_RESCUE:3:6:8
-65  MANTRA_OF_BLOOD:3:7:6 MANTRA_OF_UNIFICATION:3:7:6
-70  THE_WILL_OF_THE_DEAD:1:10:30 PROLONGED_BATTLE:1:10:10
-"""
-
 
 def level_factor(level):
     """How much stronger than at level 1 a hero is."""
@@ -76,17 +58,6 @@ def write(book):
              rewardSubscribeYouTube=50, rewardSubscribeReddit=50, rewardSubscribeTwitter=50,
              rewardSubscribeDiscord=50, rewardExp="10;20;30", limitAdsViewWoodenChest=5,
              requiredGuaranteeChest=10)
-    tree = {}
-    for line in ELDER_TREE.strip().splitlines():
-        rank, *nodes = line.split()
-        tree[rank] = []
-        for node in nodes:
-            name, stack, price, percent = node.split(":")
-            plain = name.split("_")[0] in ("HEALTH", "ATTACK", "DEFENSE")
-            tree[rank].append(dict(id="UI_" + name, type="stats" if plain else "skill",
-                                   maxStack=int(stack), spRequired=int(price),
-                                   valuePercent=int(percent), imgName="elder_" + name.lower()))
-    book.add("ConfigElderTreeSkill", 1, js(tree))
 
 
 def write_levels(book):
@@ -114,11 +85,6 @@ def write_levels(book):
         need = 50 * level + 10 * level * level
         total += need
         book.add("ConfigAccountLevel", level, need, total, 50 if level % 5 else 100)
-    total = 0
-    for level in range(1, 301):
-        need = 100 + 20 * level
-        total += need
-        book.add("ConfigElderTreeLevel", level, need, total)
     total = 0
     for level in range(1, 241):
         need = 100 * level

@@ -71,6 +71,11 @@ def ability_key(name):
     return re.sub("(ULTIMATE|ABILITY[123])", r"_\1", name.upper())
 
 
+def read_chapters():
+    lines = (HERE / "chapters.txt").read_text().splitlines()
+    return [line.split(" = ") for line in lines if line and not line.startswith("#")]
+
+
 def write(book):
     for term, text in read_terms():
         book.text(term, text)
@@ -80,6 +85,10 @@ def write(book):
         for item in (row["unstackCatalogId"], row["stackCatalogId"]):
             book.text(f"Gear/{item.upper()}_NAME", row["displayName"])
             book.text(f"Gear/{item.upper()}_DESC", row["description"])
+    for number, (name, story) in enumerate(read_chapters(), 1):
+        book.text(f"World Map/UI_CHAPTER_{number}_NAME", name)
+        book.text(f"World Map/UI_CHAPTER_{number}_STORY", story)
+    book.check(number == len(book.chapters), f"texts for {number} of {len(book.chapters)} chapters")
     for row in book.rows["ConfigCastleLord"]:
         arena = book.chapters[row["id"] - 1][0]
         book.text(f"CastleLord/UI_CASTLE_NAME_{row['id']}", f"{arena} Keep {row['id']}")

@@ -139,7 +139,7 @@ void GameAuthenUI::DoConnectPlayFabSuccess(const Result& result) {
     client->Run(FinishLogin(result));
     if (!isNewlyAccount) return;
     PFLogEvent::TutorialComplete("0", "account_authorization", "");
-    GameAnalytic::AddCustomEvent("complete_registration", {{"type", "ANDROID_DEVICE"}});
+    GameAnalytic::CompleteRegistation("ANDROID_DEVICE");
 }
 
 GameStatus GameAuthenUI::GetGameStatus(const Map<Text, Text>& titleData) {

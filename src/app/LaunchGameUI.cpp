@@ -21,7 +21,7 @@ DESCRIBE(LaunchGameUI, Member<&Self::gameAuthUI>(), Member<&Self::downloadAssetU
 void LaunchGameUI::OnCreated() {
     ManualSingletonMono::OnCreated();
     FrameRateSettings::GetCacheSetting();
-    GameAnalytic::AddCustomEvent("load_login_scene_success");
+    GameAnalytic::LoadLoginSceneSuccess();
 }
 
 void LaunchGameUI::OnFirstFrame() {

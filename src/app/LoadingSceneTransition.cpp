@@ -38,7 +38,7 @@ void LoadingSceneTransition::OnFirstFrame() {
         return;
     }
     content.DownloadConfigSilent();
-    GameAnalytic::AddCustomEvent("dlc_download");
+    GameAnalytic::DLCDownload();
     LaunchGameUI::Instance()->gameAuthUI->CheckAndLogin();
     SetLoadingSceneState(LoadingSceneState::LOADING_ASSETBUNDLES);
 }

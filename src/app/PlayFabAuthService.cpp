@@ -65,7 +65,7 @@ void PlayFabAuthService::LoginFromCacheOrAutoSignUp() {
 
 void PlayFabAuthService::LoginWithCustomID(const Text& customId,
                                            const std::shared_ptr<CreateParams>& create) {
-    GameAnalytic::AddCustomEvent("start_login_playfab");
+    GameAnalytic::StartLoginPlayFab();
     // One that was asked for earlier may still answer.
     const int login = ++logins_;
     PFAuthManager::LoginWithCustomID(
@@ -81,7 +81,7 @@ void PlayFabAuthService::LoginWithCustomID(const Text& customId,
 
 void PlayFabAuthService::OnLoginSuccessHandler(const std::shared_ptr<LoginResult>& result,
                                                const Text& customId, std::shared_ptr<CreateParams> create) {
-    GameAnalytic::AddCustomEvent("login_playfab_success");
+    GameAnalytic::LoginPlayFabSuccess();
     LogInfo("Login to PlayFab successful! id={}", result->PlayFabId);
     // The service has forgotten the account and just made an empty one in its place. The next login finds it
     // there, and has the game server make a player of it.

@@ -16,6 +16,7 @@
 #include "engine/ui/Rows.h"
 #include "items/ItemGrid.h"
 #include "modes/bounty/BountyHunter.h"
+#include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
 #include "social/clan/ClientClanManager.h"
 #include "social/clan/MasterClan.h"
@@ -89,6 +90,7 @@ void PopupLevelUp::ShowPlayerLevel() {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     txt_lvl_old->SetText(std::to_string(param_.giftPack.tag));
     txt_lvl_new->SetText(std::to_string(me ? me->Statistic.Level : 2));
+    if (!useMockupData) GameAnalytic::EarnVirtualCurrency(param_.giftPack.PrimitiveInts, "player_level_up");
     itemGrid->SetGiftPack(param_.giftPack);
 }
 

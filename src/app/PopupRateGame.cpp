@@ -47,9 +47,7 @@ constexpr std::array kArenaWins{15, 30, 45, 60};
 constexpr int kMostRemindings = 3;
 constexpr float kWaitingDays = 3;
 
-void Answered(const char* option) {
-    GameAnalytic::AddCustomEvent("rate_game_interaction", {{"rate_options", option}});
-}
+void Answered(const char* option) { GameAnalytic::RateGameInteraction(option); }
 
 int ArenaWins(const ClientDataPlayer& me) {
     const auto& line = me.Data.KeyActivity.progress;

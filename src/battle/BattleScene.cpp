@@ -20,6 +20,7 @@
 #include "engine/scene/Templates.h"
 #include "foundation/GameTag.h"
 #include "foundation/Timer.h"
+#include "items/runes/PlayerRuneManager.h"
 #include "platform/PlatformUtils.h"
 
 namespace talvenor {
@@ -119,6 +120,7 @@ void BuildBattlefield() {
     if (!PlatformUtils::IsHeadless()) BuildView();
     const Ref<SceneObject> manager = SceneObject::Create("GameManager");
     manager->Add<GameManager>();
+    manager->Add<PlayerRuneManager>();  // its last heals come before the report
     manager->Add<BattleReport>();
     manager->Add<TeamSetupBoard>();
     SceneObject::Create("ReplayManager")->Add<ReplayManager>();

@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "platform/GameAnalytic.h"
 
 namespace talvenor {
 
@@ -33,6 +34,7 @@ void GameManager::OnCreated() {
     constexpr int kLastSlowStage = 216;
     usingSpeedX2 = Preferences::GetInt("X2Speed") == 1 && GetCurrentStageId() > kLastSlowStage;
     FormationStore::Instance().InitPlayerFormation();
+    if (ClientDataPlayer::PlayerMe()) GameAnalytic::UserStageProperty(std::to_string(GetCurrentStageId()));
 }
 
 void GameManager::OnEnabled() { Timer::Follow<&GameManager::DoUpdate>(this); }

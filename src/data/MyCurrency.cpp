@@ -39,7 +39,7 @@ void MyCurrency::ImportFromPlayFab(const Map<Text, int>& balances) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || &me->Currency != this) return;  // another player's
     for (const Watched& watched : kWatched)
-        GameAnalytic::SetUserProperty(watched.property, std::to_string(this->*watched.member));
+        GameAnalytic::SetUserProperty(watched.property, this->*watched.member);
 }
 
 }  // namespace talvenor

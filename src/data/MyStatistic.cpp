@@ -66,8 +66,7 @@ void MyStatistic::Sync(const Map<Text, int>& statistics) {
         int PFStatistic::*member = MemberOf(name);
         const auto watched = std::ranges::find(kWatched, member, &Watched::member);
         if (watched != std::end(kWatched) && this->*member != value) (this->*watched->event)(value);
-        if (name == "level" && isMine)
-            GameAnalytic::AddCustomEvent("level_up", {{"level", std::to_string(value)}});
+        if (name == "level" && isMine) GameAnalytic::LevelUp(value);
     }
     PFStatistic::Sync(statistics);
     for (const auto& [name, value] : statistics)

@@ -14,7 +14,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
-#include "heroes/progression/ElderTreeManager.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
 #include "items/HeroGearInfo.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/FriendMessages.h"

@@ -69,7 +69,7 @@ void PopupArtifactInfo::OnRemoveArtifact() {
             Messages::Send(MessageType::OnEquippedGearChange);
             close();
         },
-        close);
+        [close](int) { close(); });
 }
 
 }  // namespace talvenor

@@ -19,6 +19,7 @@
 #include "items/ItemConsumableType.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/ItemMessages.h"
+#include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "ui/UIManager.h"
@@ -73,15 +74,18 @@ static void ShowHero(const GiftPack* reward) {
 void PopupChoiceCard::OnClickedConfirm() {
     if (raceSelected_ == ERace::None || lockSendReq_.IsLocked()) return;
     lockSendReq_.Lock();
-    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
-    const bool isLegendary = param_.rarity == ItemRarity::Legendary;
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    PFDataManager::Instance().GetHeroesList(&me);  // to know afterwards who is new
+    const auto type = param_.rarity == ItemRarity::Legendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
+                                                             : ItemConsumableType::HERO_CHOICE_EPIC_CARD;
     ServerAPINetwork::Instance().SendRequest(
-        UseItemConsumableRequest{.itemType = isLegendary ? ItemConsumableType::HERO_CHOICE_LEGENDARY_CARD
-                                                         : ItemConsumableType::HERO_CHOICE_EPIC_CARD,
-                                 .quantity = 1,
-                                 .idxRace = GameFormula::GetIndexRace(raceSelected_)},
+        UseItemConsumableRequest{
+            .itemType = type, .quantity = 1, .idxRace = GameFormula::GetIndexRace(raceSelected_)},
         {.success =
-             [self = Ref(this)](UseItemConsumableResponse& answer, ClientDataPlayer&) {
+             [self = Ref(this), card = ToLower(ToString(type)), owned = me.Inventory.CountOf(ToString(type))](
+                 UseItemConsumableResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::ResourceChange(card, owned - 1, owned);
+                 GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
                  if (self) self->CloseDialog();
                  ShowHero(answer.giftPack.get());
                  Messages::Send(MessageType::OnUsedItemConsumable);

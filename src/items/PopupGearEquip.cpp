@@ -95,8 +95,7 @@ void PopupGearEquip::RequestChangeEquipGear(const ItemRef& hero, const ItemRef& 
              [self = Ref(this), lost, gained = GearRules::StatsOn(*gear, *hero), type = param_.gearType,
               id = gear->ItemId](HeroChangeGearResponse&, ClientDataPlayer&) {
                  Messages::Send(MessageType::OnEquippedGearChange, type);
-                 GameAnalytic::AddCustomEvent("gear_equip",
-                                              {{"type", ToLower(ToString(type))}, {"gear_id", id}});
+                 GameAnalytic::GearEquip(ToLower(ToString(type)), id);
                  if (self) self->CloseDialog();
                  GearRules::TellChange(lost, gained);
              },

@@ -13,6 +13,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
 #include "engine/text/Format.h"
+#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -23,6 +24,7 @@
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/ItemMessages.h"
+#include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
 #include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
@@ -73,6 +75,9 @@ void PopupItemInfo::Shown() {
             : std::any_cast<const PopupItemInfoParam&>(Parameter);
     lockSendReq_.Unlock();
     amountUse_ = std::max(GetAmountOwned(), 1);
+    if (param_.action == Action::PURCHASE && !useMockupData)
+        GameAnalytic::StoreItemViewed(ToLower(ToString(param_.offer.store)),
+                                      ToLower(ToString(param_.itemConsumableType)), param_.offer.price);
     ShowTexts();
     const bool isUse = param_.action == Action::USE, isPurchase = param_.action == Action::PURCHASE;
     // A race is chosen for one card at a time.
@@ -107,8 +112,9 @@ void PopupItemInfo::ShowTexts() {
         txtItemDesc->SetText(
             Format(GameUtils::GetDescriptionItemReward(reward, id), ToString(param_.sigilRace)));
     }
-    const int count = param_.action == Action::PURCHASE ? param_.offer.quantity : param_.amountOwned;
-    txtQuantity->Owner().SetActive(count > 0);
+    const bool isPurchase = param_.action == Action::PURCHASE;
+    const int count = isPurchase ? param_.offer.quantity : param_.amountOwned;
+    txtQuantity->Owner().SetActive(count > (isPurchase ? 1 : 0));
     txtQuantity->SetText(GameUtils::MinimizeValue(count));
 }
 
@@ -170,7 +176,10 @@ void PopupItemInfo::Use() {
     ServerAPINetwork::Instance().SendRequest(
         UseItemConsumableRequest{.itemType = type, .quantity = amountUse_},
         {.success =
-             [self = Ref(this)](UseItemConsumableResponse& answer, ClientDataPlayer&) {
+             [self = Ref(this), type, owned = GetAmountOwned(), used = amountUse_](
+                 UseItemConsumableResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::ResourceChange(ToLower(ToString(type)), owned - used, owned);
+                 GameAnalytic::EarnVirtualCurrency(answer.giftPack, "use_item_consumable");
                  UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                                   PopupReward::Param{.rewards = answer.giftPack});
                  if (self) self->CloseDialog();

@@ -11,6 +11,7 @@
 #include "foundation/GiftSource.h"
 #include "foundation/MessageType.h"
 #include "foundation/SceneName.h"
+#include "heroes/summon/AwaitedSummon.h"
 #include "net/Debugger.h"
 #include "shop/GiftPack.h"
 #include "ui/UIDialogManager.h"
@@ -21,7 +22,8 @@ namespace talvenor {
 DESCRIBE(ShowRewardFromServerComp);
 
 void ShowRewardFromServerComp::OnCreated() {
-    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnSceneLoaded})
+    for (std::string_view message :
+         {MessageType::OnResetGame, MessageType::OnSceneLoaded, MessageType::OnPlayerMeChanged})
         Messages::Listen<&ShowRewardFromServerComp::UpdatePopupQueue>(message, this);
     UIDialogManager::Instance().OnCloseDialog.Add(Ref(this), [this](UIDialogName) { UpdatePopupQueue(); });
 }
@@ -44,7 +46,7 @@ bool ShowRewardFromServerComp::IsFree() const {
 
 void ShowRewardFromServerComp::ShowNext() const {
     ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
+    if (!me || AwaitedSummon::Settle()) return;
     auto& rewards = me->Data.ServerRewards;
     while (!rewards.empty()) {
         const auto reward = rewards.front();

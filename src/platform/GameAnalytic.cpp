@@ -1,26 +1,103 @@
 #include "platform/GameAnalytic.h"
 
-#include <string>
-
+#include "engine/core/Log.h"
+#include "engine/io/Settings.h"
+#include "engine/text/Format.h"
 #include "engine/time/After.h"
+#include "platform/AnalyticsServices.h"
+#include "platform/ZKFirebaseAPI.h"
 
 namespace talvenor {
+namespace {
+
+using Value = GameAnalytic::Value;
+using Details = GameAnalytic::Details;
+
+Text InWords(const Value& value) {
+    const auto write = [](const auto& any) { return Text(Format("{0}", any)); };
+    return std::visit(write, value);
+}
+AnalyticsServices::Texts InWords(const Details& details) {
+    AnalyticsServices::Texts texts = kEmpty;
+    for (const auto& [name, value] : details) texts[name] = InWords(value);
+    return texts;
+}
+
+/// Whole numbers and fractions stay what they are. A text that is missing spoils them all.
+AnalyticsServices::Typed ToFirebaseParameters(const Details& details) {
+    AnalyticsServices::Typed typed = kEmpty;
+    for (const auto& [name, value] : details) {
+        const Text* text = std::get_if<Text>(&value);
+        if (text && text->IsNull()) {
+            LogError("An event has no value for {}", std::string_view(name));
+            return kEmpty;
+        }
+        if (const int* whole = std::get_if<int>(&value))
+            typed[name] = int64_t{*whole};
+        else if (const unsigned* natural = std::get_if<unsigned>(&value))
+            typed[name] = int64_t{*natural};
+        else if (const double* fraction = std::get_if<double>(&value))
+            typed[name] = *fraction;
+        else
+            typed[name] = InWords(value);
+    }
+    return typed;
+}
+
+void TellFirebase(std::string_view event, const Details& details = kEmpty) {
+    if (ZKFirebaseAPI::IsInitialized) AnalyticsServices::Firebase(event, ToFirebaseParameters(details));
+}
+
+/// Adjust hears of the few events for which it has given out a token.
+void TellAdjust(std::string_view event, const Details& details = kEmpty) {
+    const Text token = Settings::Get("adjust." + std::string(event));
+    if (!token.empty()) AnalyticsServices::Adjust({.token = token, .partnerParameters = InWords(details)});
+}
+
+}  // namespace
+
+void GameAnalytic::AddCustomEvent(std::string_view event) {
+    if (useDelay) {
+        AfterUnscaled(5, [event = std::string(event)] {
+            TellFirebase(event);
+            AddAppsFlyerInAppEvent(event, kEmpty);
+        });
+        return;
+    }
+    TellFirebase(event);
+    TellAdjust(event);
+}
 
 void GameAnalytic::AddCustomEvent(std::string_view event, const Details& details) {
-    if (useDelay)
-        AfterUnscaled(5, [event = std::string(event), details] { OnEvent()(event, details); });
-    else
-        OnEvent()(event, details);
+    if (useDelay) {
+        AfterUnscaled(5, [event = std::string(event), details] {
+            TellFirebase(event, details);
+            TellAdjust(event, details);
+            AddAppsFlyerInAppEvent(event, InWords(details));
+        });
+        return;
+    }
+    TellFirebase(event, details);
+    AddAppsFlyerInAppEvent(event, InWords(details));
 }
 
-Event<void(std::string_view, const GameAnalytic::Details&)>& GameAnalytic::OnEvent() {
-    static auto& event = *new Event<void(std::string_view, const Details&)>;
-    return event;
+void GameAnalytic::AddAppsFlyerInAppEvent(std::string_view event, const Map<Text, Text>& values) {
+    AnalyticsServices::AppsFlyer(event, values);
 }
 
-Event<void(std::string_view, const Text&)>& GameAnalytic::OnUserProperty() {
-    static auto& event = *new Event<void(std::string_view, const Text&)>;
-    return event;
+void GameAnalytic::SetUserProperty(std::string_view property, const Text& value) {
+    AnalyticsServices::FirebaseProperty(property, value);
+}
+void GameAnalytic::SetUserProperty(std::string_view property, int value) {
+    SetUserProperty(property, Text(std::to_string(value)));
+}
+void GameAnalytic::UserStageProperty(const Text& stage) {
+    AnalyticsServices::Engine("current_stage", {{"current_stage", stage}});
+    SetUserProperty("current_stage", stage);
+}
+
+void GameAnalytic::AddNumbered(Details& details, std::string_view key, const Ids& values) {
+    for (size_t i = 0; i < values.size(); ++i) details[std::string(key) + std::to_string(i + 1)] = values[i];
 }
 
 }  // namespace talvenor

@@ -1,31 +1,193 @@
 #pragma once
 
+#include <memory>
+#include <span>
 #include <string_view>
+#include <variant>
 
-#include "engine/core/Event.h"
+#include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
 namespace talvenor {
 
-/// Tells the analytics services what happens in the game. Nobody waits for them, and nothing is kept.
+class ClientDataPlayer;
+enum class BattleResult : int;
+enum class TowerRace : int;
+struct GiftPack;
+struct HeroBoardInfo;
+
+/// Tells the analytics services what happens in the game: a function for each event. Nobody waits for them,
+/// and nothing is kept. Numbers that name something, such as a stage, are sent as texts.
 class GameAnalytic {
 public:
-    using Details = Map<Text, Text>;
+    /// Some services tell numbers from texts.
+    using Value = std::variant<Text, int, unsigned, bool, double>;
+    using Details = Map<Text, Value>;
+    using Ids = List<Text>;
 
-    /// While it is on, events are sent 5 seconds later: the services are still starting.
+    /// While the game starts, events are sent 5 seconds later: so do the services.
     static inline bool useDelay = false;
 
-    static void AddCustomEvent(std::string_view event, const Details& details = kEmpty);
-    static void LoadStartupSceneSuccess() { AddCustomEvent("load_startup_scene_success"); }
-    /// What is known of the player: "playfab_id", "server".
-    static void SetUserProperty(std::string_view property, const Text& value) {
-        OnUserProperty()(property, value);
-    }
+    // --- What the events below go through
+    static void AddCustomEvent(std::string_view event);
+    /// An event with details goes to other services than one without any, even when it has none to tell.
+    static void AddCustomEvent(std::string_view event, const Details& details);
+    static void AddAppsFlyerInAppEvent(std::string_view event, const Map<Text, Text>& values);
 
-    // Where services listen.
-    static Event<void(std::string_view event, const Details&)>& OnEvent();
-    static Event<void(std::string_view property, const Text& value)>& OnUserProperty();
+    // --- The player
+    static void SetUserProperty(std::string_view property, const Text& value);
+    static void SetUserProperty(std::string_view property, int value);
+    static void UserStageProperty(const Text& stage);
+
+    // --- The way into the game, in its order
+    static void LoadStartupSceneSuccess();
+    static void LoadLoginSceneSuccess();
+    static void DLCDownload();
+    static void StartLoginPlayFab();
+    static void LoginPlayFabSuccess();
+    static void CompleteRegistation(std::string_view type);
+    static void ConnectAPISuccess();
+    static void Login();
+    static void FreeUserLogin();
+    static void PaidTier1UserLogin();
+    static void PaidTier2UserLogin();
+    static void LoginFailed(int errorCode);
+
+    // --- The account
+    static void LinkAccount(std::string_view method, std::string_view player_id);
+    static void ConnectFB(int numFriend);
+    static void PlayerDisplayNameChanged(std::string_view displayName, std::string_view previousName);
+    static void AvatarChange(int avatarId);
+    static void RateGameInteraction(std::string_view rateOption);
+    static void FirstClickedButton(std::string_view buttonName);
+    static void JoinClan(std::string_view groupId);
+
+    // --- Progress
+    static void LevelUp(int level);
+    static void CharacterLevelUp(int heroId, int level);
+    static void CharacterTierUp(int heroId, int tier, int division);
+    static void SummonComplete(std::string_view type, const List<int>& listHeroId);
+    static void GearEquip(std::string_view type, std::string_view gear_id);
+    static void QuestComplete(int quest_id, const GiftPack* giftPack, std::string_view quest_type);
+    static void UnlockAchievement(std::string_view achievement_id);
+
+    // --- The tutorial
+    static void TutorialBegin(int tutorialId);
+    static void TutorialStep(int step_index, int tutorial_id);
+    static void TutorialComplete(int tutorialId);
+    static void FinishTutorial();
+
+    // --- Events that run for a limited time
+    static void EventLostTreasureQuestComplete(int campaign_stage, int quest_completed, int quest_id);
+    static void EventAncientWarExchangeReward(std::string_view reward_id, int campaign_stage);
+    static void EventTreasureHunterExchangeReward(std::string_view reward_id, int campaign_stage);
+    static void EventMemorableHalloweenExchangeReward(std::string_view reward_id, int campaign_stage);
+    static void EventForbiddenIslandCollectedFloorReward(std::string_view reward_id, int floor_id,
+                                                         int campaign_stage);
+
+    // --- Battles (GameAnalyticBattles.cpp)
+    /// "hero_NAME,AMOUNT" of the player's best in each, or nothing.
+    struct Tops {
+        Text topDamageDeal, topAmountHealed, topDamageTaken;
+    };
+    using Teams = std::span<const std::shared_ptr<Map<int, HeroBoardInfo>>>;  // each by slot
+
+    static void CampaignStart(int stage_id, int retry);
+    static void CampaignEnd(int stage_id, BattleResult result, int retry, const ClientDataPlayer* player,
+                            const Tops& tops);
+    static void CampaignFirstLose(int stage_id);
+    static void CampaignDoubleLoseStreak(int stage_id);
+    static void CampaignTripleLoseStreak(int stage_id);
+    /// The first five.
+    static void CompleteChapter(int chapter);
+
+    static void TowerStart(int level_index, int retry, TowerRace towerRace);
+    static void TowerEnd(BattleResult result, int level_index, int retry, const ClientDataPlayer* player,
+                         TowerRace towerRace, const Tops& tops);
+    static void TowerFirstLose(int towerLevel);
+    static void TowerDoubleLoseStreak(int towerLevel);
+    static void TowerTripleLoseStreak(int towerLevel);
+
+    static void ArenaStart(const Ids& listHeroes, int playerPoint, int enemyPoint);
+    static void ArenaEnd(BattleResult result, int timeSpend, const Ids& listHeroes, int playerPoint,
+                         int enemyPoint, const Tops& tops);
+    static void ArenaFirstLose();
+    static void ArenaDoubleLoseStreak();
+    static void ArenaTripleLoseStreak();
+
+    static void TournamentStart(Teams teamFormation, int playerTP, int oppTP);
+    static void TournamentEnd(BattleResult finalResult, std::string_view timeSpend,
+                              std::string_view roundResult, Teams teamFormation, int playerTP, int oppTP);
+
+    static void ClanBossStart(std::string_view clanBossName);
+    /// Names the heroes who are set up against that boss.
+    static void ClanBossEnd(std::string_view clanBossName, int timeSpend, const ClientDataPlayer* player,
+                            const Tops& tops, unsigned bossEnrage);
+
+    static void DungeonStart(int floorIndex, int nodeIndex, int server, int campaignStage);
+    static void DungeonEnd(int floorIndex, int nodeIndex, BattleResult result, int retry, const Tops& tops,
+                           int server, int campaignStage);
+    static void DungeonUseElixir(int floor, int nodeIndex, int enemyHighestLevel, int playerHeroHighestLevel,
+                                 int server, int campaignStage);
+    static void DungeonRelicClaim(std::string_view runeId);
+    static void EventForbiddenDungeonStart(int campaign_stage);
+    static void EventForbiddenDungeonEnterFloor(int campaign_stage, int floor);
+
+    static void AscensionTrialFloorStart(int floor_index, int campaign_stage, int server);
+    static void AscensionTrialFloorEnd(int floor_index, BattleResult result, int campaign_stage, int server);
+    static void AscensionTrialChestCollected(int floor_index, std::string_view chest_name, int campaign_stage,
+                                             int server);
+    static void AscensionTrialSendHelp(int floor_index, int campaign_stage, int server);
+    static void EventMatrixStart(int campaign_stage);
+    static void EventMatrixEnterFloor(int campaign_stage, int floor);
+
+    // --- What is earned, spent and bought (GameAnalyticShop.cpp)
+    /// An event for each currency of a reward that the services follow. The context says what the reward was
+    /// for.
+    static void EarnVirtualCurrency(const Map<Text, int>& PrimitiveInts, std::string_view context);
+    static void EarnVirtualCurrency(const std::shared_ptr<GiftPack>& reward, std::string_view context);
+    static void SpendVirtualCurrency(std::string_view itemName, int value, std::string_view context);
+    static void ResourceChange(std::string_view resourceId, int currency_balance, int prev_balance);
+
+    static void StoreOpen(std::string_view type);
+    static void StoreItemViewed(std::string_view store_type, std::string_view item_name, int item_price);
+    static void StoreItemPurchased(std::string_view store_type, std::string_view item_name, int item_price);
+    static void OpenShop(std::string_view buttonNameToOpenShop);
+    static void AdsFreeGem();
+
+    static void CheckoutShop(std::string_view purchaseId);
+    /// Once for each account.
+    static void CheckSendFirstPurchase(const ClientDataPlayer* player, std::string_view packName,
+                                       double value, std::string_view currency);
+    static void FirstPurchase(int level, int played_days, std::string_view pack_name, double value,
+                              std::string_view currency, int server);
+    static void RecordFBPurchase(float price, const Text& currency);
+    static void RecordAdjustRevenue(const Text& transactionId, double price, const Text& currency);
+    static void RecordAppsFlyerInAppPurchase(const Text& contentId, const Text& contentType, int quantity,
+                                             double price, const Text& currency);
+
+    static void PurchasePersonalOffer(std::string_view offer);
+    static void CustomizeWeeklyPack(int packId, const Ids& listItemId);
+    static void CustomizeMonthlyPack(int packId, const Ids& listItemId);
+    static void CustomizeEventPack(int packId, const Ids& listItemId);
+    static void PurchaseSpecialDailyPack(int packId, const Ids& listItemId);
+    static void PurchaseSpecialWeeklyPack(int packId, const Ids& listItemId);
+    static void PurchaseSpecialMonthlyPack(int packId, const Ids& listItemId);
+    static void PurchaseSpecialEventPack(int packId, const Ids& listItemId);
+    static void ClaimSpecialEventFreePack(const Ids& listItemId);
+    static void ViewPersonalCustomPack(std::string_view packId);
+    static void PurchaseCustomPersonalOffer(std::string_view packId, const Ids& listItemId);
+    static void ViewHeroGrowthPack(std::string_view hero_id);
+    static void ViewHeroCustomGrowthPack();
+    static void ClaimHeroGrowthPackFree(std::string_view hero_id, int tier, int division);
+    static void PurchaseHeroGrowthPack(std::string_view hero_id, int tier, int division);
+    static void PurchaseHeroCustomGrowthPack(std::string_view hero_id, int tier, int division);
+    static void ViewLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
+    static void PurchaseLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
+
+    /// "KEY1", "KEY2" and so on.
+    static void AddNumbered(Details& details, std::string_view key, const Ids& values);
 };
 
 }  // namespace talvenor

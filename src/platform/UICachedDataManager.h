@@ -21,10 +21,22 @@ struct UICachedDataManager {
     static inline List<std::shared_ptr<PFBattleLogInfo>> cachedListBattleLogInfo = kEmpty,
                                                          cachedListCastleBattleLog = kEmpty;
 
+    /// The player's places in the arena, in tournaments and among lords of castles: PFDataManager keeps them.
+    static void GetPlayerRanks();
+    static void UpdateCastleLordRank();
+
     static int DefaultMerchantStyle() { return std::atoi(Settings::Get("default_merchant_style").c_str()); }
+    static int MaxDailyFreeGem() { return SettingOr("freegem_max_daily", 4); }
+    static bool HasRewardedVideos() { return SettingOr("ads_show_rewarded_video_percent", 1) > 0; }
     /// The merchant's dialog, in its older form or its new one.
     static UIDialogName MerchantUsing() {
         return DefaultMerchantStyle() < 1 ? UIDialogName::PopupMerchant : UIDialogName::PopupMerchantNew;
+    }
+
+private:
+    static int SettingOr(std::string_view name, int usual) {
+        const std::string set = Settings::Get(name);
+        return set.empty() ? usual : std::atoi(set.c_str());
     }
 };
 

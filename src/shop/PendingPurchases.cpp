@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
+#include "platform/GameAnalytic.h"
 #include "shop/MerchantShopType.h"
 #include "shop/OfferEvents.h"
 #include "shop/ShopPacks.h"
@@ -20,7 +21,11 @@ namespace {
 
 template <class Request>
 bool Claim(Request request) {
-    return ServerAPINetwork::HasInstance() && ServerAPINetwork::Instance().SendRequest(std::move(request));
+    const auto granted = [product = request.productId](typename Request::Answer&, ClientDataPlayer&) {
+        GameAnalytic::CheckoutShop(product);
+    };
+    return ServerAPINetwork::HasInstance() &&
+           ServerAPINetwork::Instance().SendRequest(std::move(request), {.success = granted});
 }
 
 /// Answers whether there was something to claim.

@@ -2,8 +2,6 @@
 
 #include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
-#include "config/ConfigGear.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Numbers.h"
@@ -61,19 +59,23 @@ void Ask(int idx, std::string_view message, Done done) {
 StoreOffer::StoreOffer(const PFShopDailyDealData& deal, int place)
     : StoreOffer(Made(StoreType::DAILY_DEAL, place, deal.itemId, deal.quantity,
                       Reduced(deal.goldCost > 0 ? deal.goldCost : deal.gemCost, deal.saleOff),
-                      deal.goldCost > 0 ? "GO" : "GE")) {}
+                      deal.goldCost > 0 ? "GO" : "GE")) {
+    saleOff = deal.saleOff;
+}
 StoreOffer::StoreOffer(const PFShopBarrackData& deal, int place)
     : StoreOffer(Made(StoreType::BARRACK, place, deal.itemId, deal.quantity, deal.heroCoinRequired, "HC")) {}
 StoreOffer::StoreOffer(const PFShopTournamentData& deal, int place)
     : StoreOffer(
           Made(StoreType::TOURNAMENT, place, deal.itemId, deal.quantity, deal.gladiatorCoinRequired, "GC")) {}
 StoreOffer::StoreOffer(const PFShopChallengerData& deal, int place)
-    : StoreOffer(Made(StoreType::CHALLENGER, place, deal.itemId, deal.quantity, deal.challengerCoinRequired,
-                      "CC")) {}
-/// A sale takes something off the price of gears, and of nothing else.
+    : StoreOffer(
+          Made(StoreType::CHALLENGER, place, deal.itemId, deal.quantity, deal.challengerCoinRequired, "CC")) {
+    saleOff = deal.saleOff;
+}
 StoreOffer::StoreOffer(const PFShopClanData& deal, int place)
-    : StoreOffer(Made(StoreType::CLAN, place, deal.itemId, deal.quantity, deal.clanCoinRequired, "GP")) {
-    if (GameConfigManager::configGear->GetGearByCatalogId(itemId)) price = Reduced(price, deal.saleOff);
+    : StoreOffer(Made(StoreType::CLAN, place, deal.itemId, deal.quantity,
+                      Reduced(deal.clanCoinRequired, deal.saleOff), "GP")) {
+    saleOff = deal.saleOff;
     if (deal.gearRaceBonus) race = GameShareUtils::GetRaceByIndex(deal.gearRaceBonus->raceBonus);
 }
 StoreOffer::StoreOffer(const PFShopDungeonNode& deal, int place)
@@ -87,11 +89,11 @@ bool StoreOffer::CanPay() const {
 
 void StoreOffer::Buy(Done tell) const {
     const Done done = [offer = *this, tell = std::move(tell)](const std::shared_ptr<GiftPack>& bought) {
-        if (bought)
-            GameAnalytic::AddCustomEvent("store_item_purchased",
-                                         {{"store_type", ToLower(ToString(offer.store))},
-                                          {"item_name", ToLower(offer.itemId)},
-                                          {"item_price", std::to_string(offer.price)}});
+        if (bought) {
+            const std::string store = ToLower(ToString(offer.store)), item = ToLower(offer.itemId);
+            GameAnalytic::StoreItemPurchased(store, item, offer.price);
+            if (offer.currency == "GE") GameAnalytic::SpendVirtualCurrency(item, offer.price, store);
+        }
         tell(bought);
     };
     switch (store) {

@@ -29,8 +29,9 @@ struct StoreOffer {
     int idx = 0;  // its place in the store
     Text itemId;
     int quantity = 0, price = 0;
-    Text currency;  // "GE"
-    ERace race{};   // that a gear comes with
+    float saleOff = 0;  // as the store tells it, 0 to 1
+    Text currency;      // "GE"
+    ERace race{};       // that a gear comes with
 
     StoreOffer() = default;
     StoreOffer(const PFShopDailyDealData& deal, int idx);

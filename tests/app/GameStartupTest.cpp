@@ -8,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "net/legacy/ZKNetClient.h"
+#include "platform/AnalyticsServices.h"
 #include "platform/GameAnalytic.h"
 #include "support/EngineTest.h"
 
@@ -29,8 +30,8 @@ struct GameStartupTest : EngineTest {
 
 TEST_F(GameStartupTest, ShowsVersionAndLogoAndReportsItselfLater) {
     std::vector<std::string> events;
-    auto listening = GameAnalytic::OnEvent().Add(
-        [&](std::string_view event, const GameAnalytic::Details&) { events.emplace_back(event); });
+    auto listening = AnalyticsServices::AppsFlyer.Add(
+        [&](std::string_view event, const auto&) { events.emplace_back(event); });
     Ref<GameStartup> startup = Show();
     ASSERT_TRUE(startup);
     std::string version = startup->txtVersion->GetText();
@@ -41,7 +42,7 @@ TEST_F(GameStartupTest, ShowsVersionAndLogoAndReportsItselfLater) {
     Loop::Run(5.1);
     ASSERT_FALSE(events.empty());
     EXPECT_EQ(events[0], "load_startup_scene_success");
-    GameAnalytic::OnEvent().Remove(listening);
+    AnalyticsServices::AppsFlyer.Remove(listening);
 }
 
 TEST_F(GameStartupTest, GoesOnToTheLoginAfterASecond) {

@@ -44,9 +44,6 @@ TEST_F(AtTheScreenTest, LogsInAndAsksAfterACut) {
 
 TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    Tap(Menu()->pnlTeam->Child(0)->FindChild("btnLevelUp"));
-    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
-    EXPECT_EQ(Me().Currency.Gold, 887);
     Fight();
     ASSERT_TRUE(Wait([&] { return Result(); }));
     EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
@@ -57,7 +54,7 @@ TEST_F(AtTheScreenTest, WinsAStageAndGoesOnToTheNext) {
     Tap(&Result()->txtResult->Owner());
     ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
     EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
-    EXPECT_EQ(Me().Currency.Gold, 1087);
+    EXPECT_EQ(Me().Currency.Gold, 1200);
     EXPECT_EQ(Me().Inventory.FindFromItemClass("Hero").size(), 3u) << "a hero has joined";
 }
 

@@ -45,6 +45,7 @@ TEST_F(GearDialogsTest, AGearIsPutOnAndTakenOff) {
     TapTwice(info.btn_remove);
     ASSERT_TRUE(HasClosed(info));
     EXPECT_FALSE(IsWorn(blade));
+    EXPECT_EQ(Me().Inventory.CountOf("Gear_Rare_Weapon_K_W_Stack"), 2);
 }
 
 TEST_F(GearDialogsTest, ThePriceShownIsThePriceTaken) {

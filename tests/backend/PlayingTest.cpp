@@ -412,6 +412,7 @@ TEST_F(PlayingTest, HeroesWearGearAndShareArtifacts) {
 
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = kha, .gearInstanceIds = {blade, aegis}}), 0);
     EXPECT_EQ(Me().Data.KeyEquippedGear.GetEquippedGearsOfHero(kha)->CountNumOfWearingGears(), 0);
+    EXPECT_EQ(Me().Inventory.CountOf("Gear_Common_Weapon_K_W_Stack"), 2) << "the blade lies with its like";
     EXPECT_EQ(Me().Data.KeyEquippedGear.EquipedArtifactOfHero.Get("ZEUS_AEGIS")->GetIndex(kha), -1);
     EXPECT_EQ(ErrorOf(HeroRemoveGearRequest{.heroInstanceId = "nobody", .gearInstanceIds = {blade}}),
               NetAPIErrorCode::HERO_INSTANCE_NOT_EXIST);

@@ -144,6 +144,39 @@ TEST_F(SummonTest, AGrandSummonBringsWhatItShows) {
         << "one of the chosen, the first time";
 }
 
+/// While the portal turns the server has long done its part.
+TEST_F(SummonTest, WhatNobodyHasSeenIsShownOnceThePlayerIsBack) {
+    Begin([](StoredPlayer& player) { player.AddItem("GRAND_SCROLL", 20); });
+    const auto summonAndLeave = [&](int scrollsLeft, const std::function<void()>& leave) {
+        Owned expected = Balances();
+        const std::multiset<std::string> heroes = Heroes();
+        const int gems = Me().Currency.Gem;
+        Open<PopupGrandSummon>(UIDialogName::PopupGrandSummon).OnClickedSummon10();
+        ASSERT_TRUE(Wait([&] { return Me().Inventory.NumGrandScroll() == scrollsLeft; }));
+        leave();
+        ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+        PopupReward& reward = *Shown<PopupReward>(UIDialogName::PopupReward);
+        const auto& shown = *std::any_cast<const PopupReward::Param&>(reward.Parameter).rewards;
+        Owned came;
+        for (int i = 0; i < shown.Items.Count(); ++i)
+            came[std::string(shown.Items[i])] = shown.ItemQuantities[i];
+        expected["GRAND_SCROLL"] -= 10;
+        EXPECT_EQ(came["GE"], Me().Currency.Gem - gems);
+        for (const auto& [id, count] : Balances())
+            EXPECT_EQ(count - expected[id], came[id] + came[id + "_FRAGMENT"]) << id;
+        for (const std::string& id : Heroes()) EXPECT_EQ(heroes.contains(id) ? 0 : 1, came[id]) << id;
+        Loop::Run(0.5);
+        reward.OnClick();
+        Loop::Run(0.5);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+    };
+    summonAndLeave(10, [&] {
+        CutTheConnection();
+        Tap(Question().Btn02);
+    });
+    summonAndLeave(0, [&] { Start(); });
+}
+
 TEST_F(SummonTest, OnlyARaceThatIsBoughtCostsGems) {
     Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 12));
     Begin([](StoredPlayer&) {});

@@ -155,5 +155,19 @@ TEST(UnitListeners, AreToldAsOftenAsTheyWereAdded) {
     EXPECT_EQ(told(), std::pair(0, 0));
 }
 
+TEST(UnitListeners, AreAllToldWhenOneLeavesMeanwhile) {
+    Battle battle({Dummy()}, {Dummy()});
+    const Ref<ICharacter> unit = battle.Mine();
+    UnitListeners<Ear> list;
+    Ear first, second;
+    for (Ear* ear : {&first, &second}) list.Listen(unit, ear);
+    const auto leave = [&](Ear& ear) {
+        ++ear.hits;
+        list.Remove(unit, &ear);
+    };
+    for (int i = 0; i < 2; ++i) list.Notify(unit, leave);
+    EXPECT_EQ(std::pair(first.hits, second.hits), std::pair(1, 1));
+}
+
 }  // namespace
 }  // namespace talvenor

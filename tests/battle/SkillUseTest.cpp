@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/CBehaviour.h"
 #include "battle/skills/SkillController.h"
@@ -43,6 +44,25 @@ TEST(Skills, AreNotAimedAtTheFallen) {
     battle.Mine()->SetFury(100);
     battle.Run(1);
     EXPECT_GT(Lost(other), 100);
+}
+
+// Whoever is called back to life has to earn his ultimate again.
+TEST(Skills, ThatWaitAreForgottenInDeath) {
+    Battle battle({Hero("Leoric").At(2, 1).Level(130), Dummy()}, {Rock().At(2, 4)});
+    const Ref<BaseCharacter>& leoric = battle.Mine();
+    leoric->DoSilent(MakePooled<CCValueTimer>(9.0f), nullptr);
+    leoric->SetFury(100);
+    battle.Run(0.5f);
+    ASSERT_TRUE(leoric->skillController->IsNotEmpty());
+    leoric->ImDead();
+    leoric->SetFury(10);
+    KExecuteUnit::OnResurrect(battle.Mine(1), leoric, {2, 1}, 300);
+    battle.Run(1);
+    EXPECT_FALSE(leoric->IsSilenced());
+    EXPECT_GE(leoric->Fury(), 10);
+    leoric->SetFury(100);
+    battle.Run(1);
+    EXPECT_LT(leoric->Fury(), 100);
 }
 
 TEST(CrowdControl, CostsTheSkillThatItInterrupts) {

@@ -44,7 +44,7 @@ TEST(Deal_Damage_Percent, GoesByTheAttackDamageOfItsHero) {
     rune.OnInit();
     EXPECT_NEAR(hero->AttackDamage(), plain + 0.15f * static_cast<float>(hero->charAttr->baseAttr.atkDamage),
                 0.1f);
-    rune.Destroy();
+    rune.OnDestroy();
     EXPECT_EQ(hero->AttackDamage(), plain);
 }
 

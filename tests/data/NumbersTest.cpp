@@ -4,7 +4,7 @@
 #include "data/PFHero.h"
 #include "data/PFPlayerDataKey.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "platform/GameAnalytic.h"
+#include "platform/AnalyticsServices.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
@@ -92,13 +92,14 @@ TEST(Statistics, SayWhichVipRewardsWait) {
 TEST(Numbers, OnlyThePlayersOwnGoToTheAnalytics) {
     Object listener;
     std::vector<std::string> told;
-    GameAnalytic::OnEvent().Add(Ref(&listener),
-                                [&](std::string_view event, const GameAnalytic::Details& details) {
-                                    told.push_back(std::string(event) + " " + details.Get("level"));
-                                });
-    GameAnalytic::OnUserProperty().Add(Ref(&listener), [&](std::string_view property, const Text& value) {
-        if (property == "current_gold") told.push_back("gold " + value);
+    AnalyticsServices::AppsFlyer.Add(Ref(&listener), [&](std::string_view event, const auto& details) {
+        told.push_back(std::string(event) + " " + details.Get("level"));
     });
+    AnalyticsServices::FirebaseProperty.Add(Ref(&listener),
+                                            [&](std::string_view property, const Text& value) {
+                                                if (property == "current_gold")
+                                                    told.push_back("gold " + value);
+                                            });
     auto me = std::make_shared<ClientDataPlayer>("me"),
          friendly = std::make_shared<ClientDataPlayer>("friend");
     ClientDataPlayer::SetPlayerMe(me);

@@ -25,7 +25,9 @@ struct WidgetsTest : EngineTest {
 
 TEST_F(WidgetsTest, AListSaysThatItIsEmptyOnlyWhileNoRowIsShown) {
     const Ref<SceneObject> list = SceneObject::Create("list", screen);
-    const Ref<SceneObject> row = SceneObject::Create("row", SceneObject::Create("Content", list));
+    Box& content = SceneObject::Create("rows", list)->Add<Box>();
+    list->Add<ScrollView>().SetContent(&content);
+    const Ref<SceneObject> row = SceneObject::Create("row", &content.Owner());
     const Ref<SceneObject> note = SceneObject::Create("Empty", list);
     Label& text = note->Add<Label>();
     note->Add<EmptyNote>();

@@ -69,8 +69,7 @@ void Link(GameAuthType company, const Text& player, const std::string& credentia
     PFAuthManager::Link(
         company, credential,
         [=] {
-            if (const char* method = WordsOf(company).method)
-                GameAnalytic::AddCustomEvent("link_account", {{"method", method}, {"player_id", player}});
+            if (const char* method = WordsOf(company).method) GameAnalytic::LinkAccount(method, player);
             done(true);
         },
         failed);

@@ -4,6 +4,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
+#include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"
 #include "ui/UIManager.h"
 
@@ -26,8 +27,9 @@ void PopupLogin::Shown() {
 
 void PopupLogin::Connect(const Ref<Button>& button, GameAuthType company) {
     UIManager::Instance().ShowLoading();
-    PlatformSignIn::Connect(company, [self = Ref(this), button](bool isConnected) {
+    PlatformSignIn::Connect(company, [self = Ref(this), button, company](bool isConnected) {
         UIManager::Instance().HideLoading();
+        if (isConnected && company == GameAuthType::FACEBOOK) GameAnalytic::ConnectFB(0);
         if (!self || !isConnected) return;
         button->SetInteractable(false);
         self->CloseDialog();

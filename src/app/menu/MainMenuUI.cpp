@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/AskToLeave.h"
-#include "app/CampaignBattle.h"
 #include "app/FrameRateSettings.h"
 #include "app/ZKAndroidUpdate.h"
 #include "app/menu/MainTabsController.h"
@@ -30,8 +29,10 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/QEVGameConst.h"
+#include "modes/campaign/IdleBattleManager.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
 #include "ui/Afterimage.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -71,12 +72,14 @@ void MainMenuUI::OnCreated() {
                                                                 this);
     Messages::Listen<&MainMenuUI::OnCompletedChangeNextChapter>(MessageType::OnCompletedChangeNextChapter,
                                                                 this);
+    Messages::Listen<&MainMenuUI::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
     UIManager::Instance().OnFirstObjectInteract.Add<&MainMenuUI::OnFirstObjectInteract>(this);
 }
 
 void MainMenuUI::OnFirstFrame() {
     battleTab = tabController->Get<UIBattleTab>(MainTabsController::Tab::Battle);
     if (ZKAndroidUpdate::IsShowUpdate()) ZKAndroidUpdate::StartUpdate();
+    UICachedDataManager::GetPlayerRanks();
 }
 
 void MainMenuUI::OnDestroyed() {
@@ -110,6 +113,11 @@ void MainMenuUI::OnResetGame(const Message& message) {
     // Between its battles the matrix has a screen of its own.
     const auto& battle = message.Data<GameManager::ResetParam>();
     ActiveMenuUIContent(battle.gameMode != GameMode::MATRIX);
+}
+
+/// In the menu everything may be out of date then.
+void MainMenuUI::OnReLoginSuccessful() {
+    if (GameManager::instance->gamePhase() == GamePhase::NONE) Scenes::Load("scene_menu");
 }
 
 // --- The way to the next chapter
@@ -167,13 +175,13 @@ void MainMenuUI::OnEscapePressed() {
 }
 
 void MainMenuUI::OnFirstObjectInteract(const Ref<SceneObject>& touched) {
-    GameAnalytic::AddCustomEvent("first_clicked_button", {{"clicked_button", touched->name}});
+    GameAnalytic::FirstClickedButton(touched->name);
 }
 
 SCENE(scene_menu) {
     if (!GameConfigManager::IsAllLoaded()) GameConfigManager::LoadAll();
     BuildBattlefield();
-    SceneObject::Create("CampaignBattle")->Add<CampaignBattle>();
+    SceneObject::Create("IdleBattleManager")->Add<IdleBattleManager>();
     SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/MainMenuUI"));
     if (Screen::IsWatched()) TutorialManager::Open();  // nobody else would answer it
 }

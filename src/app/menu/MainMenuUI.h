@@ -52,6 +52,7 @@ public:
 private:
     void ShowBattle();
     void OnResetGame(const Message& message);
+    void OnReLoginSuccessful();
     void OnBeginChangeNextChapter() { ActiveMenuUIContent(false); }
     void OnHeroesMovedToPortalChapter();
     void OnCompletedChangeNextChapter();

@@ -23,9 +23,7 @@ DESCRIBE(MenuScrollController, Member<&Self::slideButtonController>(), Member<&S
 
 static constexpr int kStore = 0;  // the only page without room for the player's bar
 
-static void OpenedShop(const char* button) {
-    GameAnalytic::AddCustomEvent("open_shop", {{"clicked_button", button}});
-}
+static void OpenedShop(const char* button) { GameAnalytic::OpenShop(button); }
 
 void MenuScrollController::OnFirstFrame() {
     Box& content = *mainScroll->Content();

@@ -1,5 +1,7 @@
 #include "app/settings/PopupChangeName.h"
 
+#include <algorithm>
+
 #include "config/ConfigBadWord.h"
 #include "config/ConfigSingleValue.h"
 #include "config/GameConfigManager.h"
@@ -51,11 +53,15 @@ std::string PopupChangeName::FaultOf(std::string_view name, std::string_view cur
     if (length < kLeast || length > kMost) return Translate("UI_NICKNAME_LENGTH", kLeast, kMost);
     if (name.find(' ') != name.npos) return Translate("UI_BLANK_NICKNAME");
     if (name == current) return Translate("UI_NICKNAME_SAME_OLD");
+    return HasBadWord(name) ? Translate("UI_NICKNAME_BAD") : "";
+}
+
+bool PopupChangeName::HasBadWord(std::string_view name) {
     const std::string lower = ToLower(name);
-    for (const ConfigBadNicknameRecord* bad : GameConfigManager::configBadNickName->Records())
-        if (lower.find(ToLower(ReplaceAll(bad->word, " ", ""))) != lower.npos)
-            return Translate("UI_NICKNAME_BAD");
-    return "";
+    return std::ranges::any_of(GameConfigManager::configBadNickName->Records(),
+                               [&](const ConfigBadNicknameRecord* bad) {
+                                   return lower.find(ToLower(ReplaceAll(bad->word, " ", ""))) != lower.npos;
+                               });
 }
 
 void PopupChangeName::OnClickedOK() {
@@ -77,12 +83,8 @@ void PopupChangeName::Send(const Text& name) {
              [self = Ref(this), name, price = needGem_](ChangeNameResponse&, ClientDataPlayer& me) {
                  const Text before = me.Profile.DisplayName();
                  me.Profile.SetDisplayName(name);
-                 GameAnalytic::AddCustomEvent("change_display_name",
-                                              {{"new_name", name}, {"old_name", before}});
-                 if (price > 0)
-                     GameAnalytic::AddCustomEvent("spend_virtual_currency", {{"item_name", "change_name"},
-                                                                             {"value", std::to_string(price)},
-                                                                             {"context", "change_name"}});
+                 GameAnalytic::PlayerDisplayNameChanged(name, before);
+                 if (price > 0) GameAnalytic::SpendVirtualCurrency("change_name", price, "change_name");
                  UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_CHANGE_SUCCESS"),
                                                    Translate("UI_NOTICE"));
                  ServerChatNetwork::Instance().SendUpdateProfileMessage(0);

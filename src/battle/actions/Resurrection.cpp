@@ -39,61 +39,28 @@ void Resurrection::Act(Caster caster, const Characters& targets, const Visitors&
 }
 
 void Resurrection::OnResurrection(const Ref<ICharacter>& unit) {
-    const Routine animation =
-        RoutineAnimationResurrection(this, TimeToResurrection, unit.As<BaseCharacter>());
+    FetchFX();
+    for (const std::shared_ptr<VfxOnMarker>& effect : vfx)
+        if (effect) effect->SpawnBasedOnDummy(unit->GetTransform());
+    const Routine animation = KExecuteUnit::FallAndRise(unit.As<BaseCharacter>(), TimeToResurrection);
     AbilityManager::Instance().Run(animation);
     const Routine comeback = DoResurrection(this, unit);
     AbilityManager::Instance().Run(comeback);
 }
 
-/// HP grows from nothing over the time of the comeback. The part of a point that a step is due is carried on
-/// to the next, so that small comebacks take as long as large ones.
 Routine Resurrection::DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit) {
-    const float total =
+    const float hp =
         self->HpPercentWhenResurrected.Accept(self->extraCaching) * static_cast<float>(unit->MaxHP());
-    const float duration = self->TimeToResurrection;
     unit->SetCurrentHp(0);
-    float given = 0;
-    for (float elapsed = 0; elapsed < duration && unit && unit->CurrentHp() < total;) {
-        elapsed += AbilityManager::DELTATIME();
-        const float due = std::min(total, total * elapsed / duration);
-        if (const float whole = std::floor(due - given); whole >= 1) {
-            unit->JustReceiveHP(whole);
-            given += whole;
-        }
-        co_await NextStep();
-    }
+    const Routine regain = KExecuteUnit::Regain(unit, hp, self->TimeToResurrection);
+    co_await regain;
     if (!unit) co_return;
-    if (duration <= 0 || given + 1 > total) unit->JustReceiveHP(std::max(0.0f, total - given));
     unit->SetIsDied(false);
     unit->SetIsResurrectting(false);
     if (!self) co_return;
     unit->OnResurrect.Remove<&Resurrection::OnResurrection>(self);
     ActAll(self->ActWhenResurrected, self->casterCaching, {unit}, self->extraCaching);
     if (self) self->AfterResurrection(unit);
-}
-
-/// The unit falls, and gets up again the same way backwards.
-Routine Resurrection::RoutineAnimationResurrection(Ref<Resurrection> self, float duration,
-                                                   Ref<BaseCharacter> unit) {
-    self->FetchFX();
-    Ref<CharacterAnimatorController> animation = unit ? unit->Controller().CharAnimator() : nullptr;
-    if (!animation) co_return;
-    animation->ResetTrigger();
-    animation->ResetBool();
-    Ref<Animator> animator = animation->targetAnimator;
-    const AnimationClip* clip = animator ? animator->Clip() : nullptr;
-    if (!clip || clip->length <= 0) co_return;
-    const float speed = duration * 0.5f / clip->length;
-    animator->SetFloat("DeadSpeed", speed);
-    animator->CrossFade("Dead", 0.25f);
-    for (const std::shared_ptr<VfxOnMarker>& effect : self->vfx)
-        if (effect) effect->SpawnBasedOnDummy(unit->GetTransform());
-    const Routine fall = AbilityManager::WaitFor(duration * 0.5f);
-    co_await fall;
-    if (!animator) co_return;
-    animator->SetFloat("DeadSpeed", -speed);
-    animator->CrossFade("Dead", 0.25f, 0, 1);
 }
 
 void Resurrection::FetchFX() {
@@ -150,22 +117,66 @@ static void BackToLife(const Ref<BaseCharacter>& unit, bool forceAnimIdle) {
     roster.listUnitOnBoard.push_back(listed);
 }
 
+/// Its death has hidden some of it.
+static void ShowAgain(const Ref<BaseCharacter>& unit) {
+    unit->Owner().SetActive(true);
+    if (Ref<HPBarController> bar = unit->Controller().hudController)
+        bar->Init(unit, ShieldManager::Instance().Comp(unit));
+    if (auto animation = unit->Controller().CharAnimator()) animation->Subscribe(unit);
+}
+
 Ref<ICharacter> KExecuteUnit::Resurrect_(const Ref<BaseCharacter>& unit) {
     BackToLife(unit, false);
+    ShowAgain(unit);
     return unit;
+}
+
+Routine KExecuteUnit::Regain(Ref<ICharacter> unit, float hp, float duration) {
+    // The part of a point that a step is due is carried on to the next, so that small comebacks take as long
+    // as large ones.
+    float given = 0;
+    for (float elapsed = 0; elapsed < duration && unit && unit->CurrentHp() < hp;) {
+        elapsed += AbilityManager::DELTATIME();
+        const float due = std::min(hp, hp * elapsed / duration);
+        if (const float whole = std::floor(due - given); whole >= 1) {
+            unit->JustReceiveHP(whole);
+            given += whole;
+        }
+        co_await NextStep();
+    }
+    if (unit && (duration <= 0 || given + 1 > hp)) unit->JustReceiveHP(std::max(0.0f, hp - given));
+}
+
+Routine KExecuteUnit::FallAndRise(Ref<BaseCharacter> unit, float duration) {
+    const Ref<CharacterAnimatorController> animation = unit ? unit->Controller().CharAnimator() : nullptr;
+    if (!animation) co_return;
+    animation->ResetTrigger();
+    animation->ResetBool();
+    const Ref<Animator> animator = animation->targetAnimator;
+    const AnimationClip* clip = animator ? animator->Clip() : nullptr;
+    if (!clip || clip->length <= 0) co_return;
+    const float speed = duration * 0.5f / clip->length;
+    animator->SetFloat("DeadSpeed", speed);
+    animator->CrossFade("Dead", 0.25f);
+    const Routine fall = AbilityManager::WaitFor(duration * 0.5f);
+    co_await fall;
+    if (!animator) co_return;
+    animator->SetFloat("DeadSpeed", -speed);
+    animator->CrossFade("Dead", 0.25f, 0, 1);
 }
 
 Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit,
                                           Vector2Int cell, float hpHealed) {
     BackToLife(unit, true);
     unit->JustReceiveHP(hpHealed + static_cast<float>(unit->PreprocessHP(hpHealed)));
-    unit->Owner().SetActive(true);
-    if (Ref<HPBarController> bar = unit->Controller().hudController)
-        bar->Init(unit, ShieldManager::Instance().Comp(unit));
-    if (auto animation = unit->Controller().CharAnimator()) animation->Subscribe(unit);
+    ShowAgain(unit);
     BoardSet::Set(unit, cell);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(cell));
+    Announce(owner, unit, cell);
+    return unit;
+}
 
+void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) {
     AbilityManager& abilities = AbilityManager::Instance();
     for (size_t i = 0; i < abilities.AllAbilityInGame.size(); ++i)
         if (Ref<AbilityController> controller = abilities.AllAbilityInGame[i])
@@ -178,7 +189,6 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
     constexpr std::array kRebuffed = {5, 10, 57};
     if (std::ranges::find(kRebuffed, unit->Id()) != kRebuffed.end() && !unit.As<BossCharacter>())
         FlowInitSkill::InitPassiveSkill(unit, unit->level);
-    return unit;
 }
 
 using KSkill::KillAction;

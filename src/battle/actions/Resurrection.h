@@ -35,8 +35,6 @@ private:
     void OnResurrection(const Ref<ICharacter>& unit);
     void FetchFX();
     static Routine DoResurrection(Ref<Resurrection> self, Ref<ICharacter> unit);
-    static Routine RoutineAnimationResurrection(Ref<Resurrection> self, float duration,
-                                                Ref<BaseCharacter> unit);
 
     Characters caching;
     bool triedToFetchFX_ = false;
@@ -69,6 +67,12 @@ struct KExecuteUnit {
                                        Vector2Int cell, float hpHealed);
     /// Where it stands, and with the HP it has.
     static Ref<ICharacter> Resurrect_(const Ref<BaseCharacter>& unit);
+    /// HP that grow over some seconds.
+    static Routine Regain(Ref<ICharacter> unit, float hp, float duration);
+    /// How it looks: the unit falls, and gets up again the same way backwards.
+    static Routine FallAndRise(Ref<BaseCharacter> unit, float duration);
+    /// Whoever cares for units that come back takes hold of one, and it has its first skill anew.
+    static void Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell);
 };
 
 }  // namespace talvenor

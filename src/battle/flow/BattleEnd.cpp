@@ -21,7 +21,7 @@
 #include "config/GameConfigManager.h"
 #include "engine/core/Pooled.h"
 #include "engine/time/After.h"
-#include "engine/time/Clock.h"
+#include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
@@ -78,7 +78,7 @@ void GameManager::SendMercenariesHome() const {
 }
 
 void GameManager::OnEndReplay() {
-    Clock::SetTimeScale(1);
+    GameSpeed::Instance().SetPaused(false);
     constexpr float kLastLook = 0.5f;
     After(kLastLook, this, [this] {
         if (gameMode == GameMode::GRAND_TOURNAMENT) return ResetGame();
@@ -134,7 +134,7 @@ void GameManager::ResetGame() {
 }
 
 void GameManager::ForceGotoMainMenu() {
-    Clock::SetTimeScale(1);
+    GameSpeed::Instance().SetPaused(false);
     battleResult = BattleResult::NONE;
     ResetGame();
 }

@@ -154,14 +154,16 @@ void BattleReport::End(Ending ending) {
     });
 }
 
-void BattleReports::CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first) {
-    Preferences::SetInt(preference, result == BattleResult::LOSE ? Preferences::GetInt(preference) + 1 : 0);
-    if (result != BattleResult::LOSE) return;
+Losses BattleReports::CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first) {
+    Losses losses{.before = Preferences::GetInt(preference)};
+    Preferences::SetInt(preference, result == BattleResult::LOSE ? losses.before + 1 : 0);
+    if (result != BattleResult::LOSE) return losses;
     Preferences::Save();
-    if (!first) return;
-    auto& notices = PFDataManager::Instance().notices;
-    if (!notices) notices = std::make_shared<PlayerNotice>();
-    if (std::exchange((*notices).*first, 1) == 0) PFDataManager::Instance().UpdateNotices();
+    const auto& notices = PFDataManager::Instance().notices;
+    if (!first || !notices) return losses;
+    losses.isFirst = std::exchange((*notices).*first, 1) == 0;
+    if (losses.isFirst) PFDataManager::Instance().UpdateNotices();
+    return losses;
 }
 
 BattleReport::Ending BattleReport::ShowResult(PopupResult::Param param) {

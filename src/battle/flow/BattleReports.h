@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/flow/BattleAnalytics.h"
 #include "battle/flow/BattleReport.h"
 
 namespace talvenor {
@@ -12,8 +13,9 @@ struct BattleReports {
     using Battle = BattleReport::Battle;
 
     /// How many battles of a mode this device has lost in a row. The player's notices keep that the first was
-    /// lost.
-    static void CountLosses(const char* preference, BattleResult result, int PlayerNotice::*first = nullptr);
+    /// lost, once they have been read. Answers how things were before this one.
+    static Losses CountLosses(const char* preference, BattleResult result,
+                              int PlayerNotice::*first = nullptr);
 
     // CampaignReports.cpp
     static void RequestCampaignCompleted(BattleReport& report, const Battle& battle);

@@ -20,6 +20,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "items/artifacts/ArtifactManager.h"
 
@@ -149,6 +150,10 @@ void GameManager::BeginFight() {
     }
     SignatureManager::Instance().Set(units);
     ArtifactManager::Instance().InitArtifactEffect(units);
+    if (IsBattlePhase()) {
+        ElderTreeManager::Instance().SetupNode();
+        ElderTreeManager::Instance().OnStart();
+    }
     // A team may be empty, or have fallen to those who came before.
     if (Condition::IsEnd(0) || Condition::IsEnd(1)) Condition::End();
 }

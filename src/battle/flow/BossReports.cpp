@@ -114,6 +114,7 @@ void BattleReports::RequestClanBossCompleted(BattleReport& report, const Battle&
     report.Send(
         ClanBossFightCompletedRequest{.damage = damage, .log = log},
         [=](ClanBossFightCompletedResponse& answer, ClientDataPlayer&) {
+            BattleAnalytics::ClanBossEnded(*battle, answer.giftPack);
             BattleReport::UploadReplay(battle, log->battleId,
                                        [id = log->battleId] { BattleReport::SendLog("Replay_Clan", id); });
             PFLogEvent::Write(std::string(ToString(battle->gameMode)),

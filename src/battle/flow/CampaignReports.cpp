@@ -78,46 +78,50 @@ void BattleReports::RequestCampaignCompleted(BattleReport& report, const Battle&
             KeepReplay(battle, battle->log->battleId, "ReplayCampaign", "Stage", oldStage);
         return report.End(BattleReport::ShowResult(shown));
     }
-    report.Send(CampaignStageCompletedRequest{.result = battle->result},
-                [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
-                    CountLosses("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
-                    if (answer.battleResult == BattleResult::WIN) {
-                        me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
-                        if (oldStage > kLastWithoutReplay && !isGroupStage)
-                            KeepReplay(battle, Utils::RandomLong(), "ReplayCampaign", "Stage", oldStage);
-                        Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage,
-                                       GameManager::instance);
-                    }
-                    PopupResult::Param result = shown;
-                    result.result = answer.battleResult;
-                    result.giftPack = answer.giftPack;
-                    result.countPlayers = answer.countPlayerServer;
-                    result.currentStage = GameManager::GetCurrentStageId();
-                    result.teamCampaignLogs = UICachedDataManager::cachedListCampaignTeamBattle;
-                    return [result] {
-                        BattleReport::ShowResult(result)();
-                        PopupSetupTeam::param.team = 0;
-                    };
-                });
+    report.Send(
+        CampaignStageCompletedRequest{.result = battle->result},
+        [=](CampaignStageCompletedResponse& answer, ClientDataPlayer& me) -> BattleReport::Ending {
+            const Losses losses =
+                CountLosses("retryCampaign", answer.battleResult, &PlayerNotice::campaignFirstLose);
+            if (answer.battleResult == BattleResult::WIN) {
+                me.Statistic.Stage = GameManager::instance->NextStage = answer.newStage;
+                if (oldStage > kLastWithoutReplay && !isGroupStage)
+                    KeepReplay(battle, Utils::RandomLong(), "ReplayCampaign", "Stage", oldStage);
+                Messages::Send(MessageType::OnCompletedCampaignStage, answer.newStage, GameManager::instance);
+            }
+            BattleAnalytics::CampaignEnded(*battle, answer.battleResult, answer.giftPack, oldStage, losses);
+            PopupResult::Param result = shown;
+            result.result = answer.battleResult;
+            result.giftPack = answer.giftPack;
+            result.countPlayers = answer.countPlayerServer;
+            result.currentStage = GameManager::GetCurrentStageId();
+            result.teamCampaignLogs = UICachedDataManager::cachedListCampaignTeamBattle;
+            return [result] {
+                BattleReport::ShowResult(result)();
+                PopupSetupTeam::param.team = 0;
+            };
+        });
 }
 
 void BattleReports::RequestTowerCompleted(BattleReport& report, const Battle& battle) {
-    report.Send(TowerCompletedRequest{.result = battle->result},
-                [=](TowerCompletedResponse& answer, ClientDataPlayer& me) {
-                    const TowerRace tower = battle->setup.towerRace;
-                    const int level = me.Statistic.GetTowerLevelByRace(tower);
-                    if (answer.battleResult == BattleResult::WIN) {
-                        me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
-                        if (level > kLastFloorWithoutReplay)
-                            KeepReplay(battle, Utils::RandomLong(), "ReplayTower", "TowerLevel", level);
-                    }
-                    if (tower == TowerRace::Normal)
-                        CountLosses("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
-                    PopupResult::Param result = BattleReport::ResultOf(*battle);
-                    result.result = answer.battleResult;
-                    result.giftPack = answer.giftPack;
-                    return BattleReport::ShowResult(result);
-                });
+    report.Send(TowerCompletedRequest{.result = battle->result}, [=](TowerCompletedResponse& answer,
+                                                                     ClientDataPlayer& me) {
+        const TowerRace tower = battle->setup.towerRace;
+        const int level = me.Statistic.GetTowerLevelByRace(tower);
+        if (answer.battleResult == BattleResult::WIN) {
+            me.Statistic.SetTowerLevelByRace(tower, answer.nextTower);
+            if (level > kLastFloorWithoutReplay)
+                KeepReplay(battle, Utils::RandomLong(), "ReplayTower", "TowerLevel", level);
+        }
+        Losses losses;
+        if (tower == TowerRace::Normal)
+            losses = CountLosses("retryTower", answer.battleResult, &PlayerNotice::towerFirstLose);
+        BattleAnalytics::TowerEnded(*battle, answer.battleResult, answer.giftPack, level, losses);
+        PopupResult::Param result = BattleReport::ResultOf(*battle);
+        result.result = answer.battleResult;
+        result.giftPack = answer.giftPack;
+        return BattleReport::ShowResult(result);
+    });
 }
 
 }  // namespace talvenor

@@ -58,7 +58,8 @@ std::shared_ptr<FinishedBattle> FinishedBattle::Of(const GameManager& battle, Ba
         PFBattleLogInfo& log = *finished->log;
         (unit->IsPlayer() ? log.playerStatistics : log.opponentStatistics).push_back(AccountOf(*unit));
         const Ref<BossCharacter> boss = unit->Character().As<BossCharacter>();
-        if (boss && !finished->boss) finished->boss = {boss->DamagedReceive, boss->PercentReceive() * 100};
+        if (boss && !finished->boss)
+            finished->boss = {boss->DamagedReceive, boss->PercentReceive() * 100, boss->TotalEnrage};
     }
     return finished;
 }

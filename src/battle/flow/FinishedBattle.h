@@ -31,6 +31,7 @@ struct FinishedBattle {
     struct Boss {
         int64_t damage = 0;  // that it has received
         float percent = 0;   // the same of all that it can receive, 0 to 100
+        uint32_t enrage = 0;
     };
 
     GameMode gameMode{};

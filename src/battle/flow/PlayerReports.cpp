@@ -37,7 +37,9 @@ void BattleReports::RequestArenaCompleted(BattleReport& report, const Battle& ba
                                       .playerStatistics = battle->log->playerStatistics,
                                       .opponentStatistics = battle->log->opponentStatistics},
                 [battle](ArenaCompletedResponse& answer, ClientDataPlayer&) {
-                    CountLosses("retryArena", answer.battleResult, &PlayerNotice::arenaFirstLose);
+                    const Losses losses =
+                        CountLosses("retryArena", answer.battleResult, &PlayerNotice::arenaFirstLose);
+                    BattleAnalytics::ArenaEnded(*battle, answer.battleResult, answer.giftPack, losses);
                     battle->log->battleId = answer.battleId;
                     UploadAndName(battle);
                     PopupResult::Param result = BattleReport::ResultOf(*battle);
@@ -132,6 +134,7 @@ void RequestTournamentCompleted(BattleReport& report, const Battle& battle) {
                                            .playerStatisticsTeam3 = logs[2]->playerStatistics,
                                            .opponentStatisticsTeam3 = logs[2]->opponentStatistics},
                 [battle, logs](TournamentCompletedResponse& answer, ClientDataPlayer&) {
+                    BattleAnalytics::TournamentEnded(*battle, answer.battleResult);
                     UICachedDataManager::cachedListBattleLogInfo = logs;
                     PopupResult::Param result = BattleReport::ResultOf(*battle);
                     result.result = answer.battleResult;
@@ -196,6 +199,7 @@ void RequestCastleLordCompleted(BattleReport& report, const Battle& battle) {
                 if (reward)
                     UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                                      PopupReward::Param{.rewards = reward});
+                UICachedDataManager::UpdateCastleLordRank();
             };
         },
         OnCastleRefused);

@@ -14,6 +14,7 @@
 #include "items/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "modes/matrix/MatrixMode.h"
+#include "modes/trail/TSQuestValidation.h"
 #include "modes/trail/TrailAscensionInfo.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanWarMessages.h"
@@ -55,7 +56,7 @@ Heroes Winners(const FinishedBattle& battle) {
     Heroes enemies = kEmpty;
     if (battle.result != BattleResult::LOSE) return enemies;
     for (const Unit& unit : battle.units) {
-        if (unit.isPlayer) continue;
+        if (unit.isPlayer || unit.isMerged) continue;  // its parts join again
         BattleHeroInfo enemy{.id = unit.heroId,
                              .hpPercent = unit.hpPercent,
                              .mana = unit.mana,
@@ -106,7 +107,8 @@ void BattleReports::RequestDungeonCompleted(BattleReport& report, const Battle& 
                             if (rune) result.listRunes.push_back(rune->id);
                     // On the way through a floor nobody counts.
                     if (!isWon || !result.listRunes.empty() || node.IsBossNode())
-                        CountLosses("retryDungeon", battle->result);
+                        BattleAnalytics::DungeonEnded(*battle, run->floor, node.node,
+                                                      CountLosses("retryDungeon", battle->result));
                     if (isWon)
                         Messages::Send(MessageType::OnCompletedNodeDungeon, answer, GameManager::instance);
                     return BattleReport::ShowResult(result);
@@ -152,12 +154,13 @@ void BattleReports::RequestTrailAscensionCompletedBattle(BattleReport& report, c
     log.frame = me.Statistic.Frame;
     report.Send(TrailAscensionCompletedBattleRequest{.result = battle->result,
                                                      .floor = floor,
-                                                     .completedQuest = kEmpty,
+                                                     .completedQuest = TSQuestValidation::questCompleted,
                                                      .logInfo = battle->log,
                                                      .playerBeHelp = helped},
                 [=](TrailAscensionCompletedBattleResponse& answer, ClientDataPlayer&) {
                     if (battle->result == BattleResult::WIN && helped.empty() && isFirstTime)
                         GameManager::instance->trialAscensionJustCompletedFloor = floor;
+                    BattleAnalytics::TrailEnded(*battle);
                     PopupResult::Param result = BattleReport::ResultOf(*battle);
                     result.isRefundHelp = answer.isRefund;
                     result.isHelpSuccess = !helped.empty();

@@ -34,16 +34,6 @@ AIController& Load(const std::string& model, std::string_view tag) {
     return object->GetOrAdd<AIController>();
 }
 
-/// What a unit is set up from: before Init, which reads it.
-void Describe(BaseCharacter& unit, const BattleHeroInfo& hero) {
-    unit.SetId(hero.id);
-    unit.InstanceId = std::string(std::string_view(hero.instanceId));
-    unit.level = hero.level;
-    unit.tier = hero.tier;
-    unit.division = hero.division;
-    unit.listGearEquipped = hero.listGearEquipped;
-}
-
 /// Teams come from servers and other players: whoever has no place, or is nobody we know, stays away.
 bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
     const bool hasPlace = slot >= 0 && slot < static_cast<int>(ChessBoardHexagon::PLAYER_FORMATION.size());
@@ -52,30 +42,41 @@ bool CanStand(const std::shared_ptr<BattleHeroInfo>& hero, int slot) {
     return false;
 }
 
+}  // namespace
+
 /// Subscribers may send a rented hero once more than others.
-bool MayFight(const ClientDataPlayer& me, std::string_view instanceId, GameMode mode, TowerRace race) {
-    if (!MercenaryManager::IsMercenary(instanceId)) return true;
-    const auto& rented = me.Data.KeyFriend.rentMercenaries;
-    const auto& subscription = me.Data.KeyShop.subscriptionPack;
+bool UnitLoader::MayFight(std::string_view instanceId, GameMode mode, TowerRace race) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !MercenaryManager::IsMercenary(instanceId)) return true;
+    const auto& rented = me->Data.KeyFriend.rentMercenaries;
+    const auto& subscription = me->Data.KeyShop.subscriptionPack;
     const int allowance = subscription && subscription->IsSubscribed();
     return !rented || rented->GetUseCount(mode, race) <= allowance;
 }
 
-}  // namespace
-
-UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
-                                              std::string_view model) {
-    auto data = std::make_shared<CharacterData>(hero.id);
-    const auto* skin =
-        hero.skinId > 0 ? GameConfigManager::configHeroSkin->GetConfigRecordById(hero.skinId) : nullptr;
-    const std::string usual = skin ? skin->name : data->Path();
-    AIController& controller = Load(model.empty() ? usual : std::string(model), tag);
-    BaseCharacter& unit = *controller.Character();
-    Describe(unit, hero);
+void UnitLoader::Describe(BaseCharacter& unit, const BattleHeroInfo& hero) {
+    unit.SetId(hero.id);
+    unit.InstanceId = std::string(std::string_view(hero.instanceId));
+    unit.level = hero.level;
+    unit.tier = hero.tier;
+    unit.division = hero.division;
+    unit.listGearEquipped = hero.listGearEquipped;
     unit.levelStrengthen = hero.levelStrengthen;
     unit.levelSignature = hero.signatureLevel;
     unit.levelTree = hero.levelTree;
     unit.skinId = hero.skinId;
+}
+
+std::string UnitLoader::ModelOf(const CharacterData& data, int skinId) {
+    const auto* skin = skinId > 0 ? GameConfigManager::configHeroSkin->GetConfigRecordById(skinId) : nullptr;
+    return skin ? skin->name : data.Path();
+}
+
+UnitLoader::Unit UnitLoader::LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
+                                              std::string_view model) {
+    auto data = std::make_shared<CharacterData>(hero.id);
+    AIController& controller = Load(model.empty() ? ModelOf(*data, hero.skinId) : std::string(model), tag);
+    Describe(*controller.Character(), hero);
     controller.Init(GameManager::instance, data);
     controller.idxFormation = hero.idx;
     return &controller;
@@ -122,7 +123,7 @@ void UnitLoader::LoadPlayerHeroes(const PopupSetupTeamParam& param, bool spawnFx
     const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
     for (const auto& [slot, hero] : Formation(*formation)) {
         (*FormationStore::Instance().listPlayerBattle)[slot] = hero;
-        if (!MayFight(me, hero.instanceId, param.gameMode, param.towerRace)) continue;
+        if (!MayFight(hero.instanceId, param.gameMode, param.towerRace)) continue;
         const auto found = me.GetBattleHeroInfo(hero.instanceId, param.gameMode);
         if (!found) {
             LogError("Cannot find hero with instanceId = {}", hero.instanceId);
@@ -144,7 +145,7 @@ void UnitLoader::LoadPlayerHeroes(const Heroes& listHeroes, bool spawnFx) {
         if (!CanStand(hero, hero ? hero->idx : -1)) continue;
         (*FormationStore::Instance().listPlayerBattle)[hero->idx] = {
             hero->id, hero->instanceId, ChessBoardHexagon::PLAYER_FORMATION.at(hero->idx)};
-        if (me && !MayFight(*me, hero->instanceId, param.gameMode, param.towerRace)) continue;
+        if (!MayFight(hero->instanceId, param.gameMode, param.towerRace)) continue;
         const auto known = me ? me->GetBattleHeroInfo(hero->instanceId, param.gameMode) : nullptr;
         BattleHeroInfo info = known ? *known : *hero;
         info.idx = hero->idx;

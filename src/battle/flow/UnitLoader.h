@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/core/Ref.h"
@@ -8,7 +9,11 @@
 namespace talvenor {
 
 class AIController;
+class BaseCharacter;
+class CharacterData;
 enum class ClanBossType : int;
+enum class GameMode : int;
+enum class TowerRace : int;
 struct PopupSetupTeamParam;
 
 /// Puts units on the board of the next battle, and writes down who they are in the two battle formations.
@@ -24,6 +29,12 @@ struct UnitLoader {
     static Unit LoadAIController(const BattleHeroInfo& hero, std::string_view tag,
                                  std::string_view model = "");
     static Unit LoadBossContorller(const BattleHeroInfo& boss, std::string_view tag);
+    /// What a unit is set up from: before its attributes are built, which read it.
+    static void Describe(BaseCharacter& unit, const BattleHeroInfo& hero);
+    /// Some skins are models of their own.
+    static std::string ModelOf(const CharacterData& data, int skinId);
+    /// A rented hero may not be sent for ever.
+    static bool MayFight(std::string_view instanceId, GameMode mode, TowerRace race);
     /// On the cell of its place in the formation.
     static void PutOnBoard(const Unit& unit, const BattleHeroInfo& hero);
     static Unit Add(const BattleHeroInfo& hero, std::string_view tag) {

@@ -25,12 +25,12 @@
 #include "engine/io/Preferences.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
-#include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "foundation/Timer.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -89,7 +89,7 @@ void MainGameUI::OnCreated() {
     Window::OnFocusChanged().Add<&Me::OnFocusChanged>(this);
 }
 void MainGameUI::OnDestroyed() {
-    Clock::SetTimeScale(1);  // nothing else would wake the clock again
+    GameSpeed::Instance().SetPaused(false);  // nothing else would wake the clock again
 }
 
 // --- Phases
@@ -220,7 +220,7 @@ void MainGameUI::OnFocusChanged(bool hasFocus) {
         SetPaused(true);
 }
 void MainGameUI::SetPaused(bool isPaused) {
-    Clock::SetTimeScale(isPaused ? 0 : 1);
+    GameSpeed::Instance().SetPaused(isPaused);
     pnlPaused->SetActive(isPaused);
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "app/PlayFabClient.h"
 #include "app/PlayFabJson.h"
@@ -30,6 +31,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Slider.h"
+#include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
@@ -50,7 +52,7 @@ struct ResultPlayerRow : Component {
 };
 /// One battle of a match: who fought, and who won. A tap tells more.
 struct ResultRecordRow : Component {
-    Ref<Label> txt_round, txtRoundResult;
+    Ref<Label> txt_round, txtRoundResult, txt_player_name, txt_enemy_name;
     Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
     Ref<Button> btnRecord;
 };
@@ -62,6 +64,7 @@ struct ResultConditionRow : Component {
 
 DESCRIBE(ResultPlayerRow, Member<&Self::avatar>(), Member<&Self::txtName>(), Member<&Self::txtPoint>());
 DESCRIBE(ResultRecordRow, Member<&Self::txt_round>(), Member<&Self::txtRoundResult>(),
+         Member<&Self::txt_player_name>(), Member<&Self::txt_enemy_name>(),
          Member<&Self::pnl_playerFormation>(), Member<&Self::pnl_oppFormation>(), Member<&Self::btnRecord>());
 DESCRIBE(ResultConditionRow, Member<&Self::imgDone>(), Member<&Self::txtCondition>());
 DESCRIBE(PopupResult, Extends<UIDialog>(),
@@ -123,10 +126,19 @@ std::string WithChange(int points, int change) {
 
 void ShowHeroes(const Ref<SceneObject>& team, const List<std::shared_ptr<BattleStatisticsHeroData>>& heroes,
                 bool isWon) {
-    Rows(team, heroes.size(), [&](int i, Image& portrait) {
-        portrait.SetPicture(SpriteResource::GetHeroSprite(heroes[i]->heroId));
-        portrait.SetAlpha(isWon ? 1 : 0.4f);
+    Rows(team, heroes.size(), [&](int i, HeroTierComp& tile) {
+        const BattleStatisticsHeroData& hero = *heroes[i];
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId);
+        if (record) tile.LoadUI(*record, hero.level, hero.tier, hero.division, 0, true);
+        tile.SetInactiveComp(!isWon, false, false);
     });
+}
+
+/// A team that has lost fights again after the others.
+void SortByTeam(Map<int, std::shared_ptr<PFBattleLogInfo>>& logs) {
+    const std::map<int, std::shared_ptr<PFBattleLogInfo>> sorted(logs.begin(), logs.end());
+    logs = kEmpty;
+    for (const auto& [team, log] : sorted) logs[team] = log;
 }
 
 }  // namespace
@@ -138,6 +150,7 @@ bool PopupResult::IsGroupStageGoingOn() const {
 
 void PopupResult::Shown() {
     param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    SortByTeam(param_.teamCampaignLogs);
     isLeaving_ = flagShowsNewLord_ = false;
     SfxManager::Play2D(IsWon() ? "SFX_Battle_Victory" : "SFX_Battle_Defeat");
     txtResult->SetText(Translate(IsWon() ? "UI_VICTORY" : "UI_DEFEAT"));
@@ -271,6 +284,9 @@ void PopupResult::ShowRecords(const Logs& logs) {
         row.txt_round->SetText(fmt::format("{} {}", Translate("UI_ROUND"), i + 1));
         row.txtRoundResult->SetText(Translate(log.isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
         row.txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log.isPlayerWin));
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        row.txt_player_name->SetText(me ? me->Profile.DisplayName() : Text());
+        row.txt_enemy_name->SetText(log.opponentName);
         ShowHeroes(row.pnl_playerFormation, log.playerStatistics, log.isPlayerWin);
         ShowHeroes(row.pnl_oppFormation, log.opponentStatistics, !log.isPlayerWin);
         row.btnRecord->onClick.Clear();

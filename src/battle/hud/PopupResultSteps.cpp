@@ -24,6 +24,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
+#include "items/runes/PopupChooseRune.h"
 #include "platform/UICachedDataManager.h"
 #include "shop/ShopOffers.h"
 #include "ui/UIDialogManager.h"
@@ -123,6 +124,9 @@ void PopupResult::CloseDialog() {
     itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
     if (param_.gameMode == GameMode::DUNGEON) UIManager::Instance().ShowDialog(UIDialogName::PopupDungeon);
+    if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
+        UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
+                                         PopupChooseRune::Param{.runesId = param_.listRunes});
     PopupRateGame::AskAfterBattle(param_.gameMode, param_.result);
 }
 

@@ -129,8 +129,9 @@ void ReplayManager::StartRecord() {
     snapshots_ = std::make_shared<Recording>();
     InviteBattle();
     SetState(ReplayState::RECORDING);
+    // The parts of a great machine join when it comes apart.
     for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
-        RegisterSpawnHeroObject(unit);
+        if (unit && (unit->Owner().IsShown() || unit->Character()->IsDied())) RegisterSpawnHeroObject(unit);
 }
 
 void ReplayManager::RecordStep() {

@@ -55,7 +55,18 @@ float Left(const CCharacter& unit, const CCValueType& state) {
     return state.IsForceTrue() ? kAllBattle : std::min(state.RemainTime, kAllBattle);
 }
 
-const ChessManager::Units& Units() { return GameManager::instance->heroesManager->listHeroOnBoard; }
+/// Who stands in each slot of a side. Whoever joins later may stand in the same one: the living come first.
+using Slots = std::array<AIController*, StatusCompManager::kSlots>;
+std::array<Slots, 2> UnitsBySlot() {
+    std::array<Slots, 2> slots{};
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!unit || unit->idxFormation < 0 || unit->idxFormation >= StatusCompManager::kSlots) continue;
+        AIController*& first = slots[unit->IsPlayer() ? 0 : 1][unit->idxFormation];
+        if (!unit->Owner().IsShown()) continue;
+        if (!first || (first->Character()->IsDied() && unit->Character()->IsAlive())) first = unit.Get();
+    }
+    return slots;
+}
 
 }  // namespace
 
@@ -66,13 +77,10 @@ Ref<SceneObject> StatusCompManager::GetSceneObject() {
 }
 
 void StatusCompManager::OnReplaySerialize(Recording& recording) {
-    std::array<std::array<bool, kSlots>, 2> isTaken{};  // whoever joins later may stand in the same slot
-    for (const Ref<AIController>& unit : Units()) {
-        if (!unit || unit->idxFormation < 0 || unit->idxFormation >= kSlots) continue;
-        const int side = unit->IsPlayer() ? 0 : 1;
-        if (!std::exchange(isTaken[side][unit->idxFormation], true))
-            Tell(recording, *unit, told_[side][unit->idxFormation]);
-    }
+    const auto slots = UnitsBySlot();
+    for (size_t side = 0; side < slots.size(); ++side)
+        for (size_t slot = 0; slot < slots[side].size(); ++slot)
+            if (AIController* unit = slots[side][slot]) Tell(recording, *unit, told_[side][slot]);
 }
 
 /// A state that goes on as was told needs no word. One that is prolonged or broken off does.
@@ -94,7 +102,7 @@ void StatusCompManager::Tell(Recording& recording, AIController& unit, Seconds& 
 }
 
 void StatusCompManager::OnPlayStep() {
-    for (const Ref<AIController>& unit : Units())
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
         if (unit)
             for (const auto& status : kStatus)
                 status.state(*unit->Character()).DoUpdate(AbilityManager::DELTATIME());
@@ -103,13 +111,12 @@ void StatusCompManager::OnPlayStep() {
 void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uint8_t> bytes) {
     if (type != ReplayType::SPAWN_STATUS_EFFECT) return;
     ReadPacket<ReplayStatusEffectPacket>(bytes, [](const ReplayStatusEffectPacket& packet) {
-        const auto at = std::ranges::find_if(Units(), [&](const Ref<AIController>& unit) {
-            return unit && unit->idxFormation == packet.heroIdx && unit->IsPlayer() == packet.isPlayer;
-        });
-        if (at == Units().end() || packet.status < 1 || packet.status > kKinds) return;
+        if (packet.heroIdx >= kSlots || packet.status < 1 || packet.status > kKinds) return;
+        const Ref<AIController> controller = UnitsBySlot()[packet.isPlayer ? 0 : 1][packet.heroIdx];
+        if (!controller) return;
         if (!std::isfinite(packet.totalTime)) return;
         const auto& status = kStatus[packet.status - 1];
-        BaseCharacter& unit = *(*at)->Character();
+        BaseCharacter& unit = *controller->Character();
         CCValueType& state = status.state(unit);
         const float seconds = std::clamp(packet.totalTime, 0.0f, kAllBattle);
         if (seconds == 0) return state.ClearCurrentStats();
@@ -119,9 +126,9 @@ void StatusCompManager::OnReplayDeserialize(ReplayType type, std::span<const uin
         }
         const CCToken token = MakePooled<CCValueTimer>(seconds);
         if (status.apply) {
-            (unit.*status.apply)(token, *at);
+            (unit.*status.apply)(token, controller);
         } else {
-            state.Add(token, *at, &unit);
+            state.Add(token, controller, &unit);
         }
     });
 }

@@ -18,10 +18,9 @@ public:
     void OnPlayStep() override;
     void OnReplayDeserialize(ReplayType type, std::span<const uint8_t> packet) override;
 
-    static constexpr int kKinds = 17;
+    static constexpr int kKinds = 17, kSlots = 7;
 
 private:
-    static constexpr int kSlots = 7;
     using Seconds = std::array<float, kKinds>;
 
     void Tell(Recording& recording, AIController& unit, Seconds& told);

@@ -5,6 +5,7 @@
 
 #include "battle/services/UnitListeners.h"
 #include "battle/units/CCharacter.h"
+#include "battle/values/BetweenBattles.h"
 #include "battle/values/CurrentWay.h"
 #include "engine/core/Filtered.h"
 
@@ -13,6 +14,7 @@ namespace {
 
 UnitListeners<IHealListen> listeners;
 CurrentWay<TheWayHealing> way;
+const ClearedBetweenBattles<&HealingSystem::ClearALl> cleared;
 
 /// The amounts of the running heal. A heal may set off another one, which gets a list of its own.
 class Amounts {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Ref.h"
@@ -23,11 +24,11 @@ public:
     }
     /// Every time it was added.
     void Remove(Unit unit, const Ref<Listener>& listener) {
-        if (auto* mine = all_.Find(unit)) std::erase(*mine, listener);
+        if (auto* mine = all_.Find(unit)) TakeOut(*mine, listener);
     }
     /// From every unit.
     void RemoveListenner(const Ref<Listener>& listener) {
-        for (auto& [unit, listeners] : all_) std::erase(listeners, listener);
+        for (auto& [unit, listeners] : all_) TakeOut(listeners, listener);
     }
     void Clear() { all_.clear(); }
 
@@ -35,6 +36,7 @@ public:
     template <class Tell>
     void Notify(Unit unit, Tell&& tell) {
         if (all_.empty()) return;
+        const Telling telling(*this);
         for (size_t i = 0;; ++i) {
             auto* mine = all_.Find(unit);
             if (!mine || i >= mine->size()) return;
@@ -43,6 +45,22 @@ public:
     }
 
 private:
+    struct Telling {
+        UnitListeners& all;
+        explicit Telling(UnitListeners& all) : all(all) { ++all.telling_; }
+        ~Telling() {
+            if (--all.telling_ == 0 && std::exchange(all.hasGaps_, false)) all.RemoveListenner(nullptr);
+        }
+    };
+    /// While anybody is told it leaves a gap, or the next one would be passed over.
+    void TakeOut(std::vector<Ref<Listener>>& listeners, const Ref<Listener>& listener) {
+        if (telling_ == 0) return void(std::erase(listeners, listener));
+        std::ranges::replace(listeners, listener, Ref<Listener>());
+        hasGaps_ = true;
+    }
+
+    int telling_ = 0;
+    bool hasGaps_ = false;
     Map<Ref<ICharacter>, std::vector<Ref<Listener>>> all_;
 };
 

@@ -8,6 +8,7 @@
 #include "battle/skills/ActiveSkill.h"
 #include "battle/skills/BaseAbility.h"
 #include "battle/skills/PassiveSkill.h"
+#include "battle/skills/SkillTrigger.h"
 #include "battle/units/CCharacter.h"
 #include "engine/scene/SceneObject.h"
 
@@ -44,6 +45,12 @@ void SkillController::FindNext() {
     BattleNews::Raise();
     next->DoReset();
     UseSkill(next);
+}
+
+void SkillController::ForgetRequests() {
+    for (; !queue_.empty(); queue_.pop_front())
+        for (const Ref<SkillTrigger>& trigger : queue_.front()->Triggers)
+            if (trigger) trigger->Reset();
 }
 
 void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {

@@ -31,6 +31,8 @@ public:
     void ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill);
     /// Starts the next skill of the queue. Whether another one runs is the caller's question.
     void FindNext();
+    /// Who asked has to ask again.
+    void ForgetRequests();
     void UseSkill(const std::shared_ptr<Skill>& skill);
 
     bool IsExecute() const;

@@ -10,6 +10,7 @@
 #include "battle/hud/HPBarController.h"
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "battle/presentation/Shaker.h"
+#include "battle/replay/ReplayManager.h"
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -268,6 +269,7 @@ void Mech5::BringBack(const Unit& piece) {
     const Ref<BaseCharacter> unit = piece->Character();
     Roster().UnhideHeroUnit(&piece->Owner(), true);
     unit->SetPosition(BoardGeometryHexagon::KPointFromGrid(unit->GridPoint()));
+    ReplayManager::RegisterSpawnHeroObject(piece);
     if (const auto animation = piece->CharAnimator()) animation->Subscribe(unit);
     unit->ResetNegativeCC();
     unit->RemoveIgnored(invulnerable_, this);

@@ -6,7 +6,7 @@
 #include "battle/units/AIController.h"
 #include "battle/units/CharacterData.h"
 #include "engine/scene/SceneObject.h"
-#include "items/RuneBehaviour.h"
+#include "items/runes/RuneBehaviour.h"
 
 namespace talvenor {
 
@@ -78,7 +78,7 @@ void BaseCharacter::ClearAllCallback() {
 
 void BaseCharacter::OnDestroyed() {
     BattleNews::Raise();
-    for (const auto& rune : listRunesActive) rune->Destroy();
+    for (const auto& rune : listRunesActive) rune->OnDestroy();
     listRunesActive.clear();
 }
 

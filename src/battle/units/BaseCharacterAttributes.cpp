@@ -121,7 +121,7 @@ void BaseCharacter::InitOriginAttribute(const CharacterAttribute& attributes) {
     percentExtraCriticalDamage = 0;
     percentManaRecover = 100;
     PercentDecreaseDamageFromSkill = 0;
-    AttackRangeExtra = DeltaOriginDefense = 0;
+    AttackRangeExtra = DeltaOriginDefense = RaceCounterFactor = 0;
     percentHealingIsAmplified = percentShieldingIsAmplified = 0;
     prevPercentDamageDeal = 100;
 

@@ -46,8 +46,15 @@ bool IsBlockedDamaged(Attacker attacker, BaseCharacter& victim, const DamagedHas
     return victim.ChanceIgnoreCriticalDamaged > static_cast<float>(roll) && damage.IsCritical;
 }
 
+/// Answers whether this is what fells the unit. Whoever hears of a hit may have felled it already.
+bool LoseHp(Attacker attacker, BaseCharacter& victim, int damage) {
+    const bool hasLived = !victim.IsDied();
+    victim.CalculateHpRest(attacker, damage);
+    return hasLived && victim.IsDied();
+}
+
 /// Tells the listeners, who may still change the damage, and takes the HP.
-int TakeDamage(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage) {
+int TakeDamage(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& damage, bool& kills) {
     int before = TruncToInt(victim.CurrentHp());
     if (damage.IsCritical) ListenCriticalDamageAble::Notify(attacker, &victim, TruncToInt(damage));
     ModifyDamageBeforMinusHp().Notify(attacker, &victim, damage);
@@ -55,13 +62,9 @@ int TakeDamage(Attacker attacker, BaseCharacter& victim, DamagedHasVistior& dama
     int lost = TruncToInt(damage);
     victim.OnPrevCalculateHp(&victim, HpPercent(victim.CurrentHp(), victim.MaxHP()),
                              HpPercent(victim.CurrentHp() - damage, victim.MaxHP()));
-    victim.CalculateHpRest(attacker, lost);
+    kills = LoseHp(attacker, victim, lost);
     victim.OnCurrentHPChange(&victim, before, TruncToInt(victim.CurrentHp()));
     return lost;
-}
-
-void NoteKill(Attacker attacker, BaseCharacter& victim) {
-    if (victim.IsDied()) attacker->OnKill(attacker, &victim);
 }
 
 /// What the attacker gets out of a hit: its total, the effects the victim answers with, life.
@@ -74,10 +77,10 @@ void NoteHit(Attacker attacker, BaseCharacter& victim, int damage) {
 /// Takes what is left of a hit after the unit's protection, unless it is blocked altogether. `dealt` becomes
 /// what it really took.
 bool Receive(Attacker attacker, BaseCharacter& unit, DamagedHasVistior& damage, int& dealt,
-             ResultDamaged& result) {
+             ResultDamaged& result, bool& kills) {
     if (IsBlockedDamaged(attacker, unit, damage)) return false;
     damage.value_ = static_cast<float>(dealt);
-    dealt = TakeDamage(attacker, unit, damage);
+    dealt = TakeDamage(attacker, unit, damage, kills);
     unit.totalTakeDamage = SaturatedSum(unit.totalTakeDamage, dealt);
     result.Damaged = static_cast<float>(dealt);
     result.Status = EResultDamaged::Hit;
@@ -141,11 +144,12 @@ ResultDamaged BaseCharacter::OnTakeDamage(float amount, float preMitigated, Dama
     damage.IsCritical = critical;
     ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
     int dealt = CalculateDamaged(attacker, *this, damage, ignore);
-    if (Receive(attacker, *this, damage, dealt, result)) Shaker::Shake(this);
+    bool kills = false;
+    if (Receive(attacker, *this, damage, dealt, result, kills)) Shaker::Shake(this);
     CalculateManaReceive(preMitigated);
     if (attacker) {
-        attacker->OnManaReceiveWhenNormalAttackCompleted(IsDied(), percentFury);
-        NoteKill(attacker, *this);
+        attacker->OnManaReceiveWhenNormalAttackCompleted(kills, percentFury);
+        if (kills) attacker->OnKill(attacker, this);
         NoteHit(attacker, *this, dealt);
     }
     return result;
@@ -190,10 +194,11 @@ ResultDamaged BaseCharacter::OnTakeDamageBurn(float amount, float preMitigated, 
     damage.IsCritical = critical;
     ResultDamaged result{amount, 0, critical, type, EResultDamaged::Block};
     int dealt = CalculateDamaged(attacker, *this, damage, ignore);
-    if (Receive(attacker, *this, damage, dealt, result)) result.IsCritical = damage.IsCritical;
+    bool kills = false;
+    if (Receive(attacker, *this, damage, dealt, result, kills)) result.IsCritical = damage.IsCritical;
     CalculateManaReceive(preMitigated);
-    if (attacker && IsDied()) {
-        NoteKill(attacker, *this);
+    if (attacker && kills) {
+        attacker->OnKill(attacker, this);
         attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, dealt);
     }
     return result;
@@ -219,16 +224,17 @@ ResultDamaged BaseCharacter::OnTakeDamagedIgnoreNotify(float amount, DamageType 
     int percentNow = TruncToInt(CurrentHpPercent());
     int percentAfter = HpPercent(CurrentHp() - static_cast<float>(dealt), MaxHP());
     OnPrevCalculateHp(this, percentNow, percentAfter);
+    bool kills = false;
     if (!IsBlockedDamaged(attacker, *this, damage)) {
         OnPrevCalculateHp(this, percentNow, percentAfter);
-        CalculateHpRest(attacker, dealt);
+        kills = LoseHp(attacker, *this, dealt);
         OnCurrentHPChange(this, before, TruncToInt(CurrentHp()));
         totalTakeDamage = SaturatedSum(totalTakeDamage, dealt);
         result.Damaged = static_cast<float>(dealt);
         result.Status = EResultDamaged::Hit;
     }
-    if (attacker && IsDied()) {
-        NoteKill(attacker, *this);
+    if (attacker && kills) {
+        attacker->OnKill(attacker, this);
         attacker->totalDealDamage = SaturatedSum(attacker->totalDealDamage, dealt);
     }
     return result;
@@ -242,9 +248,10 @@ ResultDamaged BaseCharacter::TakeKeppyDamaged(float amount, DamageType type, boo
     ResultDamaged result{damage, 0, critical, type, EResultDamaged::Block};
     OnTakeDameFromSkill(attacker, this, damage);
     int dealt = CalculateDamaged(attacker, *this, damage, IgnoreResistant::None);
-    Receive(attacker, *this, damage, dealt, result);
+    bool kills = false;
+    Receive(attacker, *this, damage, dealt, result, kills);
     if (attacker) {
-        NoteKill(attacker, *this);
+        if (kills) attacker->OnKill(attacker, this);
         NoteHit(attacker, *this, dealt);
     }
     return result;

@@ -5,6 +5,7 @@
 #include "battle/Death.h"
 #include "battle/presentation/Shaker.h"
 #include "battle/services/RecoverySystem.h"
+#include "battle/skills/SkillController.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
@@ -41,9 +42,18 @@ void BaseCharacter::OnHpChanged(int previous, int current) {
     if (current < 1) ImDead();
 }
 
+/// An event counts as set also when all who followed it are gone, such as the skill that would have helped.
+static bool IsHeard(Event<void(const Ref<ICharacter>&)>& event) {
+    bool isHeard = false;
+    event.Each([&](const auto&) { return isHeard = true, false; });
+    return isHeard;
+}
+
 void BaseCharacter::ImDead() {
     if (IsDied() || IsResurrectting()) return;
-    if (OnResurrect) {  // a resurrection is pending: its effect owns the unit from here on
+    if (skillController)
+        skillController->ForgetRequests();  // whoever comes back has to earn its skills again
+    if (IsHeard(OnResurrect)) {  // a resurrection is pending: its effect owns the unit from here on
         SetIsResurrectting(true);
         OnResurrect(this);
         return;

@@ -9,6 +9,7 @@
 #include "battle/presentation/VFXOnRig.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/SkillController.h"
+#include "battle/units/AttackLooks.h"
 #include "battle/units/BasicAttackAction.h"
 #include "battle/units/CharacterData.h"
 #include "battle/units/CharacterMovement.h"
@@ -87,16 +88,8 @@ void BaseController::Init(const Ref<GameManager>& gameManager, const std::shared
         }
         CreateHPManaBar();
     }
-    auto named = [](const std::string& name, const char* usual) {
-        return name == "0" || name.empty() ? usual : name;
-    };
     ProjectileTempChange.clear();
-    RangerTypeData_ = {"FrostMageProjectile", 10, "FrostMage_Hit", true};
-    if (effect) {
-        RangerTypeData_ = {named(effect->projectile, "FrostMageProjectile"),
-                           effect->projectileSpeed < 1 ? 10 : static_cast<float>(effect->projectileSpeed),
-                           named(effect->hitFx, "FrostMage_Hit"), effect->isRotateForward};
-    }
+    RangerTypeData_ = LooksOfAttack(effect);
     if (auto information = ChessPrefabTransformInformation())
         information->GetTransform().SetLocalScale(Vector3(information->GetLocalScale(2)));
 }

@@ -286,6 +286,7 @@ void BaseController::TakeDamgedBasicAttack_(BasicAttackData& attack) {
     victim->OnTakeNormalAttackData(attacker, victim, attack);
     if (attacker) attacker->OnNormalAttackWhenHit(attacker, victim, attack);
     ResultDamaged result = victim->TakedBasicAttack_(attack);
+    if (!victim) return;  // that was the end of the battle, and the unit was only made for it
     if (attacker) {
         attacker->OnNormalAttackHitted(attacker, victim, attack, result);
         attacker->DamageDealOnViaNormalAttack(attacker, result);

@@ -30,6 +30,7 @@ constexpr SoftStat kSoftStats[] = {
     SOFT(ModifyPercentDamageDeal),
     SOFT(ModifyPercentDecreaseSkillDamage),
     SOFT(ModifyResistNegativeSoft),
+    SOFT(ModifyResistDebuff),
 };
 #undef SOFT
 

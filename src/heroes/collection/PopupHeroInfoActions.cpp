@@ -35,6 +35,7 @@
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
+#include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -206,10 +207,16 @@ void PopupHeroInfo::OnClickedAscendHero() {
     ServerAPINetwork::Instance().SendRequest(
         HeroAscendRequest{.heroId = tile.config->id},
         {.success =
-             [self = Ref(this), id = tile.Hero->ItemInstanceId](HeroAscendResponse&, ClientDataPlayer& me) {
+             [self = Ref(this), id = tile.Hero->ItemInstanceId, record = tile.config](HeroAscendResponse&,
+                                                                                      ClientDataPlayer& me) {
+                 const ItemRef hero = me.Inventory.FindFromInstanceId(id);
+                 if (hero)
+                     GameAnalytic::CharacterTierUp(record->id,
+                                                   PFHero::GetTier(*hero, record->GetHeroRarity()),
+                                                   PFHero::GetDivision(*hero));
                  if (!self) return;
                  self->lockSentGear_.Unlock();
-                 self->ReloadHero(me.Inventory.FindFromInstanceId(id));
+                 self->ReloadHero(hero);
                  UIManager::Instance().ShowDialog(
                      UIDialogName::PopupHeroStatsUp,
                      PopupHeroStatsUp::Param{self->param_.comp, PopupHeroStatsUp::Type::Ascend});

@@ -6,14 +6,21 @@ namespace talvenor {
 
 class Toggle;
 
-/// The menu's page of heroes: whom the player has, and what goes well together.
+/// The menu's page of heroes: whom the player has, what goes well together, and the teams that are
+/// kept for later.
 class UIHeroesTab : public Component {
 public:
-    Ref<Toggle> toggleHeroes, toggleSynergies;
-    Ref<SceneObject> heroes, synergies;
+    Ref<Toggle> toggleHeroes, toggleSynergies, toggleFormations;
+    Ref<SceneObject> heroes, synergies, formations;
 
     void OnChangedTab();
+
+    void OnCreated() override;
     void OnFirstFrame() override;
+
+private:
+    void OnMoveToHeroesTab();
+    void OnMoveToFormationTab();
 };
 
 }  // namespace talvenor

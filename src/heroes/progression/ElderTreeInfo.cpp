@@ -1,5 +1,6 @@
 #include "heroes/progression/ElderTreeInfo.h"
 
+#include "config/ConfigElderTreeSkill.h"
 #include "engine/describe/Describe.h"
 #include "items/SkillTreeInfo.h"
 
@@ -7,5 +8,18 @@ namespace talvenor {
 
 DESCRIBE(ElderTreeInfo, Member<&Self::currentRank>(), Member<&Self::skillTree>(),
          Member<&Self::expElderTreeBonus>(), Member<&Self::isCheckTier>());
+
+const SkillTreeInfo* ElderTreeInfo::LearnedAt(std::string_view keyRank) const {
+    const auto* skill = skillTree.Find(keyRank);
+    return skill ? skill->get() : nullptr;
+}
+
+int ElderTreeInfo::GetTotalSP() const {
+    int points = currentRank;
+    for (const auto& [rank, learned] : skillTree)
+        if (const auto* skill = learned ? ConfigElderTreeSkill::GetSkillInfoById(learned->id) : nullptr)
+            points += skill->spRequired * learned->currentStack;
+    return points;
+}
 
 }  // namespace talvenor

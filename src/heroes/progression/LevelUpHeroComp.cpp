@@ -27,6 +27,7 @@
 #include "items/GameShareUtils.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
+#include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
@@ -226,7 +227,8 @@ void LevelUpHeroComp::RequestLevelUpHero(const Text& heroInstanceId, int current
         HeroLevelUpRequest{
             .heroInstanceId = heroInstanceId, .currentLevel = currentLevel, .uptoLevel = uptoLevel},
         {.success =
-             [finish, heroInstanceId, uptoLevel](HeroLevelUpResponse&, ClientDataPlayer&) {
+             [finish, heroInstanceId, uptoLevel, id = config_->id](HeroLevelUpResponse&, ClientDataPlayer&) {
+                 GameAnalytic::CharacterLevelUp(id, uptoLevel);
                  Messages::Send(MessageType::OnHeroLevelUpSuccess, std::pair(heroInstanceId, uptoLevel));
                  finish(true, -1);
              },

@@ -58,7 +58,8 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnFrame() override;
-    void OnDisabled() override { isHeld_ = false; }
+    /// Whoever leaves in the middle of a hold has taken no level yet.
+    void OnDisabled() override { isHeld_ = false, taken_ = 0; }
 
 private:
     void Refuse(const std::string& reason);

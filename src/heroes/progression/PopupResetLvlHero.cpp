@@ -21,6 +21,7 @@
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
+#include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
@@ -94,7 +95,10 @@ void PopupResetLvlHero::OnResetClick() {
     ServerAPINetwork::Instance().SendRequest(
         HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
         {.success =
-             [self = Ref(this), id = chosen_->ItemInstanceId](HeroResetResponse& answer, ClientDataPlayer&) {
+             [self = Ref(this), id = chosen_->ItemInstanceId, hero = chosen_->ItemId](
+                 HeroResetResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::SpendVirtualCurrency(hero, GameFormula::GemCostResetHero, "reset_level_hero");
+                 GameAnalytic::EarnVirtualCurrency(answer.giftPack, "reset_level_hero");
                  UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
                                                   PopupReward::Param{.rewards = answer.giftPack});
                  Messages::Send(MessageType::OnHeroResetSuccess, id);

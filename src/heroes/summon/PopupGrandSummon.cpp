@@ -24,6 +24,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/progression/SummonRules.h"
+#include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
@@ -141,12 +142,12 @@ void PopupGrandSummon::Setup() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto choice = me ? me->Data.KeyShop.grandSummon : nullptr;
     pnlFirstTimeSummon->SetActive(!choice || choice->usedFirst10 < 1);
-    const auto price = [](Button& button, int count, int gems) {
-        const bool isByScroll = KindOf(count) >= GrandSummonType::GRAND_SCROLL;
-        PriceTag::Show(button, isByScroll ? "GRAND_SCROLL" : "GE", isByScroll ? count : gems);
+    const auto showPrice = [](Button& button, int count) {
+        const auto [code, price] = PriceOf(count);
+        PriceTag::Show(button, code, price);
     };
-    price(*btnSummon, 1, ConfigGrandSummon::PriceSummonByGem);
-    price(*btnSummon10, 10, ConfigGrandSummon::PriceSummonPack10ByGem);
+    showPrice(*btnSummon, 1);
+    showPrice(*btnSummon10, 10);
 }
 
 void PopupGrandSummon::ShowHeroes(int epic, int legendary) {
@@ -171,6 +172,12 @@ GrandSummonType PopupGrandSummon::KindOf(int count) {
                       : (hasScrolls ? Type::GRAND_SCROLL_PACK10 : Type::GEM_PACK10);
 }
 
+std::pair<const char*, int> PopupGrandSummon::PriceOf(int count) {
+    if (KindOf(count) >= GrandSummonType::GRAND_SCROLL) return {"GRAND_SCROLL", count};
+    return {"GE",
+            count == 1 ? ConfigGrandSummon::PriceSummonByGem : ConfigGrandSummon::PriceSummonPack10ByGem};
+}
+
 void PopupGrandSummon::Summon(int count) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me || preventer_.IsLocked() || pnlBlockRayCast->IsActive()) return;
@@ -179,6 +186,8 @@ void PopupGrandSummon::Summon(int count) {
         return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
     preventer_.Lock();
     PFDataManager::Instance().GetHeroesList(me);  // to know afterwards who is new
+    const auto [code, price] = PriceOf(count);
+    AwaitedSummon::Begin(code, price);
     ServerAPINetwork::Instance().SendRequest(
         GrandSummonRequest{.summonType = kind},
         {.success =
@@ -190,6 +199,7 @@ void PopupGrandSummon::Summon(int count) {
              },
          .error =
              [self = Ref(this)](GrandSummonResponse&, int code) {
+                 AwaitedSummon::End();
                  if (self) self->preventer_.Unlock();
                  ServerErrorHandler::HandleError(code);
              }});
@@ -207,6 +217,7 @@ Routine PopupGrandSummon::HandleResponseGiftPack(std::shared_ptr<GiftPack> giftP
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) co_return;
     const Winnings won(*giftPack, me->Inventory);
+    AwaitedSummon::End();
     if (won.IsEmpty()) co_return;
     UIManager::Instance().ShowDialog(
         UIDialogName::PopupReward, PopupReward::Param{.type = PopupReward::Type::GrandSummon,

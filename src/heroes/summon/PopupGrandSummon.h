@@ -42,6 +42,7 @@ public:
 private:
     std::pair<int, int> Featured() const;  // epic and legendary
     static GrandSummonType KindOf(int count);
+    static std::pair<const char*, int> PriceOf(int count);
 
     void Setup();
     void ShowHeroes(int epic, int legendary);

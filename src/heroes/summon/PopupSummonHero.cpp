@@ -5,7 +5,6 @@
 #include <set>
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -26,8 +25,8 @@
 #include "foundation/MessageType.h"
 #include "heroes/collection/PopupNewHero.h"
 #include "heroes/progression/SummonRules.h"
+#include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/UICardSummonComponent.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/SummonMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -59,15 +58,9 @@ SummonHeroParam Mockup() {
 /// The analytics services hear of whom a summon has brought, and of the gems. Repeated ones stay untold.
 void Report(const SummonHeroParam& param) {
     const std::string kind = ToLower(ToString(param.summonType));
-    GameAnalytic::Details summoned{{"summon_type", kind}};
-    for (int i = 0; i < param.listSummon.Count(); ++i)
-        summoned["reward_" + std::to_string(i + 1)] = std::to_string(param.listSummon[i]);
-    GameAnalytic::AddCustomEvent("summon_complete", summoned);
+    GameAnalytic::SummonComplete(kind, param.listSummon);
     const SummonOffer offer = OfferOf(param.summonType);
-    if (offer.code == "GE")
-        GameAnalytic::AddCustomEvent(
-            "spend_virtual_currency",
-            {{"item_name", kind}, {"value", std::to_string(offer.price)}, {"context", "summon_hero"}});
+    if (offer.code == "GE") GameAnalytic::SpendVirtualCurrency(kind, offer.price, "summon_hero");
 }
 
 /// Three rows; a single card lies in the middle.
@@ -248,23 +241,15 @@ void PopupSummonHero::OnClickedSummon() {
     if (!GameUtils::IsValidResourceSummonHero(param_.summonType, me->Currency, me->Inventory))
         return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
     preventer_.Lock();
-    PFDataManager::Instance().GetHeroesList(me);
-    ServerAPINetwork::Instance().SendRequest(
-        SummonHeroRequest{.summonType = param_.summonType},
-        {.success =
-             [self = Ref(this)](SummonHeroResponse& answer, ClientDataPlayer&) {
-                 if (!self) return;
-                 self->preventer_.Unlock();
-                 self->param_.listSummon = answer.listHeroId;
-                 self->param_.giftPackBonus = answer.giftPackBonus;
-                 self->Gather();
-                 self->SetupCard();
-             },
-         .error =
-             [self = Ref(this)](SummonHeroResponse&, int code) {
-                 if (self) self->preventer_.Unlock();
-                 ServerErrorHandler::HandleError(code);
-             }});
+    AwaitedSummon::Ask(param_.summonType, [self = Ref(this)](const SummonHeroResponse* answer) {
+        if (!self) return;
+        self->preventer_.Unlock();
+        if (!answer) return;
+        self->param_.listSummon = answer->listHeroId;
+        self->param_.giftPackBonus = answer->giftPackBonus;
+        self->Gather();
+        self->SetupCard();
+    });
 }
 
 }  // namespace talvenor

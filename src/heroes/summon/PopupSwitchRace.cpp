@@ -96,10 +96,8 @@ void PopupSwitchRace::Buy(ERace race) {
         SwitchRaceRequest{.race = GameFormula::GetIndexRace(race)},
         {.success =
              [self = Ref(this), race](SwitchRaceResponse&, ClientDataPlayer&) {
-                 GameAnalytic::AddCustomEvent("spend_virtual_currency",
-                                              {{"item_name", "race_" + ToLower(ToString(race))},
-                                               {"value", std::to_string(GameFormula::GemCostSwitchRace)},
-                                               {"context", "switch_race"}});
+                 GameAnalytic::SpendVirtualCurrency("race_" + ToLower(ToString(race)),
+                                                    GameFormula::GemCostSwitchRace, "switch_race");
                  if (!self) return;
                  self->preventer_.Unlock();
                  self->Choose(race);

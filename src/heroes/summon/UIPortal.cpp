@@ -27,6 +27,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/progression/SummonRules.h"
+#include "heroes/summon/AwaitedSummon.h"
 #include "heroes/summon/PopupHeroChoice.h"
 #include "heroes/summon/PopupSummonHero.h"
 #include "heroes/summon/SummonButton.h"
@@ -208,21 +209,13 @@ void UIPortal::OnClickedSummon(SummonHeroType summonType) {
 void UIPortal::SummonRequest(SummonHeroType summonType) {
     if (preventer_.IsLocked()) return;
     preventer_.Lock();
-    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
-    ServerAPINetwork::Instance().SendRequest(
-        SummonHeroRequest{.summonType = summonType},
-        {.success =
-             [self = Ref(this), summonType](SummonHeroResponse& answer, ClientDataPlayer&) {
-                 if (self) self->preventer_.Unlock();
-                 UIManager::Instance().ShowDialog(
-                     UIDialogName::PopupSummonHero,
-                     SummonHeroParam{answer.listHeroId, summonType, answer.giftPackBonus});
-             },
-         .error =
-             [self = Ref(this)](SummonHeroResponse&, int code) {
-                 if (self) self->preventer_.Unlock();
-                 ServerErrorHandler::HandleError(code);
-             }});
+    AwaitedSummon::Ask(summonType, [self = Ref(this), summonType](const SummonHeroResponse* answer) {
+        if (self) self->preventer_.Unlock();
+        if (answer)
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupSummonHero,
+                SummonHeroParam{answer->listHeroId, summonType, answer->giftPackBonus});
+    });
 }
 
 void UIPortal::OnBackAfterSummoned(const Message& message) {

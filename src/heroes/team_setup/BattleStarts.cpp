@@ -1,9 +1,9 @@
 #include "heroes/team_setup/BattleStarts.h"
 
 #include <map>
-#include <memory>
 
 #include "battle/GameMode.h"
+#include "battle/flow/BattleAnalytics.h"
 #include "data/ClientDataPlayer.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "net/messages/CampaignMessages.h"
@@ -20,8 +20,9 @@ BattleStart::BattleStart(GameMode mode, Ask ask) { Starts()[mode] = ask; }
 bool BattleStart::Begin(GameMode mode, Outcome started) {
     const auto start = Starts().find(mode);
     if (start == Starts().end()) return false;
-    start->second([isOpen = std::make_shared<bool>(true), started = std::move(started)](bool isAllowed) {
-        if (std::exchange(*isOpen, false)) started(isAllowed);
+    start->second([mode, started = std::move(started)](bool isAllowed) {
+        if (isAllowed) BattleAnalytics::Begun(mode);
+        started(isAllowed);
     });
     return true;
 }

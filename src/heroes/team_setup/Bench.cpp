@@ -54,6 +54,33 @@ bool MayEnterTower(ERace hero, ERace tower) {
            hero == ERace::God;
 }
 
+/// In castles injuries stay, and whoever has fallen fights no more.
+bool IsOutOfFight(const ClientDataPlayer& me, int heroId) {
+    constexpr float kFallen = 0.01f;
+    const auto& castles = me.Data.KeyCastleLord.castleLordInfo;
+    const float* left = castles ? castles->dictInjuredHeroes.Find(heroId) : nullptr;
+    return left && *left < kFallen;
+}
+
+/// Whoever defends one of the player's castles is busy there.
+const char* RefusalOfCastle(const ClientDataPlayer& me, int heroId, const PopupSetupTeamParam& param) {
+    if (IsOutOfFight(me, heroId)) return "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)";
+    const FormationStore& store = FormationStore::Instance();
+    for (const bool isSub : {false, true})
+        for (const auto& [castle, teams] : isSub ? store.castleLordSubDef : store.castleLordDefense)
+            for (const auto& [number, team] : teams) {
+                const bool isHere = param.isDefTeam && castle == param.castleId;
+                const bool isEdited =
+                    isHere && isSub == param.isSubDefTeam && number == param.idxCastleFormation;
+                if (isEdited ||
+                    std::ranges::none_of(*team, [&](const auto& hero) { return hero.second.id == heroId; }))
+                    continue;
+                return isHere ? "UI_DUPLICATE_HERO_IN_FORMATION"
+                              : "UI_FORMATION_CONTAINS_HERO(ES)_IN_OTHER_CASTLE(S)";
+            }
+    return nullptr;
+}
+
 int UsesLeft(const ClientDataPlayer& me, const PopupSetupTeamParam& param) {
     const auto& subscription = me.Data.KeyShop.subscriptionPack;
     const bool hasOneMore = !IsRun(param.gameMode) && subscription && subscription->IsSubscribed();
@@ -97,7 +124,7 @@ private:
             BattleHeroInfo info = me_.GetBattleHeroInfo(*item);
             if (param_.gameMode == GameMode::CASTLE_LORD) {
                 const auto inCastle = me_.GetBattleHeroInfoInCastle(item->ItemInstanceId);
-                if (!inCastle || IsOutOfFight(inCastle->id)) continue;
+                if (!inCastle || IsOutOfFight(me_, inCastle->id)) continue;
                 info = *inCastle;
             }
             Add({.instanceId = item->ItemInstanceId, .info = info, .item = item, .isTrial = isTrial});
@@ -109,13 +136,6 @@ private:
         for (const auto& hero : run_)
             if (hero && hero->instanceId.starts_with("sp_"))
                 Add({.instanceId = hero->instanceId, .info = *hero});
-    }
-
-    bool IsOutOfFight(int heroId) const {
-        constexpr float kFallen = 0.01f;
-        const auto& castles = me_.Data.KeyCastleLord.castleLordInfo;
-        const float* left = castles ? castles->dictInjuredHeroes.Find(heroId) : nullptr;
-        return left && *left < kFallen;
     }
 
     void Add(BenchHero hero) {
@@ -171,6 +191,19 @@ void Bench::Mark(std::vector<BenchHero>& heroes, const Formation& team, const Po
             team, [&](const auto& one) { return one.second.instanceId == hero.instanceId; });
         hero.refusal = hero.isSelected ? nullptr : Refusal(hero, team, param);
     }
+}
+
+const char* Bench::RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
+                                 const PopupSetupTeamParam& param) {
+    const ERace tower = RaceOfTower(param);
+    for (const BattleHeroInfo& hero : team) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+        if (tower != ERace::None && row && row->Race_() != tower)
+            return "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES";
+        if (param.gameMode != GameMode::CASTLE_LORD) continue;
+        if (const char* refusal = RefusalOfCastle(me, hero.id, param)) return refusal;
+    }
+    return nullptr;
 }
 
 std::vector<FormationRef> Bench::OtherTeams(const PopupSetupTeamParam& param) {

@@ -30,6 +30,9 @@ struct Bench {
     static std::vector<BenchHero> Heroes(const ClientDataPlayer& me, const PopupSetupTeamParam& param);
     /// After each change of the team.
     static void Mark(std::vector<BenchHero>& heroes, const Formation& team, const PopupSetupTeamParam& param);
+    /// Why a whole team can't take the board's place; null when it can.
+    static const char* RefusalOfTeam(const ClientDataPlayer& me, const std::vector<BattleHeroInfo>& team,
+                                     const PopupSetupTeamParam& param);
     /// The mode's other teams: who is in one of them isn't free. Stages of the campaign have rules of their
     /// own.
     static std::vector<FormationRef> OtherTeams(const PopupSetupTeamParam& param);

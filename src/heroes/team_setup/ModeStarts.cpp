@@ -1,5 +1,4 @@
-// How the battles of further modes are asked for. Clan bosses, clan wars and the matrix have their own
-// managers.
+// How the battles of further modes are asked for.
 
 #include "battle/GameManager.h"
 #include "battle/GameMode.h"
@@ -9,12 +8,16 @@
 #include "heroes/team_setup/BattleStarts.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/trail/TSQuestValidation.h"
 #include "net/messages/ArenaMessages.h"
 #include "net/messages/BossMessages.h"
 #include "net/messages/CastleLordMessages.h"
+#include "net/messages/ClanMessages.h"
+#include "net/messages/ClanWarMessages.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/FriendExploreMessages.h"
+#include "net/messages/MatrixMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "pvp/PvpRewards.h"
 #include "ui/UIManager.h"
@@ -96,12 +99,25 @@ const BattleStart kDungeon{GameMode::DUNGEON,
                            [](Outcome started) { BattleStart::Send(DungeonStartBattleRequest{}, started); }};
 const BattleStart kSigil{GameMode::EVENT_LOST_SIGIL,
                          [](Outcome started) { BattleStart::Send(LostSigilBeginRequest{}, started); }};
-const BattleStart kTrail{GameMode::TRAIL_ASCENSION, [](Outcome started) {
-                             BattleStart::Send(
-                                 TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
-                                                                  .isHelp = !Param().playerIdToHelp.empty()},
-                                 started);
-                         }};
+const BattleStart kTrail{
+    GameMode::TRAIL_ASCENSION, [](Outcome started) {
+        BattleStart::Send(TrailAscensionStartBattleRequest{.floor = Param().floorTrailAscension,
+                                                           .isHelp = !Param().playerIdToHelp.empty()},
+                          started, [](TrailAscensionStartBattleResponse&, ClientDataPlayer&) {
+                              TSQuestValidation::Instance().InitQuestCondition(Param().floorTrailAscension);
+                          });
+    }};
+
+const BattleStart kMatrix{GameMode::MATRIX, [](Outcome started) {
+                              BattleStart::Send(MatrixStartBattleRequest{.tileIndex = Param().tileIndex},
+                                                started);
+                          }};
+const BattleStart kClanWar{
+    GameMode::CLAN_WAR, [](Outcome started) {
+        BattleStart::Send(
+            ClanWarBattleBeginRequest{.tower = Param().clanTower, .defenseBase = Param().clanDefBase},
+            started);
+    }};
 
 // --- Bosses. The terms are what their servers keep them under.
 
@@ -117,13 +133,23 @@ const BattleStart kWorldBoss{GameMode::WORLD_BOSS, [](Outcome started) {
                                  BattleStart::Send(WorldBossStartBattleRequest{.bossName = "UI_DAKR_KNIGHT"},
                                                    started);
                              }};
-const BattleStart kFriendBoss{GameMode::FRIEND_BOSS, [](Outcome started) {
-                                  BattleStart::Send(
-                                      FriendExploreBossStartBattleRequest{.bossId = Param().bossId}, started,
-                                      [](FriendExploreBossStartBattleResponse&, ClientDataPlayer&) {
-                                          UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting);
-                                      });
-                              }};
+/// The list of bosses waits below the team set-up.
+void CloseHunting() { UIManager::Instance().HideDialog(UIDialogName::PopupClanHunting); }
+
+void FightClanBoss(ClanBossType boss, const Outcome& started) {
+    BattleStart::Send(ClanBossFightBeginRequest{.bossType = boss}, started,
+                      [](ClanBossFightBeginResponse&, ClientDataPlayer&) { CloseHunting(); });
+}
+const BattleStart kKingOfLight{GameMode::CLAN_BOSS_KOL,
+                               [](Outcome started) { FightClanBoss(ClanBossType::KING_OF_LIGHT, started); }};
+const BattleStart kQueenOfDarkness{GameMode::CLAN_BOSS_QOD, [](Outcome started) {
+                                       FightClanBoss(ClanBossType::QUEEN_OF_DARKNESS, started);
+                                   }};
+const BattleStart kFriendBoss{
+    GameMode::FRIEND_BOSS, [](Outcome started) {
+        BattleStart::Send(FriendExploreBossStartBattleRequest{.bossId = Param().bossId}, started,
+                          [](FriendExploreBossStartBattleResponse&, ClientDataPlayer&) { CloseHunting(); });
+    }};
 
 }  // namespace
 }  // namespace talvenor

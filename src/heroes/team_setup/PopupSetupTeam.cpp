@@ -15,10 +15,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/BattleStarts.h"
+#include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/HeroDrag.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
@@ -29,10 +32,12 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Memb
          Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
          Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(),
-         Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Operation<&Self::OnClickedBack>(),
+         Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
+         Member<&Self::toggleFormation>(), Member<&Self::formationTab>(),
+         Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
          Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
          Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
-         Operation<&Self::OnClickedKeepHeroes>());
+         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>());
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
@@ -47,6 +52,7 @@ void PopupSetupTeam::Init() {
     using Me = PopupSetupTeam;
     currentState = std::make_shared<STClosingState>();
     uISetupHero->popup = this;
+    formationTab->popup = this;
     Owner().Add<ShowsBattlefield>();
     Messages::Listen<&Me::OnClickedChooseHero>(MessageType::OnClickedChooseHero, this);
     Messages::Listen<&Me::OnSelectSubFormation>(MessageType::OnSelectSubFormation, this);
@@ -59,6 +65,8 @@ void PopupSetupTeam::Shown() {
     openedAt_ = Clock::UnscaledTime();
     param = useMockupData ? PopupSetupTeamParam{} : std::any_cast<const PopupSetupTeamParam&>(Parameter);
     flagChangedTeam = false;
+    toggleFormation->SetOn(false);
+    toggleFormation->Owner().SetActive(param.gameMode != GameMode::NONE);
     imgBlockRaycast->Owner().SetActive(false);
     pnlConfirmClearHeroes->SetActive(false);
     btnFight->Owner().SetActive(true);
@@ -87,7 +95,9 @@ void PopupSetupTeam::MoveToState(std::shared_ptr<STBaseState> state) {
     currentState->EnterState(*this);
 }
 
-void PopupSetupTeam::Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+void PopupSetupTeam::Tell(const char* term, FloatingType type) {
+    UIManager::Instance().AddFloatingText(Translate(term), type);
+}
 
 // --- Ways out
 
@@ -180,12 +190,26 @@ void PopupSetupTeam::EnterBattle() {
 void PopupSetupTeam::OnClickedBack() { currentState->HandleOnClickedBack(); }
 void PopupSetupTeam::OnClickedBattle() { currentState->OnClickedBattle(); }
 void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSubFormation(); }
+void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSaveCurrentFormation(); }
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
 void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {
     pnlConfirmClearHeroes->SetActive(false);
     if (!IsWaiting()) Messages::Send(MessageType::OnClearHeroFormation);
+}
+void PopupSetupTeam::OnToggeFormationChanged() {
+    const bool isOn = toggleFormation->IsOn();
+    for (SceneObject* object : {&*pnlHeroes, &btnClearFormation->Owner()}) object->SetActive(!isOn);
+    for (SceneObject* object : {&formationTab->Owner(), &btnSaveCurrent->Owner()}) object->SetActive(isOn);
+    ShowSavedTeams();
+}
+void PopupSetupTeam::ShowSavedTeams() {
+    if (!formationTab->Owner().IsShown()) return;
+    formationTab->ShowMarks();
+    const Formation& board = *FormationStore::Instance().GetListFormationByGameMode(param);
+    imgSaveFormationIndicator->SetActive(SubFormations::CanSaveNewSubFormation(board) ==
+                                         SubFormations::kSavedAlready);
 }
 
 // The board listens to the same messages, and may hear them later than the dialog: what is shown follows it
@@ -201,7 +225,9 @@ void PopupSetupTeam::OnSelectSubFormation(const Message& message) {
     uISetupHero->FollowBoard();
 }
 void PopupSetupTeam::OnHeroDrop(const Message& message) {
-    if (!IsWaiting()) currentState->HandleOnHeroDrop(message);
+    if (IsWaiting()) return;
+    currentState->HandleOnHeroDrop(message);
+    uISetupHero->FollowBoard();
 }
 void PopupSetupTeam::OnClearHeroFormation(const Message& message) {
     if (IsWaiting()) return;

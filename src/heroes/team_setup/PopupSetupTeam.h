@@ -5,14 +5,17 @@
 
 #include "heroes/team_setup/PopupSetupTeamParam.h"
 #include "ui/UIDialog.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 class Button;
+class FormationTab;
 class Image;
 class Label;
 class Message;
 class STBaseState;
+class Toggle;
 class UISetupHero;
 
 /// Where the player sets up a team, for a battle or to keep it. The heroes stand on the board behind it, and
@@ -32,8 +35,12 @@ public:
 
     // --- On the screen
     Ref<UISetupHero> uISetupHero;
+    Ref<Toggle> toggleFormation;  // saved teams in place of the bench
+    Ref<FormationTab> formationTab;
+    Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
+    Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
-    Ref<Button> btnBack, btnFight, btnSave, btnClearFormation;
+    Ref<Button> btnBack, btnFight, btnSave, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
     Ref<SceneObject> pnlTeams;   // for stages that several teams fight
     Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
@@ -47,12 +54,16 @@ public:
     void RequestSetupTeam(std::function<void(bool isSaved)> done, bool isBack = false);
     /// Without asking the state.
     void Leave() { UIDialog::CloseDialog(); }
-    static void Tell(const char* term);
+    /// What the saved teams have to do with the one on the board.
+    void ShowSavedTeams();
+    static void Tell(const char* term, FloatingType type = FloatingType::ERROR);
 
     // --- What buttons call
     void OnClickedBack();
     void OnClickedBattle();
     void OnClickedSaveSubFormation();
+    void OnClickedSaveCurrentFormation();
+    void OnToggeFormationChanged();
     void OnClickedClearFormation();
     void OnClickedConfirmClear();
     void OnClickedKeepHeroes();

@@ -90,6 +90,11 @@ void RaceActiveComp::LoadRaceActiveUI(const Ref<SceneObject>& content, std::stri
         races.push_back(unit->Character()->Races());
         classes.push_back(unit->Character()->Classes());
     }
+    LoadRaceActiveUI(content, races, classes, tag);
+}
+
+void RaceActiveComp::LoadRaceActiveUI(const Ref<SceneObject>& content, const std::vector<ERace>& races,
+                                      const std::vector<EClass>& classes, std::string_view tag) {
     std::vector<Synergy> all;
     Count(GameConfigManager::configBuffRaceNew, "icon_race_", races, all);
     Count(GameConfigManager::configBuffClassNew, "icon_class_", classes, all);

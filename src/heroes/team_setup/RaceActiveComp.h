@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -32,8 +33,11 @@ public:
     void OnClickedShowInfo();
     void LoadNodeActive(const ConfigBuffRaceNewRecord& conf, int countActive, std::string_view tag);
 
-    /// A row for each race and class of a side's units on the board that has reached a step, as children of
-    /// `content`.
+    /// A row for each race and class that has reached a step, as children of `content`. A team tells the
+    /// races and the classes of each of its heroes.
+    static void LoadRaceActiveUI(const Ref<SceneObject>& content, const std::vector<ERace>& races,
+                                 const std::vector<EClass>& classes, std::string_view tag = "Player");
+    /// The same for a side's units on the board.
     static void LoadRaceActiveUI(const Ref<SceneObject>& content, std::string_view tag);
 };
 

@@ -16,6 +16,7 @@
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/RaceActiveComp.h"
+#include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
 
 namespace talvenor {
@@ -70,7 +71,20 @@ bool STBaseState::IsInOtherTeam(const BenchHero& hero) const {
 }
 
 void STBaseState::HandleOnClickedChooseHero(const Message&) { popup->flagChangedTeam = true; }
-void STBaseState::HandleOnSelectSubFormation(const Message&) { popup->flagChangedTeam = true; }
+void STBaseState::HandleOnSelectSubFormation(const Message& message) {
+    const FormationRef team = SubFormations::Team(message.Data<int>());
+    if (!team) return;
+    popup->flagChangedTeam = true;
+    TakeFromOthers(*team, Bench::OtherTeams(PopupSetupTeam::param));
+}
+void STBaseState::TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others) {
+    for (const auto& [slot, hero] : team)
+        for (const FormationRef& other : others) {
+            const auto twin =
+                std::ranges::find_if(*other, [id = hero.id](const auto& one) { return one.second.id == id; });
+            if (twin != other->end()) other->Remove(twin->first);
+        }
+}
 void STBaseState::HandleOnHeroDrop(const Message&) { popup->flagChangedTeam = true; }
 void STBaseState::HandleOnClearHeroFormationMessage(const Message&) {
     popup->flagChangedTeam = true;
@@ -105,8 +119,9 @@ void STBaseState::OnClickedSaveSubFormation() {
 }
 
 void STBaseState::OnSaveSubFormationResult(bool result) {
-    PopupSetupTeam::Tell(result ? "UI_SAVE_FORMATION_SUCCESS" : "UI_SAVE_FORMATION_FAILED");
-    if (result) popup->CloseDialog();
+    if (!result) return PopupSetupTeam::Tell("UI_SAVE_FORMATION_FAILED");
+    PopupSetupTeam::Tell("UI_SAVE_FORMATION_SUCCESS", FloatingType::GREEN);
+    popup->CloseDialog();
 }
 
 void STBaseState::OnCloseDialog() { popup->Leave(); }

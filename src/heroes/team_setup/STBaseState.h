@@ -2,7 +2,9 @@
 
 #include <initializer_list>
 #include <memory>
+#include <vector>
 
+#include "battle/flow/FormationStore.h"
 #include "engine/core/Ref.h"
 #include "foundation/PreventSendMultiRequests.h"
 
@@ -50,6 +52,8 @@ public:
     virtual void OnClickedBattle();
     virtual void OnClickedSaveSubFormation();
     virtual void OnSaveSubFormationResult(bool result);
+    /// What is on the board becomes one of the saved teams. In SaveAsFormation.cpp.
+    virtual void OnClickedSaveCurrentFormation();
     virtual void OnCloseDialog();
 
     // --- Of single modes
@@ -61,6 +65,8 @@ public:
 
 protected:
     static ClientDataPlayer* player();
+    /// Heroes that have come to the team on the board leave the mode's others.
+    static void TakeFromOthers(const Formation& team, const std::vector<FormationRef>& others);
 
     Ref<PopupSetupTeam> popup;
     PreventSendMultiRequests _preventer;
@@ -73,6 +79,7 @@ public:
     void OnClickedBattle() override {}
     void OnClickedClearFormation() override {}
     void OnClickedSaveSubFormation() override {}
+    void OnClickedSaveCurrentFormation() override {}
     void OnCloseDialog() override {}
 };
 

@@ -1,26 +1,21 @@
-#include <algorithm>
-
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SubFormations.h"
 
 namespace talvenor {
 namespace {
 
-/// The same heroes in the same places; which copy of a hero it is doesn't matter. Empty teams are no teams.
-bool IsDuplicate(const Formation& a, const Formation& b) {
-    return !a.empty() && a.Count() == b.Count() && std::ranges::all_of(a, [&](const auto& hero) {
-        const HeroBoardInfo* other = b.Find(hero.first);
-        return other && other->id == hero.second.id;
-    });
-}
+/// Empty teams are no teams.
+bool IsDuplicate(const Formation& a, const Formation& b) { return !a.empty() && SubFormations::IsSame(a, b); }
 
 }  // namespace
 
@@ -30,7 +25,11 @@ public:
     void EnterState(PopupSetupTeam& dialog) override {
         STBaseState::EnterState(dialog);
         const PopupSetupTeamParam& param = PopupSetupTeam::param;
-        popup->txtStage->SetText(Translate("UI_FORMATION") + " " + std::to_string(param.idxSubFormation + 1));
+        GameManager::instance->heroesManager->DestroyGameObjectByGameTag(
+            "Enemy");  // there is nobody to fight
+        const int index = param.subFormation ? param.idxSubFormation : param.team;
+        popup->txtStage->SetText(
+            SubFormations::TitleOf(index, param.subFormation ? SubFormations::NameOf(index) : Text()));
         popup->txtEnemyPowerRating->Owner().SetActive(false);
         popup->btnFight->Owner().SetActive(false);
         if (!param.subFormation && !param.setupTournamentFormation) return;

@@ -163,6 +163,7 @@ void UISetupHero::FollowBoard() {
         LoadPlayerRaceActiveUI();
         popup->currentState->UpdateHudPos();
         popup->currentState->UpdatePlayerPowerRating();
+        popup->ShowSavedTeams();
     });
 }
 

@@ -9,14 +9,14 @@ namespace talvenor {
 
 void Deal_Damage_Percent::OnInit() {
     constexpr float kWholeBattle = 99;  // seconds
-    Destroy();
+    OnDestroy();
     if (!Target) return;
     const auto own = static_cast<float>(Target->charAttr->baseAttr.atkDamage);
     strength_ = MakePooled<SoftCCValueTimer>(kWholeBattle, 0.0f, value / 100 * own);
     Target->DoModifyAttackDamage(strength_, Target);
 }
 
-void Deal_Damage_Percent::Destroy() {
+void Deal_Damage_Percent::OnDestroy() {
     const SoftToken given = std::exchange(strength_, nullptr);
     if (given && Target) Target->RemoveModifyAttackDamage(given, Target);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/values/SoftCCValueType.h"
-#include "items/RuneBehaviour.h"
+#include "items/runes/RuneBehaviour.h"
 
 namespace talvenor {
 
@@ -9,7 +9,7 @@ namespace talvenor {
 class Deal_Damage_Percent : public RuneBehaviour {
 public:
     void OnInit() override;
-    void Destroy() override;
+    void OnDestroy() override;
 
 private:
     SoftToken strength_;

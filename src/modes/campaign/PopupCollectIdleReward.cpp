@@ -1,115 +1,140 @@
 #include "modes/campaign/PopupCollectIdleReward.h"
 
-#include <algorithm>
-#include <string>
+#include <cstdlib>
 
 #include "assets/audio/SfxManager.h"
-#include "battle/GameManager.h"
-#include "config/ConfigDailyDeal.h"
-#include "config/ConfigFeatureUnlock.h"
 #include "config/ConfigIdleReward.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
-#include "engine/time/Clock.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "events/LoginRewards.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "foundation/Utils.h"
 #include "items/ItemGrid.h"
+#include "modes/campaign/UIIdleRewardAccountLevel.h"
+#include "modes/campaign/UIIdleRewardClearCampaign.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/CampaignMessages.h"
-#include "rules/GameUtils.h"
+#include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(), Member<&Self::lblEmptyGift>(), Member<&Self::txtGold>(),
-         Member<&Self::txtHeroExp>(), Member<&Self::txtAccountExp>(), Member<&Self::txtNextReward>(),
-         Member<&Self::TimerComp>(), Member<&Self::itemGrid>(), Operation<&Self::OnClickCollect>().Button());
+DESCRIBE(PopupCollectIdleReward, Extends<UIDialog>(), Member<&Self::TimerComp>(), Member<&Self::txtGold>(),
+         Member<&Self::txtHeroExp>(), Member<&Self::txtAccountExp>(), Member<&Self::pnlEventX2>(),
+         Member<&Self::itemGrid>(), Member<&Self::lblEmptyGift>(), Member<&Self::PanelAccountLevel>(),
+         Member<&Self::PanelClearCampaign>(), Operation<&Self::OnClickCollect>().Button());
 
-/// Until when a tap belongs to the request before it. A lost connection answers nothing, so it ends by
-/// itself.
-static double waitsUntil = 0;
+namespace {
 
-void PopupCollectIdleReward::SendCollectRequest() {
-    constexpr float kTimeOut = 5;
-    if (Clock::ExactUnscaledTime() < waitsUntil) return;
-    waitsUntil = Clock::ExactUnscaledTime() + kTimeOut;
-    const auto done = [] { waitsUntil = 0; };
-    ServerAPINetwork::Instance().SendRequest(
+constexpr int kPause = 5;  // seconds between two collections
+
+void Open(PopupCollectIdleReward::Param param) {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupCollectIdleReward, std::move(param));
+}
+
+PopupCollectIdleReward::Param Mockup() {
+    auto rewards = std::make_shared<GiftPack>();
+    rewards->IncGem(100);
+    rewards->IncGold(100);
+    for (const char* item : {"GOLD_2_HOURS", "Gear_Rare_Armor_K_W_Stack", "HERO_SCROLL_COMMON"})
+        rewards->AddItem(item, 1);
+    return {.rewards = rewards, .lastCollectAt = UtcTime::Now(), .elapseSecond = 7384, .canAccumulate = true};
+}
+
+/// Artifacts are found in pieces.
+GiftPack WithFragments(GiftPack rewards) {
+    for (Text& id : rewards.Items)
+        if (id.find("ZEUS_") != id.npos && !id.ends_with("_FRAGMENT")) id += "_FRAGMENT";
+    return rewards;
+}
+
+}  // namespace
+
+void PopupCollectIdleReward::SendCollectRequest(bool isShowPopupIfSuccess) {
+    const int64_t now = UtcTime::CurrentSeconds();
+    if (std::abs(now - lastCollectAt_) < kPause) {
+        // While the first answer is on its way, its reward is the one to show.
+        if (isShowPopupIfSuccess && !isAsking_)
+            Open({.rewards = std::make_shared<GiftPack>(),
+                  .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(lastCollectAt_)),
+                  .canAccumulate = true});
+        return;
+    }
+    lastCollectAt_ = now;
+    isAsking_ = ServerAPINetwork::Instance().SendRequest(
         CollectIdleRewardRequest{},
         {.success =
-             [](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupCollectIdleReward,
-                                                  Param{.rewards = answer.reward,
-                                                        .lastCollectAt = UtcTime::Now(),
-                                                        .elapseSecond = answer.elapseSeconds,
-                                                        .canAccumulate = answer.canAccumulate});
+             [isShowPopupIfSuccess, now](CollectIdleRewardResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::EarnVirtualCurrency(answer.reward, "collect_idle_chest");
+                 if (isShowPopupIfSuccess)
+                     Open({.rewards = answer.reward,
+                           .lastCollectAt = UtcTime::ConvertFromUnixTimestamp(static_cast<double>(now)),
+                           .elapseSecond = answer.elapseSeconds,
+                           .canAccumulate = answer.canAccumulate});
              },
-         .finally = [done](CollectIdleRewardResponse&, ClientDataPlayer&) { done(); },
-         .onTimeOut = done});
+         .error =
+             [](CollectIdleRewardResponse&, int error) {
+                 LogError("Receive error CollectIdleRewardResponse, error={}", error);
+                 lastCollectAt_ = 0;  // nothing was collected, so the next tap asks again
+             },
+         .finally = [](CollectIdleRewardResponse&, ClientDataPlayer&) { isAsking_ = false; },
+         .timeOut = kPause,
+         .showLoadingAfter = 0.1f});
 }
 
 void PopupCollectIdleReward::Shown() {
     SfxManager::Play2D("SFX_Menu_AFKChest_Open");
-    Param param;
-    if (useMockupData) {
-        param = {
-            .rewards = std::make_shared<GiftPack>(), .lastCollectAt = UtcTime::Now(), .elapseSecond = 7200};
-        param.rewards->IncGold(1440);
-        param.rewards->IncHeroExp(1080);
-    } else {
-        param = std::any_cast<const Param&>(Parameter);
-    }
-    const GiftPack rewards = param.rewards ? *param.rewards : GiftPack();
-    itemGrid->SetGiftPack(rewards);
-    itemGrid->Owner().SetActive(!rewards.IsEmpty());
-    lblEmptyGift->Owner().SetActive(rewards.IsEmpty());
-    TimerComp->Direction = CountDirection::UP;
-    TimerComp->FormatTimeFunc = Utils::FormatTimeHHMMSS;
-    const DateTime start = param.lastCollectAt.AddSeconds(-static_cast<double>(param.elapseSecond));
-    TimerComp->Init(start, param.canAccumulate ? std::nullopt : std::optional(param.lastCollectAt));
-    ShowRates();
+    const Param param = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int stage = me ? me->Statistic.Stage : 101;
+    const auto event = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    pnlEventX2->SetActive(event && event->IsEventPlayerActive(CircleEventID::X2_AFK, stage));
+    ShowRates(stage);
+    ShowTime(param);
+    itemGrid->SetGiftPack(param.rewards ? WithFragments(*param.rewards) : GiftPack());
+    itemGrid->Owner().SetActive(itemGrid->Available());
+    lblEmptyGift->Owner().SetActive(!itemGrid->Available());
+    if (itemGrid->Available()) itemGrid->PlayEffectItemsAppear();
+    PanelAccountLevel->UpdateInfo();
+    PanelClearCampaign->UpdateInfo();
 }
 
-void PopupCollectIdleReward::ShowRates() const {
-    const int stage = GameManager::GetCurrentStageId();
+void PopupCollectIdleReward::ShowRates(int stage) {
     const auto* rates = GameConfigManager::ConfigIdleReward->GetConfigByStage(stage);
     if (!rates) return;
-    const auto show = [](const Ref<Label>& label, int perMinute) {
-        label->SetText("+" + std::to_string(perMinute) + "/m");
-    };
-    show(txtGold, rates->GoldPerMinute);
-    show(txtHeroExp, rates->HeroExpPerMinute);
-    show(txtAccountExp, rates->AccountExpPerMinute);
-    ShowNextMilestone(stage);
+    txtGold->SetText(Format("+{0}/m", rates->GoldPerMinute));
+    txtHeroExp->SetText(Format("+{0}/m", rates->HeroExpPerMinute));
+    txtAccountExp->SetText(Format("+{0}/m", rates->AccountExpPerMinute));
 }
 
-/// The nearest stage that opens something or brings better finds. Nothing near the end of the tables.
-void PopupCollectIdleReward::ShowNextMilestone(int stage) const {
-    const auto* deal = GameConfigManager::configDailyDeal->GetNextConfigWithNewgearRarity(stage);
-    const auto* feature = GameConfigManager::configFeatureUnlock->GetNextConfigFromCurrentStage(stage);
-    const auto* finds = GameConfigManager::ConfigIdleReward->GetNextConfigWithNewGear(stage);
-    txtNextReward->Owner().SetActive(deal && feature && finds);
-    if (!deal || !feature || !finds) return;
-    const int next = std::min({deal->stage, feature->stage, finds->Stage()});
-    std::string what = Translate("UI_CHANCE_TO_GET_ITEMS_WHILE_IDLING");
-    if (next == feature->stage)
-        what = Translate("UI_UNLOCK_THIS_FEATURE") + ": " + Translate("UI_" + ToUpper(feature->feature));
-    if (next == deal->stage) what = Translate("UI_CHANCE_TO_GET_ITEMS_IN_SHOP");
-    txtNextReward->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(next) + "\n" + what);
+/// The time goes on counting, unless the chest was full.
+void PopupCollectIdleReward::ShowTime(const Param& param) {
+    TimerComp->Direction = CountDirection::UP;
+    TimerComp->FormatTimeFunc = [](int seconds) { return Utils::FormatTimeHHMMSS(seconds); };
+    const DateTime start = param.lastCollectAt.AddSeconds(static_cast<double>(-param.elapseSecond));
+    if (param.canAccumulate) {
+        TimerComp->Init(start, {});
+    } else {
+        TimerComp->Stop(start);
+    }
 }
 
 void PopupCollectIdleReward::OnClickCollect() {
     if (state != DialogState::Shown) return;
-    itemGrid->PlayGetItemsEffect();
+    SendCollectRequest(false);  // what has come in while the player was reading
+    PanelAccountLevel->CheckClaimQuestReward();
+    if (itemGrid->Owner().IsShown()) itemGrid->PlayGetItemsEffect();
+    Messages::Send(MessageType::OnClosePopupCollectIdle, {}, Ref(this));
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
     CloseDialog();
-    Messages::Send(MessageType::OnClosePopupCollectIdle);
 }
 
 }  // namespace talvenor

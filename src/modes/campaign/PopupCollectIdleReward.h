@@ -11,33 +11,40 @@ namespace talvenor {
 class CountTimerComp;
 class ItemGrid;
 class Label;
+class UIIdleRewardAccountLevel;
+class UIIdleRewardClearCampaign;
 struct GiftPack;
 
-/// What the heroes have earned while the player was away. It belongs to the player already when the dialog
-/// opens.
+/// What the heroes have earned while the player was away, how much they earn, and what will make it more.
 class PopupCollectIdleReward : public UIDialog {
 public:
     struct Param {
         std::shared_ptr<GiftPack> rewards;
         DateTime lastCollectAt;
-        int64_t elapseSecond = 0;  // that the server has paid
-        bool canAccumulate = true;
+        int64_t elapseSecond = 0;    // that were paid
+        bool canAccumulate = false;  // false when the chest was full
     };
 
-    Ref<Label> lblEmptyGift, txtGold, txtHeroExp, txtAccountExp, txtNextReward;
+    Ref<Label> txtGold, txtHeroExp, txtAccountExp, lblEmptyGift;
     Ref<CountTimerComp> TimerComp;
+    Ref<SceneObject> pnlEventX2;
     Ref<ItemGrid> itemGrid;
+    Ref<UIIdleRewardAccountLevel> PanelAccountLevel;
+    Ref<UIIdleRewardClearCampaign> PanelClearCampaign;
 
-    /// Asks the server, and shows what came. A tap before the answer changes nothing.
-    static void SendCollectRequest();
+    /// Asks the server for all there is so far. Whoever has just asked finds the chest empty.
+    static void SendCollectRequest(bool isShowPopupIfSuccess = true);
     void OnClickCollect();
 
     void Shown() override;
     void OnEscapePress() override { OnClickCollect(); }
 
 private:
-    void ShowRates() const;
-    void ShowNextMilestone(int stage) const;
+    void ShowRates(int stage);
+    void ShowTime(const Param& param);
+
+    static inline int64_t lastCollectAt_ = 0;  // Unix seconds
+    static inline bool isAsking_ = false;
 };
 
 }  // namespace talvenor

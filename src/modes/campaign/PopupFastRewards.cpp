@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigFastReward.h"
 #include "config/ConfigVip.h"
@@ -9,8 +11,10 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
@@ -18,72 +22,144 @@
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/LoginRewardMessages.h"
+#include "platform/GameAnalytic.h"
+#include "platform/RewardedAds.h"
+#include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupFastRewards, Extends<UIDialog>(), Member<&Self::Cooldown>(), Member<&Self::txt_remainingUses>(),
-         Member<&Self::txtForwardMinutes>(), Member<&Self::ButtonClaim, &Self::OnClaimButtonClick>());
+DESCRIBE(PopupFastRewards, Extends<UIDialog>(), Member<&Self::txtForwardMinutes>(),
+         Member<&Self::txt_remainingUses>(), Member<&Self::Cooldown>(),
+         Member<&Self::ButtonClaim, &Self::OnClaimButtonClick>(), Member<&Self::pnlAds>(),
+         Member<&Self::txtAdsForwardMinutes>().In("pnlAds"), Member<&Self::txtAdsRemainingToday>().In("pnlAds"),
+         Member<&Self::imgButtonAds, &Self::OnClickedAds>().In("pnlAds"));
 
-/// The server counts anew with the first claim of a day.
-FastReward PopupFastRewards::Today() {
+namespace {
+
+FastReward Today() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    FastReward today = me && me->Data.KeyReward.FastReward ? *me->Data.KeyReward.FastReward : FastReward();
-    if (today.LastClaimAt.Date() != UtcTime::Now().Date()) today.CurrentIndex = today.CountClaim = 0;
-    return today;
+    return me && me->Data.KeyReward.FastReward ? *me->Data.KeyReward.FastReward : FastReward();
 }
 
-int PopupFastRewards::RemainingUses(const FastReward& today) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(me ? me->Statistic.VipLevel : 0);
-    return std::max(0, (vip ? vip->fastRewardCount : 0) - today.CurrentIndex);
+const ConfigFastRewardRecord* NextClaim() {
+    return GameConfigManager::ConfigFastReward->GetConfigById(Today().CurrentIndex);
+}
+
+}  // namespace
+
+void PopupFastRewards::Init() {
+    Messages::Listen<&PopupFastRewards::Refresh>(MessageType::OnClaimFastReward, this);
 }
 
 void PopupFastRewards::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     preventer_.Unlock();
     Refresh();
+    auto& watched = RewardedAds::Instance()->OnReceivedReward;
+    watched.Remove<&PopupFastRewards::OnReceivedReward>(this);
+    watched.Add<&PopupFastRewards::OnReceivedReward>(this);
+}
+
+void PopupFastRewards::Hidden() {
+    RewardedAds::Instance()->OnReceivedReward.Remove<&PopupFastRewards::OnReceivedReward>(this);
 }
 
 void PopupFastRewards::Refresh() {
-    constexpr int kUsualMinutes = 120;
-    const FastReward today = Today();
-    const int left = RemainingUses(today);
-    const auto* row = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
-    txt_remainingUses->SetText(Translate("UI_FAST_REWARD_USE_REMAINING", left));
-    txtForwardMinutes->SetText(Translate("UI_MINUTES", row ? row->consumeMinutes : kUsualMinutes));
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(me ? me->Statistic.VipLevel : 0);
+    remainUse_ = std::max((vip ? vip->fastRewardCount : 0) - Today().CurrentIndex, 0);
+    txt_remainingUses->SetText(Translate("UI_FAST_REWARD_USE_REMAINING", remainUse_));
     Cooldown->Init(
-        {}, UtcTime::Now().Date().AddDays(1), [this] { Refresh(); }, "UI_FAST_REWARD_REFRESH_IN");
-    ButtonClaim->SetInteractable(row && left > 0);
-    PriceTag::Show(*ButtonClaim, "GE", row && left > 0 ? row->gemPrice : 0);
+        {}, UtcTime::Tomorrow(), [this] { Refresh(); }, "UI_FAST_REWARD_REFRESH_IN");
+    ShowClaim();
+    ShowAds();
+}
+
+void PopupFastRewards::ShowClaim() {
+    constexpr int kUsualMinutes = 120;
+    const auto* next = NextClaim();
+    txtForwardMinutes->SetText(Translate("UI_MINUTES", next ? next->consumeMinutes : kUsualMinutes));
+    const bool mayClaim = next && remainUse_ > 0;
+    PriceTag::Show(*ButtonClaim, "GE", mayClaim ? next->gemPrice : 0);
+    if (mayClaim && next->gemPrice > 0) return;
+    auto* caption = ButtonClaim->Owner().GetInChildren<Label>(true);
+    caption->SetText(Translate(mayClaim ? "UI_CLAIM" : "UI_ON_COOLDOWN"));
+    if (!mayClaim) ButtonClaim->Owner().Get<Image>()->SetMaterial(SpriteResource::UIGrayScale_half);
+}
+
+void PopupFastRewards::ShowAds() {
+    pnlAds->SetActive(RewardedAds::Instance()->IsAvailable());
+    const FastReward today = Today();
+    const int left = std::max(today.MaxDailyClaim - today.CountClaim, 0);
+    txtAdsForwardMinutes->SetText(Translate("UI_MINUTES", today.ForwardMintutes));
+    txtAdsRemainingToday->SetText(Translate("UI_REMAINING_DAY") + " " + std::to_string(left));
+    imgButtonAds->Owner().Get<Image>()->SetMaterial(left > 0 ? nullptr : SpriteResource::UIGrayScale_half);
 }
 
 void PopupFastRewards::OnClaimButtonClick() {
     if (preventer_.IsLocked()) return;
-    const FastReward today = Today();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto* row = GameConfigManager::ConfigFastReward->GetConfigById(today.CurrentIndex);
-    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
-    if (!me || !row || RemainingUses(today) < 1) return refuse("UI_ON_COOLDOWN");
-    if (!me->Currency.RequireGem(row->gemPrice)) return refuse("UI_NOT_ENOUGH_GEM");
+    const auto* next = NextClaim();
+    if (!me || !next || remainUse_ < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_ON_COOLDOWN"));
+    if (!me->Currency.RequireGem(next->gemPrice))
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+    SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
     preventer_.Lock();
     ServerAPINetwork::Instance().SendRequest(
-        ClaimFastRewardRequest{.DailyIndex = today.CurrentIndex, .SpendGem = row->gemPrice},
+        ClaimFastRewardRequest{.DailyIndex = next->id, .SpendGem = next->gemPrice},
         {.success =
-             [self = Ref(this)](ClaimFastRewardResponse& answer, ClientDataPlayer&) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.reward});
-                 Messages::Send(MessageType::OnClaimFastReward);
-                 if (!self) return;
-                 self->preventer_.Unlock();
-                 self->Refresh();
+             [self = Ref(this), price = next->gemPrice](ClaimFastRewardResponse& answer, ClientDataPlayer&) {
+                 if (price > 0) GameAnalytic::SpendVirtualCurrency("fast_reward", price, "fast_reward");
+                 if (self) self->preventer_.Unlock();
+                 ShowReward(answer.reward);
              },
          .error =
              [self = Ref(this)](ClaimFastRewardResponse&, int) {
-                 if (self && self->state == DialogState::Shown) self->CloseDialog();
+                 if (!self) return;
+                 self->preventer_.Unlock();
+                 self->CloseDialog();
              }});
+}
+
+void PopupFastRewards::OnClickedAds() {
+    const FastReward today = Today();
+    if (today.CountClaim >= today.MaxDailyClaim)
+        return UIManager::Instance().AddFloatingText(Translate("UI_ON_COOLDOWN"));
+    RewardedAds& ads = *RewardedAds::Instance();
+    if (ads.IsReady()) return ads.Show();
+    UIManager::Instance().AddFloatingText(Translate("UI_ADS_NOT_READY"));
+    ads.Load();
+}
+
+/// The connection may have been cut during the video. What was watched is claimed all the same, when the
+/// player is back, even if the dialog is gone by then.
+void PopupFastRewards::OnReceivedReward() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->IsValidConnection()) return ClaimAdReward();
+    static Subscription waiting;
+    auto& back = Messages::Of(MessageType::OnReLoginSuccessful);
+    back.Remove(waiting);
+    waiting = back.Add([](const Message&) {
+        Messages::Of(MessageType::OnReLoginSuccessful).Remove(waiting);
+        ClaimAdReward();
+    });
+}
+
+void PopupFastRewards::ClaimAdReward() {
+    ServerAPINetwork::Instance().SendRequest(
+        ClaimAdsFastRewardRequest{},
+        {.success = [](ClaimAdsFastRewardResponse& answer,
+                       ClientDataPlayer&) { ShowReward(answer.giftPack); },
+         .error = [](ClaimAdsFastRewardResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+}
+
+void PopupFastRewards::ShowReward(const std::shared_ptr<GiftPack>& reward) {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+    Messages::Send(MessageType::OnClaimFastReward);
 }
 
 }  // namespace talvenor

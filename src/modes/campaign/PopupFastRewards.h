@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "foundation/PreventSendMultiRequests.h"
 #include "ui/UIDialog.h"
 
@@ -8,25 +10,35 @@ namespace talvenor {
 class Button;
 class CountTimerComp;
 class Label;
-struct FastReward;
+struct GiftPack;
 
-/// Idle rewards of the next minutes at once: a few times a day, and the first is free.
+/// Some hours of idle rewards at once: the first of a day is free, others cost gems or a video.
 class PopupFastRewards : public UIDialog {
 public:
+    Ref<Label> txtForwardMinutes, txt_remainingUses;
     Ref<CountTimerComp> Cooldown;
-    Ref<Label> txt_remainingUses, txtForwardMinutes;
     Ref<Button> ButtonClaim;
+    Ref<SceneObject> pnlAds;
+    Ref<Label> txtAdsForwardMinutes, txtAdsRemainingToday;
+    Ref<Button> imgButtonAds;
 
     void OnClaimButtonClick();
-
-    void Shown() override;
-
-private:
-    static FastReward Today();
-    static int RemainingUses(const FastReward& today);
+    void OnClickedAds();
     void Refresh();
 
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void ShowClaim();
+    void ShowAds();
+    void OnReceivedReward();
+    static void ClaimAdReward();
+    static void ShowReward(const std::shared_ptr<GiftPack>& reward);
+
     PreventSendMultiRequests preventer_;
+    int remainUse_ = 0;  // gem and free claims left today
 };
 
 }  // namespace talvenor

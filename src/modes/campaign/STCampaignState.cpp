@@ -21,17 +21,15 @@
 #include "heroes/team_setup/MercenaryManager.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "modes/campaign/SetupTeamTab.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-struct SetupTeamTab : Component {
-    Ref<Label> txtTeam;
-    Ref<SceneObject> Mark, Won;
-};
 DESCRIBE(SetupTeamTab, Member<&Self::txtTeam>(), Member<&Self::Mark>(), Member<&Self::Won>());
 
 namespace {
@@ -103,23 +101,17 @@ public:
     /// A saved team takes this one's place, and its heroes leave the teams that still have to fight.
     void HandleOnSelectSubFormation(const Message& message) override {
         if (!IsFoughtByTeams()) return STBaseState::HandleOnSelectSubFormation(message);
-        const Formation chosen = *Store().listPlayerSubFormation.at(message.Data<int>());
+        const FormationRef saved = SubFormations::Team(message.Data<int>());
+        if (!saved) return;
         const std::vector<int> winners = HeroesOfWinners();
-        const auto isAmong = [&](const auto& heroes) {
-            return [&](int id) { return std::ranges::count(heroes, id) > 0; };
-        };
-        std::vector<int> ids;
-        for (const auto& [slot, hero] : chosen) ids.push_back(hero.id);
-        if (std::ranges::any_of(ids, isAmong(winners)))
+        if (std::ranges::any_of(
+                *saved, [&](const auto& hero) { return std::ranges::count(winners, hero.second.id) > 0; }))
             return PopupSetupTeam::Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
-        Store().SaveHeroSetupForTeamCampaign(Param().team, std::make_shared<Formation>(chosen));
-        for (auto& [number, team] : Store().listPlayerTeamCampaignBattle) {
-            if (number == Param().team) continue;
-            std::vector<int> leaving;
-            for (const auto& [slot, hero] : *team)
-                if (isAmong(ids)(hero.id)) leaving.push_back(slot);
-            for (int slot : leaving) team->Remove(slot);
-        }
+        Store().SaveHeroSetupForTeamCampaign(Param().team, std::make_shared<Formation>(*saved));
+        std::vector<FormationRef> others;
+        for (const auto& [number, team] : Store().listPlayerTeamCampaignBattle)
+            if (number != Param().team) others.push_back(team);
+        TakeFromOthers(*saved, others);
         Param().hasMercenery = false;
         popup->flagChangedTeam = true;
         UnitLoader::LoadPlayerHeroes(Param(), true);

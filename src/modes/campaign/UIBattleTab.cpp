@@ -1,19 +1,17 @@
 #include "modes/campaign/UIBattleTab.h"
 
-#include <algorithm>
-#include <array>
+#include <any>
+#include <string>
+#include <utility>
 
+#include "app/GameServerSuggestion.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
-#include "battle/flow/FormationStore.h"
 #include "config/ConfigCampaignChapter.h"
-#include "config/ConfigHero.h"
-#include "config/ConfigHeroLevelCap.h"
-#include "config/ConfigLevelUpHeroRequire.h"
+#include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
@@ -21,46 +19,45 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
-#include "modes/campaign/PopupCollectIdleReward.h"
+#include "modes/campaign/PopupChapterReward.h"
+#include "modes/campaign/PopupNodeInfo.h"
+#include "modes/campaign/PopupWorldMap.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/chat/ServerChatNetwork.h"
 #include "net/messages/CampaignMessages.h"
-#include "net/messages/HeroMessages.h"
+#include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
+#include "shop/OfferEvents.h"
+#include "shop/ShopPacks.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/NoticeType.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
-/// A hero of the team. A tap raises its level.
-struct TeamHeroRow : Component {
-    Ref<Image> imgHero, imgArrow;
-    Ref<Label> txtHero, txtHeroLevel;
-    Ref<Button> btnLevelUp;
-};
-
-DESCRIBE(TeamHeroRow, Member<&Self::imgHero>(), Member<&Self::imgArrow>(), Member<&Self::txtHero>(),
-         Member<&Self::txtHeroLevel>(), Member<&Self::btnLevelUp>());
-DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(), Member<&Self::txtCurrentStage>(),
-         Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(), Member<&Self::nextStageGO>(),
-         Member<&Self::pnlTeam>().Rows<TeamHeroRow>(), Member<&Self::btnStartBattle, &Self::OnPlayClick>(),
-         Member<&Self::txtBattle>().In("btnStartBattle"), Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(), Operation<&Self::OnChestClick>(), Operation<&Self::OnFastRewardsClick>());
+DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(),
+         Member<&Self::txtCurrentStage>(), Member<&Self::txtNextStage>(), Member<&Self::prevStageGO>(),
+         Member<&Self::nextStageGO>(), Member<&Self::nextEnemyGO>(), Member<&Self::imgAvatarNextEnemy>(),
+         Member<&Self::btnStartBattle, &Self::OnPlayClick>(), Member<&Self::txtBattle>().In("btnStartBattle"),
+         Member<&Self::ico_bag>(), Member<&Self::btnMail>(), Member<&Self::btnQuest>(),
+         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(),
+         Member<&Self::btnMerchant>(), Member<&Self::btnBattlePass>(), Member<&Self::btnFreeGems>(),
+         Member<&Self::btnHallOfFame>(), Member<&Self::txtRemainingClaimFreeGem>(),
+         Member<&Self::imgNotiFreeGem>(), Operation<&Self::OnClickedNodeInfo>(),
+         Operation<&Self::OnClickedWorldMap>(), Operation<&Self::OnClickedChapterReward>(),
+         Operation<&Self::OnClickedSettings>(), Operation<&Self::OnBagClick>(),
+         Operation<&Self::OnFastRewardsClick>(), Operation<&Self::OnMailClick>(),
+         Operation<&Self::OnClickedQuest>(), Operation<&Self::OnClickedEvent>(),
+         Operation<&Self::OnClickedFirstPurchaseOffer>(), Operation<&Self::OnClickedMerchant>(),
+         Operation<&Self::OnClickedBattlePass>(), Operation<&Self::OnHOFClick>(),
+         Operation<&Self::OnClickedFreeGem>(), Operation<&Self::OnClickedSkinOffer>());
 
 namespace {
 
-bool MayLevelUp(const ClientDataPlayer& me, const ItemInstance& hero) {
-    if (me.IsHeroResonated(hero) || me.IsOpenedStrengthenBlessing()) return false;  // others lift them
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    const auto* cap = GameConfigManager::ConfigHeroLevelCap->GetConfigByHeroTierAndDivision(
-        PFHero::GetTier(hero, record->GetHeroRarity()), PFHero::GetDivision(hero));
-    const int level = PFHero::GetLevel(hero);
-    const auto* price = GameConfigManager::ConfigLevelUpHeroRequire->GetConfigByLevel(level + 1);
-    return price && cap && level < cap->levelCap &&
-           std::ranges::all_of(std::array{"GO", "HX", "HE"}, [&](const char* currency) {
-               return price->Of(currency) <= me.Currency.Of(currency);
-           });
-}
+using Dialog = UIDialogName;
 
 /// The number of a stage within its chapter; nothing when it is no stage, or no battle.
 std::string NodeOf(int stage, bool mayBeTheEnd) {
@@ -68,30 +65,71 @@ std::string NodeOf(int stage, bool mayBeTheEnd) {
     return record && (mayBeTheEnd || !record->IsInterstitialStage()) ? record->GetTextStage() : "";
 }
 
-void Reload() { GameManager::instance->ResetGame(); }
-
 void WatchBattlefield(bool watch) {
     if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(watch);
+}
+
+void Open(UIDialogName dialog, std::string_view sound = {}, std::any parameter = {}) {
+    if (!sound.empty()) SfxManager::Play2D(sound);
+    UIManager::Instance().ShowDialog(dialog, std::move(parameter));
+}
+
+constexpr std::string_view kSubTab = "SFX_Menu_SubTab_Tap_1";
+
+int FreeGemsLeft(const ClientDataPlayer& me) {
+    const auto& claimed = me.Data.KeyReward.FreeGem;
+    return UICachedDataManager::MaxDailyFreeGem() - (claimed ? claimed->ClaimCount : 0);
 }
 
 }  // namespace
 
 void UIBattleTab::OnCreated() {
-    Messages::Listen<&UIBattleTab::Show>(MessageType::OnResetGame, this);
-    Messages::Listen<&UIBattleTab::Show>(MessageType::OnClosePopupSetupTeam, this);
+    using Me = UIBattleTab;
+    Messages::Listen<&Me::SubscribePlayerEvents>(MessageType::OnPlayerMeChanged, this);
+    Messages::Listen<&Me::OnClickedChapterReward>(MessageType::OnCompletedChangeNextChapter, this);
+    Messages::Listen<&Me::OnOpenClosePopup>(MessageType::OnOpenClosePopupInBattleTab, this);
+    Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    for (std::string_view message :
+         {MessageType::OnClaimFreeGemByAds, MessageType::OnAcquireSkin, MessageType::OnChangeSkinOffers})
+        Messages::Listen<&Me::CheckHideNoSenseButton>(message, this);
 }
 
-void UIBattleTab::OnEnabled() { WatchBattlefield(true); }
+void UIBattleTab::OnFirstFrame() {
+    Show();
+    SubscribePlayerEvents();
+}
+
+void UIBattleTab::OnEnabled() {
+    WatchBattlefield(true);
+    if (!ClientDataPlayer::PlayerMe()) return;
+    CheckShowStartupDialogs();
+    if (!std::exchange(firstEnableUI_, false)) Messages::Send(MessageType::OnEnableUIBattleTab);
+    CheckHideNoSenseButton();
+    UINotificationManager::CheckShowNotice(NoticeType::BATTLE_PASS);
+}
 
 /// Other pages cover the battlefield, so nobody draws it then. A battle only covers the menu.
 void UIBattleTab::OnDisabled() {
     if (!Owner().IsActive()) WatchBattlefield(false);
 }
 
-void UIBattleTab::Show() {
-    SetTextStageNode(GameManager::GetCurrentStageId());
-    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) ShowTeam(*me);
+void UIBattleTab::SubscribePlayerEvents() {
+    CheckHideNoSenseButton();
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto follow = [this](auto& event) {
+        event.template Remove<&UIBattleTab::CheckHideNoSenseButton>(this);
+        event.template Add<&UIBattleTab::CheckHideNoSenseButton>(this);
+    };
+    follow(me->Data.OnNewComerLoginRewardChanged);
+    follow(me->Data.OnFirstPurchaseOfferChanged);
+    follow(me->Data.OnPersonalOfferChanged);
 }
+
+// --- The stage
+
+void UIBattleTab::Show() { SetTextStageNode(GameManager::GetCurrentStageId()); }
 
 void UIBattleTab::SetTextStageNode(int stage) {
     const ConfigCampaignChapter& campaign = *GameConfigManager::configCampaignChapter;
@@ -108,60 +146,144 @@ void UIBattleTab::SetTextStageNode(int stage) {
     nextStageGO->SetActive(!txtNextStage->GetText().empty());
     txtBattle->SetText(Translate(isEnd ? "UI_NEXT_CHAPTER" : "UI_BATTLE"));
     btnStartBattle->SetInteractable(!isFinished);
+    ShowChapterReward(isFinished ? 0 : stage / 100);
 }
 
-void UIBattleTab::ShowTeam(const ClientDataPlayer& me) {
-    std::vector<ItemRef> team;
-    for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode)
-        if (const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId)) team.push_back(item);
-    Rows(pnlTeam, team.size(), [&](int i, TeamHeroRow& row) {
-        const ItemRef item = team[i];
-        const bool mayLevelUp = MayLevelUp(me, *item);
-        row.imgHero->SetPicture(SpriteResource::GetHeroSprite(item->ItemId));
-        row.imgArrow->Owner().SetActive(mayLevelUp);
-        row.txtHero->SetText(GameUtils::GetNameItemReward(ItemRewardType::HERO, item->ItemId));
-        row.txtHeroLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(me.GetLevelHero(*item)));
-        row.btnLevelUp->SetInteractable(mayLevelUp);
-        row.btnLevelUp->onClick.Clear();
-        row.btnLevelUp->onClick.Add([this, button = row.btnLevelUp, item] {
-            button->SetInteractable(false);
-            btnStartBattle->SetInteractable(false);
-            const int level = PFHero::GetLevel(*item);
-            ServerAPINetwork::Instance().SendRequest(
-                HeroLevelUpRequest{
-                    .heroInstanceId = item->ItemInstanceId, .currentLevel = level, .uptoLevel = level + 1},
-                {.finally = [](HeroLevelUpResponse&, ClientDataPlayer&) { Reload(); }});
-        });
-    });
+void UIBattleTab::ShowChapterReward(int chapter) {
+    const auto* quest = PopupChapterReward::QuestOf(chapter);
+    const bool hasItem = quest && !quest->GainIdOfGears.empty();
+    nextEnemyGO->SetActive(hasItem);
+    if (hasItem) imgAvatarNextEnemy->SetPicture(SpriteResource::GetSpriteByItemId(quest->GainIdOfGears[0]));
 }
-
-void UIBattleTab::OnClickedSettings() {
-    SfxManager::Play2D("SFX_Menu_Btn_Tap");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMainMenuSettings);
-}
-
-void UIBattleTab::OnBagClick() {
-    SfxManager::Play2D("SFX_Menu_SubTab_Tap_1");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
-}
-
-void UIBattleTab::OnFastRewardsClick() {
-    SfxManager::Play2D("SFX_Menu_BtnFastReward_Tap");
-    UIManager::Instance().ShowDialog(UIDialogName::PopupFastRewards);
-}
-
-void UIBattleTab::OnChestClick() { PopupCollectIdleReward::SendCollectRequest(); }
 
 void UIBattleTab::OnPlayClick() {
     const auto* stage =
         GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId());
     if (!stage || !stage->IsInterstitialStage()) return PopupSetupTeam::Open({});
     btnStartBattle->SetInteractable(false);  // a second request would be refused
+    const Ref<UIBattleTab> self = this;
+    const auto allowAgain = [self] {
+        if (self) self->btnStartBattle->SetInteractable(true);
+    };
     ServerAPINetwork::Instance().SendRequest(
         CampaignNextChapterRequest{},
-        {.success = [](CampaignNextChapterResponse& answer,
-                       ClientDataPlayer& me) { me.Statistic.Stage = answer.newStage; },
-         .finally = [](CampaignNextChapterResponse&, ClientDataPlayer&) { Reload(); }});
+        {.success =
+             [](CampaignNextChapterResponse& answer, ClientDataPlayer& me) {
+                 Messages::Send(MessageType::OnBeginChangeNextChapter, answer.newStage);
+                 me.Statistic.Stage = answer.newStage;
+                 GameManager::instance->confCampaign =
+                     GameConfigManager::configCampaignChapter->GetConfigById(answer.newStage);
+             },
+         .error = [allowAgain](CampaignNextChapterResponse&, int) { allowAgain(); },
+         .onTimeOut = allowAgain});
+}
+
+// --- What greets the player
+
+void UIBattleTab::CheckShowStartupDialogs() {
+    constexpr float kLooksEvery = 1, kUntilChat = 0.5f;  // seconds
+    checking_.Cancel();
+    if (flagCheckShowDialog_) checking_ = Every(kLooksEvery, this, [this] { CheckShowDialogs(); });
+    After(kUntilChat, this, [] {
+        auto& chat = ServerChatNetwork::Instance();
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (!me || chat.IsStarted()) return;
+        chat.StartService(me->PlayerId, ServerAPINetwork::Instance().PlayFabToken(), me->Statistic.Server,
+                          GameServerSuggestion::Instance().servers.get());
+    });
+}
+
+void UIBattleTab::CheckShowDialogs() {
+    constexpr int kFirstStage = 105;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !Owner().IsShown() || GameManager::instance->gamePhase() != GamePhase::NONE ||
+        UIManager::Instance().IsAnyDialogShown() || me->Statistic.Stage < kFirstStage)
+        return;
+    if (startup_.OpenNext(*me)) return;
+    flagCheckShowDialog_ = false;
+    checking_.Cancel();
+}
+
+// --- Back from a battle, or from its team
+
+static void ReturnToCastle(GameMode mode) {
+    if (mode == GameMode::CASTLE_LORD)
+        Open(Dialog::PopupWorldMap, {}, PopupWorldMap::Param{.castleId = PopupSetupTeam::param.castleId});
+}
+
+void UIBattleTab::OnResetGame(const Message& message) {
+    Show();
+    ReturnToCastle(message.Data<GameManager::ResetParam>().gameMode);
+    CheckShowStartupDialogs();
+}
+void UIBattleTab::OnClosePopupSetupTeam(const Message& message) {
+    Show();
+    ReturnToCastle(message.Data<GameMode>());
+}
+
+// --- The way to other screens
+
+void UIBattleTab::CheckHideNoSenseButton() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto show = [](const Ref<SceneObject>& button, UIDialogName dialog, bool isWanted = true) {
+        button->SetActive(isWanted && Description::Of(ToString(dialog)));
+    };
+    const MyPFData& data = me->Data;
+    show(btnMail, Dialog::PopupMail);
+    show(btnQuest, Dialog::PopupQuest);
+    show(ButtonEvents, Dialog::PopupEvents);
+    show(btnMerchant, UICachedDataManager::MerchantUsing());
+    show(btnHallOfFame, Dialog::PopupHallOfFame);
+    show(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+    show(btnBattlePass, Dialog::PopupBattlePass,
+         (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
+             UICachedDataManager::DefaultMerchantStyle() > 0);
+    show(btnFreeGems, Dialog::PopupFreeGem, UICachedDataManager::HasRewardedVideos());
+    const int left = FreeGemsLeft(*me);
+    imgNotiFreeGem->SetActive(left > 0);
+    txtRemainingClaimFreeGem->SetText(std::to_string(left));
+}
+
+void UIBattleTab::OnOpenClosePopup(const Message& message) {
+    const auto& [dialog, isShown] = message.Data<std::pair<UIDialogName, bool>>();
+    if (isShown) return Open(dialog);
+    UIManager::Instance().HideDialog(dialog);
+}
+
+void UIBattleTab::OnClickedNodeInfo() {
+    Open(Dialog::PopupNodeInfo, "SFX_Menu_IcoCurrency_Tap",
+         PopupNodeInfo::Param{
+             GameConfigManager::configCampaignChapter->GetConfigById(GameManager::GetCurrentStageId())});
+}
+void UIBattleTab::OnClickedWorldMap() { Open(Dialog::PopupWorldMap); }
+void UIBattleTab::OnClickedChapterReward() { Open(Dialog::PopupChapterReward); }
+void UIBattleTab::OnClickedSettings() { Open(Dialog::PopupMainMenuSettings, "SFX_Menu_Btn_Tap"); }
+void UIBattleTab::OnBagClick() { Open(Dialog::PopupBag, kSubTab); }
+void UIBattleTab::OnFastRewardsClick() { Open(Dialog::PopupFastRewards, "SFX_Menu_BtnFastReward_Tap"); }
+void UIBattleTab::OnMailClick() { Open(Dialog::PopupMail, kSubTab); }
+void UIBattleTab::OnClickedQuest() { Open(Dialog::PopupQuest, kSubTab); }
+void UIBattleTab::OnClickedEvent() { Open(Dialog::PopupEvents, kSubTab); }
+void UIBattleTab::OnClickedFirstPurchaseOffer() { Open(Dialog::PopupFirstPurchase, kSubTab); }
+void UIBattleTab::OnClickedMerchant() { Open(UICachedDataManager::MerchantUsing()); }
+void UIBattleTab::OnClickedBattlePass() { Open(Dialog::PopupBattlePass); }
+void UIBattleTab::OnHOFClick() { Open(Dialog::PopupHallOfFame); }
+
+void UIBattleTab::OnClickedFreeGem() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    if (FreeGemsLeft(*me) > 0) return Open(Dialog::PopupFreeGem);
+    const auto seconds =
+        static_cast<int>((me->Data.KeyReward.FreeGem->CanClaimAt - UtcTime::Now()).TotalSeconds());
+    UIManager::Instance().AddFloatingText(Translate("UI_AVAILABLE_IN") + " " +
+                                          GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true));
+}
+
+void UIBattleTab::OnClickedSkinOffer() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    if (!offers || offers->skinOfferConfigs.empty()) return LogError("Skin Offers not available");
+    Open(Dialog::PopupSkinOffer, {}, offers->skinOfferConfigs[0]->skinCatalogId);
 }
 
 }  // namespace talvenor

@@ -1,39 +1,76 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/time/After.h"
+#include "modes/campaign/StartupDialogs.h"
 
 namespace talvenor {
 
 class Button;
-class ClientDataPlayer;
+class Image;
 class Label;
+class Message;
 
-/// The menu's page to come home to: the campaign's next stage, and the heroes who are going to fight it. They
-/// stand on the battlefield behind it already, facing their enemies.
+/// The menu's first page: how far the campaign has come, what waits at the end of the chapter, the way to the
+/// next battle, and a button for whatever deserves a look each day. Behind it the heroes fight on.
 class UIBattleTab : public Component {
 public:
+    // The stage on its way: the one that is won, the one to win, the one that follows.
     Ref<Label> txtStage, txtPrevStage, txtCurrentStage, txtNextStage;
     Ref<SceneObject> prevStageGO, nextStageGO;
+    Ref<SceneObject> nextEnemyGO;  // what the chapter brings in the end
+    Ref<Image> imgAvatarNextEnemy;
     Ref<Label> txtBattle;
     Ref<Button> btnStartBattle;
-    Ref<SceneObject> pnlTeam;
+    Ref<SceneObject> ico_bag;  // where received things fly to
 
-    /// Shows where a stage lies in the campaign, and what the button does there.
+    // The way to other screens. Those that this version doesn't have yet have no button.
+    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnMerchant,
+        btnBattlePass, btnFreeGems, btnHallOfFame;
+    Ref<Label> txtRemainingClaimFreeGem;
+    Ref<SceneObject> imgNotiFreeGem;
+
+    /// Also an end of a chapter, which belongs to the stage before it.
     void SetTextStageNode(int stage);
+
+    // What buttons call.
+
     void OnPlayClick();
+    void OnClickedNodeInfo();
+    void OnClickedWorldMap();
+    void OnClickedChapterReward();
     void OnClickedSettings();
     void OnBagClick();
     void OnFastRewardsClick();
-    void OnChestClick();  // what the heroes earned meanwhile
+    void OnMailClick();
+    void OnClickedQuest();
+    void OnClickedEvent();
+    void OnClickedFirstPurchaseOffer();
+    void OnClickedMerchant();
+    void OnClickedBattlePass();
+    void OnHOFClick();
+    void OnClickedFreeGem();
+    void OnClickedSkinOffer();
 
     void OnCreated() override;
+    void OnFirstFrame() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnFirstFrame() override { Show(); }
 
 private:
     void Show();
-    void ShowTeam(const ClientDataPlayer& me);
+    void ShowChapterReward(int chapter);
+    void SubscribePlayerEvents();
+    void CheckHideNoSenseButton();
+    void CheckShowStartupDialogs();
+    void CheckShowDialogs();
+    void OnOpenClosePopup(const Message& message);
+    void OnResetGame(const Message& message);
+    void OnClosePopupSetupTeam(const Message& message);
+
+    StartupDialogs startup_;
+    Delay checking_;  // until nothing is left to greet the player with
+    bool firstEnableUI_ = true, flagCheckShowDialog_ = true;
 };
 
 }  // namespace talvenor

@@ -14,6 +14,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "events/GameEventType.h"
@@ -34,7 +35,7 @@ namespace talvenor {
 
 DESCRIBE(PopupAdvanceBattle, Extends<UIDialog>(), Member<&Self::txtTitle>(),
          Member<&Self::enemyContent>().Rows<HeroTierComp>(), Member<&Self::txtTitleReward>(),
-         Member<&Self::itemGrid>(), Member<&Self::txtButton, &Self::OnClickedAdvance>());
+         Member<&Self::itemGrid>(), Member<&Self::btnAdvance, &Self::OnClickedAdvance>());
 
 namespace {
 
@@ -76,6 +77,7 @@ void PopupAdvanceBattle::LoadParameter() {
 }
 
 void PopupAdvanceBattle::Shown() {
+    isAsking_ = false;
     LoadParameter();
     LoadEnemyFormation();
     ItemDetails rewards;
@@ -125,7 +127,7 @@ void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
     advanceAlready_ = node.IsBossNode() || node.nodeChosen != -1;
     const bool isWeek = IsDungeonWeek();
     txtTitle->SetText(IsMysteryBoss() ? Translate("UI_MYSTERY_BOSS_BATTLE") : param.title);
-    txtButton->SetText(Translate(advanceAlready_ ? "UI_BATTLE" : "UI_ADVANCE"));
+    btnAdvance->Owner().Get<Label>()->SetText(Translate(advanceAlready_ ? "UI_BATTLE" : "UI_ADVANCE"));
     txtTitleReward->SetText(Translate(IsMysteryBoss() ? "UI_RANDOM_REWARD" : "UI_REWARD"));
     if (IsMysteryBoss()) {
         const int times = isWeek ? 2 : 1;
@@ -154,8 +156,12 @@ void PopupAdvanceBattle::DoHandleAdvanceBattle() {
 }
 
 void PopupAdvanceBattle::ChooseNode() {
+    if (std::exchange(isAsking_, true)) return;
     const int path = param.isLeftNode ? 0 : 1;
-    ServerAPINetwork::Instance().SendRequest(
+    const auto tryAgain = [self = Ref(this)] {
+        if (self) self->isAsking_ = false;
+    };
+    const bool isSent = ServerAPINetwork::Instance().SendRequest(
         DungeonChooseNodeRequest{.node = path},
         {.success =
              [self = Ref(this), path](DungeonChooseNodeResponse& answer, ClientDataPlayer&) {
@@ -173,7 +179,13 @@ void PopupAdvanceBattle::ChooseNode() {
                          self->SetUpTeam(enemies);
                  });
              },
-         .error = [](DungeonChooseNodeResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+         .error =
+             [tryAgain](DungeonChooseNodeResponse&, int error) {
+                 tryAgain();
+                 ServerErrorHandler::HandleError(error);
+             },
+         .onTimeOut = tryAgain});
+    if (!isSent) tryAgain();
 }
 
 void PopupAdvanceBattle::SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies) {

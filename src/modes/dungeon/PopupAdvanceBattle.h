@@ -31,7 +31,8 @@ public:
         bool isLeftNode = false;
     };
 
-    Ref<Label> txtTitle, txtTitleReward, txtButton;
+    Ref<Label> txtTitle, txtTitleReward;
+    Ref<Button> btnAdvance;         // chooses the way, or goes on to the fight
     Ref<SceneObject> enemyContent;  // a tile for each place of the formation
     Ref<ItemGrid> itemGrid;
 
@@ -52,6 +53,7 @@ private:
     void ChooseNode();
     void SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies);
     bool advanceAlready_ = false;  // the way is chosen
+    bool isAsking_ = false;        // the server is asked for it
 };
 
 }  // namespace talvenor

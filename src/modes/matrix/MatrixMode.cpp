@@ -31,9 +31,13 @@ DESCRIBE(MatrixMode,
          Member<&Self::manaStatus>(7, "7"),
          Member<&Self::notifiedStages>(8, "8"));
 
-std::shared_ptr<MatrixTileInfo> MatrixMode::FindTile(int tileIndex) const {
+std::shared_ptr<MatrixFloor> MatrixMode::CurrentFloor() const {
     const auto stage = currentStageFloor ? stages.Get(currentStageFloor->stage) : nullptr;
-    const auto floor = stage ? stage->floors.Get(currentStageFloor->floor) : nullptr;
+    return stage ? stage->floors.Get(currentStageFloor->floor) : nullptr;
+}
+
+std::shared_ptr<MatrixTileInfo> MatrixMode::FindTile(int tileIndex) const {
+    const auto floor = CurrentFloor();
     return floor ? floor->tilesInfo.Get(tileIndex) : nullptr;
 }
 

@@ -53,7 +53,9 @@ struct MatrixMode {
     int manaStatus = 0;
     List<int> notifiedStages;  // the player has seen that they are open
 
-    /// Of the floor where the player is; null when there is nothing special about the tile.
+    /// The floor where the player is; null outside of a run.
+    std::shared_ptr<MatrixFloor> CurrentFloor() const;
+    /// On that floor; null when there is nothing special about the tile.
     std::shared_ptr<MatrixTileInfo> FindTile(int tileIndex) const;
     /// Who waits there; null for nobody.
     List<std::shared_ptr<BattleHeroInfo>> GetListEnemiesByCurrentStageFloor(int tileIndex) const;

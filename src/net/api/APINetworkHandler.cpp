@@ -109,7 +109,7 @@ void APINetworkHandler::OnPeerConnected(const std::shared_ptr<NetPeer>& peer) {
     flagSyncData_ = false;
     hadSuccessfulConnection_ = true;
     bool isReconnect = std::exchange(isReconnecting_, false);
-    GameAnalytic::AddCustomEvent("connect_api_success");
+    GameAnalytic::ConnectAPISuccess();
 
     LoginRequest request{.playerId = loginResult_->PlayFabId,
                          .sessionTicket = loginResult_->SessionTicket,
@@ -144,21 +144,21 @@ void APINetworkHandler::OnLoginAnswered(LoginResponse& answer, ClientDataPlayer&
     else
         OnFirstConnected()(player);
 
-    GameAnalytic::AddCustomEvent("login");
+    GameAnalytic::Login();
     if (player.IsVerified()) {
         int spent = player.Statistic.SpendMoney;
-        GameAnalytic::AddCustomEvent(spent < 5     ? "free_user_login"
-                                     : spent <= 50 ? "paid_tier_1_user_login"
-                                                   : "paid_tier_2_user_login");
+        spent < 5     ? GameAnalytic::FreeUserLogin()
+        : spent <= 50 ? GameAnalytic::PaidTier1UserLogin()
+                      : GameAnalytic::PaidTier2UserLogin();
     }
     GameAnalytic::SetUserProperty("playfab_id", player.PlayerId);
-    GameAnalytic::SetUserProperty("server", std::to_string(account_->serverID));
+    GameAnalytic::SetUserProperty("server", account_->serverID);
 }
 
 void APINetworkHandler::OnLoginRefused(int error) {
     Debugger::WriteError("Fail to login to ServerAPI, error = {0}",
                          Debugger::FindConstName<NetAPIErrorCode>(error));
-    GameAnalytic::AddCustomEvent("login_failed", {{"error_code", std::to_string(error)}});
+    GameAnalytic::LoginFailed(error);
     if (error == NetAPIErrorCode::ALREADY_CREATED_ACCOUNT_IN_THIS_SERVER ||
         error == NetAPIErrorCode::ALREADY_A_MASTER_ACCOUNT || error == NetAPIErrorCode::CREATED_ACCOUNT) {
         PlayFabAuthService::Instance().LeaveRefusedAccount();

@@ -15,7 +15,7 @@ class SingleRequest {
 public:
     template <class Question>
     void Send(Question question, std::function<void(ClientDataPlayer&)> success,
-              std::function<void()> refused = {}) {
+              std::function<void(int code)> refused = {}) {
         using Answer = typename Question::Answer;
         if (lock_->IsLocked()) return;
         lock_->Lock();
@@ -30,7 +30,7 @@ public:
                                       [unlock, refused = std::move(refused)](Answer&, int code) {
                                           unlock();
                                           LogError("Error {}", code);
-                                          if (refused) refused();
+                                          if (refused) refused(code);
                                       },
                                   .onTimeOut = unlock});
         if (!isSent) unlock();

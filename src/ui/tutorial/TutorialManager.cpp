@@ -9,7 +9,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/Templates.h"
 #include "engine/text/Translate.h"
-#include "engine/time/Clock.h"
+#include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/Formations.h"
 #include "platform/GameAnalytic.h"
@@ -90,7 +90,7 @@ void TutorialManager::LoadTutorialByStage(int stage) {
         currentTutorial_ = nullptr;
         return LetGo();
     }
-    GameAnalytic::AddCustomEvent("tutorial_begin", {{"tutorial_id", std::to_string(tutorial->id)}});
+    GameAnalytic::TutorialBegin(tutorial->id);
     Begin(tutorial);
 }
 
@@ -117,17 +117,13 @@ void TutorialManager::Begin(const Ref<TutorialStepController>& original) {
     currentTutorial_->Init();
 }
 
-void TutorialManager::SetTimeScale(float scale) {
-    if (!timeScaleBefore_) timeScaleBefore_ = Clock::TimeScale();
-    Clock::SetTimeScale(scale);
-}
+void TutorialManager::SetTimeScale(float scale) { GameSpeed::Instance().SetForTutorial(scale); }
 void TutorialManager::SetDisableEscape(bool disabled) { UIManager::Instance().IsDisableEscape = disabled; }
 void TutorialManager::SetTouchesBlocked(bool blocked) { blockRaycastObject->SetActive(blocked); }
 
 /// A step that was left half-way must not leave the player before a dead screen.
 void TutorialManager::LetGo() {
-    if (timeScaleBefore_) Clock::SetTimeScale(*timeScaleBefore_);
-    timeScaleBefore_ = std::nullopt;
+    SetTimeScale(1);
     SetDisableEscape(false);
     if (blockRaycastObject) SetTouchesBlocked(false);
     if (handDragGuide) handDragGuide->SetActive(false);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <vector>
 
 #include "engine/core/Messages.h"
@@ -54,7 +53,6 @@ private:
     std::vector<std::unique_ptr<Object>>
         copies_;  // also of replaced ones: the player may still complete them
     Ref<TutorialStepController> currentTutorial_;
-    std::optional<float> timeScaleBefore_;
     int stage_ = 101;
 };
 

@@ -78,11 +78,10 @@ void TutorialStepController::OnStepCompleted(TutorialBaseBehaviour& behaviour) {
     }
     if (analyticStepId < behaviour.StepId) {
         analyticStepId = behaviour.StepId;
-        GameAnalytic::AddCustomEvent("tutorial_step", {{"step_index", std::to_string(analyticStepId)},
-                                                       {"tutorial_id", std::to_string(id)}});
+        GameAnalytic::TutorialStep(analyticStepId, id);
     }
     if (behaviour.RequiredSaveMainStep) {
-        GameAnalytic::AddCustomEvent("tutorial_complete", {{"tutorial_id", std::to_string(id)}});
+        GameAnalytic::TutorialComplete(id);
         Messages::Send(MessageType::OnTriggerCompletedMainStep, Ref(this));
     }
 }

@@ -2,13 +2,18 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 
 namespace talvenor {
 
 DESCRIBE(EmptyNote);
 
-void EmptyNote::OnFirstFrame() { rows_ = Owner().Parent()->FindChild("Content"); }
+void EmptyNote::OnFirstFrame() {
+    const auto* list = Owner().Parent()->Get<ScrollView>();
+    if (list && list->Content()) rows_ = &list->Content()->Owner();
+}
 
 void EmptyNote::OnFrame() {
     bool isEmpty = true;

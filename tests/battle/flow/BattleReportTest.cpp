@@ -9,6 +9,7 @@
 #include "battle/hud/PopupResult.h"
 #include "battle/units/BossCharacter.h"
 #include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/describe/Describe.h"
@@ -277,6 +278,18 @@ TEST(BattleReport, ATeamWithoutEnemiesHasWon) {
     reported.End(GameMode::TOURNAMENT, kWon);
     EXPECT_EQ(reported.Result().tournamentLogs.size(), 3u);
     EXPECT_EQ(GameManager::instance->teamBattles->StrRoundResult, "WIN;");
+}
+
+TEST(BattleReport, AfterACastleThePlayersRankAmongLordsIsFetched) {
+    Reported reported;
+    reported.accounts.answers["GetLeaderboardAroundPlayer"] = [](const TestAccounts::Json& request) {
+        EXPECT_EQ(request["StatisticName"], "AccumulatedFamePoint");
+        return TestAccounts::Json{{"Leaderboard", {{{"PlayFabId", "player"}, {"Position", 4}}}}};
+    };
+    reported.Answer<CastleLordCompletedRequest>({.battleResult = kWon});
+    reported.End(GameMode::CASTLE_LORD, kWon);
+    reported.Result();
+    EXPECT_EQ(PFDataManager::Instance().CastleLordRank, 5);
 }
 
 TEST(BattleReport, TheNextTeamFightsBeforeAMatchIsReported) {

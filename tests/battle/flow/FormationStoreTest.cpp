@@ -3,6 +3,7 @@
 #include "battle/flow/FormationStore.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "heroes/collection/TrialHeroes.h"
 #include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 
@@ -80,8 +81,14 @@ TEST(FormationStore, TakesEachSavedHeroOnce) {
     kha->ItemId = "hero_Kha";
     kha->ItemInstanceId = "1";
     me->Inventory.Set(kha);
+    const auto trial = std::make_shared<ItemInstance>();
+    trial->ItemId = "hero_Durin_Trial";
+    trial->ItemInstanceId = "over";
+    trial->ItemClass = "HeroTrial";
+    me->Inventory.Set(trial);
+    me->Data.KeyActivity.trialHeroesOwned = std::make_shared<TrialHeroOwned>();
     me->Data.KeyFormation.camp = std::make_shared<CampaignFormation>();
-    me->Data.KeyFormation.camp->l = {{-1, "1"}, {1, "1"}, {3, "1"}, {4, "sold"}, {9, "1"}};
+    me->Data.KeyFormation.camp->l = {{-1, "1"}, {1, "1"}, {3, "1"}, {4, "sold"}, {5, "over"}, {9, "1"}};
     ClientDataPlayer::SetPlayerMe(me);
     FormationStore store;
     store.InitPlayerFormation();

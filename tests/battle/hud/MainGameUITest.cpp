@@ -14,6 +14,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "foundation/GameSpeed.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -62,6 +63,18 @@ TEST(MainGameUI, APauseHoldsTheBattleWhateverThePlayerTaps) {
     seen.battle.Run(1);
     EXPECT_NEAR(battle.Steps() - steps, 120, 2);
     hud.OnClickedSpeedX2();
+
+    GameSpeed::Instance().SetForTutorial(0);  // somebody explains something
+    const int heard = battle.Steps();
+    hud.OnClickedPause();
+    hud.OnClickedContinue();
+    seen.battle.Run(1);
+    EXPECT_EQ(battle.Steps(), heard);
+    hud.OnClickedPause();
+    GameSpeed::Instance().SetForTutorial(1);
+    seen.battle.Run(1);
+    EXPECT_EQ(battle.Steps(), heard);
+    hud.OnClickedContinue();
 
     seen.battle.Game().ChangeGamePhase(GamePhase::END, BattleResult::WIN);
     hud.OnClickedPause();

@@ -10,6 +10,7 @@
 #include "battle/replay/Recording.h"
 #include "battle/replay/ReplayManager.h"
 #include "battle/replay/ReplayPackets.h"
+#include "battle/synergies/RaceClassBuffGiver.h"
 #include "battle/units/AIController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -177,6 +178,38 @@ TEST_F(Replays, OfASecondTryTellOfThatOne) {
     EXPECT_TRUE(std::ranges::any_of(fight.back(), isDead));
     battle.Game().ResetGame();
     EXPECT_EQ(ReplayManager::Instance()->snapshots()->Size(), 0u);
+}
+
+/// Five machines fight as one, and by themselves once that has fallen.
+TEST_F(Replays, TellOfAGreatMachineAndItsParts) {
+    constexpr int kRivet = 28, kBram = 20, kGreatMachine = 65;
+    for (int slot = 0; slot < 5; ++slot) UnitLoader::Add({.idx = slot, .id = kRivet, .level = 130}, "Player");
+    for (int slot = 0; slot < 7; ++slot) UnitLoader::Add({.idx = slot, .id = kBram, .level = 130}, "Enemy");
+    RaceClassBuffGiver::Instance().IsDisable = false;
+    battle.Game().BeginPreparation();
+    int most = 0;
+    const auto count = [&] {
+        int shown = 0;
+        for (const Ref<AIController>& unit : battle.Game().heroesManager->listHeroOnBoard)
+            shown += unit && unit->IsPlayer() && unit->Owner().IsShown() && unit->Character()->IsAlive();
+        most = std::max(most, shown);
+        return shown;
+    };
+    const std::vector<Moment> fight = SeeTheEnd([&] {
+        Frame();
+        if (battle.Game().Steps() == 120) {
+            EXPECT_EQ(count(), 1);
+            for (const Ref<AIController>& unit : battle.Game().heroesManager->listHeroOnBoard)
+                if (unit->Id() == kGreatMachine) unit->Character()->SetCurrentHp(0);
+        }
+        if (battle.Game().Steps() > 120) count();
+    });
+    EXPECT_EQ(std::exchange(most, 0), 5);
+    ExpectSame(fight, Watch([&] {
+                   Frame();
+                   count();
+               }));
+    EXPECT_EQ(most, 5);
 }
 
 TEST_F(Replays, OfABossTellWhatItHasTaken) {

@@ -6,6 +6,7 @@
 #include "heroes/team_setup/Bench.h"
 #include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/PopupSetupTeamParam.h"
+#include "modes/castle_lord/CastleLordInfo.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "support/EngineTest.h"
 
@@ -83,6 +84,30 @@ TEST_F(BenchTest, ARacesTowerHasRoomForTwoGuests) {
     const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
     EXPECT_EQ(Marks({{0, At("god", god)}}, tower), "beast god+ naga demon ");
     EXPECT_EQ(Marks({{0, At("god", god)}, {1, At("naga", naga)}}, tower), "beast god+ naga+ demon- ");
+}
+
+TEST_F(BenchTest, ASavedTeamCannotGoWhereOneOfItsHeroesCannot) {
+    const auto &beast = First(ERace::Beast), &god = First(ERace::God);
+    const auto refusal = [&](const ConfigHeroRecord& hero, const PopupSetupTeamParam& param) {
+        const char* why = Bench::RefusalOfTeam(*me, {{.id = hero.id}}, param);
+        return std::string(why ? why : "");
+    };
+    const PopupSetupTeamParam tower{.gameMode = GameMode::TOWER, .towerRace = TowerRace::Beast};
+    EXPECT_EQ(refusal(beast, tower), "");
+    EXPECT_EQ(refusal(god, tower), "UI_FORMATION_CONTAIN_HERO(ES)_FROM_OTHER_RACES");
+    EXPECT_EQ(refusal(god, {.gameMode = GameMode::TOWER}), "");
+
+    PopupSetupTeamParam castle{.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = 4};
+    FormationStore& store = FormationStore::Instance();
+    store.castleLordDefense[4][0] = std::make_shared<Formation>(Formation{{0, At("god", god)}});
+    EXPECT_EQ(refusal(god, castle), "") << "the very team that is edited";
+    castle.idxCastleFormation = 1;
+    EXPECT_EQ(refusal(god, castle), "UI_DUPLICATE_HERO_IN_FORMATION");
+    castle.isDefTeam = false;
+    EXPECT_EQ(refusal(god, castle), "UI_FORMATION_CONTAINS_HERO(ES)_IN_OTHER_CASTLE(S)");
+    me->Data.KeyCastleLord.castleLordInfo->dictInjuredHeroes[beast.id] = 0;
+    EXPECT_EQ(refusal(beast, castle), "UI_FORMATION_CONTAINS_FALLEN_HERO(ES)");
+    store = {};
 }
 
 TEST_F(BenchTest, WhoHasFallenInTheDungeonStaysAway) {

@@ -30,7 +30,9 @@ public:
         if (context != ConditionContext::TIME_DELAY) {
             target_ = Scenes::Find(nameObject);
             if (!target_) {
-                LogError("Cannot find object with name = {}", nameObject);
+                // Only active objects are found: what shall go may have gone already.
+                if (macro != ValueMacro::ACTIVE_FALSE)
+                    LogError("Cannot find object with name = {}", nameObject);
                 return Complete();
             }
             character_ = target_->Get<BaseCharacter>();

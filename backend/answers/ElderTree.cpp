@@ -1,0 +1,86 @@
+// The elder tree, which makes all heroes of the player stronger.
+
+#include <algorithm>
+
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigElderTreeLevel.h"
+#include "config/ConfigElderTreeSkill.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "items/SkillTreeInfo.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ElderTreeMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kTree = SyncEntityName::ELDER_TREE_INFO;
+
+void PayPoints(StoredPlayer& player, int points) {
+    if (player.Statistic("elderSP") < points) throw Refusal{NetAPIErrorCode::NOT_ENOUGH_SP};
+    player.statistics["elderSP"] -= points;
+}
+
+ElderTreeRankUpResponse RankUp(StoredPlayer& player, const ElderTreeRankUpRequest&) {
+    auto tree = player.Section<ElderTreeInfo>(kTree);
+    if (tree.currentRank >= ElderTreeInfo::kHighestRank) throw Refusal{NetAPIErrorCode::ELDER_TREE_MAX_RANK};
+    PayPoints(player, 1);
+    ++tree.currentRank;
+    player.SetSection(kTree, tree);
+    return {};
+}
+
+/// Of the skills at a rank the player has one, for good.
+ElderTreeLearnSkillResponse Learn(StoredPlayer& player, const ElderTreeLearnSkillRequest& request) {
+    const SkillTreeConfigInfo* skill = ConfigElderTreeSkill::GetSkillInfoById(request.idSkill);
+    if (!skill) throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};
+    const Text rank = std::to_string(request.rank);
+    auto tree = player.Section<ElderTreeInfo>(kTree);
+    if (ConfigElderTreeSkill::GetRequireRankBySkillId(skill->id) != rank || tree.currentRank < request.rank)
+        throw Refusal{NetAPIErrorCode::RANK_TREE_IS_NOT_VALID};
+    const SkillTreeInfo* learned = tree.LearnedAt(rank);
+    const int times = learned ? learned->currentStack : 0;
+    if ((learned && learned->id != skill->id) || times >= skill->maxStack)
+        throw Refusal{NetAPIErrorCode::SKILL_TREE_ID_NOT_AVAILABLE};
+    PayPoints(player, skill->spRequired);
+    tree.UpdateSkillTree(rank, std::make_shared<SkillTreeInfo>(SkillTreeInfo{
+                                   .id = skill->id, .type = skill->type, .currentStack = times + 1}));
+    player.SetSection(kTree, tree);
+    return {};
+}
+
+ElderTreeResetSkillResponse Reset(StoredPlayer& player, const ElderTreeResetSkillRequest&) {
+    auto tree = player.Section<ElderTreeInfo>(kTree);
+    Pay(player, "GE", ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL),
+        NetAPIErrorCode::NOT_ENOUGH_GEM);
+    player.statistics["elderSP"] += tree.GetTotalSP();
+    tree.currentRank = 0;
+    tree.skillTree = kEmpty;
+    player.SetSection(kTree, tree);
+    return {};
+}
+
+/// All the experience that waits. Each level is worth a point.
+ElderTreeLevelUpResponse Claim(StoredPlayer& player, const ElderTreeLevelUpRequest&) {
+    auto tree = player.Section<ElderTreeInfo>(kTree);
+    const int level = player.Statistic("elderLevel"),
+              highest = GameConfigManager::ConfigElderTreeLevel->Records().back()->level;
+    if (tree.expElderTreeBonus.empty() || level >= highest)
+        throw Refusal{NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID};
+    int& exp = player.statistics["elderExp"];
+    for (const auto& [source, bonus] : tree.expElderTreeBonus) exp += bonus;
+    const int gained = std::min(ConfigElderTreeLevel::LevelChangeOnUpdateExp(level, exp), highest - level);
+    player.statistics["elderLevel"] = level + gained;
+    player.statistics["elderSP"] += gained;
+    tree.expElderTreeBonus = kEmpty;
+    player.SetSection(kTree, tree);
+    return {};
+}
+
+const Answers answers(RankUp, Learn, Reset, Claim);
+
+}  // namespace
+}  // namespace talvenor::backend

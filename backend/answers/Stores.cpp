@@ -1,0 +1,194 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "NewDay.h"
+#include "Owned.h"
+#include "config/ConfigDailyDeal.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Resources.h"
+#include "engine/math/Random.h"
+#include "items/HeroGearInfo.h"
+#include "shop/GiftPack.h"
+#include "shop/StoreKinds.h"
+
+// The stores that sell for coins of the game. Each has new goods every day, or at once for gems.
+
+namespace talvenor {
+namespace backend {
+
+/// Something that a store may offer: content/Stores.json.
+struct Ware {
+    Text itemId;
+    int quantity = 1, price = 0;
+    float saleOff = 0;
+};
+
+}  // namespace backend
+
+DESCRIBE(backend::Ware, Member<&Self::itemId>(), Member<&Self::quantity>(), Member<&Self::price>(),
+         Member<&Self::saleOff>());
+
+}  // namespace talvenor
+
+namespace talvenor::backend {
+namespace {
+
+template <class T>
+void Shuffle(T& list) {
+    for (int i = static_cast<int>(list.size()) - 1; i > 0; --i)
+        std::swap(list[i], list[Random::Battle().Int(0, i + 1)]);
+}
+
+List<Ware> WaresOf(StoreType store) {
+    const auto json = Resources::Load<TextAsset>("Stores");
+    if (!json) throw std::runtime_error("content/Stores.json is missing");
+    List<Ware> wares = FromJson<Map<Text, List<Ware>>>(json->text)->Get(ToString(store));
+    Shuffle(wares);
+    constexpr size_t kShown = 9;
+    if (wares.size() > kShown) wares.resize(kShown);
+    return wares;
+}
+
+PFShopBarrackData Offered(const Ware& ware, PFShopBarrackData*) {
+    return {ware.itemId, ware.quantity, ware.price};
+}
+PFShopTournamentData Offered(const Ware& ware, PFShopTournamentData*) {
+    return {ware.itemId, ware.quantity, ware.price};
+}
+PFShopChallengerData Offered(const Ware& ware, PFShopChallengerData*) {
+    return {ware.itemId, ware.quantity, ware.price, ware.saleOff};
+}
+/// Gear for the clan is made for the heroes of a race.
+PFShopClanData Offered(const Ware& ware, PFShopClanData*) {
+    PFShopClanData slot{ware.itemId, ware.quantity, ware.price, nullptr, ware.saleOff};
+    constexpr int kRaces = 8;
+    if (GameConfigManager::configGear->GetGearByCatalogId(ware.itemId))
+        slot.gearRaceBonus =
+            std::make_shared<GearRaceBonus>(GearRaceBonus{ware.itemId, Random::Battle().Int(0, kRaces)});
+    return slot;
+}
+
+template <StoreType Type, class Slot>
+void Deal(const StoredPlayer&, List<std::shared_ptr<Slot>>& slots) {
+    for (const Ware& ware : WaresOf(Type))
+        slots.push_back(std::make_shared<Slot>(Offered(ware, static_cast<Slot*>(nullptr))));
+}
+/// The daily deals go with the player's way through the campaign.
+template <StoreType Type>
+void Deal(const StoredPlayer& player, List<std::shared_ptr<PFShopDailyDealData>>& slots) {
+    const auto* row = GameConfigManager::configDailyDeal->GetConfigByStage(player.Statistic("stage"));
+    if (!row) return;
+    List<ShopDailyDealItemData> deals = row->listPoolItems;
+    Shuffle(deals);
+    constexpr size_t kFromPool = 4;
+    if (deals.size() > kFromPool) deals.resize(kFromPool);
+    deals.insert(deals.begin(), {row->heroEssenceData, row->rareCardData});
+    deals.insert(deals.end(), row->listGears.begin(), row->listGears.end());
+    for (const ShopDailyDealItemData& deal : deals)
+        slots.push_back(std::make_shared<PFShopDailyDealData>(
+            PFShopDailyDealData{deal.itemId, deal.quantity, deal.gem, deal.gold, deal.saleOff}));
+}
+
+template <StoreType Type>
+void Restock(StoredPlayer& player, typename StoreKind<Type>::Shop shop) {
+    using Kind = StoreKind<Type>;
+    auto& slots = shop.*Kind::kSlots;
+    slots = kEmpty;
+    Deal<Type>(player, slots);
+    Kind::SetUntil(shop, UtcTime::Tomorrow());
+    player.SetSection(Kind::kEntity, shop);
+    player.statistics[Kind::kStatistic] = 0;
+}
+
+template <StoreType Type>
+void BeginDay(StoredPlayer& player) {
+    auto shop = player.Section<typename StoreKind<Type>::Shop>(StoreKind<Type>::kEntity);
+    if (int* refreshes = StoreKind<Type>::Refreshes(shop)) *refreshes = 0;
+    Restock<Type>(player, shop);
+}
+const NewDay newDay([](StoredPlayer& player) {
+    BeginDay<StoreType::DAILY_DEAL>(player);
+    BeginDay<StoreType::BARRACK>(player);
+    BeginDay<StoreType::TOURNAMENT>(player);
+    BeginDay<StoreType::CHALLENGER>(player);
+    BeginDay<StoreType::CLAN>(player);
+});
+
+template <StoreType Type>
+typename StoreKind<Type>::Refresh::Answer Refresh(StoredPlayer& player,
+                                                  const typename StoreKind<Type>::Refresh&) {
+    using Kind = StoreKind<Type>;
+    auto shop = player.Section<typename Kind::Shop>(Kind::kEntity);
+    Pay(player, "GE", Kind::RefreshPrice(shop), NetAPIErrorCode::NOT_ENOUGH_GEM);
+    if (int* refreshes = Kind::Refreshes(shop)) ++*refreshes;
+    Restock<Type>(player, shop);
+    shop = player.Section<typename Kind::Shop>(Kind::kEntity);
+    typename Kind::Refresh::Answer answer;
+    answer.listItem = shop.*Kind::kSlots;
+    const DateTime until = Kind::Until(shop);
+    if constexpr (std::is_same_v<decltype(answer.timeRefresh), DateTime>)
+        answer.timeRefresh = until;
+    else
+        answer.timeRefresh = UtcTime::ConvertToUnixTimestamp(until);
+    return answer;
+}
+
+int LackOf(const Text& currency) {
+    static constexpr std::pair<std::string_view, int> kErrors[] = {
+        {"GO", NetAPIErrorCode::NOT_ENOUGH_GOLD},
+        {"GE", NetAPIErrorCode::NOT_ENOUGH_GEM},
+        {"HC", NetAPIErrorCode::NOT_ENOUGH_HERO_COIN},
+        {"GC", NetAPIErrorCode::NOT_ENOUGH_GLADIATOR_COIN},
+        {"CC", NetAPIErrorCode::NOT_ENOUGH_CHALLENGER_COIN},
+        {"GP", NetAPIErrorCode::NOT_ENOUGH_CLAN_COIN}};
+    for (const auto& [code, error] : kErrors)
+        if (currency == code) return error;
+    return NetAPIErrorCode::COMMON_ERROR;
+}
+
+/// A hero comes as shards.
+std::shared_ptr<GiftPack> Packed(const StoreOffer& offer) {
+    const auto pack = std::make_shared<GiftPack>();
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId);
+    if (hero)
+        pack->AddItem(hero->GetHeroShardId(),
+                      GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()));
+    else
+        pack->AddItems({{offer.itemId, offer.quantity}});
+    return pack;
+}
+
+template <StoreType Type>
+typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
+                                          const typename StoreKind<Type>::Buy& request) {
+    using Kind = StoreKind<Type>;
+    const auto shop = player.Section<typename Kind::Shop>(Kind::kEntity);
+    const auto& slots = shop.*Kind::kSlots;
+    const int place = request.idx;
+    if (place < 0 || place >= slots.Count() || !slots[place]) throw Refusal{Kind::kUnknown};
+    int& bought = player.statistics[Kind::kStatistic];
+    if (bought >> place & 1) throw Refusal{Kind::kSoldOut};
+    const StoreOffer offer(*slots[place], place);
+    Pay(player, offer.currency, offer.price, LackOf(offer.currency));
+    bought |= 1 << place;
+    typename Kind::Buy::Answer answer;
+    answer.giftPack = Packed(offer);
+    if constexpr (Type == StoreType::CLAN)
+        if (slots[place]->gearRaceBonus) answer.giftPack->gearRaceBonus = {slots[place]->gearRaceBonus};
+    player.Grant(*answer.giftPack);
+    return answer;
+}
+
+template <StoreType... Types>
+struct Counters {
+    const Answers answers{Refresh<Types>..., Buy<Types>...};
+};
+const Counters<StoreType::DAILY_DEAL, StoreType::BARRACK, StoreType::TOURNAMENT, StoreType::CHALLENGER,
+               StoreType::CLAN>
+    counters;
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,127 @@
+// Nodes that add something to the hits of their side.
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/DamageListeners.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Transition.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// Blows may stun.
+class ElderTreeBluntStrike : public ElderTreeNode {
+public:
+    float PercentStunOnHit = 0;  // a share of 1
+    float TimeStun = 0;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits())
+            unit.As<BaseCharacter>()->OnNormalAttackWhenHit.Add<&ElderTreeBluntStrike::OnHit>(this);
+    }
+
+private:
+    void OnHit(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&) {
+        const bool stuns = Random::Battle().Float() < PercentStunOnHit * static_cast<float>(_Rank);
+        if (stuns && victim) Stun(victim, TimeStun);
+    }
+};
+
+/// Blows may strip their victim's blessings.
+class ElderTreeBlessRemover : public ElderTreeNode {
+public:
+    float PercentRemoveDebuff = 0;  // a share of 1
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits())
+            unit.As<BaseCharacter>()->OnNormalAttackHitted.Add<&ElderTreeBlessRemover::OnHitted>(this);
+    }
+
+private:
+    void OnHitted(const Ref<BaseCharacter>&, const Ref<BaseCharacter>& victim, BasicAttackData&,
+                  const ResultDamaged&) {
+        const bool strips = Random::Battle().Float() < PercentRemoveDebuff * static_cast<float>(_Rank);
+        if (strips && victim) victim->RemovePositiveEffect();
+    }
+};
+
+/// Who kills is healed.
+class ElderTreeAdrenalineRush : public ElderTreeNode {
+public:
+    float PercenMaxHpHealing = 0;  // a share of 1
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) unit->OnKill.Add<&ElderTreeAdrenalineRush::OnKill>(this);
+    }
+
+private:
+    void OnKill(Unit killer, Unit) {
+        ShowAt(_Vfx, killer);
+        killer->JustReceiveHP(PercenMaxHpHealing * static_cast<float>(killer->MaxHP()));
+    }
+};
+
+/// Who strikes a victim in a certain state turns a part of its attack into defence.
+class ElderTreeAggressiveDefense : public ElderTreeNode, public IHurt {
+public:
+    Ref<TargetBehaviour> _Term;                    // who does
+    float PercentConvertAttackDamgeToDefense = 0;  // a share of 1
+    float TimeExsistBuff = 0;
+    float HpPercentTrigger = 0;  // of the victim
+    RelativeValue _Relative{};
+    float CooldownTime = 0;  // of each unit
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        Characters watched;
+        if (_Term) _Term->Func(this, Position(), watched);
+        for (Unit unit : watched) NotifyDamage().AddAttackNotify(unit, this);
+    }
+    void Hurt_(Unit attacker, Unit victim, DamagedHasVistior&) override {
+        if (!KSkillHelper::Result(victim->CurrentHpPercent(), HpPercentTrigger, _Relative)) return;
+        if (IsResting(attacker)) return;
+        Rest(attacker, CooldownTime);
+        attacker->DoModifyDefense(
+            MakePooled<BuffConst_>(TimeExsistBuff, 0.0f,
+                                   attacker->AttackDamage() * PercentConvertAttackDamgeToDefense),
+            this);
+        ShowOn(_Vfx, attacker);
+    }
+};
+
+/// A critical hit is followed by another strike: now the one, now the other unit's.
+class ElderTreeRelentlessStrike : public ElderTreeNode, public IHurt {
+public:
+    float PercentDamagedBasedOnAttack = 0;  // a share of 1
+    float Cooldown = 0;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) NotifyDamage().AddAttackNotify(unit, this);
+    }
+    void Hurt_(Unit attacker, Unit victim, DamagedHasVistior& hit) override {
+        if (!hit.IsCritical || IsResting(this) || victim->IsDied()) return;
+        Rest(this, Cooldown);
+        ShowAt(_Vfx, victim);
+        const Vector3 place = victim->Position();
+        const float amount = attacker->AttackDamage() * PercentDamagedBasedOnAttack;
+        const ResultDamaged result = victim.As<BaseCharacter>()->OnTakeDamage(
+            amount, amount, hit.TypeOfDamaged, false, attacker.As<BaseCharacter>(), 0, IgnoreResistant::None);
+        if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+    }
+};
+
+DESCRIBE(ElderTreeBluntStrike, Member<&Self::PercentStunOnHit>(), Member<&Self::TimeStun>());
+DESCRIBE(ElderTreeBlessRemover, Member<&Self::PercentRemoveDebuff>());
+DESCRIBE(ElderTreeAdrenalineRush, Member<&Self::PercenMaxHpHealing>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeAggressiveDefense, Member<&Self::_Term>(),
+         Member<&Self::PercentConvertAttackDamgeToDefense>(), Member<&Self::TimeExsistBuff>(),
+         Member<&Self::HpPercentTrigger>(), Member<&Self::_Relative>(), Member<&Self::CooldownTime>(),
+         Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeRelentlessStrike, Member<&Self::PercentDamagedBasedOnAttack>(), Member<&Self::Cooldown>(),
+         Member<&Self::_Vfx>());
+
+}  // namespace talvenor

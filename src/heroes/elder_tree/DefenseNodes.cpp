@@ -1,0 +1,82 @@
+// Nodes that stand by a unit that is attacked.
+
+#include "battle/services/DamageListeners.h"
+#include "battle/services/EvasionSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Transition.h"
+#include "battle/units/CCharacter.h"
+#include "engine/core/Pooled.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// Who dodges drains life and is tougher for a while: now the one, now the other unit.
+class ElderTreeMantraOfStorm : public ElderTreeNode, public IEvaion {
+public:
+    SoftCCValueTimer LifeLeech, Defense;
+    float Cooldown = 0;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) EvasionSystem::Add(unit, this);
+    }
+    void Dodge(Unit, Unit unit, BasicAttackData&) override {
+        if (IsResting(this)) return;
+        Rest(this, Cooldown);
+        unit->DoModifyLifeLeech(MakePooled<BuffConst_>(LifeLeech), this);
+        unit->DoModifyDefense(MakePooled<BuffConst_>(Defense), this);
+        ShowAt(_Vfx, unit);
+    }
+};
+
+/// A hit that would take much of a unit's life takes less.
+class ElderTreeTheProtectionoftheGod : public ElderTreeNode, public IHurt {
+public:
+    float PercentHpTrigger = 0, PercentDecreaseDamaged = 0;  // shares of 1
+    float CooldownPerUnit = 0;
+    Effect _VfxBlocked;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) ModifyDamageBeforMinusHp().AddVictimNotify(unit, this);
+    }
+    void Hurt_(Unit, Unit victim, DamagedHasVistior& hit) override {
+        if (hit < victim->CurrentHp() * PercentHpTrigger || IsResting(victim)) return;
+        Rest(victim, CooldownPerUnit);
+        ShowAt(_VfxBlocked, victim);
+        hit.value_ -= PercentDecreaseDamaged * hit;
+    }
+};
+
+/// Something is done for a unit when it is about to be badly hurt, once in a battle.
+class ElderTreeEmergencyEscape : public ElderTreeNode {
+public:
+    Ref<TargetBehaviour> _Term;  // who is watched over
+    Ref<KSkill::Action> Act;
+    float HpPercentTrigger = 0;  // after the hit
+    RelativeValue _Relative{};
+
+    void OnStartBattlePhase() override {
+        actInGame_ = Prepare(Act);
+        Characters watched;
+        if (_Term) _Term->Func(this, Position(), watched);
+        for (Unit unit : watched) unit->OnPrevCalculateHp.Add<&ElderTreeEmergencyEscape::OnDanger>(this);
+    }
+
+private:
+    void OnDanger(Unit unit, int, int percentAfter) {
+        if (!KSkillHelper::Result(static_cast<float>(percentAfter), HpPercentTrigger, _Relative)) return;
+        unit->OnPrevCalculateHp.Remove<&ElderTreeEmergencyEscape::OnDanger>(this);
+        if (actInGame_) actInGame_->Act(this, {unit}, {});
+    }
+    Ref<KSkill::Action> actInGame_;
+};
+
+DESCRIBE(ElderTreeMantraOfStorm, Member<&Self::LifeLeech>(), Member<&Self::Defense>(),
+         Member<&Self::Cooldown>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeTheProtectionoftheGod, Member<&Self::PercentHpTrigger>(),
+         Member<&Self::PercentDecreaseDamaged>(), Member<&Self::CooldownPerUnit>(),
+         Member<&Self::_VfxBlocked>());
+DESCRIBE(ElderTreeEmergencyEscape, Member<&Self::_Term>(), Member<&Self::Act>(),
+         Member<&Self::HpPercentTrigger>(), Member<&Self::_Relative>());
+
+}  // namespace talvenor

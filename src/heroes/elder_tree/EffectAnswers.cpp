@@ -1,0 +1,113 @@
+// Nodes that answer what is put on a unit: blessings, curses, crowd control.
+
+#include <algorithm>
+
+#include "battle/services/HealingSystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/Comparers.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/math/Random.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// A unit that is cursed or held heals better for a while.
+class ElderTreeEmergencyRescue : public ElderTreeNode, public IModifySoftCCTimer, public IModifyCCTimer {
+public:
+    float PercentAmpliHealing = 0, TimeIncreaseDuration = 0;
+    float CooldownPerUnit = 0;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) {
+            unit->AddModifyCC(this);
+            unit.As<BaseCharacter>()->AddModifier(this);
+        }
+    }
+    void Modify(const Ref<Object>&, Unit unit, SoftToken& token) override {
+        if (!token->IsBuff()) Rescue(unit);
+    }
+    void Modify(const Ref<Object>&, Unit unit, CCToken&) override { Rescue(unit); }
+
+private:
+    void Rescue(Unit unit) {
+        if (IsResting(unit)) return;
+        Rest(unit, CooldownPerUnit);
+        unit->DoModifyPercentHealingIsAmplified(
+            MakePooled<BuffTimer_>(TimeIncreaseDuration, 0.0f, PercentAmpliHealing), this);
+        ShowAt(_Vfx, unit);
+    }
+};
+
+/// An enemy that is held takes more damage for a while.
+class ElderTreeDebilitation : public ElderTreeNode, public IModifyCCTimer {
+public:
+    float PercenIncreaseReceiveDamged = 0, TimeIncreaseDuration = 0;
+    float CooldownPerUnit = 0;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit enemy : Enemies()) enemy->AddModifyCC(this);
+    }
+    void Modify(const Ref<Object>&, Unit enemy, CCToken&) override {
+        if (IsResting(enemy)) return;
+        Rest(enemy, CooldownPerUnit);
+        enemy->DoModifyPercentDecreaseDamge(
+            MakePooled<DebuffTimer_>(TimeIncreaseDuration, 0.0f, -PercenIncreaseReceiveDamged), this);
+        ShowAt(_Vfx, enemy);
+    }
+};
+
+/// Enemies who are blessed or healed may be stunned by it.
+class ElderTreeCorruptedBlessing : public ElderTreeNode, public IModifySoftCCTimer, public IHealListen {
+public:
+    float ChanceStun = 0;  // a share of 1
+    float StunTime = 0;
+    float CooldownPerUnit = 0;  // of whoever blesses or heals
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit enemy : Enemies()) {
+            enemy.As<BaseCharacter>()->AddModifier(this);
+            HealingSystem::AddListener(enemy, this);
+        }
+    }
+    void Modify(const Ref<Object>& source, Unit enemy, SoftToken& token) override {
+        if (token->IsBuff() && token->TotalTime < TimerConstant::TIME_BATTLE) MayStun(source, enemy);
+    }
+    void Healing_(HealAmounts&, Unit healer, const Characters& healed, HealingValue, const Visitors&,
+                  float) override {
+        Answer(healer, healed);
+    }
+    void HealBasedOnAnotherHp_(HealAmounts&, Unit healer, const Characters& healed, HealingValue, EBuffHPType,
+                               bool, const Visitors&, float) override {
+        Answer(healer, healed);
+    }
+
+private:
+    /// One of them at most, the feeblest first.
+    void Answer(Unit healer, Characters healed) {
+        std::erase_if(healed, [](Unit unit) { return !unit; });
+        std::ranges::stable_sort(healed, ICompareATKLarger);
+        for (Unit unit : healed)
+            if (MayStun(healer, unit)) return;
+    }
+    /// The source rests before the stun: what answers that one with a blessing would go on for ever.
+    bool MayStun(const Ref<Object>& source, Unit unit) {
+        if (IsResting(source) || Random::Battle().Float() >= ChanceStun) return false;
+        Rest(source, CooldownPerUnit);
+        Stun(unit, StunTime);
+        ShowAt(_Vfx, unit);
+        return true;
+    }
+};
+
+DESCRIBE(ElderTreeEmergencyRescue, Member<&Self::PercentAmpliHealing>(),
+         Member<&Self::TimeIncreaseDuration>(), Member<&Self::CooldownPerUnit>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeDebilitation, Member<&Self::PercenIncreaseReceiveDamged>(),
+         Member<&Self::TimeIncreaseDuration>(), Member<&Self::CooldownPerUnit>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeCorruptedBlessing, Member<&Self::ChanceStun>(), Member<&Self::StunTime>(),
+         Member<&Self::CooldownPerUnit>(), Member<&Self::_Vfx>());
+
+}  // namespace talvenor

@@ -1,0 +1,72 @@
+#include "heroes/elder_tree/ElderTreeManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "battle/GameManager.h"
+#include "battle/values/BetweenBattles.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Guard.h"
+#include "foundation/Timer.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "items/SkillTreeInfo.h"
+
+namespace talvenor {
+
+static void ClearTrees() {
+    if (ElderTreeManager::HasInstance()) ElderTreeManager::Instance().ClearAll();
+}
+static const ClearedBetweenBattles<&ClearTrees> cleared;
+
+/// Elsewhere the computer leads the enemies, or nobody's tree was asked for.
+static bool IsAgainstPlayer(GameMode mode) {
+    constexpr std::array kModes = {
+        GameMode::ARENA,           GameMode::TOURNAMENT,       GameMode::GRAND_TOURNAMENT,
+        GameMode::FRIENDLY_BATTLE, GameMode::EVENT_LOST_SIGIL, GameMode::CLAN_WAR,
+        GameMode::CASTLE_LORD};
+    return std::ranges::find(kModes, mode) != kModes.end();
+}
+
+void ElderTreeManager::SetupNode() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->Data.KeyElderTree.elderTreeInfo) AddAll(*me->Data.KeyElderTree.elderTreeInfo, 0);
+    if (friendElderTree_ && IsAgainstPlayer(GameManager::instance->gameMode)) AddAll(*friendElderTree_, 1);
+}
+
+void ElderTreeManager::AddAll(const ElderTreeInfo& tree, int team) {
+    for (const auto& [rank, skill] : tree.skillTree)
+        if (skill) Add(skill->id, skill->currentStack, team);
+}
+
+Ref<ElderTreeNode> ElderTreeManager::Add(std::string_view skill, int rank, int team) {
+    const Ref<ElderTreeNode> asset = Assets::Load<ElderTreeNode>("ElderTree/" + std::string(skill));
+    const Ref<ElderTreeNode> node = CopyForBattle(asset);
+    if (!node) return nullptr;
+    node->Init(team, rank);
+    nodes_.push_back(node);
+    return node;
+}
+
+// By index, and each with a look whether it is still there: what a node does may end the battle.
+void ElderTreeManager::OnStart() {
+    for (size_t i = 0; i < nodes_.size(); ++i)
+        Guarded("the start of an elder tree node", [&] { nodes_[i]->OnStartBattlePhase(); });
+    Timer::Leave<&ElderTreeManager::DoUpdate>(this);
+    Timer::Follow<&ElderTreeManager::DoUpdate>(this);
+}
+void ElderTreeManager::DoUpdate(float deltaTime) {
+    for (size_t i = 0; i < nodes_.size(); ++i)
+        Guarded("an elder tree node", [&] { nodes_[i]->DoUpdate(deltaTime); });
+}
+
+void ElderTreeManager::ClearAll() {
+    Timer::Leave<&ElderTreeManager::DoUpdate>(this);
+    for (const Ref<ElderTreeNode>& node : std::exchange(nodes_, {})) {
+        if (!node) continue;
+        Guarded("the end of an elder tree node", [&] { node->Clear(); });
+        node->EndLife();  // the memory goes with the battle's other copies
+    }
+}
+
+}  // namespace talvenor

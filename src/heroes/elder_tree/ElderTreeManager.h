@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "foundation/MonoSingleton.h"
+
+namespace talvenor {
+
+class ElderTreeNode;
+struct ElderTreeInfo;
+
+/// The elder trees in a battle: what the player has learnt acts for the player's side, and what another
+/// player has learnt acts for the enemies.
+class ElderTreeManager : public MonoSingleton<ElderTreeManager> {
+public:
+    /// The opponent's in the next battles, all rounds and retries of them; null: none.
+    static const std::shared_ptr<ElderTreeInfo>& FriendElderTree() { return friendElderTree_; }
+    static void SetFriendElderTree(std::shared_ptr<ElderTreeInfo> tree) {
+        friendElderTree_ = std::move(tree);
+    }
+
+    // --- The battle controller's, once all units stand on the board and have their skills
+    void SetupNode();
+    void OnStart();
+
+    /// A further skill for one side of the battle. Empty, with an error in the log, when it has no node.
+    Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
+    const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
+    /// The battle is over.
+    void ClearAll();
+
+private:
+    void DoUpdate(float deltaTime);
+    void AddAll(const ElderTreeInfo& tree, int team);
+
+    static inline std::shared_ptr<ElderTreeInfo> friendElderTree_;
+    std::vector<Ref<ElderTreeNode>> nodes_;
+};
+
+}  // namespace talvenor

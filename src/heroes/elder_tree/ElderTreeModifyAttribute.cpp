@@ -1,0 +1,33 @@
+#include "battle/actions/AttributeActions.h"
+#include "battle/skills/DescribeSkill.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// A plain bonus for the whole battle: so much for each time that it was learnt.
+class ElderTreeModifyAttribute : public ElderTreeNode {
+public:
+    Ref<TargetBehaviour> _Term;  // who gets it; everybody on its side if there is none
+    Ref<KSkill::ModifierAttribute> Modifer;
+
+    void OnStartBattlePhase() override {
+        const Ref<KSkill::ModifierAttribute> modifier = Prepare(Modifer);
+        if (!modifier) return;
+        const auto rank = static_cast<float>(_Rank);
+        for (AttributeToChange& change : modifier->PropertiesChanged) {
+            change.NewValue *= rank;
+            change.percent *= rank;
+        }
+        for (AttributeSoftToChange& change : modifier->SoftProperties) {
+            change.valueModify.flatValue *= rank;
+            change.valueModify.percent *= rank;
+        }
+        Characters units = OwnUnits();
+        if (_Term) _Term->Func(this, Position(), units);
+        modifier->Act(this, units, {});
+    }
+};
+
+DESCRIBE(ElderTreeModifyAttribute, Member<&Self::_Term>(), Member<&Self::Modifer>());
+
+}  // namespace talvenor

@@ -1,0 +1,59 @@
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+#include <algorithm>
+
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/CCharacter.h"
+#include "engine/core/Pooled.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
+
+namespace talvenor {
+
+Transform& ElderTreeNode::GetTransform() const { return ElderTreeManager::Instance().GetTransform(); }
+
+static Characters UnitsOf(int team) {
+    Characters units;
+    FinderCharacter::FindBasedOnIdTeam(team, units);
+    return units;
+}
+Characters ElderTreeNode::OwnUnits() const { return UnitsOf(_IdTeam); }
+Characters ElderTreeNode::Enemies() const { return UnitsOf((_IdTeam + 1) % 2); }
+
+void ElderTreeNode::DoUpdate(float deltaTime) {
+    if (pauses_.empty()) return;
+    for (Pause& pause : pauses_) pause.progress.DoUpdate(deltaTime);
+    std::erase_if(pauses_, [](const Pause& pause) { return pause.progress.IsCompleted(); });
+}
+
+void ElderTreeNode::Clear() {
+    for (const Effect& effect : std::exchange(shown_, {})) effect->RemoveAll();
+    for (const Ref<KSkill::Action>& action : std::exchange(actions_, {}))
+        if (action) action->Reset();
+}
+
+bool ElderTreeNode::IsResting(const Ref<Object>& who) const {
+    return std::ranges::find(pauses_, who, &Pause::who) != pauses_.end();
+}
+void ElderTreeNode::Rest(const Ref<Object>& who, float seconds) {
+    std::erase_if(pauses_, [&](const Pause& pause) { return pause.who == who; });
+    if (seconds > 0) pauses_.push_back({who, {.TotalTime = seconds}});
+}
+
+void ElderTreeNode::Stun(Unit unit, float seconds) { unit->DoStun(MakePooled<CCValueTimer>(seconds), this); }
+
+Ref<SceneObject> ElderTreeNode::ShowOn(const Effect& effect, Unit unit) {
+    if (!effect || !unit) return nullptr;
+    if (std::ranges::find(shown_, effect) == shown_.end()) shown_.push_back(effect);
+    return effect->SpawnOn(unit->GetTransform());
+}
+void ElderTreeNode::ShowAt(const Effect& effect, Unit unit) {
+    if (!effect || !unit) return;
+    if (std::ranges::find(shown_, effect) == shown_.end()) shown_.push_back(effect);
+    effect->SpawnAt(unit->Position());
+}
+
+DESCRIBE(ElderTreeNode);
+
+}  // namespace talvenor

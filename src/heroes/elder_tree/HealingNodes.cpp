@@ -1,0 +1,142 @@
+// Nodes that heal, or make something of a heal.
+
+#include <algorithm>
+
+#include "battle/services/HealingSystem.h"
+#include "battle/services/LifeLeechSystem.h"
+#include "battle/services/RecoverySystem.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/skills/Transition.h"
+#include "battle/targeting/Comparers.h"
+#include "battle/units/CCharacter.h"
+#include "engine/core/Pooled.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// A part of the largest heal reaches others.
+class ElderTreeGiftofSharing : public ElderTreeNode, public IHealListen {
+public:
+    Ref<TargetBehaviour> Term;  // whom
+    float PercentHealing = 0;   // a share of 1
+    float CooldownTime = 0;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) HealingSystem::AddListener(unit, this);
+    }
+    void Healing_(HealAmounts& amounts, Unit, const Characters&, HealingValue, const Visitors&,
+                  float) override {
+        if (!amounts.empty()) Share(*std::ranges::max_element(amounts), true);
+    }
+    /// What the healer got itself only counts when it comes first.
+    void HealBasedOnAnotherHp_(HealAmounts& amounts, Unit healer, const Characters& healed, HealingValue,
+                               EBuffHPType, bool, const Visitors&, float) override {
+        if (amounts.empty()) return;
+        float largest = amounts[0];
+        for (size_t i = 1; i < std::min(amounts.size(), healed.size()); ++i)
+            if (healed[i] != healer) largest = std::max(largest, amounts[i]);
+        Share(largest, false);
+    }
+
+private:
+    void Share(float amount, bool weakestFirst) {
+        if (IsResting(this) || !Term) return;
+        Characters units;
+        Term->Func(this, Position(), units);
+        if (units.empty()) return;
+        if (weakestFirst) std::ranges::stable_sort(units, ICompareHPSmaller);
+        Rest(this, CooldownTime);
+        for (Unit unit : units) unit->ReceiveBuffHP(amount * PercentHealing, 0);
+    }
+};
+
+/// Who falls heals those who are left.
+class ElderTreeLastGift : public ElderTreeNode {
+public:
+    float PercenMaxHpHealing = 0;  // a share of 1
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) unit->OnRealDead.Add<&ElderTreeLastGift::OnDeath>(this);
+    }
+
+private:
+    void OnDeath(Unit dead) {
+        const float hp = PercenMaxHpHealing * static_cast<float>(dead->MaxHP());
+        for (Unit unit : OwnUnits()) {
+            unit->ReceiveBuffHP(hp, 0);
+            ShowAt(_Vfx, unit);
+        }
+    }
+};
+
+/// The first time that a unit restores its own life it gets stronger.
+class ElderTreeMantraofBlood : public ElderTreeNode, public IRecovery, public ILeech, public IHealListen {
+public:
+    SoftCCValueTimer AttackIncrease, MaxHpIncrease;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        waiting_ = OwnUnits();
+        for (Unit unit : waiting_) {
+            RecoverySystem::Add(unit, this);
+            LifeLeechSystem::Add(unit, this);
+            HealingSystem::AddListener(unit, this);
+        }
+    }
+    void Recovery_(Unit unit, HealingValue& value) override { Answer(unit, value); }
+    void Leech_(Unit unit, Unit, HealingValue& value) override { Answer(unit, value); }
+    void Healing_(HealAmounts&, Unit healer, const Characters& healed, HealingValue value, const Visitors&,
+                  float) override {
+        if (std::ranges::find(healed, healer) != healed.end()) Answer(healer, value);
+    }
+    void HealBasedOnAnotherHp_(HealAmounts&, Unit healer, const Characters& healed, HealingValue value,
+                               EBuffHPType, bool, const Visitors&, float) override {
+        if (std::ranges::find(healed, healer) != healed.end()) Answer(healer, value);
+    }
+
+private:
+    void Answer(Ref<ICharacter> unit, float amount) {
+        if (amount <= 0 || std::erase(waiting_, unit) == 0) return;
+        RecoverySystem::Remove(unit, this);
+        LifeLeechSystem::Remove(unit, this);
+        HealingSystem::RemoveListener(unit, this);
+        unit->DoModifyAttackDamage(MakePooled<BuffTimer_>(AttackIncrease), this);
+        unit->DoModifyExtraMaxHp(MakePooled<BuffTimer_>(MaxHpIncrease), this);
+        ShowOn(_Vfx, unit);
+    }
+    Characters waiting_;
+};
+
+/// A badly hurt unit recovers for a while, once in a battle.
+class ElderTreeSteelYourself : public ElderTreeNode {
+public:
+    float HpPercentTrigger = 0;
+    RelativeValue _Relative{};
+    float PercentRecoveryBasedOnMaxHp = 0;  // a second, a share of 1
+    float Duration = 0;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits()) unit->OnChangeHPPercent.Add<&ElderTreeSteelYourself::OnHpChanged>(this);
+    }
+
+private:
+    void OnHpChanged(Unit unit, float, float) {
+        if (!KSkillHelper::Result(unit->CurrentHpPercent(), HpPercentTrigger, _Relative)) return;
+        unit->OnChangeHPPercent.Remove<&ElderTreeSteelYourself::OnHpChanged>(this);
+        unit->DoModifyRecoveryBasedOnMaxHp(
+            MakePooled<BuffConst_>(Duration, 0.0f, PercentRecoveryBasedOnMaxHp), this);
+        ShowOn(_Vfx, unit);
+    }
+};
+
+DESCRIBE(ElderTreeGiftofSharing, Member<&Self::Term>(), Member<&Self::PercentHealing>(),
+         Member<&Self::CooldownTime>());
+DESCRIBE(ElderTreeLastGift, Member<&Self::PercenMaxHpHealing>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeMantraofBlood, Member<&Self::AttackIncrease>(), Member<&Self::MaxHpIncrease>(),
+         Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeSteelYourself, Member<&Self::HpPercentTrigger>(), Member<&Self::_Relative>(),
+         Member<&Self::PercentRecoveryBasedOnMaxHp>(), Member<&Self::Duration>(), Member<&Self::_Vfx>());
+
+}  // namespace talvenor

@@ -1,0 +1,210 @@
+// Bonuses that units keep for the whole battle, while their worth changes with who attacks whom.
+
+#include <algorithm>
+
+#include "battle/services/DamageListeners.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/TargetableSystem.h"
+#include "battle/units/BaseController.h"
+#include "engine/core/Pooled.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+namespace {
+
+constexpr float kTenSteps = 1.0f / 6;
+
+SoftToken Nothing() { return MakePooled<BuffConst_>(TimerConstant::TIME_BATTLE, 0.0f, 0.0f); }
+
+void Show(const Ref<SceneObject>& effect, bool isShown) {
+    if (effect) effect->SetActive(isShown);
+}
+
+}  // namespace
+
+// --- By the number of those who attack a unit, with blows or skills
+
+class ElderTreeFocusBonus : public ElderTreeNode {
+public:
+    float Interval = kTenSteps;  // between two looks
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        sinceLook_ = Interval;
+        for (Unit unit : OwnUnits()) {
+            bonuses_.push_back({unit, Nothing(), ShowOn(_Vfx, unit)});
+            Give(unit, bonuses_.back().token);
+            Judge(bonuses_.back(), 0);
+        }
+    }
+    void DoUpdate(float deltaTime) override {
+        if (sinceLook_ >= Interval) {
+            const TargetableSystem& targets = TargetableSystem::Instance();
+            for (Bonus& bonus : bonuses_)
+                if (bonus.unit) Judge(bonus, targets.CountBeTargeted(bonus.unit->UDID));
+            sinceLook_ = 0;
+        }
+        sinceLook_ += deltaTime;
+    }
+
+protected:
+    struct Bonus {
+        Ref<ICharacter> unit;
+        SoftToken token;
+        Ref<SceneObject> effect;
+    };
+    virtual void Give(Unit unit, const SoftToken& token) = 0;
+    virtual void Judge(Bonus& bonus, int attackers) = 0;
+
+private:
+    std::vector<Bonus> bonuses_;
+    float sinceLook_ = 0;
+};
+
+/// The more enemies attack a unit the tougher it is.
+class ElderTreeFocusedGuard : public ElderTreeFocusBonus {
+public:
+    float PercentDefense = 0;  // for each of them
+    int _AmountFocus = 0;      // fewer don't count
+
+protected:
+    void Give(Unit unit, const SoftToken& token) override { unit->DoModifyDefense(token, this); }
+    void Judge(Bonus& bonus, int attackers) override {
+        const bool isFocused = attackers >= _AmountFocus;
+        bonus.token->percent = isFocused ? PercentDefense * static_cast<float>(attackers) : 0;
+        Show(bonus.effect, !isFocused);
+    }
+};
+
+/// Units whom nobody attacks strike harder.
+class ElderTreeStealthyApproach : public ElderTreeFocusBonus {
+public:
+    float PercentIncreaseAttack = 0;
+
+protected:
+    void Give(Unit unit, const SoftToken& token) override { unit->DoModifyAttackDamage(token, this); }
+    void Judge(Bonus& bonus, int attackers) override {
+        bonus.token->percent = attackers == 0 ? PercentIncreaseAttack : 0;
+        Show(bonus.effect, attackers == 0);
+    }
+};
+
+// --- Against the target that a unit attacks; it has to wait for it anew when it turns to another one
+
+class ElderTreeTargetBonus : public ElderTreeNode, public IHurt {
+public:
+    float Cooldown = 0;
+    float IntervalChecking = kTenSteps;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        TargetableSystem::Instance().OnSwitchAttack_.Add<&ElderTreeTargetBonus::OnSwitch>(this);
+        for (Unit unit : OwnUnits()) {
+            NotifyDamage().AddAttackNotify(unit, this);
+            bonuses_.push_back({unit, Nothing(), Nothing(), ShowOn(_Vfx, unit)});
+            Give(bonuses_.back());
+            Show(bonuses_.back().effect, false);
+        }
+    }
+    void DoUpdate(float deltaTime) override {
+        sinceCheck_ += deltaTime;
+        if (sinceCheck_ <= IntervalChecking) return;
+        ElderTreeNode::DoUpdate(std::exchange(sinceCheck_, 0.0f));
+        for (Bonus& bonus : bonuses_)
+            if (bonus.unit && !IsResting(bonus.unit)) Recheck(bonus);
+    }
+    void Hurt_(Unit attacker, Unit victim, DamagedHasVistior&) override {
+        const auto bonus = std::ranges::find(bonuses_, attacker, &Bonus::unit);
+        if (bonus != bonuses_.end() && attacker && victim) Strike(*bonus, *victim);
+    }
+
+protected:
+    struct Bonus {
+        Ref<ICharacter> unit;
+        SoftToken attack, speed;
+        Ref<SceneObject> effect;
+
+        void Set(float attackPercent, float speedPercent, bool isShown) const {
+            attack->percent = attackPercent;
+            speed->percent = speedPercent;
+            Show(effect, isShown);
+        }
+    };
+    virtual void Give(Bonus& bonus) { bonus.unit->DoModifyAttackDamage(bonus.attack, this); }
+    /// The unit is about to hurt somebody.
+    virtual void Strike(Bonus& bonus, const CCharacter& victim) = 0;
+    virtual void Recheck(Bonus&) {}
+
+private:
+    void OnSwitch(int attacker, int previous, int next) {
+        if (attacker == -1 || previous == -1 || next == -1) return;
+        for (Bonus& bonus : bonuses_) {
+            if (!bonus.unit || bonus.unit->UDID != attacker) continue;
+            bonus.Set(0, 0, false);
+            Rest(bonus.unit, Cooldown);
+        }
+    }
+    std::vector<Bonus> bonuses_;
+    float sinceCheck_ = 0;
+};
+
+/// A unit strikes harder by what its target has more in life.
+class ElderTreeHarmonyOfLife : public ElderTreeTargetBonus {
+public:
+    float MaxPercent = 0, MinPercent = 0;  // shares of 1
+
+protected:
+    // The two ratios differ, and the last one counts.
+    void Strike(Bonus& bonus, const CCharacter&) override {
+        if (IsResting(bonus.unit)) return;
+        Show(bonus.effect, true);
+        if (const Ref<ICharacter> target = TargetOf(bonus.unit))
+            Set(bonus, bonus.unit->CurrentHp() / (target->CurrentHp() + 0.1f));
+    }
+    void Recheck(Bonus& bonus) override {
+        if (const Ref<ICharacter> target = TargetOf(bonus.unit))
+            Set(bonus, (target->CurrentHp() - bonus.unit->CurrentHp()) / (target->CurrentHp() + 0.1f));
+    }
+
+private:
+    static Ref<ICharacter> TargetOf(Unit unit) {
+        const Ref<BaseCharacter> hero = unit.As<BaseCharacter>();
+        return hero ? hero->Controller().target() : nullptr;
+    }
+    void Set(const Bonus& bonus, float ratio) const {
+        bonus.attack->percent = 100 * std::max(MinPercent, std::min(ratio, MaxPercent));
+    }
+};
+
+/// A unit that goes on striking a badly hurt target is faster and stronger.
+class ElderTreeRuthlessChase : public ElderTreeTargetBonus {
+public:
+    float HpPercentTrigger = 0;
+    int AttackSpeed = 0, AttackDamaged = 0;  // percent
+
+protected:
+    void Give(Bonus& bonus) override {
+        ElderTreeTargetBonus::Give(bonus);
+        bonus.unit->DoModifyAttackSpeed(bonus.speed, this);
+    }
+    void Strike(Bonus& bonus, const CCharacter& victim) override {
+        if (victim.CurrentHpPercent() > HpPercentTrigger) {
+            bonus.Set(0, 0, false);
+        } else if (!IsResting(bonus.unit)) {
+            bonus.Set(static_cast<float>(AttackDamaged), static_cast<float>(AttackSpeed), true);
+        }
+    }
+};
+
+DESCRIBE(ElderTreeFocusBonus, Member<&Self::Interval>(), Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeFocusedGuard, Extends<ElderTreeFocusBonus>(), Member<&Self::PercentDefense>(),
+         Member<&Self::_AmountFocus>());
+DESCRIBE(ElderTreeStealthyApproach, Extends<ElderTreeFocusBonus>(), Member<&Self::PercentIncreaseAttack>());
+DESCRIBE(ElderTreeTargetBonus, Member<&Self::Cooldown>(), Member<&Self::IntervalChecking>(),
+         Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeHarmonyOfLife, Extends<ElderTreeTargetBonus>(), Member<&Self::MaxPercent>(),
+         Member<&Self::MinPercent>());
+DESCRIBE(ElderTreeRuthlessChase, Extends<ElderTreeTargetBonus>(), Member<&Self::HpPercentTrigger>(),
+         Member<&Self::AttackSpeed>(), Member<&Self::AttackDamaged>());
+
+}  // namespace talvenor

@@ -1,0 +1,291 @@
+#include "heroes/elder_tree/PopupElderTree.h"
+
+#include <algorithm>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigElderTreeLevel.h"
+#include "config/ConfigElderTreeSkill.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Theme.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/UIStatsChangeInfo.h"
+#include "heroes/elder_tree/PopupElderTreePanelInfo.h"
+#include "heroes/elder_tree/UIElderTreeExpReceived.h"
+#include "heroes/elder_tree/UIElderTreeSkillComp.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "items/SkillTreeInfo.h"
+#include "net/messages/ElderTreeMessages.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupElderTree, Extends<UIDialog>(), Member<&Self::txtCurrentRank>(), Member<&Self::txtLevel>(),
+         Member<&Self::txtExp>(), Member<&Self::txtSP>(), Member<&Self::barExp>(), Member<&Self::scroll>(),
+         Member<&Self::pnlRanks>().Rows<UIElderTreeSkillComp>(), Member<&Self::pnlInfo>(),
+         Member<&Self::btnReset, &Self::OnClickedOpenPanelReset>(),
+         Member<&Self::btnLearn, &Self::OnClickedAction>(), Member<&Self::txtLearn>(), Member<&Self::txtPrice>(),
+         Member<&Self::txtLearnInfo>(), Member<&Self::fxRankUp>(), Member<&Self::pnlStatsChange>(),
+         Member<&Self::pnlConfirmLearn>(), Member<&Self::txtOnlyOne>(), Member<&Self::imgConfirm>(),
+         Member<&Self::txtConfirmName>(), Member<&Self::txtConfirmPrice>(), Member<&Self::pnlReset>(),
+         Member<&Self::txtReturned>(), Member<&Self::btnConfirmReset, &Self::RequestResetSkillTree>(),
+         Member<&Self::pnlExpReceived>(), Operation<&Self::RequestConfirmLearnSkill>(),
+         Operation<&Self::OnIconRankClicked>(), Operation<&Self::HidePanels>());
+
+namespace {
+
+ClientDataPlayer& Me() { return *ClientDataPlayer::PlayerMe(); }
+const ElderTreeInfo& Tree() {
+    static const ElderTreeInfo seed;
+    const auto& tree = Me().Data.KeyElderTree.elderTreeInfo;
+    return tree ? *tree : seed;
+}
+
+int RankOf(const SkillTreeConfigInfo& skill) {
+    return Parse<int>(ConfigElderTreeSkill::GetRequireRankBySkillId(skill.id)).value_or(0);
+}
+void Refuse(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+/// To look at the dialog with.
+std::shared_ptr<ElderTreeInfo> SampleTree() {
+    auto tree = std::make_shared<ElderTreeInfo>(ElderTreeInfo{.currentRank = 24});
+    for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill()) {
+        if (tree->skillTree.size() >= 6) break;
+        tree->UpdateSkillTree(
+            rank,
+            std::make_shared<SkillTreeInfo>(SkillTreeInfo{
+                .id = skills[0].id, .type = skills[0].type, .currentStack = (skills[0].maxStack + 1) / 2}));
+    }
+    return tree;
+}
+
+}  // namespace
+
+void PopupElderTree::Init() {
+    pnlExpReceived->onClosed = [this] {
+        View(nullptr);
+        Setup(true);
+        Messages::Send(MessageType::OnChangedAccumulatedExp);
+    };
+}
+
+void PopupElderTree::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    request_ = {};
+    HidePanels();
+    fxRankUp->SetActive(false);
+    if (!ClientDataPlayer::PlayerMe()) return;
+    if (useMockupData) {
+        Me().Data.KeyElderTree.elderTreeInfo = SampleTree();
+        Me().Statistic.ElderLevel = 60;
+        Me().Statistic.ElderSP = 7;
+        Me().Statistic.ElderExp = GameConfigManager::ConfigElderTreeLevel->GetConfigByLevel(59)->cumXP + 150;
+    }
+    viewingSkill_ = nullptr;
+    Setup(true);
+}
+
+void PopupElderTree::OnEscapePress() {
+    if (pnlConfirmLearn->IsActive() || pnlReset->IsActive()) return HidePanels();
+    CloseDialog();
+}
+
+void PopupElderTree::HidePanels() {
+    for (const Ref<SceneObject>& panel : {pnlConfirmLearn, pnlReset}) panel->SetActive(false);
+    pnlExpReceived->Owner().SetActive(false);
+}
+
+void PopupElderTree::Setup(bool isAtRoots) {
+    const ElderTreeInfo& tree = Tree();
+    const MyStatistic& stats = Me().Statistic;
+    const int level =
+        std::clamp(stats.ElderLevel, 0, GameConfigManager::ConfigElderTreeLevel->Records().back()->level);
+    txtCurrentRank->SetText(std::to_string(tree.currentRank));
+    txtLevel->SetText(std::to_string(level));
+    ShowExp(level);
+    txtSP->SetText(std::to_string(stats.ElderSP) + "/" + std::to_string(level));
+    btnReset->Owner().SetActive(tree.currentRank > 0 || !tree.skillTree.empty());
+
+    // It grows upwards.
+    const auto& ranks = ConfigElderTreeSkill::ListAllSkill();
+    const auto fill = [&](int i, UIElderTreeSkillComp& rank) {
+        rank.onChosen = [this](const SkillTreeConfigInfo& skill) { View(&skill); };
+        rank.Setup(tree, ranks.At(i).first);
+    };
+    Rows(pnlRanks, ranks.size(), fill, {.reversed = true});
+    if (isAtRoots) {
+        Layout::Now(*Owner().Get<Box>());
+        scroll->SetVerticalPosition(0);
+    }
+    View(viewingSkill_);
+    if (Me().HasElderTreeExp()) pnlExpReceived->Show(tree);
+}
+
+void PopupElderTree::ShowExp(int level) {
+    const auto& levels = *GameConfigManager::ConfigElderTreeLevel;
+    const auto* current = levels.GetConfigByLevel(level);
+    const auto* previous = level > 0 ? levels.GetConfigByLevel(level - 1) : nullptr;
+    if (!current || level == levels.Records().back()->level) {
+        txtExp->SetText(Translate("UI_MAX"));
+        barExp->SetLimits(0, 1);
+        return barExp->SetValue(1);
+    }
+    const int exp = Me().Statistic.ElderExp - (previous ? previous->cumXP : 0);
+    txtExp->SetText(std::to_string(exp) + "/" + std::to_string(current->expRequired));
+    barExp->SetLimits(0, static_cast<float>(current->expRequired));
+    barExp->SetValue(static_cast<float>(exp));
+}
+
+void PopupElderTree::View(const SkillTreeConfigInfo* skill) {
+    viewingSkill_ = skill;
+    for (const auto& rank : pnlRanks->GetAllInChildren<UIElderTreeSkillComp>()) rank->SetChosen(skill);
+    if (skill)
+        pnlInfo->ShowPanelSkillDesc(Tree(), *skill);
+    else
+        pnlInfo->ShowPanelBonusOverall(Tree());
+    HandleButtonLearn();
+}
+
+void PopupElderTree::OnIconRankClicked() { View(nullptr); }
+
+// --- The button
+
+ButtonLearnSkillState PopupElderTree::LearnStateOf(const SkillTreeConfigInfo& skill, int rank) const {
+    using enum ButtonLearnSkillState;
+    if (Tree().currentRank < rank) return UNLOCK_AT_RANK;
+    const SkillTreeInfo* learned = Tree().LearnedAt(std::to_string(rank));
+    if (learned && learned->id != skill.id) return UNAVAILABLE;
+    if (learned && learned->currentStack >= skill.maxStack) return MAX_SKILL;
+    return Me().Statistic.ElderSP < skill.spRequired ? INSUFFICIENT_RESOURCE : LEARN_SKILL;
+}
+
+void PopupElderTree::HandleButtonLearn() {
+    using enum ButtonLearnSkillState;
+    const int rank = viewingSkill_ ? RankOf(*viewingSkill_) : 0;
+    const int price = viewingSkill_ ? viewingSkill_->spRequired : 1;
+    const bool canPay = Me().Statistic.ElderSP >= price;
+    learnState_ = viewingSkill_ ? LearnStateOf(*viewingSkill_, rank) : RANK_UP;
+
+    const bool hasButton = learnState_ != UNLOCK_AT_RANK && learnState_ != MAX_SKILL;
+    btnLearn->Owner().SetActive(hasButton);
+    txtPrice->Owner().SetActive(hasButton);
+    txtPrice->SetText(std::to_string(price));
+    txtPrice->SetColor(Theme::ColorOf(canPay ? "text" : "missing"));
+    txtLearnInfo->Owner().SetActive(!hasButton);
+    if (learnState_ == UNLOCK_AT_RANK)
+        txtLearnInfo->SetText(Translate("UI_UNLOCK_AT_RANK", rank));
+    else if (learnState_ == MAX_SKILL)
+        txtLearnInfo->SetText(
+            Translate(viewingSkill_->type == "stats" ? "UI_MAX_RANK" : "UI_ALREADY_LEARNED"));
+
+    txtLearn->SetText(Translate(learnState_ == RANK_UP                 ? "UI_RANK_UP"
+                                : learnState_ == UNAVAILABLE           ? "UI_UNAVAILABLE"
+                                : learnState_ == INSUFFICIENT_RESOURCE ? "UI_INSUFFICENT_SP"
+                                                                       : "UI_LEARN_SKILL"));
+    const bool isBright = learnState_ == LEARN_SKILL || (learnState_ == RANK_UP && canPay);
+    if (auto* panel = btnLearn->Owner().Get<Image>())
+        panel->SetMaterial(isBright ? nullptr : SpriteResource::UIGrayScale);
+}
+
+void PopupElderTree::OnClickedAction() {
+    switch (learnState_) {
+        case ButtonLearnSkillState::RANK_UP:
+            return Tree().currentRank < ElderTreeInfo::kHighestRank ? RequestRankUp()
+                                                                    : Refuse("UI_ELDER_TREE_TIER_MAX");
+        case ButtonLearnSkillState::UNAVAILABLE:
+            return Refuse("UI_UNAVAILABLE_SKILL");
+        case ButtonLearnSkillState::INSUFFICIENT_RESOURCE:
+            return Refuse("UI_INSUFFICIENT_RESOURCE");
+        case ButtonLearnSkillState::UNLOCK_AT_RANK:
+        case ButtonLearnSkillState::MAX_SKILL:
+            return;
+        case ButtonLearnSkillState::LEARN_SKILL:
+            break;
+    }
+    // A choice is for good, and more of the same is none.
+    const SkillTreeConfigInfo& skill = *viewingSkill_;
+    if (Tree().LearnedAt(std::to_string(RankOf(skill)))) return RequestConfirmLearnSkill();
+    imgConfirm->SetPicture(SpriteResource::GetSprite(skill.imgName));
+    txtConfirmName->SetText(Translate("ElderTree/" + skill.id));
+    txtConfirmPrice->SetText(std::to_string(skill.spRequired));
+    txtOnlyOne->SetActive(skill.type != "stats");
+    pnlConfirmLearn->SetActive(true);
+}
+
+// --- Requests
+
+template <class Question, class Done>
+void PopupElderTree::Send(Question question, Done done) {
+    request_.Send(
+        std::move(question),
+        [self = Ref(this), done](ClientDataPlayer&) {
+            if (self && self->state == DialogState::Shown) done();
+        },
+        [](int code) { ServerErrorHandler::HandleError(code); });
+}
+
+void PopupElderTree::RequestConfirmLearnSkill() {
+    if (!viewingSkill_) return;
+    if (Me().Statistic.ElderSP < viewingSkill_->spRequired) return Refuse("UI_INSUFFICIENT_RESOURCE");
+    const int rank = RankOf(*viewingSkill_);
+    if (rank == 0) return LogError("empty strRank");
+    Send(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = viewingSkill_->id}, [this] {
+        HidePanels();
+        Setup(false);
+    });
+}
+
+void PopupElderTree::RequestRankUp() {
+    if (Me().Statistic.ElderSP < 1) return Refuse("UI_INSUFFICIENT_RESOURCE");
+    Send(ElderTreeRankUpRequest{}, [this] {
+        Setup(false);
+        ShowRankUp();
+    });
+}
+
+void PopupElderTree::ShowRankUp() {
+    SfxManager::Play2D("SFX_Menu_LevelUpHero");
+    fxRankUp->SetActive(true);
+    After(1, this, [this] { fxRankUp->SetActive(false); });
+    std::string gained;
+    for (const char* stat : {"UI_HEALTH", "UI_ATTACK", "UI_DEFENSE"})
+        gained += (gained.empty() ? "+0.2% " : "\n+0.2% ") + Translate(stat);
+    UIStatsChangeInfo::Show(pnlStatsChange, gained);
+}
+
+void PopupElderTree::OnClickedOpenPanelReset() {
+    txtReturned->SetText(std::to_string(Tree().GetTotalSP()));
+    PriceTag::Show(*btnConfirmReset, "GE",
+                   ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL));
+    pnlReset->SetActive(true);
+}
+
+void PopupElderTree::RequestResetSkillTree() {
+    if (Me().Currency.Gem < ConfigSingleValue::GetIntValue(ConfigSingleValueName::RESET_ELDER_TREE_SKILL))
+        return Refuse("UI_INSUFFICIENT_RESOURCE");
+    Send(ElderTreeResetSkillRequest{}, [this] {
+        HidePanels();
+        viewingSkill_ = nullptr;
+        Setup(true);
+    });
+}
+
+}  // namespace talvenor

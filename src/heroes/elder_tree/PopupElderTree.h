@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/describe/Enum.h"
+#include "net/api/SingleRequest.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+class PopupElderTreePanelInfo;
+class ScrollView;
+class Slider;
+class UIElderTreeExpReceived;
+struct ElderTreeInfo;
+struct SkillTreeConfigInfo;
+
+/// What the button below the tree does with the skill that the player looks at, or with the tree itself.
+ENUM(ButtonLearnSkillState, int, RANK_UP, UNLOCK_AT_RANK, UNAVAILABLE, INSUFFICIENT_RESOURCE, LEARN_SKILL,
+     MAX_SKILL)
+
+/// The elder tree, which makes all heroes stronger. Heroes that rise bring it experience, each of its levels
+/// a skill point, and the points buy ranks and the skills that they open.
+class PopupElderTree : public UIDialog {
+public:
+    Ref<Label> txtCurrentRank, txtLevel, txtExp, txtSP;
+    Ref<Slider> barExp;
+    Ref<ScrollView> scroll;
+    Ref<SceneObject> pnlRanks;
+    Ref<PopupElderTreePanelInfo> pnlInfo;
+    Ref<Button> btnReset, btnLearn;
+    Ref<Label> txtLearn, txtPrice, txtLearnInfo;  // the last in place of the button
+    Ref<SceneObject> fxRankUp, pnlStatsChange;
+
+    // What lies over it.
+
+    Ref<SceneObject> pnlConfirmLearn, txtOnlyOne;
+    Ref<Image> imgConfirm;
+    Ref<Label> txtConfirmName, txtConfirmPrice;
+    Ref<SceneObject> pnlReset;
+    Ref<Label> txtReturned;
+    Ref<Button> btnConfirmReset;
+    Ref<UIElderTreeExpReceived> pnlExpReceived;
+
+    void OnClickedAction();
+    void RequestConfirmLearnSkill();
+    void OnClickedOpenPanelReset();
+    void RequestResetSkillTree();
+    /// Back to the whole tree.
+    void OnIconRankClicked();
+    void HidePanels();
+
+    void Init() override;
+    void Shown() override;
+    void OnEscapePress() override;
+
+private:
+    /// All that the player's data tell.
+    void Setup(bool isAtRoots);
+    void ShowExp(int level);
+    void View(const SkillTreeConfigInfo* skill);
+    void HandleButtonLearn();
+    ButtonLearnSkillState LearnStateOf(const SkillTreeConfigInfo& skill, int rank) const;
+    void RequestRankUp();
+    void ShowRankUp();
+    template <class Question, class Done>
+    void Send(Question question, Done done);
+
+    const SkillTreeConfigInfo* viewingSkill_ = nullptr;  // null: the whole tree
+    ButtonLearnSkillState learnState_{};
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

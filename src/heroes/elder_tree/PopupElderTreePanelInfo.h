@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+struct ElderTreeInfo;
+struct SkillTreeConfigInfo;
+
+/// Below the elder tree: what all of it gives, or what one of its skills does.
+class PopupElderTreePanelInfo : public Component {
+public:
+    Ref<SceneObject> pnlOverall, pnlStats, pnlSkills;
+    Ref<Label> txtHP, txtATK, txtDEF, txtNoStats, txtNoSkills;
+    Ref<SceneObject> pnlSkill;
+    Ref<Image> imgSkill;
+    Ref<Label> txtName, txtDesc, txtStat, txtRequired;
+
+    void ShowPanelBonusOverall(const ElderTreeInfo& tree);
+    void ShowPanelSkillDesc(const ElderTreeInfo& tree, const SkillTreeConfigInfo& skill);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,69 @@
+#include "battle/GameManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/core/Pooled.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// The longer the battle takes the better for its side: first all get tougher, then they are healed, and at
+/// last their enemies suffer.
+class ElderTreeProlongedBattle : public ElderTreeNode {
+public:
+    std::vector<int> TimeInBattle;  // of each stage: 9999 minus the seconds that are left of the battle
+    float PercentDefense = 0;
+    float PercentMaxHpIncrease = 0;  // healed, a share of 1
+    float percentMaxHPDamaged = 0;   // as well
+    DamageType TypeOfDamaged = DamageType::Magical;
+    Effect _VFxIncreaseDefense, _VFxIncreaseMaxHp, _VfxDamaged;
+
+    void OnStartBattlePhase() override {}
+    void DoUpdate(float) override {
+        if (stage_ >= TimeInBattle.size()) return;
+        const int secondsLeft = static_cast<int>(TimerConstant::TIME_BATTLE) - TimeInBattle[stage_];
+        if (GameManager::instance->intCountdown > secondsLeft) return;
+        switch (++stage_) {
+            case 1:
+                return Strengthen();
+            case 2:
+                return Heal();
+            case 3:
+                return Damage();
+            default:
+                return;
+        }
+    }
+
+private:
+    void Strengthen() {
+        for (Unit unit : OwnUnits()) {
+            unit->DoModifyDefense(MakePooled<BuffTimer_>(TimerConstant::TIME_BATTLE, PercentDefense, 0.0f),
+                                  this);
+            ShowOn(_VFxIncreaseDefense, unit);
+        }
+    }
+    void Heal() {
+        for (Unit unit : OwnUnits()) {
+            unit->ReceiveBuffHP(PercentMaxHpIncrease * static_cast<float>(unit->MaxHP()), 0);
+            ShowOn(_VFxIncreaseMaxHp, unit);
+        }
+    }
+    void Damage() {
+        for (Unit enemy : Enemies()) {
+            if (!enemy || enemy->IsDied()) continue;  // what fells one may fell others
+            ShowOn(_VfxDamaged, enemy);
+            enemy.As<BaseCharacter>()->OnTakeDamagedIgnoreNotify(
+                percentMaxHPDamaged * static_cast<float>(enemy->MaxHP()), TypeOfDamaged, false, nullptr,
+                IgnoreResistant::None);
+            if (!IsAlive()) return;  // it has ended the battle
+        }
+    }
+    size_t stage_ = 0;  // how many are over
+};
+
+DESCRIBE(ElderTreeProlongedBattle, Member<&Self::TimeInBattle>(), Member<&Self::PercentDefense>(),
+         Member<&Self::PercentMaxHpIncrease>(), Member<&Self::percentMaxHPDamaged>(),
+         Member<&Self::TypeOfDamaged>(), Member<&Self::_VFxIncreaseDefense>(),
+         Member<&Self::_VFxIncreaseMaxHp>(), Member<&Self::_VfxDamaged>());
+
+}  // namespace talvenor

@@ -1,0 +1,79 @@
+// Nodes that give shields or make something of them.
+
+#include <algorithm>
+
+#include "battle/hud/HUDTextManager.h"
+#include "battle/services/ShieldManager.h"
+#include "battle/skills/DescribeSkill.h"
+#include "battle/targeting/FinderCharacter.h"
+#include "battle/units/BaseCharacter.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+
+namespace talvenor {
+
+/// New shields burst and hurt the enemies around.
+class ElderTreeExplosiveShield : public ElderTreeNode {
+public:
+    float PercentDamagedBasedOnShieldValue = 0;  // a share of 1
+    DamageType TypeOfDamaged = DamageType::Magical;
+    int Range = 0;  // cells
+    float Cooldown = 0;
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        ShieldManager::Instance().ShieldSystem.OnListen.Add<&ElderTreeExplosiveShield::OnShield>(this);
+    }
+
+private:
+    void OnShield(Unit unit, const ShieldRef& shield) {
+        if (!unit || unit->IdTeam() != _IdTeam || IsResting(this)) return;
+        Rest(this, Cooldown);
+        ShowAt(_Vfx, unit);
+        Characters enemies;
+        FinderCharacter::FindAOECharacterDontIgnoreUntargetable(
+            unit, unit->Position(), static_cast<float>(Range), RelationShip::Enemies, enemies);
+        const float damage = PercentDamagedBasedOnShieldValue * shield->Amount;
+        for (Unit enemy : enemies) {
+            const Ref<BaseCharacter> victim = enemy.As<BaseCharacter>();
+            if (!victim || victim->IsDied()) continue;
+            const Vector3 place = victim->Position();
+            const ResultDamaged result = victim->OnTakeDamagedIgnoreNotify(damage, TypeOfDamaged, false,
+                                                                           nullptr, IgnoreResistant::None);
+            if (HUDTextManager* texts = HUDTextManager::instance.Get()) texts->SpawnHUD(result, place);
+            if (!IsAlive()) return;  // it has ended the battle
+        }
+    }
+};
+
+/// What is healed beyond a unit's life becomes a shield for a while.
+class ElderTreeGiftofAbundance : public ElderTreeNode {
+public:
+    float PercentMaxHpToLimit = 0;  // the most that it can be, a share of 1
+    float TimeExist = 0;
+    float Cooldown = 0;  // of each unit
+    Effect _Vfx;
+
+    void OnStartBattlePhase() override {
+        for (Unit unit : OwnUnits())
+            unit->OnConvertHpToShield.Add<&ElderTreeGiftofAbundance::OnOverflow>(this);
+    }
+
+private:
+    void OnOverflow(Unit giver, Unit unit, float excess) {
+        if (excess <= 0 || IsResting(unit)) return;
+        Rest(unit, Cooldown);
+        const float amount = std::min((1 + giver->PercentShieldingIsAmplified() / 100) * excess,
+                                      PercentMaxHpToLimit * static_cast<float>(unit->MaxHP()));
+        ShowOn(_Vfx, unit);
+        ShieldManager::Instance().ShieldSystem.Listen(
+            ShieldManager::CreateTimer(unit, giver, amount, DamageType::All, TimeExist));
+    }
+};
+
+DESCRIBE(ElderTreeExplosiveShield, Member<&Self::PercentDamagedBasedOnShieldValue>(),
+         Member<&Self::TypeOfDamaged>(), Member<&Self::Range>(), Member<&Self::Cooldown>(),
+         Member<&Self::_Vfx>());
+DESCRIBE(ElderTreeGiftofAbundance, Member<&Self::PercentMaxHpToLimit>(), Member<&Self::TimeExist>(),
+         Member<&Self::Cooldown>(), Member<&Self::_Vfx>());
+
+}  // namespace talvenor

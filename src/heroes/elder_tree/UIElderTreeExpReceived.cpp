@@ -1,0 +1,64 @@
+#include "heroes/elder_tree/UIElderTreeExpReceived.h"
+
+#include "app/PopupLevelUp.h"
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "net/messages/ElderTreeMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A hero, and the experience that comes from it.
+class UIElderTreeEXPComp : public Component {
+public:
+    Ref<Image> imgHero;
+    Ref<Label> txtExp;
+    void LoadUI(std::string_view source, int exp) {
+        imgHero->SetPicture(SpriteResource::GetHeroSprite(ReplaceAll(source, "shard_", "hero_")));
+        txtExp->SetText(std::to_string(exp));
+    }
+};
+DESCRIBE(UIElderTreeEXPComp, Member<&Self::imgHero>(), Member<&Self::txtExp>());
+
+DESCRIBE(UIElderTreeExpReceived, Member<&Self::content>().Rows<UIElderTreeEXPComp>(), Member<&Self::txtTotal>(),
+         Operation<&Self::OnClickedClose>());
+
+void UIElderTreeExpReceived::Show(const ElderTreeInfo& tree) {
+    request_ = {};
+    int total = 0;
+    Rows(content, tree.expElderTreeBonus.size(), [&](int i, UIElderTreeEXPComp& row) {
+        const auto& [source, exp] = tree.expElderTreeBonus.At(i);
+        row.LoadUI(source, exp);
+        total += exp;
+    });
+    txtTotal->SetText(std::to_string(total));
+    Owner().SetActive(true);
+}
+
+void UIElderTreeExpReceived::OnClickedClose() {
+    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+    if (!player) return;
+    request_.Send(
+        ElderTreeLevelUpRequest{},
+        [self = Ref(this), before = player->Statistic.ElderLevel](ClientDataPlayer& me) {
+            const int level = me.Statistic.ElderLevel;
+            if (level != before)
+                UIManager::Instance().ShowDialog(
+                    UIDialogName::PopupLevelUp,
+                    PopupLevelUp::Param{
+                        .type = PopupLevelUp::LevelUpType::ElderTree, .oldLevel = before, .newLevel = level});
+            if (!self) return;
+            self->Owner().SetActive(false);
+            if (self->onClosed) self->onClosed();
+        },
+        [](int code) { ServerErrorHandler::HandleError(code); });
+}
+
+}  // namespace talvenor

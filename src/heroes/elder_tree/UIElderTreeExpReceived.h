@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/SceneObject.h"
+#include "net/api/SingleRequest.h"
+
+namespace talvenor {
+
+class Label;
+struct ElderTreeInfo;
+
+/// What the heroes have brought the elder tree since the last time. Whoever closes it takes that.
+class UIElderTreeExpReceived : public Component {
+public:
+    Ref<SceneObject> content;
+    Ref<Label> txtTotal;
+
+    std::function<void()> onClosed;
+
+    void Show(const ElderTreeInfo& tree);
+    void OnClickedClose();
+
+private:
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

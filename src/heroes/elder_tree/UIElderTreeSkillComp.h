@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+struct ElderTreeInfo;
+struct SkillTreeConfigInfo;
+
+/// The icon of a skill on the elder tree. A tap tells of it.
+class UIElderTreeSkillChooseComp : public Component {
+public:
+    Ref<Image> imgSkill, imgLock;
+    Ref<SceneObject> fxChosen, fxUltimate;
+
+    std::function<void(const SkillTreeConfigInfo&)> onChosen;
+
+    void Setup(const SkillTreeConfigInfo& skill);
+    /// The player can't have it: the rank is too high, or another skill of it was learnt.
+    void SetStateUnavailable();
+    /// Within reach.
+    void SetStateLocked();
+    void SetStateUnlocked();
+    void SetChosen(const SkillTreeConfigInfo* skill);
+    bool Is(std::string_view skillId) const;
+    void OnClicked();
+
+private:
+    const SkillTreeConfigInfo* configInfo_ = nullptr;
+};
+
+/// A rank of the elder tree: a piece of the trunk with the skills that it opens.
+class UIElderTreeSkillComp : public Component {
+public:
+    Ref<Label> txtRank, txtStatus;
+    Ref<SceneObject> pnlSkills, fxReached, imgBranch;
+
+    std::function<void(const SkillTreeConfigInfo&)> onChosen;
+
+    void Setup(const ElderTreeInfo& tree, std::string_view strRank);
+    void SetChosen(const SkillTreeConfigInfo* skill);
+
+private:
+    void RenderStatus(const ElderTreeInfo& tree, std::string_view strRank,
+                      const List<SkillTreeConfigInfo>& skills);
+    void RenderSkills(const ElderTreeInfo& tree, std::string_view strRank,
+                      const List<SkillTreeConfigInfo>& skills);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#include "heroes/summon/AwaitedSummon.h"
+
+#include <memory>
+
+#include "app/ServerErrorHandler.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/io/Preferences.h"
+#include "heroes/progression/SummonRules.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/SummonMessages.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr std::string_view kKey = "awaitedSummon";
+constexpr const char* kCurrencies[] = {"GE", "HC", "HE", "FP"};  // those that summons bring or take
+
+Text askedWith;  // the token of the login that may still get its answer
+
+Map<Text, int> Possessions(const ClientDataPlayer& me) {
+    Map<Text, int> owned = kEmpty;
+    for (const char* code : kCurrencies) owned[code] = me.Currency.Of(code);
+    for (const auto& [id, item] : me.Inventory.All()) owned[item->ItemId] += item->FindRemainQuantity();
+    return owned;
+}
+
+}  // namespace
+
+/// As the device keeps it until the player has seen the rest.
+struct SummonOnItsWay {
+    Text playerId, code;
+    int price = 0;
+    Map<Text, int> owned = kEmpty;  // before it
+};
+DESCRIBE(SummonOnItsWay, Member<&Self::playerId>(), Member<&Self::code>(), Member<&Self::price>(),
+         Member<&Self::owned>());
+
+void AwaitedSummon::Ask(SummonHeroType type, std::function<void(const SummonHeroResponse*)> done) {
+    PFDataManager::Instance().GetHeroesList(ClientDataPlayer::PlayerMe());  // to know afterwards who is new
+    const SummonOffer offer = OfferOf(type);
+    Begin(offer.code, offer.price);
+    ServerAPINetwork::Instance().SendRequest(SummonHeroRequest{.summonType = type},
+                                             {.success =
+                                                  [done](SummonHeroResponse& answer, ClientDataPlayer&) {
+                                                      End();
+                                                      done(&answer);
+                                                  },
+                                              .error =
+                                                  [done](SummonHeroResponse&, int code) {
+                                                      End();
+                                                      done(nullptr);
+                                                      ServerErrorHandler::HandleError(code);
+                                                  }});
+}
+
+void AwaitedSummon::Begin(std::string_view code, int price) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    askedWith = me->Token;
+    Preferences::SetText(kKey, ToJson(SummonOnItsWay{me->PlayerId, code, price, Possessions(*me)}));
+    Preferences::Save();
+}
+
+void AwaitedSummon::End() {
+    if (!Preferences::Has(kKey)) return;
+    Preferences::Remove(kKey);
+    Preferences::Save();
+}
+
+bool AwaitedSummon::Settle() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || me->Token.empty() || me->Token == askedWith) return false;
+    const std::string kept = Preferences::GetText(kKey);
+    if (kept.empty()) return false;
+    auto summon = FromJson<SummonOnItsWay>(kept);
+    if (summon && summon->playerId != me->PlayerId) return false;  // who may come back
+    End();
+    if (!summon) return false;
+    Map<Text, int> now = Possessions(*me);
+    if (now.Get(summon->code) == summon->owned.Get(summon->code))
+        return false;  // the server never heard of it
+    now[summon->code] += summon->price;
+
+    const auto rewards = std::make_shared<GiftPack>();
+    for (const auto& [id, count] : now)
+        if (const int more = count - summon->owned.Get(id); more > 0)
+            rewards->AddItem(id + (id.starts_with("ZEUS_") ? "_FRAGMENT" : ""), more);
+    if (rewards->Items.empty()) return false;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = rewards});
+    return true;
+}
+
+}  // namespace talvenor

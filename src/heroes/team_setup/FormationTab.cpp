@@ -1,0 +1,53 @@
+#include "heroes/team_setup/FormationTab.h"
+
+#include <utility>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "heroes/team_setup/UIFormationComp.h"
+
+namespace talvenor {
+
+DESCRIBE(FormationTab, Member<&Self::listFormation>().Rows<UIFormationComp>());
+
+void FormationTab::OnCreated() {
+    Messages::Listen<&FormationTab::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
+    Messages::Listen<&FormationTab::OnChangeSubFormationName>(MessageType::OnChangeSubFormationName, this);
+}
+
+void FormationTab::LoadFormation() {
+    if (!ClientDataPlayer::PlayerMe()) return;
+    SubFormations::UpdateAll();  // heroes may have gone since
+    Rows(listFormation, SubFormations::kMost, [&](int i, UIFormationComp& card) {
+        card.idx = i;
+        card.LoadHeroes(SubFormations::HeroesOf(i), this, SubFormations::NameOf(i));
+    });
+    if (!popup) return;
+    for (int i = 0; i < SubFormations::kMost; ++i)
+        listFormation->Child(i)->SetActive(SubFormations::IsSaved(i));
+    ShowMarks();
+}
+
+void FormationTab::ShowMarks() {
+    if (!popup || !Owner().IsShown()) return;
+    for (int i = 0; i < listFormation->ChildCount(); ++i)
+        if (auto* card = listFormation->Child(i)->Get<UIFormationComp>()) card->ShowMarks();
+}
+
+void FormationTab::OnPlayerMeChanged() {
+    if (Owner().IsShown()) LoadFormation();
+}
+
+void FormationTab::OnChangeSubFormationName(const Message& message) {
+    const auto& [index, name] = message.Data<std::pair<int, Text>>();
+    if (auto* card = index < listFormation->ChildCount() ? listFormation->Child(index)->Get<UIFormationComp>()
+                                                         : nullptr)
+        card->SetTitle(name);
+}
+
+}  // namespace talvenor

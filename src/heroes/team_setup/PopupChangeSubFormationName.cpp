@@ -1,0 +1,56 @@
+#include "heroes/team_setup/PopupChangeSubFormationName.h"
+
+#include <utility>
+
+#include "app/settings/PopupChangeName.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/TextInput.h"
+#include "engine/values/Utf16.h"
+#include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
+#include "net/messages/FormationMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupChangeSubFormationName, Extends<UIDialog>(), Member<&Self::inputField>().Caption("UI_NEW_TEAM_NAME"),
+         Operation<&Self::OnClickedConfirm>().Button().Caption("UI_SAVE"));
+
+void PopupChangeSubFormationName::Shown() {
+    param_ = useMockupData ? Param{0, "Formation 1"} : std::any_cast<const Param&>(Parameter);
+    request_ = {};
+    inputField->SetText("");
+}
+
+/// Other than the names of players, these may have blanks inside.
+bool PopupChangeSubFormationName::IsRefused(std::string_view name) const {
+    constexpr int kLeast = QEVGameConst::MIN_NICKNAME_LENGTH, kMost = QEVGameConst::MAX_NICKNAME_LENGTH;
+    const auto refuse = [](std::string_view why) {
+        UIManager::Instance().AddFloatingText(why);
+        return true;
+    };
+    if (name.empty()) return refuse(Translate("UI_INPUT_NICKNAME"));
+    const int length = Utf16Length(name);
+    if (length < kLeast || length > kMost) return refuse(Translate("UI_NICKNAME_LENGTH", kLeast, kMost));
+    if (name == param_.giveFormationName) return refuse(Translate("UI_NICKNAME_SAME_OLD"));
+    if (!PopupChangeName::HasBadWord(name)) return false;
+    UIManager::Instance().ShowMessage(Translate("UI_NICKNAME_BAD"), Translate("UI_NAME_TITLE_ERROR"));
+    return true;
+}
+
+void PopupChangeSubFormationName::OnClickedConfirm() {
+    const Text name = Trim(inputField->GetText());
+    if (IsRefused(name)) return;
+    const int index = param_.givenFormationIdx;
+    request_.Send(SetupSubFormationNameRequest{.idx = index, .name = name}, [self = Ref(this), index,
+                                                                             name](ClientDataPlayer&) {
+        Messages::Send(MessageType::OnChangeSubFormationName, std::pair(index, name));
+        UIManager::Instance().AddFloatingText(Translate("UI_CHANGE_NAME_SUCCESSFULLY"), FloatingType::GREEN);
+        if (self) self->CloseDialog();
+    });
+}
+
+}  // namespace talvenor

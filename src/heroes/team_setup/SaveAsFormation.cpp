@@ -1,0 +1,52 @@
+// The team on the board becomes one of the ten that the player keeps.
+
+#include <algorithm>
+#include <string>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/text/Translate.h"
+#include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/MercenaryManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// Only the player's own heroes can be sent at any time.
+static const char* Refusal(const ClientDataPlayer& me, const Formation& team) {
+    for (const auto& [slot, hero] : team) {
+        const ItemRef item = me.Inventory.FindFromInstanceId(hero.instanceId);
+        if (item && item->ItemClass == "HeroTrial") return "UI_TRIAL_HERO_CANNOT_SAVE_FORMATION";
+        if (MercenaryManager::IsMercenary(hero.instanceId)) return "UI_CANNOT_SAVE_FORMATION_WITH_MERCENARY";
+        if (hero.instanceId.starts_with("sp_")) return "UI_CANNOT_SAVE_FORMATION_WITH_SUPPORT_HERO(ES)";
+    }
+    return team.empty() ? "UI_EMPTY_FORMATION" : nullptr;
+}
+
+void STBaseState::OnClickedSaveCurrentFormation() {
+    const Formation team = *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+    if (!player()) return;
+    if (const char* refusal = Refusal(*player(), team)) return PopupSetupTeam::Tell(refusal);
+    const int index = SubFormations::CanSaveNewSubFormation(team);
+    const auto isSavedAt = [&](const FormationRef& saved) { return SubFormations::IsSame(*saved, team); };
+    if (std::ranges::any_of(FormationStore::Instance().listPlayerSubFormation, isSavedAt))
+        return PopupSetupTeam::Tell("UI_DUPLICATE_FORMATION_ALREADY_EXIST");
+    if (index == SubFormations::kAllTaken)
+        return PopupSetupTeam::Tell("UI_UNABLE_TO_SAVE_FULL_SUB_FORMATION");
+    SubFormations::Save(index, team, GameManager::instance->heroesManager->GetPlayerPowerRating(),
+                        [dialog = popup, index](bool isSaved) {
+                            if (!isSaved) return;
+                            UIManager::Instance().AddFloatingText(
+                                Translate("UI_SAVE_AS_FORMATION") + " " + std::to_string(index + 1),
+                                FloatingType::GREEN);
+                            if (!dialog || !dialog->formationTab->Owner().IsShown()) return;
+                            dialog->formationTab->LoadFormation();
+                            dialog->ShowSavedTeams();
+                        });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,171 @@
+#include "heroes/team_setup/SubFormations.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "battle/GameMode.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "modes/TowerRace.h"
+#include "net/messages/FormationMessages.h"
+
+namespace talvenor {
+namespace {
+
+std::shared_ptr<SubFormation> Saved(int index) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyFormation.GetSubFormationByIndex(index) : nullptr;
+}
+
+// --- Requests
+
+/// Closed for each request. A cut connection answers nothing, so it opens by itself some time.
+PreventSendMultiRequests& Lock() {
+    constexpr float kLongestAnswer = 12;  // seconds
+    static PreventSendMultiRequests lock(kLongestAnswer);
+    return lock;
+}
+SubFormations::Done End(SubFormations::Done done) {
+    return [done = std::move(done)](bool isDone) {
+        Lock().Unlock();
+        done(isDone);
+    };
+}
+
+/// What one place of the ten holds.
+struct Place {
+    Map<int, Text> heroes;
+    Text name;
+};
+
+Place PlaceOf(int index) {
+    // A team without a name takes the place's old name away, which none does and an empty one doesn't.
+    const Text name = SubFormations::NameOf(index);
+    return {SubFormations::IdsOf(*SubFormations::Team(index)), name.empty() ? Text() : name};
+}
+
+void Write(int index, const Place& place, const SubFormations::Done& done) {
+    Lock().Lock();
+    if (place.heroes.empty()) return TeamRequest::Send(ClearFormationRequest{.idxFormation = index}, done);
+    TeamRequest::Send(SetupFormationRequest{.gameMode = GameMode::NONE,
+                                            .heroes = place.heroes,
+                                            .idxSubFormation = index,
+                                            .formationName = place.name},
+                      done);
+}
+
+}  // namespace
+
+bool SubFormations::IsSaved(int index) {
+    const auto saved = Saved(index);
+    return saved && !saved->l.IsNull();
+}
+
+Text SubFormations::NameOf(int index) {
+    const auto saved = Saved(index);
+    return saved ? saved->name : Text();
+}
+
+std::string SubFormations::TitleOf(int index, std::string_view name) {
+    return Trim(name).empty() ? Translate("UI_FORMATION") + " " + std::to_string(index + 1)
+                              : std::string(name);
+}
+
+FormationRef SubFormations::Team(int index) {
+    const auto& teams = FormationStore::Instance().listPlayerSubFormation;
+    return index >= 0 && index < kMost ? teams[static_cast<size_t>(index)] : nullptr;
+}
+
+std::vector<BattleHeroInfo> SubFormations::HeroesOf(int index) {
+    std::vector<BattleHeroInfo> heroes;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const FormationRef team = Team(index);
+    if (!me || !team) return heroes;
+    for (const auto& [slot, hero] : *team) {
+        const ItemRef item = me->Inventory.FindFromInstanceId(hero.instanceId);
+        if (!item) continue;
+        heroes.push_back(me->GetBattleHeroInfo(*item));
+        heroes.back().idx = slot;
+        heroes.back().listGearEquipped = kEmpty;
+    }
+    return heroes;
+}
+
+bool SubFormations::IsSame(const Formation& a, const Formation& b) {
+    return a.Count() == b.Count() && std::ranges::all_of(a, [&](const auto& hero) {
+               const HeroBoardInfo* other = b.Find(hero.first);
+               return other && other->id == hero.second.id;
+           });
+}
+
+Map<int, Text> SubFormations::IdsOf(const Formation& team) {
+    Map<int, Text> ids = kEmpty;
+    for (const auto& [slot, hero] : team) ids[slot] = hero.instanceId;
+    return ids;
+}
+
+int SubFormations::CanSaveNewSubFormation(const Formation& board) {
+    for (int i = 0; i < kMost; ++i) {
+        const Formation& team = *Team(i);
+        if (team.empty()) return i;
+        if (IsSame(team, board)) return kSavedAlready;
+    }
+    return kAllTaken;
+}
+
+bool SubFormations::Save(int index, const Formation& team, int powerRating, Done done) {
+    if (Lock().IsLocked()) return false;
+    Lock().Lock();
+    TeamRequest::Send(SetupFormationRequest{.gameMode = GameMode::NONE,
+                                            .heroes = IdsOf(team),
+                                            .idxSubFormation = index,
+                                            .powerRating = powerRating,
+                                            .formationName = ""},
+                      End([index, done = std::move(done)](bool isDone) {
+                          if (isDone) Update(index);
+                          done(isDone);
+                      }));
+    return true;
+}
+
+bool SubFormations::Clear(int index, Done done) {
+    if (Lock().IsLocked()) return false;
+    Write(index, {}, End([index, done = std::move(done)](bool isDone) {
+              if (isDone) Update(index);
+              done(isDone);
+          }));
+    return true;
+}
+
+/// The second request follows only when the first has gone through, and when it fails the first place gets
+/// back what it had: no team is lost.
+bool SubFormations::MoveUp(int index, Done done) {
+    if (index < 1 || index >= kMost || Lock().IsLocked()) return false;
+    const Place upper = PlaceOf(index - 1), lower = PlaceOf(index);
+    const Done end = End([index, done = std::move(done)](bool isDone) {
+        Update(index - 1);
+        Update(index);
+        done(isDone);
+    });
+    Write(index - 1, lower, [=](bool isUp) {
+        if (!isUp) return end(false);
+        Write(index, upper, [=](bool isDown) {
+            if (isDown) return end(true);
+            Write(index - 1, upper, [=](bool) { end(false); });
+        });
+    });
+    return true;
+}
+
+void SubFormations::Update(int index) {
+    FormationStore::Instance().SaveListFormationPlayerData(GameMode::NONE, index, false, TowerRace::Normal);
+}
+void SubFormations::UpdateAll() {
+    for (int i = 0; i < kMost; ++i) Update(i);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "battle/flow/FormationStore.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+/// The ten teams that the player keeps under names, to put them on the board of any mode. The server has
+/// them, and the FormationStore follows after each change.
+struct SubFormations {
+    static constexpr int kMost = 10;
+
+    /// Whether it was ever saved; it may have been emptied since.
+    static bool IsSaved(int index);
+    static Text NameOf(int index);  // null when it has none
+    /// A team without a name is called by its number.
+    static std::string TitleOf(int index, std::string_view name);
+    /// Null when there is no such index.
+    static FormationRef Team(int index);
+    /// As they would fight, without what they wear.
+    static std::vector<BattleHeroInfo> HeroesOf(int index);
+
+    /// The same heroes in the same places. Which copy of a hero it is doesn't matter.
+    static bool IsSame(const Formation& a, const Formation& b);
+    static Map<int, Text> IdsOf(const Formation& team);
+
+    /// Where the team on the board can be saved: the first free index.
+    static constexpr int kAllTaken = -1, kSavedAlready = -2;
+    static int CanSaveNewSubFormation(const Formation& board);
+
+    // --- What the server is asked for, one thing after the other: false while another is under way.
+
+    using Done = std::function<void(bool isDone)>;
+    static bool Save(int index, const Formation& team, int powerRating, Done done);
+    static bool Clear(int index, Done done);
+    /// It changes places with the one before.
+    static bool MoveUp(int index, Done done);
+
+    /// Takes over what the server has saved.
+    static void Update(int index);
+    static void UpdateAll();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,170 @@
+#include "heroes/team_setup/UIFormationComp.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/PopupChangeSubFormationName.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "heroes/team_setup/RaceActiveComp.h"
+#include "heroes/team_setup/STBaseState.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "heroes/team_setup/UISetupHero.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFormationComp, Member<&Self::txtTitle>(), Member<&Self::txtPowerRating>(),
+         Member<&Self::contentListHero>().Rows<HeroTierComp>(),
+         Member<&Self::raceActiveContent>().Rows<RaceActiveComp>(), Member<&Self::pnlSettings>(),
+         Member<&Self::btnSetting>(), Member<&Self::btnMoveUp>(), Operation<&Self::OnSelectFormation>(),
+         Operation<&Self::OnClickedFormation>(), Operation<&Self::OnClickedTournamentFormation>(),
+         Operation<&Self::OnClickedChangeName>(), Operation<&Self::OnClickedRemoveHeroes>(),
+         Operation<&Self::OnClickedMoveUp>(), Operation<&Self::OnClickedOpenSetting>());
+
+static const ConfigHeroRecord* RowOf(const BattleHeroInfo& hero) {
+    return GameConfigManager::configHero->GetConfigRecordById(hero.id);
+}
+
+void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab,
+                                 std::string_view name) {
+    constexpr size_t kPlaces = 7;
+    parent = tab;
+    listHeroSetup = std::move(heroes);
+    SetTitle(name);
+    if (pnlSettings) pnlSettings->SetActive(false);
+    if (btnSetting) btnSetting->Owner().SetActive(!listHeroSetup.empty());
+    if (btnMoveUp) btnMoveUp->Owner().SetActive(idx > 0);
+    Rows(contentListHero, kPlaces, [&](int slot, HeroTierComp& tile) {
+        const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
+        const ConfigHeroRecord* row = hero == listHeroSetup.end() ? nullptr : RowOf(*hero);
+        tile.SetEmpty(!row);
+        tile.SetSelected(false);
+        tile.SetBlocked(false);
+        if (row) tile.LoadUI(*row, *hero);
+    });
+    LoadRaceActiveUI();
+    LoadPowerRating();
+}
+
+void UIFormationComp::SetTitle(std::string_view name) {
+    txtTitle->SetText(SubFormations::TitleOf(idx, name));
+}
+
+void UIFormationComp::LoadRaceActiveUI() const {
+    std::vector<ERace> races;
+    std::vector<EClass> classes;
+    for (const BattleHeroInfo& hero : listHeroSetup)
+        if (const ConfigHeroRecord* row = RowOf(hero)) {
+            races.push_back(row->Race_());
+            classes.push_back(row->Classes_());
+        }
+    RaceActiveComp::LoadRaceActiveUI(raceActiveContent, races, classes);
+}
+
+void UIFormationComp::LoadPowerRating() const {
+    if (!txtPowerRating) return;
+    int power = 0;
+    for (const BattleHeroInfo& hero : listHeroSetup) power += HeroHelper::FindHeroStats(hero).power;
+    txtPowerRating->SetText(GameUtils::MinimizeValue(power));
+}
+
+void UIFormationComp::ShowMarks() {
+    const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
+    const FormationRef team = SubFormations::Team(idx);
+    if (!setup || !team) return;
+    const bool isOnBoard = SubFormations::IsSame(
+        *team, *FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param));
+    for (int slot = 0; slot < contentListHero->ChildCount(); ++slot) {
+        auto& tile = *contentListHero->Child(slot)->Get<HeroTierComp>();
+        const auto hero = std::ranges::find(listHeroSetup, slot, &BattleHeroInfo::idx);
+        tile.SetSelected(isOnBoard && !tile.Empty());
+        tile.SetBlocked(hero != listHeroSetup.end() &&
+                        setup->currentState->IsInOtherTeam(
+                            {.instanceId = hero->instanceId, .config = RowOf(*hero), .info = *hero}));
+    }
+}
+
+// --- What a tap on the card does
+
+void UIFormationComp::OnSelectFormation() {
+    const Ref<PopupSetupTeam> setup = parent ? parent->popup : nullptr;
+    if (!setup || setup->IsWaiting() || UIManager::Instance().IsShowingLoading()) return;
+    if (!GameManager::instance || GameManager::instance->gamePhase() != GamePhase::NONE) return;
+    const PopupSetupTeamParam& param = PopupSetupTeam::param;
+    if (const char* refusal = Bench::RefusalOfTeam(*ClientDataPlayer::PlayerMe(), listHeroSetup, param))
+        return PopupSetupTeam::Tell(refusal);
+    const auto choose = [index = idx] { Messages::Send(MessageType::OnSelectSubFormation, index); };
+    bool isBlocked = false;
+    for (int slot = 0; slot < contentListHero->ChildCount(); ++slot)
+        isBlocked |= contentListHero->Child(slot)->Get<HeroTierComp>()->Blocked();
+    if (!isBlocked) return choose();
+    // Between the battles of one stage heroes stay in their teams.
+    if (!param.groupStagePassed.empty()) return PopupSetupTeam::Tell("UI_HERO_ALREADY_IN_OTHER_TEAM");
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_CONFIRM_MOVE_HEROES_FROM_OTHER_TEAM"), Translate("UI_NOTICE"),
+        [choose, setup, state = setup->currentState](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Yes && setup && setup->currentState == state) choose();
+        },
+        MessageBox::YesNo);
+}
+
+void UIFormationComp::OnClickedFormation() {
+    PopupSetupTeam::Open({.gameMode = GameMode::NONE, .subFormation = true, .idxSubFormation = idx});
+}
+
+void UIFormationComp::OnClickedTournamentFormation() {
+    PopupSetupTeam::Open(
+        {.gameMode = GameMode::TOURNAMENT, .isDefTeam = true, .setupTournamentFormation = true, .team = idx});
+    UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
+}
+
+// --- Settings
+
+void UIFormationComp::OnClickedOpenSetting() { pnlSettings->SetActive(!pnlSettings->IsActive()); }
+
+void UIFormationComp::OnClickedChangeName() {
+    pnlSettings->SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeSubFormationName,
+                                     PopupChangeSubFormationName::Param{idx, txtTitle->GetText()});
+}
+
+void UIFormationComp::OnClickedRemoveHeroes() {
+    if (listHeroSetup.empty()) return PopupSetupTeam::Tell("UI_FORMATION_ALREADY_EMPTY");
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_ASK_CLEAR_FORMATION", txtTitle->GetText()), Translate("UI_NOTICE"),
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (answer != MessageBox::DialogResult::Yes || !self) return;
+            self->pnlSettings->SetActive(false);
+            SubFormations::Clear(self->idx, [tab = self->parent](bool isCleared) {
+                if (isCleared && tab) tab->LoadFormation();
+            });
+        },
+        MessageBox::YesNo);
+}
+
+void UIFormationComp::OnClickedMoveUp() {
+    pnlSettings->SetActive(false);
+    SubFormations::MoveUp(idx, [tab = parent](bool isMoved) {
+        if (tab) tab->LoadFormation();
+        if (isMoved) PopupSetupTeam::Tell("UI_MOVE_UP_SUCCESSFULLY", FloatingType::GREEN);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/describe/Asset.h"
+#include "engine/describe/Enum.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+
+namespace talvenor {
+
+namespace Rune {
+ENUM(RuneAttributeKey, int, Crit_Damage_Percent, Crit_Rate_Percent, Deal_Damage_Percent,
+     Decrease_Damage_Received, Defense_Percent, Evasion_Percent, Life_Leech_Percent,
+     Mana_Recovery_At_Start_Battle, Mana_Recovery_Injured, Race_Damage_Advantage_Percent,
+     Recovery_Percent_HP_At_Start_Battle, Recovery_Percent_HP_Per_Second, Recovery_Percent_HP_End_Battle,
+     Recovery_Percent_HP_On_Slain_Enemy, Recovery_Percent_HP_Weakest_Target, Attack_Speed_Percent,
+     Time_Buff_Attack_Speed, Raise_Max_HP, Holder_Value)
+ENUM(LineFormation, int, All, FrontLine, BackLine)
+ENUM(Mode, int, All, Normal, Hard)
+}  // namespace Rune
+
+struct RuneAttribute {
+    Rune::RuneAttributeKey key{};
+    float value = 0;
+    float duration = 0;  // seconds
+};
+
+/// What a rune does, and for whom: the file in content/Runes that has its name.
+class ItemRuneData : public Asset {
+public:
+    float powerIncr = 0;                                      // the share of a team's power that it is worth
+    ERace raceActiveRequired = ERace::None;                   // None: all
+    std::vector<EClass> classesActiveRequired{EClass::None};  // None among them: all
+    Rune::LineFormation lineFormation{};
+    Rune::Mode mode{};  // only Hard is told from the others
+    std::vector<RuneAttribute> attributes;
+
+    bool Suits(ERace race, EClass clazz) const;
+    /// What its description names.
+    virtual std::vector<float> GetAttribute() const;
+};
+
+/// One whose values are multiplied.
+class ItemRuneStackableData : public ItemRuneData {
+public:
+    int maxStack = 1;
+    // By what, if not by how often it was chosen:
+    ERace stackByRace = ERace::None;        // the heroes of this race
+    bool stackByEveryEpicOrHigher = false;  // the epic and better runes of the run
+
+    std::vector<float> GetAttribute() const override;
+};
+
+namespace RuneDatabase {
+/// By the id of its row in the table of runes; empty, with an error in the log, when there is none.
+Ref<ItemRuneData> GetRuneById(int runeId);
+}  // namespace RuneDatabase
+
+}  // namespace talvenor

@@ -1,0 +1,95 @@
+#include "items/runes/PopupChooseRune.h"
+
+#include "app/ServerErrorHandler.h"
+#include "config/ConfigRune.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/runes/UIRuneComp.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/DungeonMessages.h"
+#include "platform/GameAnalytic.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupChooseRune, Extends<UIDialog>(), Member<&Self::txtTitle>(),
+         Member<&Self::content>().Rows<UIRuneComp>(), Member<&Self::pnl_strengthened_heroes>(),
+         Member<&Self::pnl_s_content>().Rows<HeroTierComp>(), Member<&Self::txtNobody>(),
+         Member<&Self::btnChoose, &Self::OnClickedChoose>());
+
+void PopupChooseRune::Shown() {
+    param_ = useMockupData ? Param{.runesId = {5, 14, 29}} : std::any_cast<const Param&>(Parameter);
+    txtTitle->SetText(Translate(param_.keyTitle.empty() ? Text("UI_SELECT_A_RUNE") : param_.keyTitle));
+    lockRequest_.Unlock();
+    chosen_ = -1;
+    Load();
+}
+
+void PopupChooseRune::Load() {
+    btnChoose->SetInteractable(chosen_ >= 0);
+    Rows(content, param_.runesId.size(), [this](int i, UIRuneComp& card) {
+        const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[i]);
+        if (!rune) return LogError("Cannot found rune id = {}", param_.runesId[i]);
+        card.LoadUI(*rune);
+        card.Mark->SetActive(i == chosen_);
+        card.OnClick = [this, i] {
+            if (lockRequest_.IsLocked()) return;
+            chosen_ = i;
+            Load();
+        };
+    });
+    ShowHeroes();
+}
+
+/// Whom the chosen rune helps on the way through the dungeon.
+void PopupChooseRune::ShowHeroes() {
+    const bool isShown = chosen_ >= 0 && param_.gameMode == GameMode::DUNGEON;
+    pnl_strengthened_heroes->SetActive(isShown);
+    if (!isShown) return;
+    const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[chosen_]);
+    const Items heroes = rune ? UIRuneComp::FindHeroes(*rune, param_.gameMode) : Items();
+    txtNobody->SetActive(heroes.empty());
+    Rows(pnl_s_content, heroes.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(heroes[i]);
+    });
+}
+
+void PopupChooseRune::OnClickedChoose() {
+    if (chosen_ < 0 || lockRequest_.IsLocked()) return;
+    if (param_.gameMode == GameMode::DUNGEON) return ChooseInDungeon();
+    if (param_.OnChooseRune) param_.OnChooseRune(chosen_);
+}
+
+void PopupChooseRune::ChooseInDungeon() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& run = me ? me->Data.KeyGameMode.DungeonMode : nullptr;
+    if (!run || !run->nextNode) return CloseDialog();
+    lockRequest_.Lock();
+    const int rune = param_.runesId[chosen_];
+    ServerAPINetwork::Instance().SendRequest(
+        DungeonCompletedNodeRequest{
+            .idxItem = chosen_, .result = BattleResult::NONE, .pathChosen = run->nextNode->nodeChosen},
+        {.success =
+             [self = Ref(this), rune](DungeonCompletedNodeResponse& answer, ClientDataPlayer&) {
+                 if (self) self->CloseDialog();
+                 Messages::Send(MessageType::OnCompletedNodeDungeon, answer);
+                 GameAnalytic::DungeonRelicClaim(std::to_string(rune));
+             },
+         .error =
+             [self = Ref(this)](DungeonCompletedNodeResponse&, int code) {
+                 if (self) self->lockRequest_.Unlock();
+                 ServerErrorHandler::HandleError(code);
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// The player takes one of several runes, or an ability of the matrix board.
+class PopupChooseRune : public UIDialog {
+public:
+    struct Param {
+        List<int> runesId;  // the offer
+        GameMode gameMode = GameMode::DUNGEON;
+        std::function<void(int index)> OnChooseRune;  // of the matrix, which closes the dialog
+        Text keyTitle;                                // empty: a rune is to be chosen
+    };
+
+    Ref<Label> txtTitle;
+    Ref<SceneObject> content, pnl_strengthened_heroes, pnl_s_content, txtNobody;
+    Ref<Button> btnChoose;
+
+    void OnClickedChoose();
+
+    void Shown() override;
+
+private:
+    void Load();
+    void ShowHeroes();
+    void ChooseInDungeon();
+
+    Param param_;
+    List<int> runes_;  // those that there are
+    int chosen_ = -1;  // its place
+    PreventSendMultiRequests lockRequest_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,70 @@
+#include "items/runes/PopupRune.h"
+
+#include <algorithm>
+#include <map>
+
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigRune.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemRarity.h"
+#include "items/runes/UIRuneComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupRune, Extends<UIDialog>(), Member<&Self::txt_legend_buff>(), Member<&Self::txt_epic_buff>(),
+         Member<&Self::txt_rare_buff>(), Member<&Self::info_content>().Rows<UIRuneComp>(),
+         Member<&Self::txtNoRunes>(), Member<&Self::txtNobody>(), Member<&Self::pnlChosenRune>(), Member<&Self::comp>(),
+         Member<&Self::buffed_heroes>().Rows<HeroTierComp>(), Operation<&Self::OnClickedBack>().Button());
+
+void PopupRune::Shown() {
+    param_ = useMockupData ? Param{.runesId = {5, 5, 14, 29}} : std::any_cast<const Param&>(Parameter);
+    pnlChosenRune->SetActive(false);
+    txtNoRunes->SetActive(param_.runesId.empty());
+    std::map<int, int> counts;  // by rarity
+    Rows(info_content, param_.runesId.size(), [&](int i, UIRuneComp& card) {
+        const auto* rune = GameConfigManager::configRune->GetConfigByID(param_.runesId[i]);
+        if (!rune) return LogError("Cannot found rune id = {}", param_.runesId[i]);
+        ++counts[rune->rarity];
+        card.LoadUI(*rune);
+        card.OnClick = [this, rune] { ShowHeroesOf(*rune); };
+    });
+    const auto show = [&](const Ref<Label>& label, ItemRarity rarity) {
+        label->SetText(std::to_string(counts[static_cast<int>(rarity)]));
+    };
+    show(txt_legend_buff, ItemRarity::Legendary);
+    show(txt_epic_buff, ItemRarity::Epic);
+    show(txt_rare_buff, ItemRarity::Rare);
+}
+
+void PopupRune::ShowHeroesOf(const ConfigRuneRecord& rune) {
+    comp->LoadUI(rune);
+    Items heroes = UIRuneComp::FindHeroes(rune, param_.gameMode);
+    if (param_.type == Type::Battle) {
+        const FormationRef team =
+            FormationStore::Instance().GetListFormationByGameMode(PopupSetupTeam::param);
+        std::erase_if(heroes, [&](const ItemRef& hero) {
+            return std::ranges::none_of(
+                *team, [&](const auto& place) { return place.second.instanceId == hero->ItemInstanceId; });
+        });
+    }
+    txtNobody->SetActive(heroes.empty());
+    std::ranges::reverse(heroes);
+    Rows(buffed_heroes, heroes.size(), [&](int i, HeroTierComp& tile) {
+        tile.source = HeroTierComp::Source::Others;
+        tile.LoadUI(heroes[i]);
+    });
+    pnlChosenRune->SetActive(true);
+}
+
+void PopupRune::OnClickedBack() { pnlChosenRune->SetActive(false); }
+
+void PopupRune::OnEscapePress() { pnlChosenRune->IsActive() ? OnClickedBack() : CloseDialog(); }
+
+}  // namespace talvenor

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class UIRuneComp;
+struct ConfigRuneRecord;
+
+/// The runes that the player has found in a run; a tap on one tells whom it helps.
+class PopupRune : public UIDialog {
+public:
+    enum class Type { Info, Battle };  // Battle: while a team is set up, and only its heroes count
+    struct Param {
+        GameMode gameMode = GameMode::DUNGEON;
+        Type type = Type::Info;
+        List<int> runesId;  // one as often as it was chosen
+    };
+
+    Ref<Label> txt_legend_buff, txt_epic_buff, txt_rare_buff;
+    Ref<SceneObject> info_content, pnlChosenRune, buffed_heroes;
+    Ref<SceneObject> txtNoRunes, txtNobody;
+    Ref<UIRuneComp> comp;
+
+    void OnClickedBack();
+
+    void Shown() override;
+    void OnEscapePress() override;
+
+private:
+    void ShowHeroesOf(const ConfigRuneRecord& rune);
+
+    Param param_;
+};
+
+}  // namespace talvenor

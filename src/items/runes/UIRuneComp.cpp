@@ -1,0 +1,105 @@
+#include "items/runes/UIRuneComp.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigRune.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/runes/ItemRuneData.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(UIRuneComp, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtDesc>(),
+         Member<&Self::txtRarity>(), Member<&Self::classContent>(), Member<&Self::Mark>(),
+         Operation<&Self::OnClicked>());
+
+namespace {
+
+constexpr int kFirstAbility = 100;  // these have no rarity
+
+const char* RarityWord(int rarity) {
+    static constexpr const char* kWords[] = {"common", "rare", "epic", "legendary", "immortal", "ultimate"};
+    return rarity >= 0 && rarity < 6 ? kWords[rarity] : kWords[0];
+}
+
+/// "Keen_Edge-2" is a "Keen_Edge".
+std::string Family(std::string name) {
+    std::erase_if(name, [](char c) { return c == '-' || (c >= '0' && c <= '9'); });
+    return name;
+}
+
+PictureRef IconOf(const ConfigRuneRecord& rune) {
+    if (const PictureRef own = SpriteResource::GetSprite(rune.icon)) return own;
+    const ConfigRuneRecord* first = GameConfigManager::configRune->GetConfigByID(1);
+    return SpriteResource::GetSprite("img_rune_" + Family(first ? first->itemName : "") +
+                                     RarityWord(rune.rarity));
+}
+
+/// Runes of one family may share their texts.
+std::string TextOf(const ConfigRuneRecord& rune, const std::string& end) {
+    const std::string own = Translate("Rune/UI_" + ToUpper(rune.itemName) + end);
+    if (own.find("/UI_") == std::string::npos) return own;
+    return Translate("Rune/UI_" + ToUpper(Family(rune.itemName) + RarityWord(rune.rarity)) + end);
+}
+
+}  // namespace
+
+void UIRuneComp::LoadUI(const ConfigRuneRecord& rune) {
+    confRune = &rune;
+    imgIcon->SetPicture(IconOf(rune));
+    txtTitle->SetText(TextOf(rune, "_TITLE"));
+    txtRarity->Owner().SetActive(rune.id < kFirstAbility);
+    txtRarity->SetText(Translate("UI_" + ToUpper(RarityWord(rune.rarity))));
+    txtRarity->SetColor(GameUtils::GetItemColorByRarity(rune.rarity));
+    Mark->SetActive(false);
+
+    const Ref<ItemRuneData> data = RuneDatabase::GetRuneById(rune.id);
+    if (!data) return;
+    const std::vector<float> numbers = data->GetAttribute();
+    txtDesc->SetText(
+        FormatAll(TextOf(rune, "_DES"), std::vector<FormatArgument>(numbers.begin(), numbers.end())));
+    std::vector<EClass> classes = data->classesActiveRequired;
+    std::erase(classes, EClass::None);
+    Rows(classContent, classes.size(), [&](int i, Image& icon) {
+        icon.SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(ToString(classes[i]))));
+    });
+    classContent->SetActive(!classes.empty());
+}
+
+Items UIRuneComp::FindHeroes(const ConfigRuneRecord& rune, GameMode mode) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const Ref<ItemRuneData> data = RuneDatabase::GetRuneById(rune.id);
+    if (!me || !data) return {};
+    const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
+    const auto& matrix = me->Data.KeyMatrix.matrix;
+    List<std::shared_ptr<BattleHeroInfo>> run;
+    if (mode == GameMode::DUNGEON && dungeon) run = dungeon->listHeroes;
+    if (mode == GameMode::MATRIX && matrix) run = matrix->listHeroes;
+
+    Items heroes = me->Inventory.FindFromItemClass("Hero");
+    std::erase_if(heroes, [&](const ItemRef& hero) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        return !row || !data->Suits(row->Race_(), row->Classes_()) ||
+               std::ranges::any_of(run, [&](const auto& one) {
+                   return one && one->instanceId == hero->ItemInstanceId && one->status == HeroStatus::DIED;
+               });
+    });
+    std::ranges::stable_sort(heroes, std::greater(),
+                             [&](const ItemRef& hero) { return me->GetLevelHero(*hero); });
+    return heroes;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "battle/GameMode.h"
+#include "data/ItemInstance.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Image;
+class ItemRuneData;
+class Label;
+struct ConfigRuneRecord;
+
+/// A rune, or an ability of the matrix board: what it does, and for which classes.
+class UIRuneComp : public Component {
+public:
+    Ref<Image> imgIcon;
+    Ref<Label> txtTitle, txtDesc, txtRarity;
+    Ref<SceneObject> classContent, Mark;  // the mark of the one that is chosen
+
+    const ConfigRuneRecord* confRune = nullptr;
+    std::function<void()> OnClick;
+
+    void LoadUI(const ConfigRuneRecord& rune);
+    void OnClicked() {
+        if (OnClick) OnClick();
+    }
+
+    /// The player's heroes for whom it works, the highest level first, without those who have fallen in the
+    /// run.
+    static Items FindHeroes(const ConfigRuneRecord& rune, GameMode mode);
+};
+
+}  // namespace talvenor

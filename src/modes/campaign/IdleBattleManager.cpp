@@ -1,0 +1,258 @@
+#include "modes/campaign/IdleBattleManager.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessBoardHexagon.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/hud/HUDTextManager.h"
+#include "config/ConfigConversation.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Equal.h"
+#include "engine/draw/Camera.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Pool.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "foundation/MessageType.h"
+#include "foundation/POOL.h"
+#include "modes/TowerRace.h"
+#include "modes/campaign/IdleChest.h"
+#include "platform/PlatformUtils.h"
+#include "shop/CurrencyDropAnimation.h"
+#include "shop/CurrencyType.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor {
+
+DESCRIBE(IdleBattleManager, Member<&Self::timeRangeSpawnEnemy>());
+
+namespace {
+
+using enum UIDialogName;
+
+/// Whatever covers so much of the battlefield that nobody would miss the skirmish.
+constexpr UIDialogName listDialogTriggerActionOnShow[] = {PopupBag,
+                                                          PopupMail,
+                                                          PopupQuest,
+                                                          PopupEvents,
+                                                          PopupProfile,
+                                                          PopupMerchant,
+                                                          PopupNodeInfo,
+                                                          PopupFastRewards,
+                                                          PopupHallOfFame,
+                                                          PopupCollectIdleReward,
+                                                          PopupReward,
+                                                          PopupFirstPurchase,
+                                                          PopupDailyLogin,
+                                                          PopupLevelUp,
+                                                          PopupDungeon,
+                                                          PopupHeroInfo,
+                                                          PopupMatrixStageInfo,
+                                                          PopupEventMatrix,
+                                                          PopupWorldMap,
+                                                          PopupEventNagaBoss,
+                                                          PopupMerchantNew,
+                                                          PopupSetupTeam,
+                                                          PopupMatrixGame};
+
+/// Where enemies come from: both sides of the board, and its far end.
+constexpr Vector3 kSpawnPoints[] = {
+    {-4.8f, 0, 5}, {4.8f, 0, 5}, {-5.2f, 0, 1.5f}, {5.2f, 0, 1.5f}, {0, 0, 6.5f}};
+
+Vector3 GetFormationPos(int slot) {
+    Vector3 place = BoardGeometryHexagon::KPointFromGrid(ChessBoardHexagon::PLAYER_FORMATION.at(slot));
+    place.y = 0;
+    return place;
+}
+
+/// Who stands in the campaign's team, as strong as they are now.
+std::vector<BattleHeroInfo> Team() {
+    std::vector<BattleHeroInfo> team;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return team;
+    for (const auto& [slot, hero] : *FormationStore::Instance().listPlayerCampaignMode) {
+        if (!UnitLoader::MayFight(hero.instanceId, GameMode::CAMPAIGN, TowerRace::Normal)) continue;
+        const auto info = me->GetBattleHeroInfo(hero.instanceId, GameMode::CAMPAIGN);
+        if (!info || !GameConfigManager::configHero->GetConfigRecordById(info->id)) continue;
+        team.push_back(*info);
+        team.back().idx = slot;
+    }
+    return team;
+}
+
+void SetActive(const IdleHeroBehaviour::Figures& figures, bool active) {
+    for (const Ref<IdleHeroBehaviour>& figure : figures)
+        if (figure) figure->Owner().SetActive(active);
+}
+
+void DestroyAll(IdleHeroBehaviour::Figures& figures) {
+    for (const Ref<IdleHeroBehaviour>& figure : std::exchange(figures, {}))
+        if (figure) Destroy(&figure->Owner());
+}
+
+}  // namespace
+
+void IdleBattleManager::OnCreated() {
+    using Me = IdleBattleManager;
+    instance = this;
+    for (std::string_view message : {MessageType::OnResetGame, MessageType::OnClosePopupSetupTeam})
+        Messages::Listen<&Me::LeaveBoard>(message, this);
+    for (std::string_view message :
+         {MessageType::OnPreparePhase, MessageType::OnShowPopupSetupTeam, MessageType::OnStartReplay})
+        Messages::Listen<&Me::ClearCurrencies>(message, this);
+    Messages::Listen<&Me::OnBeginChangeNextChapter>(MessageType::OnBeginChangeNextChapter, this);
+    Messages::Listen<&Me::OnHeroesMovedToPortalChapter>(MessageType::OnHeroesMovedToPortalChapter, this);
+    Messages::Listen<&Me::OnCompletedLoadNewMap>(MessageType::OnCompletedLoadNewMap, this);
+}
+
+void IdleBattleManager::OnFirstFrame() {
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (hero->rarity == "Common") listEnemyId_.push_back(hero->id);
+}
+
+/// Whoever has set up a team or fought leaves nobody behind.
+void IdleBattleManager::LeaveBoard() {
+    GameManager& battle = *GameManager::instance;
+    battle.gameMode = GameMode::CAMPAIGN;
+    battle.heroesManager->ClearAll();
+}
+
+bool IdleBattleManager::IsBoardTaken() {
+    const auto& dialogs = UIDialogManager::Instance();
+    return GameManager::instance->gamePhase() != GamePhase::NONE ||
+           dialogs.IsDialogActivating(PopupSetupTeam) || dialogs.IsDialogActivating(PopupMatrixGame);
+}
+
+/// Only those who fight in earnest need them.
+void IdleBattleManager::ShowCells(bool shown) {
+    if (std::exchange(showsCells_, shown) == shown) return;
+    const SceneObject& board = GameManager::instance->chessBoard->Owner();
+    for (int i = 0; i < board.ChildCount(); ++i)
+        if (const Ref<SceneObject> ground = board.Child(i)->FindChild("Ground")) ground->SetActive(shown);
+}
+
+bool IdleBattleManager::MayRun() const {
+    if (PlatformUtils::IsHeadless() || GameManager::instance->gamePhase() != GamePhase::NONE) return false;
+    const Ref<Camera> camera = Camera::Find("MainCamera");  // off while another page covers the battlefield
+    return camera && camera->IsEnabled() &&
+           std::ranges::none_of(listDialogTriggerActionOnShow, [](UIDialogName dialog) {
+               return UIDialogManager::Instance().IsDialogActivating(dialog);
+           });
+}
+
+void IdleBattleManager::OnFrame() {
+    if (flagChangingChapter_) return;  // whatever opens on the way
+    ShowCells(IsBoardTaken());
+    if (const bool mayRun = MayRun(); mayRun != runUpdate_) mayRun ? ResumeIdle() : StopIdle();
+    if (!runUpdate_ || listPlayer.empty()) return;
+    std::erase(listEnemy, nullptr);
+    const auto passed = static_cast<float>(Clock::FrameTime());
+    timeNextSpawnEnemy_ -= passed;
+    if (timeNextSpawnEnemy_ <= 0 && listEnemy.size() < listPlayer.size()) {
+        const float share = 2 / static_cast<float>(listPlayer.size());
+        timeNextSpawnEnemy_ =
+            IdleHeroBehaviour::Luck().Float(timeRangeSpawnEnemy.x * share, timeRangeSpawnEnemy.y * share);
+        SpawnEnemy();
+    }
+    timeNextSpawnConversation_ -= passed;
+    if (timeNextSpawnConversation_ <= 0) SpawnRandomConversation();
+}
+
+void IdleBattleManager::StopIdle() {
+    runUpdate_ = false;
+    SetActive(listPlayer, false);
+    SetActive(listEnemy, false);
+}
+
+void IdleBattleManager::ResumeIdle() {
+    runUpdate_ = true;
+    UpdateListIdleFromSetupTeam();
+    SetActive(listPlayer, true);
+    SetActive(listEnemy, true);
+}
+
+/// Those who are as they were go on where they stand.
+void IdleBattleManager::UpdateListIdleFromSetupTeam() {
+    const std::vector<BattleHeroInfo> team = Team();
+    if (std::ranges::equal(team, team_, &IsEqual<BattleHeroInfo>)) return;
+    team_ = team;
+    DestroyAll(listPlayer);
+    DestroyAll(listEnemy);
+    for (const BattleHeroInfo& hero : team_) {
+        const Ref<IdleHeroBehaviour> figure = CreateIdleHeroObject(hero, "Player");
+        figure->holdPosition = GetFormationPos(hero.idx);
+        figure->PutOn(figure->holdPosition);
+    }
+}
+
+Ref<IdleHeroBehaviour> IdleBattleManager::CreateIdleHeroObject(const BattleHeroInfo& hero,
+                                                               std::string_view tag) {
+    const bool isMine = tag == "Player";
+    const Ref<IdleHeroBehaviour> figure = IdleHeroBehaviour::Create(hero, tag);
+    figure->refListTarget = isMine ? &listEnemy : &listPlayer;
+    figure->listOwnSide = isMine ? &listPlayer : &listEnemy;
+    (isMine ? listPlayer : listEnemy).push_back(figure);
+    return figure;
+}
+
+void IdleBattleManager::SpawnEnemy() {
+    if (listEnemyId_.empty()) return;
+    Random& luck = IdleHeroBehaviour::Luck();
+    const int id = listEnemyId_[luck.Int(0, static_cast<int>(listEnemyId_.size()))];
+    const Vector3 gate = kSpawnPoints[luck.Int(0, static_cast<int>(std::size(kSpawnPoints)))];
+    // Nobody is there twice.
+    const auto known = std::ranges::find_if(
+        listEnemy, [&](const Ref<IdleHeroBehaviour>& enemy) { return enemy->Character().Id() == id; });
+    if (known != listEnemy.end()) {
+        if (!(*known)->IsDied()) (*known)->PutOn(gate);
+        return;
+    }
+    const Ref<IdleHeroBehaviour> enemy = CreateIdleHeroObject({.id = id, .level = 1}, "Enemy");
+    enemy->holdPosition = gate;
+    enemy->PutOn(gate);
+    enemy->OnFell = [this](Vector3 place) {
+        Random& chance = IdleHeroBehaviour::Luck();
+        for (int drops = chance.Int(5, 10); drops > 0; --drops)
+            SpawnDropCurrency(chance.Coin() ? CurrencyType::HERO_EXP : CurrencyType::GOLD, place);
+    };
+}
+
+void IdleBattleManager::SpawnRandomConversation() {
+    Random& luck = IdleHeroBehaviour::Luck();
+    const Ref<IdleHeroBehaviour> hero = listPlayer[luck.Int(0, static_cast<int>(listPlayer.size()))];
+    const std::string line =
+        GameConfigManager::configConversation->GetConversationbyHeroId(hero->Character().Id());
+    timeNextSpawnConversation_ = line.empty() ? 1 : static_cast<float>(luck.Int(5, 10));
+    if (const auto texts = HUDTextManager::instance; texts && !line.empty())
+        texts->SpawnConversation(line, &hero->Owner());
+}
+
+// --- What falls from enemies
+
+void IdleBattleManager::SpawnDropCurrency(CurrencyType type, Vector3 from) {
+    const Ref<IdleChest> chest = Scenes::Find<IdleChest>();
+    if (!chest) return;  // another page is shown
+    const Ref<CurrencyDropAnimation> drop = CurrencyDropAnimation::Spawn(type, chest->Owner().Parent());
+    if (!drop) return;
+    drop->SetStartPos(from);
+    drop->SetDestination(chest->Owner().Get<Box>());
+    drop->ResetWithRandomCurve();
+}
+
+void IdleBattleManager::ClearCurrencies() {
+    for (const Ref<SceneObject>& root : Scenes::Roots())
+        for (const auto& drop : root->GetAllInChildren<CurrencyDropAnimation>(true))
+            if (Pool::Of(POOL::KEY).IsSpawned(&drop->Owner())) drop->Despawn();
+}
+
+void IdleBattleManager::ClearEnemies() { DestroyAll(listEnemy); }
+
+}  // namespace talvenor

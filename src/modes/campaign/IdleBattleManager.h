@@ -1,0 +1,59 @@
+#pragma once
+
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/campaign/IdleHeroBehaviour.h"
+
+namespace talvenor {
+
+class Message;
+enum class CurrencyType : int;
+
+/// The endless skirmish behind the menu: the heroes of the campaign's team against whoever comes along. It is
+/// only seen, and changes nothing. While a screen or a battle takes its place it pauses.
+///
+/// When the player goes on to the next chapter, the heroes leave through the portal and come in again on the
+/// other side (IdleChapterChange.cpp).
+class IdleBattleManager : public Component {
+public:
+    static inline Ref<IdleBattleManager> instance;
+
+    IdleHeroBehaviour::Figures listPlayer, listEnemy;
+    Vector2 timeRangeSpawnEnemy{1, 3};  // seconds, for two heroes
+
+    bool IsRunning() const { return runUpdate_; }
+    void StopIdle();
+    /// Also brings in who has joined the team meanwhile.
+    void ResumeIdle();
+    /// One of those that a beaten enemy drops.
+    void SpawnDropCurrency(CurrencyType type, Vector3 from);
+    void SpawnRandomConversation();
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    bool MayRun() const;
+    static bool IsBoardTaken();
+    void ShowCells(bool shown);
+    void UpdateListIdleFromSetupTeam();
+    Ref<IdleHeroBehaviour> CreateIdleHeroObject(const BattleHeroInfo& hero, std::string_view tag);
+    void SpawnEnemy();
+    void ClearEnemies();
+    void ClearCurrencies();
+    void LeaveBoard();
+
+    // IdleChapterChange.cpp
+    void OnBeginChangeNextChapter();
+    void OnHeroesMovedToPortalChapter();
+    void OnCompletedLoadNewMap();
+    Routine WalkOut();
+    Routine WalkIn();
+
+    std::vector<BattleHeroInfo> team_;  // as it stands there
+    std::vector<int> listEnemyId_;
+    float timeNextSpawnEnemy_ = 1, timeNextSpawnConversation_ = 5;  // seconds left
+    bool runUpdate_ = false, flagChangingChapter_ = false, showsCells_ = true;
+};
+
+}  // namespace talvenor

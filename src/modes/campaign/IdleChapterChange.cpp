@@ -1,0 +1,76 @@
+// How the heroes go on to the next chapter: through the portal, over the world map, and in again on the other
+// side. Nothing may keep them from it, since the menu waits until they have arrived.
+
+#include <algorithm>
+
+#include "battle/board/ArenaManager.h"
+#include "battle/presentation/EffectManager.h"
+#include "engine/core/Messages.h"
+#include "engine/time/Routine.h"
+#include "foundation/MessageType.h"
+#include "foundation/POOL.h"
+#include "modes/campaign/IdleBattleManager.h"
+#include "modes/campaign/PopupWorldMap.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+constexpr float kLongestWalk = 8, kLooksEvery = 0.1f;  // seconds
+
+void IdleBattleManager::OnBeginChangeNextChapter() {
+    flagChangingChapter_ = true;
+    ClearEnemies();
+    Run(WalkOut());
+}
+
+Routine IdleBattleManager::WalkOut() {
+    constexpr float kUntilTheyGo = 1;
+    const Vector3 portal = ArenaManager::Instance()->portalPoint->transform.Position();
+    for (const Ref<IdleHeroBehaviour>& hero : listPlayer) {
+        hero->Owner().SetActive(true);
+        hero->MoveToPosition(portal, kUntilTheyGo, [hero] {
+            EffectManager::Show(POOL::FXTEAMSETUP_SELECTHERO, hero->GetTransform().Position(), 2);
+            hero->Owner().SetActive(false);
+        });
+    }
+    const auto isSeen = [](const Ref<IdleHeroBehaviour>& hero) { return hero->Owner().IsActive(); };
+    for (float waited = 0; waited < kLongestWalk && std::ranges::any_of(listPlayer, isSeen);
+         waited += kLooksEvery)
+        co_await Seconds(kLooksEvery);
+    for (const Ref<IdleHeroBehaviour>& hero : listPlayer) hero->Owner().SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupWorldMap,
+                                     PopupWorldMap::Param{.isChangingChapter = true});
+    if (!UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupWorldMap))
+        Messages::Send(MessageType::OnHeroesMovedToPortalChapter);  // nobody else would
+}
+
+void IdleBattleManager::OnHeroesMovedToPortalChapter() {
+    const Vector3 entrance = ArenaManager::Instance()->enterPoint->transform.Position();
+    for (const Ref<IdleHeroBehaviour>& hero : listPlayer) hero->PutOn(entrance);
+}
+
+void IdleBattleManager::OnCompletedLoadNewMap() {
+    if (flagChangingChapter_) Run(WalkIn());
+}
+
+Routine IdleBattleManager::WalkIn() {
+    constexpr float kOneByOne = 0.25f;
+    for (const Ref<IdleHeroBehaviour>& hero : listPlayer) {
+        hero->Owner().SetActive(true);
+        hero->MoveToPosition(hero->holdPosition, kLooksEvery, [hero] { hero->RunUpdate = true; });
+        co_await Seconds(kOneByOne);
+    }
+    const auto isWalking = [](const Ref<IdleHeroBehaviour>& hero) { return !hero->RunUpdate; };
+    for (float waited = 0; waited < kLongestWalk && std::ranges::any_of(listPlayer, isWalking);
+         waited += kLooksEvery)
+        co_await Seconds(kLooksEvery);
+    for (const Ref<IdleHeroBehaviour>& hero : listPlayer) {
+        hero->PutOn(hero->holdPosition);
+        hero->RunUpdate = true;
+    }
+    flagChangingChapter_ = false;
+    Messages::Send(MessageType::OnCompletedChangeNextChapter);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#include "modes/campaign/IdleChest.h"
+
+#include <algorithm>
+
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/campaign/PopupCollectIdleReward.h"
+
+namespace talvenor {
+
+DESCRIBE(IdleChest, Member<&Self::coin_stage>(), Operation<&Self::OnClick>());
+
+void IdleChest::OnCreated() {
+    constexpr float kLooksAgain = 60;  // seconds
+    EveryUnscaled(kLooksAgain, this, [this] { GetTimeIdleChest(); });
+    Messages::Listen<&IdleChest::GetTimeIdleChest>(MessageType::OnPlayerMeChanged, this);
+    Messages::Listen<&IdleChest::OnCollected>(MessageType::OnClosePopupCollectIdle, this);
+}
+
+void IdleChest::OnCollected() {
+    Tween::PunchScale(&Owner(), Vector3(0.15f), 0.5f, 5);
+    GetTimeIdleChest();
+}
+
+void IdleChest::OnClick() { PopupCollectIdleReward::SendCollectRequest(); }
+
+void IdleChest::GetTimeIdleChest() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto idle = me ? me->Data.KeyReward.IdleTime : nullptr;
+    if (!idle) return;
+    const int64_t elapsedSeconds = std::max<int64_t>(UtcTime::CurrentSeconds() - idle->lastCollect, 0);
+    const auto* stage = GameConfigManager::configIdleChestStage->GetConfigByTimeElapsed(elapsedSeconds);
+    if (!stage) return;
+    for (int look = 0; look < coin_stage->ChildCount(); ++look)
+        coin_stage->Child(look)->SetActive(look == stage->id);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,284 @@
+#include "modes/campaign/IdleHeroBehaviour.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "assets/Modeling.h"
+#include "battle/board/BoardGeometryHexagon.h"
+#include "battle/board/ChessPrefabTransformInformation.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/hud/HUDTextManager.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "battle/presentation/EffectManager.h"
+#include "battle/presentation/ProfileDummyHero.h"
+#include "battle/targeting/SimpleNavigation.h"
+#include "battle/units/AttackLooks.h"
+#include "battle/units/CharacterData.h"
+#include "config/ConfigEffect.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/FlatFigure.h"
+#include "engine/math/Random.h"
+#include "engine/scene/Pool.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "foundation/GameLayer.h"
+#include "foundation/POOL.h"
+#include "foundation/Timer.h"
+
+namespace talvenor {
+
+DESCRIBE(IdleHeroBehaviour);
+
+namespace {
+
+constexpr float kWalk = 2.4f, kHurry = 1.5f;  // units a second, and how much faster
+constexpr float kTurn = 540;                  // degrees a second
+constexpr float kAtHome = 0.25f;
+
+float OnGround(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+
+}  // namespace
+
+Random& IdleHeroBehaviour::Luck() {
+    static Random random;
+    return random;
+}
+
+Ref<IdleHeroBehaviour> IdleHeroBehaviour::Create(const BattleHeroInfo& hero, std::string_view tag) {
+    const bool isMine = tag == "Player";
+    const auto data = std::make_shared<CharacterData>(hero.id);
+    const Ref<SceneObject> object =
+        Modeling::LoadPrefab(UnitLoader::ModelOf(*data, hero.skinId),
+                             isMine ? BoardGeometryHexagon::DIR_UP : BoardGeometryHexagon::DIR_DOWN, tag);
+    object->SetLayerOfAll(GameLayer::Character);
+    UnitLoader::Describe(object->Add<BaseCharacter>(), hero);
+    object->Add<SimpleNavigation>();
+    IdleHeroBehaviour& figure = object->Add<IdleHeroBehaviour>();
+    figure.idxFormation = hero.idx;
+    figure.Character().SetIdTeam(isMine ? 0 : 1);
+    figure.SetUp(data);
+    return &figure;
+}
+
+void IdleHeroBehaviour::SetUp(const std::shared_ptr<CharacterData>& data) {
+    BaseCharacter& character = Character();
+    character.InitAttribute(data);
+    currentHP_ = Luck().Int(4, 7);
+    looks_ = LooksOfAttack(GameConfigManager::configEffect->GetConfigById(character.Id()));
+    AnimController()->Subscribe(&character);  // which sets the pace of its attacks
+    auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
+    model->GetTransform().SetLocalScale(Vector3(model->LocalScaleInBoard));
+    if (auto* figure = Owner().GetInChildren<FlatFigure>(true)) figure->showsTitle = false;
+}
+
+CharacterAnimatorController* IdleHeroBehaviour::AnimController() const {
+    return Owner().GetInChildren<CharacterAnimatorController>(true);
+}
+
+void IdleHeroBehaviour::OnEnabled() { Timer::Follow<&IdleHeroBehaviour::DoUpdate>(this); }
+void IdleHeroBehaviour::OnDisabled() {
+    Timer::Leave<&IdleHeroBehaviour::DoUpdate>(this);
+    target_ = nullptr;
+    for (const Ref<BaseProjectile>& shot : std::exchange(shots_, {}))
+        if (shot) Pool::Of(POOL::KEY).Return(&shot->Owner());
+}
+
+void IdleHeroBehaviour::DoUpdate(float step) {
+    now_ += step;
+    if (arrived_) {
+        if (HasArrived()) std::exchange(arrived_, nullptr)();
+        return;
+    }
+    if (!RunUpdate || IsDied()) return;
+    KeepDistance(step);
+    if (!target_ || !IsTargetInRange()) target_ = FindNearestTarget();
+    if (!target_) return GoHome();
+    if (IsTargetInRange()) return DoAttackTarget();
+    if (now_ >= attackEnd_) GoTo(target_->GetTransform().Position(), kWalk, 1);
+}
+
+/// Nobody hides behind a friend.
+void IdleHeroBehaviour::KeepDistance(float step) {
+    constexpr float kRoom = 1.1f, kSteps = 1.5f;
+    const Vector3 place = GetTransform().Position();
+    if (!listOwnSide || OnGround(place, holdPosition) < kAtHome) return;
+    for (const Ref<IdleHeroBehaviour>& friendly : *listOwnSide) {
+        if (!friendly || friendly.Get() == this || friendly->IsDied()) continue;
+        Vector3 away = place - friendly->GetTransform().Position();
+        away.y = 0;
+        if (Length(away) >= kRoom) continue;
+        if (Length(away) == 0) away = idxFormation % 2 ? Vector3{1, 0, 0} : Vector3{-1, 0, 0};
+        return GetTransform().SetPosition(place + Normalized(away) * (kSteps * step));
+    }
+}
+
+Ref<IdleHeroBehaviour> IdleHeroBehaviour::FindNearestTarget() const {
+    Ref<IdleHeroBehaviour> nearest;
+    float least = 99999;
+    if (!refListTarget) return nearest;
+    for (const Ref<IdleHeroBehaviour>& other : *refListTarget) {
+        if (!other || other->IsDied()) continue;
+        const float distance = OnGround(GetTransform().Position(), other->GetTransform().Position());
+        if (distance < least) least = distance, nearest = other;
+    }
+    return nearest;
+}
+
+// --- On its way
+
+void IdleHeroBehaviour::PutOn(Vector3 place) {
+    arrived_ = nullptr;
+    target_ = nullptr;
+    GetTransform().SetPosition(place);
+    GetTransform().SetRotation(BoardGeometryHexagon::DIR_UP);
+    Owner().Get<SimpleNavigation>()->Stop();
+    AnimController()->OnForceIdle();
+}
+
+void IdleHeroBehaviour::GoTo(Vector3 place, float speed, float clipSpeed) {
+    Character().IsAttacking = false;
+    auto* animation = AnimController();
+    animation->OnEndAttack();
+    if (!animation->IsPlayingMovingState()) animation->OnStartMove(clipSpeed);
+    place.y = GetTransform().Position().y;
+    Owner().Get<SimpleNavigation>()->MoveTo(place, speed, kTurn);
+}
+
+void IdleHeroBehaviour::Stand() {
+    Owner().Get<SimpleNavigation>()->Stop();
+    if (auto* animation = AnimController(); animation->IsPlayingMovingState()) animation->OnEndMove();
+}
+
+void IdleHeroBehaviour::GoHome() {
+    const float distance = OnGround(GetTransform().Position(), holdPosition);
+    if (distance >= kAtHome) {
+        if (now_ >= attackEnd_) GoTo(holdPosition, kWalk, 1);
+    } else if (distance > 0 || Character().IsAttacking) {
+        Character().IsAttacking = false;
+        PutOn(holdPosition);
+    }
+}
+
+void IdleHeroBehaviour::MoveToPosition(Vector3 place, float timeDelay, std::function<void()> OnCompleted) {
+    target_ = nullptr;
+    RunUpdate = false;
+    Stand();
+    After(timeDelay, this, [this, place, OnCompleted] {
+        walksTo_ = place;
+        GoTo(place, kWalk * kHurry, kHurry);
+        arrived_ = OnCompleted;
+    });
+}
+
+bool IdleHeroBehaviour::HasArrived() {
+    constexpr float kNear = 0.3f;
+    return OnGround(GetTransform().Position(), walksTo_) < kNear;
+}
+
+// --- In the fight
+
+bool IdleHeroBehaviour::IsTargetInRange() const {
+    static const float cell =
+        OnGround(BoardGeometryHexagon::KPointFromGrid({0, 0}), BoardGeometryHexagon::KPointFromGrid({1, 0}));
+    const float range = cell * static_cast<float>(Character().charAttr->atkRange);
+    return target_ && OnGround(GetTransform().Position(), target_->GetTransform().Position()) <= range;
+}
+
+void IdleHeroBehaviour::DoAttackTarget() {
+    Stand();
+    BaseCharacter& character = Character();
+    if (target_->IsDied()) {
+        character.IsAttacking = false;
+        target_ = nullptr;
+        return;
+    }
+    if (!character.IsAttacking) {
+        character.IsAttacking = true;
+        return DoNormalAttack();
+    }
+    if (now_ >= attackPoint_) {
+        attackPoint_ = attackEnd_ + 1;  // once
+        Strike();
+    }
+    if (now_ >= attackEnd_) DoNormalAttack();
+}
+
+void IdleHeroBehaviour::DoNormalAttack() {
+    constexpr int kMovements = 3;
+    AnimController()->ResetBool();
+    AnimController()->OnStartAttack(Luck().Int(0, kMovements), &target_->Owner());
+    const BaseCharacter& character = Character();
+    const float length = 1 / std::max(character.AttackSpeed(), 0.1f);
+    attackPoint_ = now_ + length * character.Data->charAttr.atkPoint;
+    attackEnd_ = now_ + length;
+    Vector3 way = target_->GetTransform().Position() - GetTransform().Position();
+    way.y = 0;
+    if (Length(way) > 0) GetTransform().SetRotation(LookRotation(way));
+}
+
+void IdleHeroBehaviour::Strike() {
+    BaseCharacter& character = Character();
+    if (character.weaponRange() == WeaponRange::Ranger) {
+        if (IsSHoot) DoShootTargetNormalAtk();
+        return;
+    }
+    ShowEffectMeleeAttack();
+    target_->OnTakeDamage(character.charAttr->baseAttr.atkDamage, Luck().Coin());
+}
+
+void IdleHeroBehaviour::DoShootTargetNormalAtk() {
+    const int skin = Character().skinId;
+    const std::string name =
+        (skin > 0 ? "Skin" + std::to_string(skin) + "_" : std::string()) + looks_.projectileName;
+    const auto* model = Owner().GetInChildren<ChessPrefabTransformInformation>(true);
+    const Ref<SceneObject> object =
+        Pool::Of(POOL::KEY).Spawn(name, model->GetShootPosition(), GetTransform().Rotation());
+    if (!object) return;
+    BaseProjectile& shot = object->GetOrAdd<BaseProjectile>();
+    shot.Init(&Owner(), &target_->Owner());
+    shot.speed = looks_.Speed;
+    shot.hitFxName = looks_.hitFx;
+    shot.isHitFxRotate = looks_.isHitRotate;
+    shot.dummyName = BaseController::dummyHitFxName;
+    const auto damage = static_cast<float>(Character().charAttr->baseAttr.atkDamage);
+    shot.hitInfo = BasicAttackCreater::Create({.dmgDealt = damage,
+                                               .preMitigatedDamage = damage,
+                                               .dmgType = DamageType::Physical,
+                                               .isCritDmg = Luck().Coin()});
+    std::erase(shots_, nullptr);  // those that have landed
+    shots_.push_back(&shot);
+}
+
+void IdleHeroBehaviour::ShowEffectMeleeAttack() {
+    constexpr float kSeconds = 1.5f;
+    EffectManager::Show(looks_.hitFx, ProfileDummyHero::Torso(&target_->Character()), kSeconds,
+                        looks_.isHitRotate ? GetTransform().Rotation() : kNoRotation);
+}
+
+void IdleHeroBehaviour::OnTakeDamage(int damage, bool isCritical) {
+    const Vector3 place = GetTransform().Position();
+    if (const auto texts = HUDTextManager::instance)
+        texts->SpawnHUDText(isCritical ? HUDTextType::CRITICAL_DAMAGE : HUDTextType::NORMAL_DAMAGE,
+                            std::to_string(-damage), place);
+    if (Owner().tag != "Enemy" || IsDied() || --currentHP_ > 0) return;
+    DoDead();
+    if (OnFell) OnFell(place);
+}
+
+void IdleHeroBehaviour::DoDead() {
+    constexpr float kLies = 2.5f, kFades = 1.5f, kGone = 4.5f;  // seconds
+    BaseCharacter& character = Character();
+    character.SetIsDied(true);
+    Stand();
+    AnimController()->ForceAnimDead();
+    After(kLies, this, [this] {
+        Owner().GetInChildren<ChessPrefabTransformInformation>(true)->HideShadow();
+        if (const Ref<FlatFigure> figure = Owner().GetInChildren<FlatFigure>(true))
+            Tween::FadeTo(figure, 0, kFades);
+    });
+    After(kGone, this, [this] { Destroy(&Owner()); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+
+/// What happens in a chapter, and whether the player has been there. The parameter is its number.
+class PopupChapterInfo : public UIDialog {
+public:
+    enum class ActionState { LOCKED, ADVANCE, FINISHED };
+
+    Ref<Label> txtTitle, txtContent, txtAction;
+    Ref<Image> imgBanner;
+    Ref<SceneObject> btnAdvance;
+
+    /// Back to the campaign, where the chapter is played.
+    void OnClickedAction();
+
+    void Shown() override;
+
+private:
+    ActionState actionState_{};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,62 @@
+#include "modes/campaign/PopupChapterReward.h"
+
+#include <algorithm>
+
+#include "battle/GameManager.h"
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestReward.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupChapterReward, Extends<UIDialog>(), Member<&Self::txtDesc>(), Member<&Self::itemGrid>(),
+         Operation<&Self::OnClickedView>().Button());
+
+const ConfigQuestRecord* PopupChapterReward::QuestOf(int chapter) {
+    const auto& quests = GameConfigManager::ConfigQuest->Records();
+    const auto quest = std::ranges::find_if(quests, [&](const ConfigQuestRecord* record) {
+        return record->AchievementID == AchievementID::CompleteChapter && record->need == chapter;
+    });
+    return quest == quests.end() ? nullptr : *quest;
+}
+
+void PopupChapterReward::Shown() {
+    if (!ClientDataPlayer::PlayerMe() && !useMockupData) return;
+    const auto* quest = QuestOf(GameManager::GetCurrentStageId() / 100);
+    txtDesc->Owner().SetActive(quest);
+    itemGrid->Owner().SetActive(quest);
+    if (!quest) return;
+    txtDesc->SetText(Translate("UI_COMPLETE_CHAPTER_FOR_REWARD", quest->need));
+    itemGrid->SetGiftPack(QuestReward(*quest));
+    for (const auto& cell : itemGrid->listComps) {
+        if (!cell->Item()->itemID.starts_with("hero_")) continue;
+        cell->Owner().SetSiblingIndex(0);
+        break;
+    }
+}
+
+void PopupChapterReward::OnClickedView() {
+    constexpr float kUntilItStands = 0.2f;
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupQuest);
+    After(kUntilItStands, [] {
+        const auto quests = UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupQuest);
+        if (!quests) return;
+        for (const Ref<Toggle>& page : quests->Owner().GetAllInChildren<Toggle>())
+            if (page->Owner().name == "toggleProcess") page->SetOn(true);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,80 @@
+#include "modes/campaign/PopupNodeInfo.h"
+
+#include <string>
+
+#include "assets/audio/SfxManager.h"
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
+#include "modes/campaign/SetupTeamTab.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
+         Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
+         Member<&Self::rewardContent>(), Operation<&Self::OnClickedBattle>().Button());
+
+void PopupNodeInfo::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    conf_ = useMockupData ? GameConfigManager::configCampaignChapter->Records().front()
+                          : std::any_cast<const Param&>(Parameter).conf;
+    txtStage->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(conf_->id));
+    pnlTeams->SetActive(conf_->IsSpecialStage());
+    ShowTeam(0);
+    ShowReward();
+}
+
+void PopupNodeInfo::ShowTeam(int team) {
+    team_ = team;
+    const auto& teams = conf_->listEnemyIdGroupStage;
+    const bool isOneOfSeveral = conf_->IsSpecialStage() && team < static_cast<int>(teams.size());
+    if (isOneOfSeveral)
+        Rows(pnlTeams, teams.size(), [&](int i, SetupTeamTab& tab) {
+            tab.txtTeam->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
+            tab.Mark->SetActive(i == team);
+            tab.Won->SetActive(false);
+            auto& tap = tab.Owner().GetOrAdd<Button>().onClick;
+            tap.Clear();
+            tap.Add([self = Ref(this), i] { self->ShowTeam(i); });
+        });
+    std::vector<std::shared_ptr<BattleHeroInfo>> enemies;
+    for (const auto& [slot, enemy] : isOneOfSeveral ? teams[team] : conf_->listEnemyInfo)
+        if (enemy && GameConfigManager::configHero->GetConfigRecordById(enemy->id)) enemies.push_back(enemy);
+    Rows(enemyContent, enemies.size(), [&](int i, HeroTierComp& tile) {
+        tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(enemies[i]->id), *enemies[i]);
+    });
+}
+
+void PopupNodeInfo::ShowReward() {
+    GiftPack reward;
+    reward.IncGold(conf_->goldReward);
+    reward.IncHeroExp(conf_->heroExpReward);
+    reward.IncAccountExp(conf_->playerExpReward);
+    reward.IncHeroEssence(conf_->heroEssence);
+    if (conf_->commonScrollReward > 0) reward.AddItem("HERO_SCROLL_COMMON", conf_->commonScrollReward);
+    if (conf_->specialScrollReward > 0) reward.AddItem("HERO_SCROLL_SPECIAL", conf_->specialScrollReward);
+    if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(conf_->heroReward))
+        reward.AddItem(hero->catalogId, 1);
+    rewardContent->SetGiftPack(reward);
+}
+
+void PopupNodeInfo::OnClickedBattle() {
+    CloseDialog();
+    const PopupSetupTeamParam param{.team = team_};
+    FormationStore::Instance().SaveListPlayerBattleByGameMode(param);
+    PopupSetupTeam::Open(param);
+}
+
+}  // namespace talvenor

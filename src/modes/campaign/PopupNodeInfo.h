@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ItemGrid;
+class Label;
+struct ConfigCampaignChapterRecord;
+
+/// Who waits at a stage of the campaign, and what it brings to win.
+class PopupNodeInfo : public UIDialog {
+public:
+    struct Param {
+        const ConfigCampaignChapterRecord* conf = nullptr;
+    };
+
+    Ref<Label> txtStage;
+    Ref<SceneObject> enemyContent;
+    Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
+    Ref<ItemGrid> rewardContent;
+
+    void OnClickedBattle();
+
+    void Shown() override;
+
+private:
+    void ShowTeam(int team);
+    void ShowReward();
+
+    const ConfigCampaignChapterRecord* conf_ = nullptr;
+    int team_ = 0;  // that will be fought first
+};
+
+}  // namespace talvenor

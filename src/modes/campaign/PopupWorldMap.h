@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/time/Routine.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ScrollView;
+class UIWorldMapComp;
+
+/// All chapters, the first at the bottom. When the player goes on to the next one, it shows how that opens
+/// and closes by itself.
+class PopupWorldMap : public UIDialog {
+public:
+    struct Param {
+        bool isChangingChapter = false;
+        bool isTesting = false;  // only to look at it: nobody hears that it is over
+        int castleId = 0;        // the chapter whose castle the player comes from; 0: none
+    };
+
+    Ref<SceneObject> pnlContent;
+    Ref<SceneObject> imgBlockRayCast;  // over all of it, while the next chapter opens
+
+    // Seconds that a step of that waits for the next one.
+    float delayBeforeSwordFadeOut = 1, delayBeforeSwordsDisappear = 1, delayBeforeChangeIcon = 1;
+    float delayBeforePlayAnimMode = 0.15f, delayBeforeScroll = 1, delayBeforeChangeBackground = 1;
+    float delayBeforeSetupGrayscale = 0.2f, delayBeforeSwordsReappear = 1, timeBeforeCloseDialog = 1;
+    float scrollTime = 0.4f;
+
+    /// For those who have seen enough.
+    void OnClickedSkip() { CloseDialog(); }
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override;
+
+private:
+    void RenderListChapters();
+    Ref<UIWorldMapComp> EntryOf(int chapter) const;
+    void ScrollToChapter(int chapter, float seconds);
+    void SetupForAnim(int chapter);
+    Routine Transition(int chapter);
+
+    Ref<ScrollView> scroll_;
+    bool isChangingChapter_ = false, isTesting_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#include "modes/campaign/StartupDialogs.h"
+
+#include <algorithm>
+#include <any>
+
+#include "config/ConfigEventLogin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// Nobody is told at the door of a screen that is still to come.
+static bool Exists(UIDialogName dialog) { return Description::Of(ToString(dialog)); }
+
+static void Open(UIDialogName dialog, std::any parameter = {}) {
+    UIManager::Instance().ShowDialog(dialog, std::move(parameter));
+}
+
+bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
+    if (!isDue || !Exists(dialog) || std::ranges::count(listShownPopup_, dialog)) return false;
+    listShownPopup_.push_back(dialog);
+    // An offer tells the server that it has been seen.
+    Open(dialog, dialog == UIDialogName::PopupLoginPackOffer ? std::any(true) : std::any());
+    return true;
+}
+
+/// The login calendar of a season, while there is a day to claim.
+bool StartupDialogs::OpenCalendar(const ClientDataPlayer& me) {
+    if (!Exists(UIDialogName::PopupEventLogin)) return false;
+    for (const ConfigEventLoginRecord* event : GameConfigManager::ConfigEventLogin->Records()) {
+        if (std::ranges::count(listEventShown_, event) || !event->IsActive()) continue;
+        const auto* calendar = dynamic_cast<const LoginAutoClaimModel*>(
+            me.Data.KeyReward.GetLoginModelByType(event->EventLoginType()));
+        if (!calendar || UtcTime::Now() <= calendar->CanClaimAt ||
+            calendar->CurrentDayIndex >= event->Rewards.Count() - 1)
+            continue;
+        listEventShown_.push_back(event);
+        Open(UIDialogName::PopupEventLogin, event);
+        return true;
+    }
+    return false;
+}
+
+bool StartupDialogs::OpenNext(const ClientDataPlayer& me) {
+    using enum UIDialogName;
+    const auto& comeback = me.Data.KeyReward.ComebackLoginReward;
+    return OpenOnce(PopupDailyLogin, me.Data.HasClaimableDailyLoginReward()) || OpenCalendar(me) ||
+           OpenOnce(PopupComebackLogin, me.CanClaimComebackLogin()) ||
+           OpenOnce(PopupEventComeback, me.IsComebackEventActive() && comeback && !comeback->seenRecommend) ||
+           OpenOnce(PopupLoginPackOffer, me.IsShowLoginOffer());
+}
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#include "modes/campaign/UIIdleRewardAccountLevel.h"
+
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "items/ItemGrid.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/QuestMessages.h"
+#include "platform/GameAnalytic.h"
+
+namespace talvenor {
+
+DESCRIBE(UIIdleRewardAccountLevel, Member<&Self::TextAccountLevel>(), Member<&Self::TextMaxRewardLevel>(),
+         Member<&Self::ItemsLevel>(), Member<&Self::itemGrid>().In("ItemsLevel"));
+
+void UIIdleRewardAccountLevel::UpdateInfo() {
+    configQuest_ = nullptr;
+    accountLevelQuest_ = nullptr;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto line = me ? me->Data.KeyActivity.progress : nullptr;
+    const bool hasQuests = line && !line->quests.empty();
+    Owner().SetActive(hasQuests);
+    if (!hasQuests) return;
+    for (const auto& quest : line->quests) {
+        const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
+        if (!record || record->AchievementID != AchievementID::AccountLevel) continue;
+        configQuest_ = record;
+        accountLevelQuest_ = quest;
+        break;
+    }
+    TextAccountLevel->Owner().SetActive(configQuest_);
+    ItemsLevel->SetActive(configQuest_);
+    TextMaxRewardLevel->Owner().SetActive(!configQuest_);
+    if (!configQuest_) return;
+    TextAccountLevel->SetText(Translate("UI_ACCOUNT_LEVEL") + ": " + std::to_string(configQuest_->need));
+    itemGrid->SetGiftPack(QuestReward(*configQuest_));
+}
+
+void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
+    if (!accountLevelQuest_ || accountLevelQuest_->Done() < configQuest_->need ||
+        accountLevelQuest_->IsClaimed() || lockSendReq_.IsLocked())
+        return;
+    lockSendReq_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
+        {.success =
+             [](QuestClaimRewardResponse& answer, ClientDataPlayer&) {
+                 GameAnalytic::EarnVirtualCurrency(answer.reward, "claim_quest_reward");
+             },
+         .finally =
+             [self = Ref(this)](QuestClaimRewardResponse&, ClientDataPlayer&) {
+                 if (self) self->lockSendReq_.Unlock();
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,100 @@
+#include "modes/campaign/UIIdleRewardClearCampaign.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigDailyDeal.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "rules/GameUtils.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+DESCRIBE(UIIdleRewardClearCampaign, Member<&Self::PanelUnlock>(),
+         Member<&Self::ImageNextItemOrFeature>().In("PanelUnlock"),
+         Member<&Self::ItemClaimTooltip>().In("PanelUnlock"),
+         Member<&Self::TextNextCampaignToClear>().In("PanelUnlock"),
+         Member<&Self::TextDescNextReward>().In("PanelUnlock"),
+         Member<&Self::TextUnlockFeature>().In("PanelUnlock"), Member<&Self::PanelEmpty>());
+
+namespace {
+
+/// The sign of a feature has its name, "icon_daily_shop" for DailyShop, but for those that share one.
+std::string SignOf(std::string_view feature) {
+    constexpr std::pair<std::string_view, std::string_view> kShared[] = {
+        {"Guild", "clan"},
+        {"Resonate", "resonance"},
+        {"DungeonHardMode", "dungeon"},
+        {"AutoFillBounty", "bounty"},
+        {"DesireSummon", "wish_summon"},
+        {"InvestmentPack2", "investment"},
+        {"InvestmentPack3", "investment"},
+        {"QuickAssignFriendExplore", "explore"}};
+    const auto shared =
+        std::ranges::find(kShared, feature, &std::pair<std::string_view, std::string_view>::first);
+    if (shared != std::end(kShared)) return "icon_" + std::string(shared->second);
+    std::string sign = "icon";
+    for (const char letter : feature) {
+        if (letter >= 'A' && letter <= 'Z') sign += '_';
+        sign += letter;
+    }
+    return ToLower(sign);
+}
+
+}  // namespace
+
+void UIIdleRewardClearCampaign::UpdateInfo() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int stage = me ? me->Statistic.Stage : 101;
+    const auto* deal = GameConfigManager::configDailyDeal->GetNextConfigWithNewgearRarity(stage);
+    const auto* feature = GameConfigManager::configFeatureUnlock->GetNextConfigFromCurrentStage(stage);
+    const auto* idle = GameConfigManager::ConfigIdleReward->GetNextConfigWithNewGear(stage);
+    const bool knowsNext = deal && feature && idle;
+    PanelUnlock->SetActive(knowsNext);
+    PanelEmpty->SetActive(!knowsNext);
+    if (!knowsNext) return;
+    const int next = std::min({deal->stage, feature->stage, idle->Stage()});
+    TextNextCampaignToClear->SetText(Translate("UI_STAGE") + " " + GameUtils::GetStageName(next));
+    if (next == deal->stage) {
+        ShowGear(deal->listGears.empty() ? 0 : deal->listGears[0].rarity, "UI_CHANCE_TO_GET_ITEMS_IN_SHOP");
+    } else if (next == feature->stage) {
+        ShowFeature(feature->feature);
+    } else {
+        ShowGear(static_cast<int>(idle->GetBestgearRarityPossible()), "UI_CHANCE_TO_GET_ITEMS_WHILE_IDLING");
+    }
+}
+
+void UIIdleRewardClearCampaign::ShowGear(int rarity, std::string_view description) {
+    TextDescNextReward->SetText(Translate(description));
+    TextUnlockFeature->Owner().SetActive(false);
+    const auto armors = GameConfigManager::configGear->GetListGearByType(GearType::Armor);
+    const auto armor = std::ranges::find(armors, rarity, &ConfigGearRecord::rarity);
+    ImageNextItemOrFeature->SetPicture(
+        armor == armors.end() ? nullptr : SpriteResource::GetGearSprite((*armor)->unstackCatalogId));
+    ItemClaimTooltip->isStatic = true;
+    ItemClaimTooltip->key_content = Translate("UI_YOU_HAVE_CHANCE_TO_GET_EQUIPMENT",
+                                              GameUtils::GetItemRarityText(static_cast<ItemRarity>(rarity)));
+}
+
+void UIIdleRewardClearCampaign::ShowFeature(std::string_view feature) {
+    const std::string name = Translate("UI_" + ToUpper(feature));
+    TextDescNextReward->SetText(Translate("UI_UNLOCK_THIS_FEATURE") + ":");
+    TextUnlockFeature->Owner().SetActive(true);
+    TextUnlockFeature->SetText(name);
+    ImageNextItemOrFeature->SetPicture(SignOf(feature));
+    ItemClaimTooltip->isStatic = true;
+    ItemClaimTooltip->key_content = name;
+}
+
+}  // namespace talvenor

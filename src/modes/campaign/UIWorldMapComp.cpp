@@ -1,0 +1,103 @@
+#include "modes/campaign/UIWorldMapComp.h"
+
+#include <cstdlib>
+#include <string>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameManager.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigWorldMap.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIWorldMapComp, Member<&Self::txtChapterName>(), Member<&Self::imgMapChapterLock>(),
+         Member<&Self::imgMapChapterUnlock>(), Member<&Self::imgCurrentIcon>(), Member<&Self::imgMark>(),
+         Member<&Self::pnlComingSoon>(), Member<&Self::fxChapter>(), Operation<&Self::OnClickedChapterInfo>());
+
+static constexpr float kChanges = 0.5f;  // seconds
+
+void UIWorldMapComp::Setup(const ConfigCampaignChapterRecord& record) {
+    chapter = record.id / 100;
+    Owner().name = "map_" + std::to_string(chapter);
+    ShowPlace(chapter);
+    txtChapterName->SetText(Translate("World Map/UI_CHAPTER_" + std::to_string(chapter) + "_NAME"));
+    const int current = GameManager::GetCurrentStageId() / 100;
+    imgCurrentIcon->Owner().SetActive(true);
+    SetGrayScaleBackground(current < chapter);
+    SetNodeUnlock(chapter < current);
+    SetActiveMark(chapter == current);
+    pnlComingSoon->SetActive(false);
+    EnableFxChapter(false);
+}
+
+void UIWorldMapComp::SetupEmpty() {
+    chapter = 0;
+    Owner().name = "map_coming_soon";
+    ShowPlace(1);
+    txtChapterName->SetText("");
+    imgCurrentIcon->Owner().SetActive(false);
+    SetGrayScaleBackground(true);
+    SetActiveMark(false);
+    pnlComingSoon->SetActive(true);
+    EnableFxChapter(false);
+}
+
+void UIWorldMapComp::ShowPlace(int ofChapter) {
+    const auto* place = GameConfigManager::ConfigWorldMap->GetConfigByChapter(ofChapter);
+    const PictureRef picture = place ? SpriteResource::GetSprite(place->imgName) : nullptr;
+    imgMapChapterLock->SetPicture(picture);
+    imgMapChapterLock->SetMaterial(SpriteResource::UIGrayScale);
+    imgMapChapterUnlock->SetPicture(picture);
+    if (!place) return;
+    const Vector3 node(place->GetXPos(), place->GetYPos(), 0);
+    imgCurrentIcon->GetTransform().SetLocalPosition(node);
+    imgMark->GetTransform().SetLocalPosition(node);
+}
+
+void UIWorldMapComp::SetGrayScaleBackground(bool isGrey) {
+    Tween::StopAll(imgMapChapterUnlock);
+    imgMapChapterUnlock->SetAlpha(isGrey ? 0 : 1);
+}
+void UIWorldMapComp::PlayBackgroundLockToUnlock() { Tween::FadeTo(imgMapChapterUnlock, 1, kChanges); }
+
+void UIWorldMapComp::SetNodeUnlock(bool isOver) {
+    const bool isAhead = !isOver && GameManager::GetCurrentStageId() / 100 < chapter;
+    imgCurrentIcon->SetPicture(isAhead ? "Icons/lock" : "Icons/check");
+    imgCurrentIcon->SetAlpha(isAhead || isOver ? 1 : 0);
+}
+void UIWorldMapComp::PlayAnimNode() {
+    SetNodeUnlock(true);
+    Tween::PunchScale(&imgCurrentIcon->Owner(), Vector3(0.6f), kChanges, 4);
+}
+
+void UIWorldMapComp::SetActiveMark(bool active) {
+    Tween::StopAll(imgMark);
+    imgMark->alpha = 1;
+    imgMark->Owner().SetActive(active);
+}
+void UIWorldMapComp::SetMarkFadeOut() { Tween::FadeTo(imgMark, 0, kChanges); }
+void UIWorldMapComp::SetMarkFadeIn() {
+    SetActiveMark(true);
+    imgMark->alpha = 0;
+    Tween::FadeTo(imgMark, 1, kChanges);
+    Tween::PunchScale(&imgMark->Owner(), Vector3(0.5f), kChanges, 4);
+}
+
+void UIWorldMapComp::EnableFxChapter(bool enable) { fxChapter->SetActive(enable); }
+
+void UIWorldMapComp::OnClickedChapterInfo() {
+    if (chapter == 0) return UIManager::Instance().AddFloatingText(Translate("UI_COMING_SOON"));
+    UIManager::Instance().ShowDialog(UIDialogName::PopupChapterInfo, chapter);
+}
+
+}  // namespace talvenor

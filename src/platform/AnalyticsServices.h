@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <variant>
+
+#include "engine/core/Event.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// Where the clients of the analytics services listen. Each hears only what is meant for it, in its own form;
+/// GameAnalytic says what that is.
+struct AnalyticsServices {
+    using Texts = Map<Text, Text>;
+    using Typed = Map<Text, std::variant<int64_t, double, Text>>;
+    struct AdjustEvent {
+        Text token;  // that the service knows the event by
+        Texts partnerParameters = kEmpty;
+        double revenue = 0;
+        Text currency, transactionId;  // of the revenue
+    };
+
+    static inline auto& Firebase = *new Event<void(std::string_view event, const Typed&)>;
+    static inline auto& FirebaseProperty = *new Event<void(std::string_view property, const Text& value)>;
+    static inline auto& AppsFlyer = *new Event<void(std::string_view event, const Texts&)>;
+    static inline auto& Adjust = *new Event<void(const AdjustEvent&)>;
+    static inline auto& FacebookPurchase = *new Event<void(float price, const Text& currency)>;
+    static inline auto& Engine = *new Event<void(std::string_view event, const Typed&)>;
+};
+
+}  // namespace talvenor

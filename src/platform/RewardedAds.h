@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Event.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// Videos that the player watches for a reward. On a computer there are none, unless the setting
+/// "ads.rewarded" names a reward: then each counts as watched at once. A platform derives from it and puts
+/// its own in the place of Instance().
+class RewardedAds {
+public:
+    virtual ~RewardedAds() = default;
+
+    /// Whether this installation has any.
+    virtual bool IsAvailable() const;
+    virtual bool IsReady() const { return IsAvailable(); }
+    /// Fetches the next one, if none is ready.
+    virtual void Load() {}
+    virtual void Show();
+
+    /// The player has earned one. Raised on the main thread.
+    Event<void(const Text& label, int amount)> OnReceivedReward;
+
+    static std::unique_ptr<RewardedAds>& Instance();
+};
+
+}  // namespace talvenor

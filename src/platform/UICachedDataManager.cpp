@@ -1,0 +1,45 @@
+#include "platform/UICachedDataManager.h"
+
+#include "app/PlayFabClient.h"
+#include "app/PlayFabJson.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+
+namespace talvenor {
+
+/// Fetches the player's own place on a board of the account service. An answer without him changes nothing.
+static void FetchRank(const std::string& statistic, int PFDataManager::*rank, int best) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !PlayFabClient::IsLoggedIn()) return;
+    PlayFabClient::Ask("GetLeaderboardAroundPlayer",
+                       {{"PlayFabId", me->PlayerId}, {"StatisticName", statistic}, {"MaxResultsCount", 1}},
+                       [=, id = me->PlayerId](const PlayFabClient::Json& data, const PlayFabError& error) {
+                           const auto& rows = playfab::MemberOf(data, "Leaderboard");
+                           if (rows.empty())
+                               return LogError("No place on the board {}: {}", statistic, error.ErrorMessage);
+                           for (const auto& row : rows) {
+                               if (playfab::TextOf(row, "PlayFabId") != id) continue;
+                               PFDataManager::Instance().*rank = playfab::NumberOf(row, "Position") + best;
+                               return;
+                           }
+                       });
+}
+
+void UICachedDataManager::GetPlayerRanks() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const PFStatistic& own = me->Statistic;
+    if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Arena, own.Stage))
+        FetchRank(own.KEY_LADDER_POINT(), &PFDataManager::ArenaRank, 0);
+    if (ConfigFeatureUnlock::IsUnlocked(GameFeature::Tournament, own.Stage))
+        FetchRank(own.KEY_TOURNAMENT_POINT(), &PFDataManager::TournamentRank, 0);
+}
+
+void UICachedDataManager::UpdateCastleLordRank() {
+    FetchRank(PFStatistic::KEY_ACCUMULATED_FAME_POINT(), &PFDataManager::CastleLordRank, 1);
+}
+
+}  // namespace talvenor

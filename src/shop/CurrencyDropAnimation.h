@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+
+#include "engine/math/Vector.h"
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Box;
+enum class CurrencyType : int;
+
+/// A coin that a beaten enemy of the idle scene drops: it hops twice, lies there for a moment, and flies to
+/// the chest.
+class CurrencyDropAnimation : public Component {
+public:
+    /// Below a container that covers what the player sees of the battlefield. Empty for what isn't dropped.
+    static Ref<CurrencyDropAnimation> Spawn(CurrencyType type, const Ref<SceneObject>& container);
+
+    float speedDrop = 2;    // of a hop, in parts of it a second
+    float speedMove = 1;    // how fast it finds its way to the chest
+    float speedRotate = 1;  // degrees a step
+    float duration = 2;     // seconds until it flies
+
+    void SetStartPos(Vector3 world);
+    void SetDestination(const Ref<Box>& chest);
+    /// Begins to hop, anew each time.
+    void ResetWithRandomCurve();
+    void Despawn();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    using Path = std::array<Vector2, 4>;  // the control points of a curve
+    void DoUpdate(float step);
+    void Hop(float step);
+    Box& Place() const;
+
+    Path p1_{}, p2_{};
+    Vector2 start_{0}, desPointToMoveBeforeDespawn_{0};
+    float t_ = 0, t2_ = 0, curDuration_ = 0;
+    int dirDrop_ = 1;  // to the right or to the left
+    bool changedPath_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,76 @@
+#include "shop/StoreStock.h"
+
+#include <algorithm>
+
+#include "app/ServerErrorHandler.h"
+#include "data/ClientDataPlayer.h"
+#include "net/api/ServerAPINetwork.h"
+#include "platform/GameAnalytic.h"
+#include "shop/StoreKinds.h"
+
+namespace talvenor {
+namespace {
+
+template <StoreType Type>
+StoreStock Read(const ClientDataPlayer& me) {
+    using Kind = StoreKind<Type>;
+    const auto& shop = me.Data.KeyShop.*Kind::kShop;
+    if (!shop) return {};
+    StoreStock stock{.bought = me.Statistic.*Kind::kBought,
+                     .until = Kind::Until(*shop),
+                     .refreshPrice = Kind::RefreshPrice(*shop)};
+    const auto& slots = (*shop).*Kind::kSlots;
+    for (int i = 0; i < slots.Count(); ++i)
+        stock.offers.push_back(slots[i] ? StoreOffer(*slots[i], i) : StoreOffer());
+    return stock;
+}
+
+/// The server sends the new stock with the player's data, before its answer.
+template <StoreType Type>
+void Ask(std::function<void()> done) {
+    using Question = typename StoreKind<Type>::Refresh;
+    using Answer = typename Question::Answer;
+    const int price = StoreStock::Of(Type).refreshPrice;
+    ServerAPINetwork::Instance().SendRequest(Question{},
+                                             {.success =
+                                                  [done, price](Answer&, ClientDataPlayer&) {
+                                                      const char* what = StoreKind<Type>::kRefreshed;
+                                                      GameAnalytic::SpendVirtualCurrency(what, price, what);
+                                                      done();
+                                                  },
+                                              .error =
+                                                  [done](Answer&, int code) {
+                                                      done();
+                                                      ServerErrorHandler::HandleError(code);
+                                                  }});
+}
+
+struct Store {
+    StoreType type;
+    StoreStock (*read)(const ClientDataPlayer&);
+    void (*ask)(std::function<void()>);
+};
+template <StoreType Type>
+constexpr Store kStore{Type, &Read<Type>, &Ask<Type>};
+constexpr Store kStores[] = {kStore<StoreType::DAILY_DEAL>, kStore<StoreType::BARRACK>,
+                             kStore<StoreType::TOURNAMENT>, kStore<StoreType::CHALLENGER>,
+                             kStore<StoreType::CLAN>};
+
+const Store* Find(StoreType type) {
+    const auto* found = std::ranges::find(kStores, type, &Store::type);
+    return found == std::end(kStores) ? nullptr : found;
+}
+
+}  // namespace
+
+StoreStock StoreStock::Of(StoreType type) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const Store* store = Find(type);
+    return me && store ? store->read(*me) : StoreStock();
+}
+
+void StoreStock::Refresh(StoreType type, std::function<void()> done) {
+    if (const Store* store = Find(type)) store->ask(std::move(done));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/values/DateTime.h"
+#include "shop/StorePurchase.h"
+
+namespace talvenor {
+
+/// What a store offers the player now.
+struct StoreStock {
+    std::vector<StoreOffer> offers;
+    int bought = 0;        // a bit for each offer
+    DateTime until;        // then the store changes it
+    int refreshPrice = 0;  // a new one at once, in gems
+
+    bool IsBought(size_t place) const { return place < 32 && bought >> place & 1; }
+
+    /// Empty without a player, and for a store that has nothing yet.
+    static StoreStock Of(StoreType store);
+    /// Pays for a new one; runs `done` when it is there, or has been refused.
+    static void Refresh(StoreType store, std::function<void()> done);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "shop/StorePurchase.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class OwnedCurrency;
+
+/// What one of the stores sells for the coins of a mode, until it changes by itself or for gems.
+class UIStoreShelf : public Component {
+public:
+    Ref<OwnedCurrency> coins, gems;
+    Ref<CountTimerComp> txt_refresh;
+    Ref<SceneObject> content, txtEmpty;
+    Ref<Button> btnRefresh;
+
+    void Show(StoreType store);
+    void OnClickedRefresh();
+
+    void OnCreated() override;
+    void OnEnabled() override { RefreshSoon(); }
+
+private:
+    void Refresh();
+    void RefreshSoon();
+    void RequestRefreshItem();
+
+    StoreType store_ = StoreType::DAILY_DEAL;
+    PreventSendMultiRequests lockRequest_{12};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,70 @@
+#include "shop/UIStoreTab.h"
+
+#include <algorithm>
+
+#include "app/menu/FeatureUnlockComponent.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "platform/GameAnalytic.h"
+#include "shop/UIStoreShelf.h"
+
+namespace talvenor {
+
+DESCRIBE(UIStoreTab, Member<&Self::togglePortal>(), Member<&Self::toggleBarrack>(), Member<&Self::toggleChallenger>(),
+         Member<&Self::toggleDailyDeal>(), Member<&Self::toggleTournament>(), Member<&Self::toggleClan>(),
+         Member<&Self::portal>(), Member<&Self::shelf>(), Operation<&Self::OnChangedTab>(),
+         Operation<&Self::TogglePortal>(), Operation<&Self::ToggleBarrack>(), Operation<&Self::ToggleChallenger>(),
+         Operation<&Self::ToggleDailyDeal>(), Operation<&Self::ToggleTournament>(), Operation<&Self::ToggleClan>());
+
+/// From left to right.
+std::vector<Ref<Toggle>> UIStoreTab::Tabs() const {
+    return {togglePortal, toggleBarrack, toggleChallenger, toggleDailyDeal, toggleTournament, toggleClan};
+}
+
+void UIStoreTab::OnCreated() {
+    Messages::Listen<&UIStoreTab::OnSameTabClicked>(MessageType::OnSameTabClicked, this);
+}
+
+void UIStoreTab::OnChangedTab() {
+    const std::pair<Ref<Toggle>, StoreType> kStores[] = {{toggleBarrack, StoreType::BARRACK},
+                                                         {toggleChallenger, StoreType::CHALLENGER},
+                                                         {toggleDailyDeal, StoreType::DAILY_DEAL},
+                                                         {toggleTournament, StoreType::TOURNAMENT},
+                                                         {toggleClan, StoreType::CLAN}};
+    const auto* store = std::ranges::find_if(kStores, [](const auto& entry) { return entry.first->IsOn(); });
+    const bool isStore = store != std::end(kStores);
+    if (!isStore && !togglePortal->IsOn()) return;  // the next one goes on in a moment
+    portal->SetActive(!isStore);
+    shelf->Owner().SetActive(isStore);
+    if (isStore) shelf->Show(store->second);
+    const Text name = isStore ? ToLower(ReplaceAll(ToString(store->second), "_", "")) : "portal";
+    if (std::exchange(open_, name) != name) GameAnalytic::StoreOpen(name);
+}
+
+void UIStoreTab::Choose(const Ref<Toggle>& tab) {
+    for (const Ref<Toggle>& one : Tabs()) one->SetOn(one == tab);
+}
+void UIStoreTab::TogglePortal() { Choose(togglePortal); }
+void UIStoreTab::ToggleBarrack() { Choose(toggleBarrack); }
+void UIStoreTab::ToggleChallenger() { Choose(toggleChallenger); }
+void UIStoreTab::ToggleDailyDeal() { Choose(toggleDailyDeal); }
+void UIStoreTab::ToggleTournament() { Choose(toggleTournament); }
+void UIStoreTab::ToggleClan() { Choose(toggleClan); }
+
+/// A tap on the page's own button leads on to the next one that is open.
+void UIStoreTab::OnSameTabClicked() {
+    if (!IsActing()) return;
+    const std::vector<Ref<Toggle>> tabs = Tabs();
+    const auto isLocked = [](const Ref<Toggle>& tab) {
+        const auto* feature = tab->Owner().GetInChildren<FeatureUnlockComponent>(true);
+        return feature && !feature->IsUnlocked();
+    };
+    auto next = std::ranges::find_if(tabs, [](const auto& tab) { return tab->IsOn(); });
+    while (next != tabs.end() && ++next != tabs.end() && isLocked(*next)) continue;
+    Choose(next == tabs.end() ? togglePortal : *next);
+}
+
+}  // namespace talvenor

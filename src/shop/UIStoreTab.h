@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Toggle;
+class UIStoreShelf;
+
+/// The menu's page of stores: the summons, and what is sold for coins that are earned in the game.
+class UIStoreTab : public Component {
+public:
+    Ref<Toggle> togglePortal, toggleBarrack, toggleChallenger, toggleDailyDeal, toggleTournament, toggleClan;
+    Ref<SceneObject> portal;
+    Ref<UIStoreShelf> shelf;  // of the store that is chosen
+
+    void OnChangedTab();
+    // For those who send the player to one of them.
+    void TogglePortal();
+    void ToggleBarrack();
+    void ToggleChallenger();
+    void ToggleDailyDeal();
+    void ToggleTournament();
+    void ToggleClan();
+
+    void OnCreated() override;
+    void OnFirstFrame() override { TogglePortal(); }
+
+private:
+    std::vector<Ref<Toggle>> Tabs() const;
+    void Choose(const Ref<Toggle>& tab);
+    void OnSameTabClicked();
+
+    Text open_;  // as the services know it
+};
+
+}  // namespace talvenor

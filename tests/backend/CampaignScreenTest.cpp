@@ -1,0 +1,76 @@
+#include "AtTheScreen.h"
+#include "battle/board/ChessManager.h"
+#include "modes/campaign/IdleBattleManager.h"
+
+namespace talvenor::backend {
+
+struct CampaignScreenTest : AtTheScreenTest {
+    /// The chapter's last battle is won.
+    void StandAtTheEndOfAChapter() {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(kept, [&] { kept.statistics["stage"] = 113; });
+        ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 113; }));
+        Menu()->SetTextStageNode(113);
+    }
+    bool IsShown(UIDialogName dialog) { return UIDialogManager::Instance().IsDialogActivating(dialog); }
+    void ExpectNextChapter() {
+        ASSERT_TRUE(Wait([&] { return IsWelcome() && Menu()->Owner().IsShown(); }));
+        EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 2-1");
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.5);
+        const IdleBattleManager& scene = *IdleBattleManager::instance;
+        EXPECT_TRUE(scene.IsRunning());
+        ASSERT_EQ(scene.listPlayer.size(), 2u);
+        for (const auto& hero : scene.listPlayer) EXPECT_TRUE(hero->Owner().IsShown() && hero->RunUpdate);
+    }
+};
+
+TEST_F(CampaignScreenTest, NothingKeepsTheHeroesFromTheNextChapter) {
+    StandAtTheEndOfAChapter();
+    Tap(&Menu()->btnStartBattle->Owner());
+    Tap(&Menu()->btnStartBattle->Owner());  // asks only once
+    ASSERT_TRUE(Wait([&] { return !Menu(); }));
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);  // stops the skirmish at any other time
+    ASSERT_TRUE(Wait([&] { return IsShown(UIDialogName::PopupWorldMap); }));
+    ASSERT_TRUE(Wait([&] { return !IsShown(UIDialogName::PopupWorldMap); }));
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+    ExpectNextChapter();
+}
+
+TEST_F(CampaignScreenTest, ACutOnTheWorldMapLeadsToTheNextChapterAllTheSame) {
+    StandAtTheEndOfAChapter();
+    Tap(&Menu()->btnStartBattle->Owner());
+    ASSERT_TRUE(Wait([&] { return IsShown(UIDialogName::PopupWorldMap); }));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !IsShown(UIDialogName::PopupWorldMap); }));
+    ExpectNextChapter();
+}
+
+TEST_F(CampaignScreenTest, TheSkirmishMakesRoomForEverythingElse) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    Loop::Run(3);
+    const auto standing = [] {
+        int count = 0;
+        const IdleBattleManager& scene = *IdleBattleManager::instance;
+        for (const auto* side : {&scene.listPlayer, &scene.listEnemy})
+            for (const auto& figure : *side) count += figure && figure->Owner().IsShown();
+        return count;
+    };
+    EXPECT_GT(standing(), 2) << "two heroes, and somebody to fight with";
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBag);
+    Loop::Run(0.3);
+    EXPECT_EQ(standing(), 0);
+    UIManager::Instance().HideDialog(UIDialogName::PopupBag);
+    Loop::Run(0.5);
+    EXPECT_GT(standing(), 1);
+    Fight();
+    EXPECT_EQ(standing(), 0);
+    GameManager::instance->ForceGotoMainMenu();
+    Loop::Run(0.5);
+    EXPECT_GT(standing(), 1);
+    EXPECT_TRUE(GameManager::instance->heroesManager->listHeroOnBoard.empty());
+}
+
+}  // namespace talvenor::backend

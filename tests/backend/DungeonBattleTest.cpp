@@ -1,0 +1,51 @@
+#include "OwnItemsTest.h"
+#include "data/SyncEntityName.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/dungeon/PopupAdvanceBattle.h"
+
+namespace talvenor::backend {
+
+/// Somebody who stands before two ways in the dungeon.
+struct DungeonBattleTest : OwnItemsTest {
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        Change([](StoredPlayer& player) {
+            DungeonMode run;
+            run.nextNode = std::make_shared<PFDungeonNode>();
+            run.nextNode->node = 3;
+            run.nextNode->nodeLeft = DungeonNodeType::NORMAL_BATTLE;
+            run.nextNode->nodeRight = DungeonNodeType::ELITE_BATTLE;
+            for (auto* enemies : {&run.nextNode->listEnemiesNormal, &run.nextNode->listEnemiesHard})
+                *enemies = {std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = 1, .id = 2, .level = 1})};
+            player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+        });
+    }
+    std::shared_ptr<PFDungeonNode> Node() { return Me().Data.KeyGameMode.DungeonMode->nextNode; }
+    PopupAdvanceBattle& Look() {
+        return Open<PopupAdvanceBattle>(
+            UIDialogName::PopupAdvanceBattle,
+            PopupAdvanceBattle::Param{.title = "A fight", .nodeInfo = Node(), .isLeftNode = true});
+    }
+    static std::string Caption(const PopupAdvanceBattle& dialog) {
+        return std::string(std::string_view(dialog.btnAdvance->Owner().Get<Label>()->GetText()));
+    }
+};
+
+TEST_F(DungeonBattleTest, AWayIsChosenOnceAndThenTheTeamIsSetUp) {
+    PopupAdvanceBattle& choice = Look();
+    EXPECT_EQ(Caption(choice), Translate("UI_ADVANCE"));
+    TapTwice(choice.btnAdvance);
+    ASSERT_TRUE(HasClosed(choice));
+    EXPECT_EQ(Node()->nodeChosen, 0);
+    EXPECT_FALSE(Question().isShown());
+
+    PopupAdvanceBattle& battle = Look();
+    EXPECT_EQ(Caption(battle), Translate("UI_BATTLE"));
+    TapTwice(battle.btnAdvance);
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    EXPECT_EQ(PopupSetupTeam::param.gameMode, GameMode::DUNGEON);
+    EXPECT_EQ(PopupSetupTeam::param.listEnemies.at(0)->id, 2);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,128 @@
+#include "OwnItemsTest.h"
+#include "config/ConfigHero.h"
+#include "heroes/elder_tree/PopupElderTree.h"
+#include "heroes/elder_tree/PopupElderTreePanelInfo.h"
+#include "heroes/elder_tree/UIElderTreeExpReceived.h"
+#include "heroes/elder_tree/UIElderTreeSkillComp.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "items/SkillTreeInfo.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ElderTreeMessages.h"
+#include "net/messages/HeroMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+struct ElderTreeTest : OwnItemsTest {
+    /// "level experience points rank", and what was learnt.
+    std::string State() {
+        const MyStatistic& me = Me().Statistic;
+        const ElderTreeInfo& tree = *Me().Data.KeyElderTree.elderTreeInfo;
+        std::string state = std::to_string(me.ElderLevel) + " " + std::to_string(me.ElderExp) + " " +
+                            std::to_string(me.ElderSP) + " " + std::to_string(tree.currentRank);
+        for (const auto& [rank, skill] : tree.skillTree)
+            state += " " + rank + ":" + skill->id + "x" + std::to_string(skill->currentStack);
+        return state;
+    }
+    PopupElderTree& Dialog() { return Open<PopupElderTree>(UIDialogName::PopupElderTree); }
+    /// Taps the skill's icon.
+    static void Choose(PopupElderTree& dialog, std::string_view skill) {
+        for (const auto& icon : dialog.pnlRanks->GetAllInChildren<UIElderTreeSkillChooseComp>())
+            if (icon->Is(skill)) return icon->OnClicked();
+        ADD_FAILURE() << "no icon of " << skill;
+    }
+};
+
+TEST_F(ElderTreeTest, FromAHeroThatRisesToATreeThatBeginsAnew) {
+    Change([](StoredPlayer& player) {
+        player.items = kEmpty;
+        player.AddItem("hero_Kha").CustomData = {{"lv", "1"}, {"t", "3"}, {"d", "2"}};
+        player.AddItem("shard_Kha", 10000);
+        player.currencies["GE"] = 1200;
+    });
+    const int hero = GameConfigManager::configHero->GetConfigRecordByCatalogId("hero_Kha")->id;
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), 0);
+    EXPECT_EQ(ErrorOf(HeroAscendRequest{.heroId = hero}), 0);
+    EXPECT_EQ(Me().Data.KeyElderTree.elderTreeInfo->expElderTreeBonus, (Map<Text, int>{{"shard_Kha", 450}}));
+
+    // What the heroes have brought comes first. 450 are worth four levels: 100, 105, 110 and 115.
+    PopupElderTree& dialog = Dialog();
+    ASSERT_TRUE(dialog.pnlExpReceived->Owner().IsActive());
+    EXPECT_EQ(dialog.pnlExpReceived->txtTotal->GetText(), "450");
+    TapTwice(&dialog.pnlExpReceived->Owner(), "Claim");
+    ASSERT_TRUE(Wait([&] { return !dialog.pnlExpReceived->Owner().IsActive(); }));
+    EXPECT_EQ(State(), "4 450 4 0");
+    EXPECT_EQ(dialog.txtExp->GetText(), "20/120");
+    EXPECT_EQ(ErrorOf(ElderTreeLevelUpRequest{}), NetAPIErrorCode::ELDER_EXP_BONUS_IN_VALID);
+
+    for (int rank = 1; rank <= 3; ++rank) {
+        TapTwice(dialog.btnLearn);
+        ASSERT_TRUE(Wait([&] { return dialog.txtCurrentRank->GetText() == std::to_string(rank); }));
+    }
+    EXPECT_EQ(dialog.pnlInfo->txtHP->GetText(), "+0.6%");
+
+    // The first time it asks, then no more.
+    Choose(dialog, "UI_HEALTH");
+    TapTwice(dialog.btnLearn);
+    ASSERT_TRUE(dialog.pnlConfirmLearn->IsActive());
+    TapTwice(dialog.pnlConfirmLearn, "Learn");
+    ASSERT_TRUE(Wait([&] { return !dialog.pnlConfirmLearn->IsActive(); }));
+    EXPECT_EQ(State(), "4 450 0 3 3:UI_HEALTHx1");
+    EXPECT_EQ(dialog.txtLearn->GetText(), Translate("UI_INSUFFICENT_SP"));
+
+    dialog.OnIconRankClicked();
+    TapTwice(dialog.btnReset);
+    EXPECT_EQ(dialog.txtReturned->GetText(), "4");
+    TapTwice(dialog.btnConfirmReset);
+    ASSERT_TRUE(Wait([&] { return !dialog.pnlReset->IsActive(); }));
+    EXPECT_EQ(State(), "4 450 4 0");
+    EXPECT_EQ(Me().Currency.Gem, 700);
+
+    Start();
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_EQ(State(), "4 450 4 0");
+}
+
+TEST_F(ElderTreeTest, TheServerRefusesWhatTheTreeDoesNotAllow) {
+    using Code = NetAPIErrorCode;
+    EXPECT_EQ(ErrorOf(ElderTreeRankUpRequest{}), Code::NOT_ENOUGH_SP);
+    const auto grow = [&](int rank, int points) {
+        Change([=](StoredPlayer& player) {
+            player.SetSection(1500, ElderTreeInfo{.currentRank = rank});
+            player.statistics["elderSP"] = points;
+        });
+    };
+    const auto learn = [&](int rank, const char* skill) {
+        return ErrorOf(ElderTreeLearnSkillRequest{.rank = rank, .idSkill = skill});
+    };
+    grow(70, 9);
+    EXPECT_EQ(ErrorOf(ElderTreeRankUpRequest{}), Code::ELDER_TREE_MAX_RANK);
+    EXPECT_EQ(learn(70, "UI_PROLONGED_BATTLE"), Code::NOT_ENOUGH_SP);
+    grow(10, 100);
+    EXPECT_EQ(learn(10, "UI_NONSENSE"), Code::SKILL_TREE_ID_NOT_AVAILABLE);
+    EXPECT_EQ(learn(13, "UI_AGILITY"), Code::RANK_TREE_IS_NOT_VALID) << "too high";
+    EXPECT_EQ(learn(3, "UI_STEEL_YOURSELF"), Code::RANK_TREE_IS_NOT_VALID) << "another rank's";
+    EXPECT_EQ(learn(10, "UI_STEEL_YOURSELF"), 0);
+    EXPECT_EQ(learn(10, "UI_STEEL_YOURSELF"), Code::SKILL_TREE_ID_NOT_AVAILABLE) << "twice";
+    EXPECT_EQ(learn(10, "UI_ADRENALINE_RUSH"), Code::SKILL_TREE_ID_NOT_AVAILABLE) << "the other one";
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(learn(3, "UI_HEALTH"), 0);
+    EXPECT_EQ(learn(3, "UI_HEALTH"), Code::SKILL_TREE_ID_NOT_AVAILABLE) << "six times";
+    Change([](StoredPlayer& player) { player.currencies["GE"] = 499; });
+    EXPECT_EQ(ErrorOf(ElderTreeResetSkillRequest{}), Code::NOT_ENOUGH_GEM);
+    EXPECT_EQ(State(), "0 0 93 10 10:UI_STEEL_YOURSELFx1 3:UI_HEALTHx5");
+}
+
+TEST_F(ElderTreeTest, ShardsOfAHeroWhoCannotRiseFeedTheTree) {
+    GiftPack shards;
+    shards.AddItem("shard_Kha", 40);
+    Change([&](StoredPlayer& player) {
+        player.items = kEmpty;
+        player.AddItem("hero_Kha").CustomData = {{"lv", "1"}, {"t", "5"}, {"d", "4"}};
+        player.Grant(shards);
+        player.Grant(shards);
+    });
+    EXPECT_EQ(Me().Data.KeyElderTree.elderTreeInfo->expElderTreeBonus, (Map<Text, int>{{"shard_Kha", 80}}));
+    EXPECT_EQ(Me().Inventory.CountOf("shard_Kha"), 0);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,129 @@
+#include "AtTheScreen.h"
+#include "config/ConfigAccountLevel.h"
+#include "data/SyncEntityName.h"
+#include "engine/io/Settings.h"
+#include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "modes/campaign/IdleChest.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/campaign/PopupCollectIdleReward.h"
+#include "modes/campaign/PopupFastRewards.h"
+#include "net/messages/CampaignMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+struct IdleRewardTest : AtTheScreenTest {
+    DateTime now = DateTime::Of(2030, 5, 5, 8);
+
+    ~IdleRewardTest() override {
+        Clock::SetUtcNow({});
+        Settings::Set("ads.rewarded", "");
+    }
+    void Pass(double hours) { Clock::SetUtcNow(now = now.AddSeconds(hours * 3600)); }
+    void Begin() {
+        Pass(0);
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(kept, [&] {
+            auto idle = kept.Section<IdleTime>(SyncEntityName::IDLE_TIME);
+            idle.lastCollect = UtcTime::CurrentSeconds();
+            kept.SetSection(SyncEntityName::IDLE_TIME, idle);
+        });
+    }
+    template <class Dialog>
+    Dialog* Shown(UIDialogName name) {
+        const Ref<UIDialog> dialog = UIDialogManager::Instance().GetDialogShownByDialogName(name);
+        return dynamic_cast<Dialog*>(dialog.Get());
+    }
+    /// Without those that account levels have brought.
+    int Gems() {
+        int gems = Me().Currency.Gem;
+        for (int level = 2; level <= Me().Statistic.Level; ++level)
+            gems -= ConfigAccountLevel::GetGemReward(level);
+        return gems;
+    }
+    const FastReward& Today() { return *Me().Data.KeyReward.FastReward; }
+};
+
+TEST_F(IdleRewardTest, LookingIntoTheChestOftenCostsNothing) {
+    Begin();
+    const auto earn = [&](int times, double hours) {
+        const int before = Me().Currency.HeroEssence;
+        for (int i = 0; i < times; ++i) {
+            Pass(hours);
+            bool isDone = false;
+            ServerAPINetwork::Instance().SendRequest(
+                CollectIdleRewardRequest{},
+                {.finally = [&](CollectIdleRewardResponse&, ClientDataPlayer&) { isDone = true; }});
+            EXPECT_TRUE(Wait([&] { return isDone; }));
+        }
+        return Me().Currency.HeroEssence - before;
+    };
+    const int often = earn(24, 0.5), once = earn(1, 12);
+    EXPECT_GT(once, 5);
+    EXPECT_NEAR(often, once, 1);
+}
+
+TEST_F(IdleRewardTest, TheChestPaysOnceHoweverFastTheTaps) {
+    Begin();
+    Pass(3);
+    const int gold = Me().Currency.Gold;
+    const Ref<SceneObject> chest = &Scenes::Find<IdleChest>()->Owner();
+    Tap(chest);
+    Tap(chest);
+    const auto dialog = [&] { return Shown<PopupCollectIdleReward>(UIDialogName::PopupCollectIdleReward); };
+    ASSERT_TRUE(Wait([&] { return dialog(); }));
+    const int earned = dialog()->itemGrid->giftPack()->GetPrimitiveInt("GO");
+    EXPECT_GT(earned, 0);
+    EXPECT_EQ(Me().Currency.Gold, gold + earned);
+    Loop::Run(0.3);
+    PopupCollectIdleReward& shown = *dialog();
+    for (int taps = 0; taps < 2; ++taps) shown.OnClickCollect();
+    ASSERT_TRUE(Wait([&] { return !dialog(); }));
+
+    Tap(chest);
+    ASSERT_TRUE(Wait([&] { return dialog(); }));
+    EXPECT_TRUE(dialog()->lblEmptyGift->Owner().IsActive()) << "it has just been emptied";
+    EXPECT_EQ(Me().Currency.Gold, gold + earned);
+}
+
+TEST_F(IdleRewardTest, FastRewardsHaveTheirPriceAndTheirDay) {
+    Begin();
+    const int gems = Gems();
+    auto& dialog = Open<PopupFastRewards>(UIDialogName::PopupFastRewards);
+    for (const int price : {0, 50}) {
+        const int before = Gems(), index = Today().CurrentIndex;
+        dialog.OnClaimButtonClick();
+        dialog.OnClaimButtonClick();
+        ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+        EXPECT_EQ(Today().CurrentIndex, index + 1);
+        EXPECT_EQ(Gems(), before - price);
+        UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+        ASSERT_TRUE(Wait([&] { return !Shown<PopupReward>(UIDialogName::PopupReward); }));
+    }
+    dialog.OnClaimButtonClick();  // those were all of the day
+    Loop::Run(0.3);
+    EXPECT_EQ(Gems(), gems - 50);
+    EXPECT_EQ(Today().CurrentIndex, 2);
+
+    Pass(24);
+    EXPECT_TRUE(Wait([&] { return Today().CurrentIndex == 0; })) << "midnight, and the player is still here";
+}
+
+TEST_F(IdleRewardTest, AWatchedVideoIsPaidAfterACut) {
+    Settings::Set("ads.rewarded", "fast");
+    Begin();
+    ASSERT_TRUE(Wait([&] { return Today().MaxDailyClaim == 3; }));
+    auto& dialog = Open<PopupFastRewards>(UIDialogName::PopupFastRewards);
+    Me().Disconnect();
+    dialog.OnClickedAds();
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Shown<PopupReward>(UIDialogName::PopupReward); }));
+    EXPECT_EQ(Today().CountClaim, 1);
+}
+
+}  // namespace talvenor::backend

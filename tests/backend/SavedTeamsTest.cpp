@@ -1,0 +1,109 @@
+#include "OwnItemsTest.h"
+#include "app/menu/MainTabsController.h"
+#include "battle/board/ChessManager.h"
+#include "battle/units/AIController.h"
+#include "engine/core/Messages.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/PopupChangeSubFormationName.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "heroes/team_setup/UISetupHero.h"
+
+namespace talvenor::backend {
+
+struct SavedTeamsTest : OwnItemsTest {
+    static UIFormationComp& Card(const Ref<FormationTab>& tab, int index) {
+        return *tab->listFormation->Child(index)->Get<UIFormationComp>();
+    }
+    /// The saved teams on the page of heroes.
+    Ref<FormationTab> Page() {
+        MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Heroes);
+        Messages::Send(MessageType::OnMoveToFormationTab);
+        Loop::Run(0.5);
+        return MainTabsController::instance->PageAt(MainTabsController::Tab::Heroes)
+            ->GetInChildren<FormationTab>();
+    }
+    void TapHero(int index) {
+        Tap(TeamSetup()->uISetupHero->heroContent->Child(index));
+        Loop::Run(0.1);
+    }
+    static size_t OnBoard() {
+        return static_cast<size_t>(
+            std::ranges::count_if(GameManager::instance->heroesManager->listHeroOnBoard,
+                                  [](const Ref<AIController>& unit) { return unit && unit->IsPlayer(); }));
+    }
+};
+
+TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
+    Loop::Run(1.5);  // the menu takes no taps in its first second
+    const Ref<FormationTab> page = Page();
+    ASSERT_TRUE(page);
+    EXPECT_TRUE(Card(page, 9).Owner().IsShown());
+    Tap(&Card(page, 0).Owner());
+    Loop::Run(0.3);
+    ASSERT_TRUE(TeamSetup());
+    EXPECT_FALSE(TeamSetup()->toggleFormation->Owner().IsShown());
+    TapHero(0);
+    EXPECT_EQ(OnBoard(), 1u);
+    TapTwice(TeamSetup()->btnSave);
+    ASSERT_TRUE(Wait([&] { return !TeamSetup(); }));
+    EXPECT_EQ(Me().Data.KeyFormation.sub1->l.Count(), 1);
+    EXPECT_TRUE(page->Owner().IsShown());
+    EXPECT_EQ(Card(page, 0).listHeroSetup.size(), 1u);
+
+    // A name of its own, which may have blanks.
+    Card(page, 0).OnClickedChangeName();
+    Loop::Run(0.3);
+    auto& dialog =
+        dynamic_cast<PopupChangeSubFormationName&>(*UIDialogManager::Instance().GetTopDialogShowing());
+    for (const char* refused : {"  ", "ab", "thirteen long", "Team 1 "}) {
+        dialog.inputField->SetText(refused);
+        dialog.OnClickedConfirm();
+    }
+    EXPECT_TRUE(Me().Data.KeyFormation.sub1->name.empty());
+    dialog.inputField->SetText(" For bosses ");
+    dialog.OnClickedConfirm();
+    dialog.OnClickedConfirm();
+    ASSERT_TRUE(HasClosed(dialog));
+    EXPECT_EQ(Card(page, 0).txtTitle->GetText(), "For bosses");
+    EXPECT_EQ(SubFormations::NameOf(0), "For bosses");
+
+    // Into a battle's team, in place of who stood there; and the old team is kept before.
+    MainTabsController::instance->OnChangeTabClick(MainTabsController::Tab::Battle);
+    Loop::Run(0.5);
+    Tap(&Menu()->btnStartBattle->Owner());
+    Loop::Run(0.3);
+    const size_t before = OnBoard();
+    ASSERT_GT(before, 1u);
+    const Ref<FormationTab> tab = TeamSetup()->formationTab;
+    Tap(&TeamSetup()->toggleFormation->Owner());
+    Loop::Run(0.1);
+    EXPECT_FALSE(Card(tab, 1).Owner().IsShown()) << "never saved";
+    TapTwice(TeamSetup()->formationTab->Owner().Parent(), "btnSaveCurrent");
+    ASSERT_TRUE(Wait([&] { return SubFormations::IsSaved(1); }));
+    Loop::Run(0.1);
+    EXPECT_TRUE(Card(tab, 1).Owner().IsShown());
+    EXPECT_TRUE(TeamSetup()->imgSaveFormationIndicator->IsActive());
+    Card(tab, 0).OnSelectFormation();
+    Loop::Run(0.1);
+    EXPECT_EQ(OnBoard(), 1u);
+    EXPECT_TRUE(Card(tab, 0).contentListHero->Child(0)->Get<HeroTierComp>()->Selected());
+    EXPECT_FALSE(Card(tab, 1).contentListHero->Child(0)->Get<HeroTierComp>()->Selected());
+
+    Card(tab, 1).OnClickedRemoveHeroes();
+    Loop::Run(0.3);
+    EXPECT_TRUE(SubFormations::IsSaved(1)) << "it asks first";
+    Question().OnBtnClick(0);
+    ASSERT_TRUE(Wait([&] { return !SubFormations::IsSaved(1); }));
+    TeamSetup()->OnClickedBack();
+    Loop::Run(0.3);
+    EXPECT_EQ(SubFormations::Team(0)->Count(), 1);
+    EXPECT_EQ(static_cast<size_t>(FormationStore::Instance().listPlayerCampaignMode->Count()), before);
+}
+
+}  // namespace talvenor::backend

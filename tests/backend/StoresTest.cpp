@@ -1,0 +1,117 @@
+#include "OwnItemsTest.h"
+#include "app/menu/MainTabsController.h"
+#include "data/PFHero.h"
+#include "engine/time/Clock.h"
+#include "items/HeroGearInfo.h"
+#include "items/PopupGearInfo.h"
+#include "items/PopupItemInfo.h"
+#include "shop/StoreKinds.h"
+#include "shop/StoreStock.h"
+#include "shop/UIStoreShelf.h"
+#include "shop/UIStoreTab.h"
+
+namespace talvenor::backend {
+
+struct StoresTest : OwnItemsTest {
+    static constexpr StoreType kAll[] = {StoreType::DAILY_DEAL, StoreType::BARRACK, StoreType::TOURNAMENT,
+                                         StoreType::CHALLENGER, StoreType::CLAN};
+
+    void SetUp() override {
+        OwnItemsTest::SetUp();
+        Change([](StoredPlayer& player) {
+            for (const char* coin : {"GO", "GE", "HC", "GC", "CC", "GP"})
+                player.currencies[coin] = 10'000'000;
+        });
+    }
+    UIStoreTab& Page() {
+        MainTabsController::instance->ActiveTab(MainTabsController::Tab::Store, true);
+        Loop::Run(0.1);
+        return *MainTabsController::instance->Get<UIStoreTab>(0);
+    }
+    /// Buys through the dialog that a tap on the thing opens.
+    void Buy(UIStoreShelf& shelf, int place) {
+        shelf.content->Child(place)->Get<Button>()->Click();
+        Loop::Run(0.3);
+        UIDialog* dialog = UIDialogManager::Instance().GetTopDialogShowing().Get();
+        if (auto* gear = dynamic_cast<PopupGearInfo*>(dialog)) return TapTwice(gear->btn_purchase);
+        if (auto* item = dynamic_cast<PopupItemInfo*>(dialog)) return TapTwice(item->mainBtn);
+        FAIL() << "nothing to buy with";
+    }
+    void CloseAll() {
+        Loop::Run(0.5);
+        UIDialogManager::Instance().HideAllActiveDialogs();
+        Loop::Run(0.3);
+    }
+};
+
+TEST_F(StoresTest, SellEachThingOnceForThePriceTheyShow) {
+    UIStoreTab& page = Page();
+    page.ToggleDailyDeal();
+    const StoreStock stock = StoreStock::Of(StoreType::DAILY_DEAL);
+    ASSERT_GE(stock.offers.size(), 6u);
+    for (int place : {0, static_cast<int>(stock.offers.size()) - 1}) {
+        const StoreOffer& offer = stock.offers[place];
+        const int before = Me().Currency.Of(offer.currency);
+        Buy(*page.shelf, place);
+        ASSERT_TRUE(Wait([&] { return StoreStock::Of(offer.store).IsBought(place); })) << offer.itemId;
+        EXPECT_EQ(before - Me().Currency.Of(offer.currency), offer.price) << offer.itemId;
+        CloseAll();
+        EXPECT_FALSE(page.shelf->content->Child(place)->Get<Button>()->IsInteractable());
+    }
+    EXPECT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), NetAPIErrorCode::ITEM_DAILY_DEAL_BOUGHT);
+    EXPECT_NE(ErrorOf(BuyShopDailyDealRequest{.idx = 11}), 0);
+}
+
+TEST_F(StoresTest, EachHasGoodsThatCanBeBought) {
+    UIStoreTab& page = Page();
+    const std::pair<StoreType, void (UIStoreTab::*)()> kTabs[] = {
+        {StoreType::BARRACK, &UIStoreTab::ToggleBarrack},
+        {StoreType::TOURNAMENT, &UIStoreTab::ToggleTournament},
+        {StoreType::CHALLENGER, &UIStoreTab::ToggleChallenger},
+        {StoreType::CLAN, &UIStoreTab::ToggleClan}};
+    for (const auto& [store, open] : kTabs) {
+        (page.*open)();
+        Loop::Run(0.1);
+        const StoreStock stock = StoreStock::Of(store);
+        ASSERT_GE(stock.offers.size(), 6u) << ToString(store);
+        for (const StoreOffer& offer : stock.offers) EXPECT_GT(offer.price, 0) << offer.itemId;
+        const int place = stock.offers[0].itemId == "ITEM_EMBLEM" ? 1 : 0;
+        Buy(*page.shelf, place);
+        EXPECT_TRUE(Wait([&] { return StoreStock::Of(store).IsBought(place); }))
+            << stock.offers[place].itemId;
+        CloseAll();
+    }
+}
+
+TEST_F(StoresTest, GearOfTheClanIsMadeForARace) {
+    Change([](StoredPlayer& player) {
+        ShopClan shop;
+        const Text id = "Gear_Legend_Weapon_K_W_Stack";
+        shop.data = {std::make_shared<PFShopClanData>(
+            PFShopClanData{id, 1, 1000, std::make_shared<GearRaceBonus>(GearRaceBonus{id, 3}), 0.25f})};
+        player.SetSection(SyncEntityName::SHOP_CLAN, shop);
+    });
+    EXPECT_EQ(ErrorOf(BuyShopClanRequest{.idx = 0}), 0);
+    EXPECT_EQ(Me().Currency.ClanCoin, 10'000'000 - 750);
+    ASSERT_TRUE(Item("Gear_Legend_Weapon_K_W"));
+    EXPECT_EQ(PFGear::GetRaceBonus(*Item("Gear_Legend_Weapon_K_W")), ERace::Human);
+}
+
+TEST_F(StoresTest, HaveNewGoodsForGemsAndEveryDay) {
+    ASSERT_EQ(ErrorOf(BuyShopDailyDealRequest{.idx = 0}), 0);
+    for (int price : {100, 100, 200}) {
+        EXPECT_EQ(StoreStock::Of(StoreType::DAILY_DEAL).refreshPrice, price);
+        const int gems = Me().Currency.Gem;
+        EXPECT_EQ(ErrorOf(RefreshShopDailyDealRequest{}), 0);
+        EXPECT_EQ(gems - Me().Currency.Gem, price);
+        EXPECT_EQ(StoreStock::Of(StoreType::DAILY_DEAL).bought, 0);
+    }
+    ASSERT_EQ(ErrorOf(BuyShopBarrackRequest{.idx = 2}), 0);
+    Clock::SetUtcNow(UtcTime::Tomorrow());
+    EXPECT_TRUE(Wait([&] { return StoreStock::Of(StoreType::BARRACK).bought == 0; }));
+    EXPECT_EQ(StoreStock::Of(StoreType::DAILY_DEAL).refreshPrice, 100);
+    for (StoreType store : kAll)
+        EXPECT_EQ(StoreStock::Of(store).until, UtcTime::Tomorrow()) << ToString(store);
+}
+
+}  // namespace talvenor::backend

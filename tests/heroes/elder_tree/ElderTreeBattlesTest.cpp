@@ -1,0 +1,144 @@
+#include <gtest/gtest.h>
+
+#include "config/ConfigElderTreeSkill.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/io/Resources.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "items/SkillTreeInfo.h"
+#include "support/Battle.h"
+#include "support/Blows.h"
+
+namespace talvenor {
+namespace {
+
+ElderTreeManager& Trees() { return ElderTreeManager::Instance(); }
+
+std::shared_ptr<ElderTreeInfo> TreeWith(std::initializer_list<const char*> skills) {
+    auto tree = std::make_shared<ElderTreeInfo>();
+    for (const char* skill : skills)
+        tree->UpdateSkillTree(std::to_string(tree->skillTree.size()),
+                              std::make_shared<SkillTreeInfo>(SkillTreeInfo{.id = skill, .currentStack = 1}));
+    return tree;
+}
+
+TEST(ElderTree, HasANodeForEachSkill) {
+    Battle battle({Dummy()}, {Dummy()});
+    for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill())
+        for (const SkillTreeConfigInfo& skill : skills) EXPECT_TRUE(Trees().Add(skill.id, 1, 0)) << skill.id;
+    EXPECT_EQ(battle.errors, "");
+}
+
+/// What a unit would keep of a tree that clung to it.
+std::vector<float> Strength(const Battle& battle) {
+    std::vector<float> numbers;
+    for (const Battle::Unit& unit : {battle.Mine(0), battle.Mine(6), battle.Enemy(0), battle.Enemy(6)})
+        for (const float number :
+             {static_cast<float>(unit->MaxHP()), unit->AttackDamage(), unit->Defense(), unit->Evasion(),
+              unit->LifeLeech(), unit->AttackSpeed(), unit->PercentHealingIsAmplified(), unit->ResistDebuff(),
+              static_cast<float>(unit->AnotherModifier.size())})
+            numbers.push_back(number);
+    return numbers;
+}
+
+// Seven against seven, and everything that can be learnt on both sides.
+TEST(ElderTree, GoesTheSameWayAgainAndLeavesNothingBehind) {
+    Battle loadsTheTables({Dummy()}, {Dummy()});
+    const auto heroes = GameConfigManager::configHero->Records();
+    for (size_t first = 0; first + 14 <= heroes.size(); first += 14) {
+        const auto fight = [&] {
+            const auto hero = [&](size_t i) { return Hero(heroes[first + i]->name).Level(130); };
+            Battle battle({hero(0), hero(1), hero(2), hero(3), hero(4), hero(5), hero(6)},
+                          {hero(7), hero(8), hero(9), hero(10), hero(11), hero(12), hero(13)});
+            const std::vector<float> before = Strength(battle);
+            for (const int team : {0, 1})
+                for (const std::string& path : Assets::Below("ElderTree"))
+                    Trees().Add(path.substr(path.rfind('/') + 1), 3, team);
+            Trees().OnStart();
+            EXPECT_NE(Strength(battle), before);
+            for (int second = 0; second < 90 && !battle.Game().isEndGame; ++second) battle.Run(1);
+            EXPECT_TRUE(Trees().Nodes().empty());
+            battle.Run(1);
+            battle.Game().RetryGame();
+            battle.Game().StartBattle();
+            EXPECT_EQ(Strength(battle), before);
+            EXPECT_EQ(battle.errors, "");
+            return battle.Trace();
+        };
+        EXPECT_EQ(fight(), fight()) << "from " << heroes[first]->name << " on";
+    }
+}
+
+TEST(ElderTree, OfAnOpponentOnlyActsAgainstPlayers) {
+    Battle battle({Dummy()}, {Dummy()});
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_AGILITY"});
+    ClientDataPlayer::SetPlayerMe(me);
+    const auto nodes = [&](GameMode mode) {
+        battle.Game().gameMode = mode;
+        Trees().ClearAll();
+        Trees().SetupNode();
+        std::string sides;
+        for (const Ref<ElderTreeNode>& node : Trees().Nodes()) sides += std::to_string(node->IdTeam());
+        return sides;
+    };
+    ElderTreeManager::SetFriendElderTree(TreeWith({}));
+    EXPECT_EQ(nodes(GameMode::ARENA), "0");
+    ElderTreeManager::SetFriendElderTree(TreeWith({"UI_AGILITY", "UI_RAVENOUS"}));
+    for (const GameMode mode :
+         {GameMode::ARENA, GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT, GameMode::FRIENDLY_BATTLE,
+          GameMode::EVENT_LOST_SIGIL, GameMode::CLAN_WAR, GameMode::CASTLE_LORD})
+        EXPECT_EQ(nodes(mode), "011") << static_cast<int>(mode);
+    for (const GameMode mode : {GameMode::CAMPAIGN, GameMode::MATRIX, GameMode::TRAIL_ASCENSION,
+                                GameMode::LUNAR_BOSS, GameMode::WORLD_BOSS, GameMode::FRIEND_BOSS})
+        EXPECT_EQ(nodes(mode), "0") << static_cast<int>(mode);
+    EXPECT_EQ(battle.errors, "");
+    ElderTreeManager::SetFriendElderTree(nullptr);
+    ClientDataPlayer::SetPlayerMe(nullptr);
+}
+
+TEST(TheWilloftheDead, LetsWhoRisesFightOn) {
+    Battle battle({Hero("Odin").Level(130).At(2, 3)}, {Rock().At(2, 4)});
+    Trees().Add("UI_THE_WILL_OF_THE_DEAD", 1, 0);
+    Trees().OnStart();
+    Wound(battle.Mine(), 9);
+    battle.Run(1.5f);
+    EXPECT_EQ(Lost(battle.Enemy()), 0);
+    battle.Run(4);
+    EXPECT_GT(Lost(battle.Enemy()), 0);
+}
+
+TEST(TheWilloftheDead, SavesTheLastUnitOfEachSideOnce) {
+    Battle battle({Dummy().At(2, 2)}, {Dummy().At(2, 5)});
+    for (const int team : {0, 1}) Trees().Add("UI_THE_WILL_OF_THE_DEAD", 1, team);
+    Trees().OnStart();
+    for (const Battle::Unit& unit : {battle.Mine(), battle.Enemy()}) {
+        Wound(unit, 9);
+        EXPECT_TRUE(unit->IsAlive());
+        EXPECT_TRUE(battle.Game().IsBattlePhase());
+    }
+    battle.Run(3);
+    Wound(battle.Mine(), 9);
+    EXPECT_FALSE(battle.Mine()->IsAlive());
+    EXPECT_EQ(battle.Game().battleResult, BattleResult::LOSE);
+    EXPECT_EQ(battle.errors, "");
+}
+
+// The extra strike falls while the critical hit is still on its way.
+TEST(RelentlessStrike, KillsOnlyOnce) {
+    Battle battle({Dummy().Level(130)}, {Dummy(), Dummy()});
+    Trees().Add("UI_RELENTLESS_STRIKE", 1, 0);
+    Trees().OnStart();
+    static int kills = 0;
+    battle.Mine()->OnKill.Add([](const Ref<ICharacter>&, const Ref<ICharacter>&) { ++kills; });
+    battle.Enemy()->SetCurrentHp(1);
+    battle.Enemy()->OnTakeSkillDamage(100, 0, DamageType::Pure, true, battle.Mine());
+    EXPECT_FALSE(battle.Enemy()->IsAlive());
+    EXPECT_EQ(kills, 1);
+}
+
+}  // namespace
+}  // namespace talvenor

@@ -1,0 +1,131 @@
+#include <fmt/core.h>
+#include <gtest/gtest.h>
+
+#include "app/NetApiConfig.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "net/Servers.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "support/EngineTest.h"
+#include "support/TestAccounts.h"
+#include "support/TestScreens.h"
+
+namespace talvenor {
+namespace {
+
+/// Somebody with the teams "1" and "2", of a hero each, and a server that refuses some requests.
+struct SubFormationsTest : EngineTest {
+    TestServer server;
+    TestScreens screens;
+    TestAccounts accounts;
+    std::vector<int> refused;  // counted from 1
+    int asked = 0;
+
+    SubFormationsTest() {
+        GameConfigManager::LoadAll();
+        server.router.Subscribe<LoginRequest>([](LoginRequest& request, NetPlayer& player) {
+            LoginResponse response{.token = "token"};
+            response.Receipt = std::make_shared<SyncPlayerDataReceipt>();
+            player.Reply(request, response);
+        });
+        server.router.Subscribe<SetupFormationRequest>(
+            [this](SetupFormationRequest& request, NetPlayer& player) {
+                Answer(request, player, request.idxSubFormation, {request.heroes, request.formationName});
+            });
+        server.router.Subscribe<ClearFormationRequest>(
+            [this](ClearFormationRequest& request, NetPlayer& player) {
+                Answer(request, player, request.idxFormation, {});
+            });
+        NetApiConfig::Instance().buildVersion = "1";
+        NetApiConfig::Instance().secret = "key";
+        accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
+            fmt::format(R"({{"suggest":1,"Servers":{{"1":[{{"version":"1","ip":"127.0.0.1","port":{}}}]}}}})",
+                        server.server.Port());
+        ServerAPINetwork::Instance().StartService();
+        EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
+        for (int i : {0, 1}) {
+            auto hero = std::make_shared<ItemInstance>();
+            hero->ItemInstanceId = "hero" + std::to_string(i + 1);
+            hero->ItemId = GameConfigManager::configHero->GetConfigRecordById(i + 1)->catalogId;
+            hero->ItemClass = "Hero";
+            ClientDataPlayer::PlayerMe()->Inventory.Set(hero);
+            Saved(i) = {{{i, hero->ItemInstanceId}}, std::to_string(i + 1)};
+        }
+        SubFormations::UpdateAll();
+    }
+    ~SubFormationsTest() override { FormationStore::Instance() = {}; }
+
+    bool Until(auto condition) {
+        return talvenor::Until(
+            server, [] { Loop::Frame(0.001); }, condition);
+    }
+    static SubFormation& Saved(int index) {
+        return *ClientDataPlayer::PlayerMe()->Data.KeyFormation.GetSubFormationByIndex(index);
+    }
+    template <class Question>
+    void Answer(Question& request, NetPlayer& player, int index, const SubFormation& team) {
+        const bool isRefused = std::ranges::count(refused, ++asked) > 0;
+        if (!isRefused) Saved(index) = team;
+        player.Reply(request, typename Question::Answer(),
+                     isRefused ? NetAPIErrorCode::FORMATION_INVALID : 0);
+    }
+    /// "1:hero1 2:hero2 -", place by place, as the server and the store have them.
+    static std::string Teams() {
+        std::string text;
+        for (int i = 0; i < 3; ++i) {
+            const auto heroes = SubFormations::HeroesOf(i);
+            text += heroes.empty() ? "-" : SubFormations::NameOf(i) + ":" + heroes[0].instanceId;
+            if (i < 2) text += " ";
+        }
+        return text;
+    }
+    /// Whether it went through.
+    bool MoveUp(int index) {
+        int done = -1;
+        EXPECT_TRUE(SubFormations::MoveUp(index, [&](bool isDone) { done = isDone; }));
+        EXPECT_FALSE(SubFormations::MoveUp(index, {})) << "a second tap";
+        EXPECT_TRUE(Until([&] { return done >= 0; }));
+        return done == 1;
+    }
+};
+
+TEST_F(SubFormationsTest, ATeamThatMovesUpChangesPlacesAndNothingIsLost) {
+    EXPECT_TRUE(MoveUp(1));
+    EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
+
+    refused = {4};  // the second of two
+    EXPECT_FALSE(MoveUp(1));
+    EXPECT_EQ(asked, 5);
+    EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
+
+    refused = {6};
+    EXPECT_FALSE(MoveUp(1));
+    EXPECT_EQ(asked, 6) << "nothing was written";
+    EXPECT_EQ(Teams(), "2:hero2 1:hero1 -");
+
+    Saved(0) = {};
+    SubFormations::Update(0);
+    EXPECT_TRUE(MoveUp(1));
+    EXPECT_EQ(Teams(), "1:hero1 - -");
+    EXPECT_FALSE(SubFormations::MoveUp(0, {}));
+}
+
+TEST_F(SubFormationsTest, ATeamIsSavedInTheFirstFreePlace) {
+    const Formation board{{3, {.id = 7}}};
+    EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), 2);
+    EXPECT_EQ(SubFormations::CanSaveNewSubFormation(*SubFormations::Team(1)), SubFormations::kSavedAlready);
+    for (int i = 2; i < SubFormations::kMost; ++i) *SubFormations::Team(i) = {{i - 2, {.id = 9}}};
+    EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), SubFormations::kAllTaken);
+    SubFormations::Team(0)->clear();
+    EXPECT_EQ(SubFormations::CanSaveNewSubFormation(board), 0);
+}
+
+}  // namespace
+}  // namespace talvenor

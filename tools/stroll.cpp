@@ -1,0 +1,174 @@
+// Plays the game by the words of its command line: tools/stroll tells which.
+
+#include <cstdio>
+#include <cstdlib>
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+#include "PictureSheet.h"
+#include "app/PlayFabWebClient.h"
+#include "engine/Loop.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Box.h"
+#include "ui/UIManager.h"
+#include "ui/tutorial/TutorialManager.h"
+
+using namespace talvenor;
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+std::vector<ScreenPicture> pictures;
+
+void Frames(int count) {
+    for (; count > 0; --count) {
+        Loop::Frame(kFrame);
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));  // the back end wants its turn
+    }
+}
+
+void Wait(double seconds) { Frames(static_cast<int>(seconds / kFrame + 0.5)); }
+
+/// What is drawn last lies in front, and is found first.
+SceneObject* Search(SceneObject& object, std::string_view name) {
+    if (!object.IsActive()) return nullptr;
+    if (object.name == name) return &object;
+    for (int i = object.ChildCount(); i-- > 0;)
+        if (SceneObject* found = Search(*object.Child(i), name)) return found;
+    return nullptr;
+}
+
+/// "A/B" is the B somewhere below A.
+SceneObject* Find(std::string_view path) {
+    const size_t slash = path.find('/');
+    const auto roots = Scenes::Roots();
+    for (size_t i = roots.size(); i-- > 0;)
+        if (SceneObject* found = Search(*roots[i], path.substr(0, slash)))
+            return slash == path.npos ? found : Search(*found, path.substr(slash + 1));
+    return nullptr;
+}
+
+void Touch(Vector2 at, int framesHeld) {
+    Input::FeedTouch(0, Touch::Phase::Began, at);
+    Frames(framesHeld);
+    Input::FeedTouch(0, Touch::Phase::Ended, at);
+    Frames(1);
+}
+
+/// The middle of what has this name; it ends the stroll when there is nothing.
+Vector2 PlaceOf(const std::string& name) {
+    const SceneObject* found = Find(name);
+    const Box* box = found ? found->Get<Box>() : nullptr;
+    if (!box) {
+        std::printf("There is no %s to touch.\n", name.c_str());
+        return {-1, -1};
+    }
+    const auto corners = box->WorldCorners();
+    return Vector2((corners[0] + corners[2]) * 0.5f);
+}
+
+void Drag(Vector2 from, Vector2 to) {
+    constexpr int kSteps = 12;
+    Input::FeedTouch(0, Touch::Phase::Began, from);
+    for (int step = 1; step <= kSteps; ++step) {
+        Frames(2);
+        Input::FeedTouch(0, Touch::Phase::Moved, from + (to - from) * (static_cast<float>(step) / kSteps));
+    }
+    Wait(0.2);
+    Input::FeedTouch(0, Touch::Phase::Ended, to);
+    Frames(2);
+}
+
+void Until(const std::string& name) {
+    for (double waited = 0; waited < 30 && !Find(name); waited += 0.1) Wait(0.1);
+    if (!Find(name)) std::printf("%s never came.\n", name.c_str());
+}
+
+void List(const SceneObject& object, int depth) {
+    std::printf("%*s%s%s\n", depth * 2, "", object.name.c_str(), object.IsActive() ? "" : " (off)");
+    for (int i = 0; i < object.ChildCount(); ++i) List(*object.Child(i), depth + 1);
+}
+
+using Words = std::vector<std::string>;
+struct Command {
+    size_t words;  // that follow it
+    std::function<void(const Words&)> run;
+};
+
+Vector2 Point(const Words& words, size_t at) {
+    return {std::strtof(words[at].c_str(), nullptr), std::strtof(words[at + 1].c_str(), nullptr)};
+}
+
+const std::map<std::string_view, Command> kCommands = {
+    {"wait", {1, [](const Words& w) { Wait(std::atof(w[0].c_str())); }}},
+    {"until", {1, [](const Words& w) { Until(w[0]); }}},
+    {"tap", {1, [](const Words& w) { Touch(PlaceOf(w[0]), 3); }}},
+    {"twice",
+     {1,
+      [](const Words& w) {
+          const Vector2 at = PlaceOf(w[0]);
+          Touch(at, 1);
+          Touch(at, 1);
+      }}},
+    {"hold",
+     {2, [](const Words& w) { Touch(PlaceOf(w[0]), static_cast<int>(std::atof(w[1].c_str()) / kFrame)); }}},
+    {"at", {2, [](const Words& w) { Touch(Point(w, 0), 3); }}},
+    {"drag", {4, [](const Words& w) { Drag(Point(w, 0), Point(w, 2)); }}},
+    {"carry", {2, [](const Words& w) { Drag(PlaceOf(w[0]), PlaceOf(w[1])); }}},
+    {"back",
+     {0,
+      [](const Words&) {
+          Input::FeedKey(Key::Escape, true);
+          Frames(2);
+          Input::FeedKey(Key::Escape, false);
+          Frames(2);
+      }}},
+    {"dialog",
+     {1,
+      [](const Words& w) {
+          if (const auto name = ParseEnum<UIDialogName>(w[0])) UIManager::Instance().ShowDialog(*name);
+          Wait(0.5);
+      }}},
+    {"free",
+     {0,
+      [](const Words&) {
+          if (const auto tutorial = TutorialManager::Instance()) DestroyNow(&tutorial->Owner());
+          Frames(2);
+      }}},
+    {"list",
+     {1,
+      [](const Words& w) {
+          if (const SceneObject* found = Find(w[0])) List(*found, 0);
+      }}},
+    {"shot", {1, [](const Words& w) { WritePicture(w[0]); }}},
+    {"snap", {1, [](const Words& w) { pictures.push_back(TakePicture(w[0])); }}},
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc < 3) return std::puts("stroll SERVER COMMAND..."), 2;
+    PlayFabWebClient accounts(argv[1]);
+    PlayFabClient::Instance = &accounts;
+    Screen::SetWatched(true);
+    Scenes::Load("scene_startup");
+    for (int i = 2; i < argc;) {
+        const auto command = kCommands.find(argv[i++]);
+        if (command == kCommands.end()) {
+            std::printf("No command: %s\n", argv[i - 1]);
+            continue;
+        }
+        const size_t words = std::min(command->second.words, static_cast<size_t>(argc - i));
+        if (words < command->second.words) break;
+        command->second.run(Words(argv + i, argv + i + words));
+        i += static_cast<int>(words);
+    }
+    if (!pictures.empty()) WriteSheets("build/stroll", pictures);
+    Loop::Quit();
+}
