@@ -113,8 +113,9 @@ const Visitors& AbilityController::GetAllModifier() {
     allModifier_.clear();
     if (!owner) return allModifier_;
     const Visitors& power = owner->GetPowerSpellFactor();
-    allModifier_.insert(allModifier_.end(), power.begin(), power.end());
-    allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
+    if (!power.empty()) allModifier_.assign(power.begin(), power.end());
+    if (!dameModifyerByCasting.empty())
+        allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
     return allModifier_;
 }
 

@@ -98,7 +98,9 @@ void Skill::DoReset() {
 
 void Skill::SetCompleted(bool isCompleted) {
     isCompleted_ = isCompleted;
-    BattleNews::Raise();  // whoever uses a skill doesn't attack
+    // Whoever uses a skill doesn't attack.
+    if (owner) owner->news.Raise();
+    if (SkillController) SkillController->Tell();
 }
 
 void Skill::Exit() {

@@ -119,11 +119,14 @@ bool BaseAIBehavior::CheckMoveFinished() { return !Controller().CharacterMovemen
 void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false); }
 void BaseAIBehavior::DoNormalAttack() {
     Controller().SetAttackState(true);
-    if (StaysWithTarget()) decided_.Note();
+    if (!StaysWithTarget()) return;
+    decided_.Note(Me().news);
+    decidedOnTarget_.Note(target()->news);
 }
 bool BaseAIBehavior::GoesOnAttacking() {
     const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
-    return decided_.IsCurrent() && !Recheck && !FindTarget && !choosesAnew && Me().IsAttacking;
+    if (choosesAnew || Recheck || FindTarget || !Me().IsAttacking || !target()) return false;
+    return decided_.IsCurrent(Me().news) && decidedOnTarget_.IsCurrent(target()->news);
 }
 void BaseAIBehavior::DoUseSkill() {
     ClearAttackInputQueue();

@@ -94,7 +94,7 @@ private:
     std::vector<Ref<BaseCharacter>> exceptions_;  // those it failed to reach
     std::vector<Ref<BaseCharacter>> candidates_;
     std::vector<Vector2Int> path_, probe_;
-    AsOfNews decided_;  // to attack its target, as long as that is in reach
+    AsOfNews decided_, decidedOnTarget_;  // to attack that, as long as it is in reach
     int rule_ = kDefault;
     bool triggerDied_ = false;
     bool isListening_ = false;

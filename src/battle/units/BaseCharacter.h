@@ -70,7 +70,7 @@ public:
     Vector2Int GridPoint() const override { return {PosX, PosY}; }
     void SetGridPoint(Vector2Int cell) override {
         PosX = cell.x, PosY = cell.y;
-        BattleNews::Raise();
+        news.Raise();
     }
     Vector2Int nextMovePos{-1, -1};
 

@@ -47,8 +47,8 @@ bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
 int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
+    if (target_ != target) Character()->news.Raise();
     target_ = target;
-    BattleNews::Raise();
     if (target_) Character()->OnSwitchTarget(target_);
 }
 

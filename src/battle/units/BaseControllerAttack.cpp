@@ -27,9 +27,9 @@ namespace talvenor {
 
 /// By a state or by its skills.
 bool BaseController::IsHeldBack() {
-    if (asked_.IsCurrent()) return isHeldBack_;
     BaseCharacter& unit = *Character();
-    asked_.Note();
+    if (asked_.IsCurrent(unit.news)) return isHeldBack_;
+    asked_.Note(unit.news);
     return isHeldBack_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
                          unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
                          !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());

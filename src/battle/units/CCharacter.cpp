@@ -10,7 +10,9 @@
 
 namespace talvenor {
 
-CCharacter::CCharacter() = default;
+CCharacter::CCharacter() {
+    for (size_t i = 0; i <= kStone; ++i) State(i).news = &news;
+}
 CCharacter::~CCharacter() = default;
 
 void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
@@ -19,7 +21,7 @@ float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
     AttackRangeExtra = std::max(0.0f, range - AttributeRef->atkRange);
-    BattleNews::Raise();
+    news.Raise();
 }
 
 float CCharacter::CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
@@ -85,8 +87,8 @@ bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectti
 void CCharacter::SetIsDied(bool died) {
     isDead_ = died;
     // Where the fallen sink into the ground matters to nobody.
-    GetTransform().CountMoves(died ? nullptr : &BattleNews::Counter());
-    BattleNews::Raise();
+    GetTransform().CountMoves(died ? nullptr : &BattleNews::Total());
+    news.Raise();
 }
 
 void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
@@ -106,8 +108,7 @@ void CCharacter::DoUpdateCCTimer(float deltaTime) {
         if (!State(std::countr_zero(left)).IsTrue()) held_ &= ~(left & -left);
 }
 
-static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMovementSpeed,
-                                                           &CCharacter::ExtraAttackDamge,
+static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraAttackDamge,
                                                            &CCharacter::ExtraCriticalRate,
                                                            &CCharacter::ExtraEvasion,
                                                            &CCharacter::ExtraLifeLeech,
@@ -142,8 +143,9 @@ void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
         UpdateAttacking();
         OldAttackSpeed = ExtraAttackSpeed.Extra;
     }
+    ExtraMovementSpeed.DoUpdate(deltaTime);
     for (uint32_t left = changed_; left; left &= left - 1)
-        if (!(this->*kStacks[std::countr_zero(left)]).DoUpdate(deltaTime)) changed_ &= ~(left & -left);
+        if (!(this->*kStacks[std::countr_zero(left)]).Advance(deltaTime)) changed_ &= ~(left & -left);
 }
 
 }  // namespace talvenor

@@ -6,7 +6,6 @@
 #include <memory>
 #include <vector>
 
-#include "battle/values/BattleNews.h"
 #include "battle/values/CCValueType.h"
 #include "battle/values/IEntity.h"
 #include "battle/values/SkillValues.h"
@@ -44,18 +43,19 @@ public:
 
     // --- Identity and place
     int UDID = 0;  // its number in this battle
+    BattleNews news;
     virtual int Id() const { return id_; }
     virtual void SetId(int id) { id_ = id; }
     int IdTeam() const final { return idTeam_; }
     void SetIdTeam(int team) {
         idTeam_ = team;
-        BattleNews::Raise();
+        news.Raise();
     }
 
     Vector2Int GridPoint() const override { return gridPoint_; }
     void SetGridPoint(Vector2Int cell) override {
         gridPoint_ = cell;
-        BattleNews::Raise();
+        news.Raise();
     }
     Vector3 Position() const final;
     void SetPosition(Vector3 position);
@@ -94,7 +94,7 @@ public:
     virtual bool IsResurrectting() const { return isResurrecting_; }
     virtual void SetIsResurrectting(bool resurrecting) {
         isResurrecting_ = resurrecting;
-        BattleNews::Raise();
+        news.Raise();
     }
     virtual bool IsAlive() const { return !isDead_; }
     virtual bool IsTargetable();
@@ -490,7 +490,7 @@ private:
     bool isDead_ = false;
     bool isResurrecting_ = false;
     uint32_t held_ = 0;     // which states may hold, a bit for each that is counted down
-    uint32_t changed_ = 0;  // which stats have changes, a bit for each
+    uint32_t changed_ = 0;  // which stats have changes that may run out, a bit for each
     Visitors powerSpellFactor_;
 };
 

@@ -9,15 +9,15 @@ namespace talvenor {
 
 void CCharacterManager::Add(const Ref<ICharacter>& unit) {
     unit->UDID = ++COUNTER;
-    if (unit->IsAlive()) unit->GetTransform().CountMoves(&BattleNews::Counter());
-    BattleNews::Raise();
+    if (unit->IsAlive()) unit->GetTransform().CountMoves(&BattleNews::Total());
+    unit->news.Raise();
     charactersInBoard_.push_back(unit);
     AllCharacter.push_back(unit);
     TargetableSystem::Instance().AddNew(unit->UDID);
 }
 
 bool CCharacterManager::Remove(const Ref<ICharacter>& unit) {
-    BattleNews::Raise();
+    unit->news.Raise();
     int udid = unit->UDID;
     TargetableSystem::Instance().Remove(udid);
     unit->UDID = -1;
@@ -41,7 +41,7 @@ void CCharacterManager::ReCheck() {
 }
 
 void CCharacterManager::Clear() {
-    BattleNews::Raise();
+    ++BattleNews::Total();
     COUNTER = -1;
     AllCharacter.clear();
     charactersInBoard_.clear();

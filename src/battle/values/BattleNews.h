@@ -4,28 +4,34 @@
 
 namespace talvenor {
 
-/// Counts whatever decisions and searches for targets look at: a unit moves or gets another cell, a state
-/// begins or ends, somebody falls, comes back, joins or leaves, chooses another target, or his skills begin
-/// or come to rest. As long as nothing of this happens nobody needs to ask again.
+/// Counts what happens to a unit that decisions and searches for targets look at: it gets another cell, a
+/// state of it begins or ends, it falls, comes back, joins or leaves, chooses another target, its skills
+/// begin or come to rest. As long as none of this happens nobody needs to ask again: see AsOfNews.
 ///
 /// The setters of units raise it, never skills. Whoever keeps an answer that depends on more must see to the
 /// rest.
 class BattleNews {
 public:
-    static void Raise() { ++count; }
-    /// For what can count by itself: the places of units.
-    static uint32_t& Counter() { return count; }
+    void Raise() {
+        ++count_;
+        ++total;
+    }
+    /// What happens to all units. Their steps count here alone, since decisions only look at cells.
+    static uint32_t& Total() { return total; }
 
 private:
     friend class AsOfNews;
-    static inline uint32_t count = 1;
+    uint32_t count_ = 1;
+    static inline uint32_t total = 1;
 };
 
-/// Whether an answer is as new as the latest news.
+/// How new an answer is: whether anything has happened since, to one unit or to any.
 class AsOfNews {
 public:
-    bool IsCurrent() const { return at_ == BattleNews::count; }
-    void Note() { at_ = BattleNews::count; }
+    void Note(const BattleNews& unit) { at_ = unit.count_; }
+    bool IsCurrent(const BattleNews& unit) const { return at_ == unit.count_; }
+    void Note() { at_ = BattleNews::total; }
+    bool IsCurrent() const { return at_ == BattleNews::total; }
 
 private:
     uint32_t at_ = 0;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/values/BattleNews.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -26,7 +25,7 @@ void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
 }
 
 void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
-    BattleNews::Raise();
+    Tell();
     ModifyCCTimer(source, target, token);
     auto takeOver = [&] {
         Current = token;
@@ -49,7 +48,7 @@ void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CChara
 
 void CCValueType::Remove(const CCToken& token, const Ref<Object>& source) {
     if (source.GetIdentity() == kNobody || !Effected.Contains(source)) return;
-    BattleNews::Raise();
+    Tell();
     token->OnCCTimerEnd(*token);
     if (Current == token) RemainTime -= token->RemainTime;
     PooledList<CCToken>* tokens =
@@ -67,7 +66,7 @@ bool CCValueType::IsForceTrue() const {
 }
 
 void CCValueType::DoCompleted() {
-    BattleNews::Raise();
+    Tell();
     CCValueTimer::DoCompleted();
     if (CCToken current = Current) current->OnCCTimerEnd(*current);
     // Nobody can take back a token that only this list holds.
@@ -78,7 +77,7 @@ void CCValueType::DoCompleted() {
 }
 
 void CCValueType::ClearCurrentStats() {
-    BattleNews::Raise();
+    Tell();
     CCValueTimer::Reset();
     Effected.clear();
 }
@@ -89,7 +88,7 @@ void CCValueType::Reset() {
 }
 
 void CCValueType::RemovePositive() {
-    BattleNews::Raise();
+    Tell();
     for (size_t i = 0; i < Effected.size(); ++i) {
         for (size_t j = 0; j < Effected.At(i).second.size();) {
             CCToken token = Effected.At(i).second[j];

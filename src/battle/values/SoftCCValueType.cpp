@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/values/SkillValues.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -85,18 +86,26 @@ float SoftCCValueType::Calculate() const {
     return total;
 }
 
-bool SoftCCValueType::DoUpdate(float deltaTime) {
-    Extra = 0;
-    bool hasAny = false;
+bool SoftCCValueType::Advance(float deltaTime) {
+    bool hasTime = false;
     for (const Change& change : changes_) {
         SoftCCValueTimer* const token = change.token.get();
-        if (!token) continue;
-        hasAny = true;
-        if (token->IsCompleted()) continue;
+        if (!token || (token->TotalTime >= TimerConstant::TIME_BATTLE && !token->DecreaseBasedOnTime))
+            continue;
+        hasTime = true;
+        token->DoUpdate(deltaTime);
+    }
+    return hasTime;
+}
+
+void SoftCCValueType::DoUpdate(float deltaTime) {
+    Extra = 0;
+    for (const Change& change : changes_) {
+        SoftCCValueTimer* const token = change.token.get();
+        if (!token || token->IsCompleted()) continue;
         token->DoUpdate(deltaTime);
         Extra += token->Extra(OriginValue);
     }
-    return hasAny;
 }
 
 template <class Test>

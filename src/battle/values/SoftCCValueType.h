@@ -101,7 +101,7 @@ public:
     explicit operator bool() const { return exists_; }
 
     float OriginValue = 0;  // what a percent is of
-    float Extra = 0;        // the total as of the last step
+    float Extra = 0;        // the total as of the last DoUpdate
     bool CanStackFromTheSameSource = true;
 
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier) { modifiers_.push_back(modifier); }
@@ -117,8 +117,11 @@ public:
 
     /// The total at this moment.
     float Calculate() const;
-    /// Answers whether there is a token at all.
-    bool DoUpdate(float deltaTime);
+    /// A step for the time of its tokens. Answers whether it needs another one: some may run out, or begin
+    /// anew.
+    bool Advance(float deltaTime);
+    /// The same for stats that are asked for their total as of the last step.
+    void DoUpdate(float deltaTime);
     float WorkingData() const { return OriginValue + Extra; }
 
     void RemovePositive();

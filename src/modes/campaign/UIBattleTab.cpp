@@ -12,6 +12,7 @@
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/draw/Camera.h"
