@@ -152,6 +152,10 @@ void ActionController::DoUpdate(float deltaTime, AbilityController& controller) 
     if (currentOverTime - TotalTime > deltaTime) Completed();
 }
 
+bool ActionController::IsResting() const {
+    return interval <= 0 && amount > 0 && TotalTime >= TimerConstant::TIME_BATTLE && IsJustPrevCheckOnlyOne;
+}
+
 void ActionController::DoAct(AbilityController& controller) {
     FindCharactersToApplyAction(controller);
     ++amount;

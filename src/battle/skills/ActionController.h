@@ -99,6 +99,8 @@ public:
 
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
+    /// Whether it has acted for the last time, and what it did lasts as long as the battle.
+    bool IsResting() const;
 
 private:
     void CopyActions() override;

@@ -127,10 +127,10 @@ void BaseController::UnSubcribe() {
     unit.OnEndTaunted.Remove<&BaseController::OnEndTaunted>(this);
 }
 
-void BaseController::ManualUpdate(float) {
+void BaseController::ManualUpdate(float deltaTime) {
     UpdateAttackTime();
     // A blow may end the battle, and with it a unit that was only made for it.
-    if (character_) character_->DoUpdate(AbilityManager::DELTATIME());
+    if (character_) character_->DoUpdate(deltaTime);
 }
 
 void BaseController::CastSkill() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "battle/board/BoardGeometryHexagon.h"
 #include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/CharacterAttribute.h"
 #include "engine/math/Numbers.h"
@@ -17,6 +18,11 @@ CCharacter::~CCharacter() = default;
 
 void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
 Vector3 CCharacter::Position() const { return GetTransform().Position(); }
+Vector2Int CCharacter::CellBelow() const {
+    const Vector3 place = Position();
+    if (place != seenAt_) cellBelow_ = BoardGeometryHexagon::KGridFromPoint(seenAt_ = place);
+    return cellBelow_;
+}
 float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
@@ -105,7 +111,8 @@ void CCharacter::DoUpdateCCTimer(float deltaTime) {
         left = held_ & (~1u << i);
     }
     for (uint32_t left = held_; left; left &= left - 1)
-        if (!State(std::countr_zero(left)).IsTrue()) held_ &= ~(left & -left);
+        if (CCValueType& state = State(std::countr_zero(left)); state.RemainTime <= 0 && !state.IsTrue())
+            held_ &= ~(left & -left);
 }
 
 static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraAttackDamge,

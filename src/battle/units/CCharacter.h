@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <iterator>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -59,6 +60,8 @@ public:
     }
     Vector3 Position() const final;
     void SetPosition(Vector3 position);
+    /// The cell below its feet, whichever it holds.
+    Vector2Int CellBelow() const;
     Transform& GetTransform() const final { return Component::GetTransform(); }
     void SeenAs(CCharacter*& unit) final { unit = this; }
     void SeenAs(BaseCharacter*&) override {}
@@ -487,6 +490,8 @@ private:
     int id_ = 0;
     int idTeam_ = 0;
     Vector2Int gridPoint_;
+    mutable Vector3 seenAt_{std::numeric_limits<float>::infinity()};
+    mutable Vector2Int cellBelow_;  // as of then
     bool isDead_ = false;
     bool isResurrecting_ = false;
     uint32_t held_ = 0;     // which states may hold, a bit for each that is counted down
