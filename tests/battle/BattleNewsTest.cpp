@@ -28,7 +28,6 @@ TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
         {"its end", [&] { battle.Run(1.1f); }},
         {"a root", [&] { unit->DoRoot(root, other); }},
         {"who takes it back", [&] { unit->RemoveRoot(root, other); }},
-        {"a longer reach", [&] { unit->SetAttackRange(5); }},
         {"another target", [&] { unit->Controller().SetTarget(other); }},
         {"a death", [&] { unit->SetCurrentHp(0); }},
         {"a resurrection", [&] { unit->ImResurrected(); }},

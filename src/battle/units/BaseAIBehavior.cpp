@@ -119,14 +119,17 @@ bool BaseAIBehavior::CheckMoveFinished() { return !Controller().CharacterMovemen
 void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false); }
 void BaseAIBehavior::DoNormalAttack() {
     Controller().SetAttackState(true);
-    if (!StaysWithTarget()) return;
+    // Whoever is taunted looks at two units: at that one, and still at the one that it attacked before.
+    if (!StaysWithTarget() || targetController_->Character() != target()) return;
+    decidedReach_ = Controller().atkRange();
     decided_.Note(Me().news);
     decidedOnTarget_.Note(target()->news);
 }
 bool BaseAIBehavior::GoesOnAttacking() {
     const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
     if (choosesAnew || Recheck || FindTarget || !Me().IsAttacking || !target()) return false;
-    return decided_.IsCurrent(Me().news) && decidedOnTarget_.IsCurrent(target()->news);
+    return decided_.IsCurrent(Me().news) && decidedOnTarget_.IsCurrent(target()->news) &&
+           decidedReach_ == Controller().atkRange();
 }
 void BaseAIBehavior::DoUseSkill() {
     ClearAttackInputQueue();

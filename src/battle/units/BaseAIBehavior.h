@@ -95,6 +95,7 @@ private:
     std::vector<Ref<BaseCharacter>> candidates_;
     std::vector<Vector2Int> path_, probe_;
     AsOfNews decided_, decidedOnTarget_;  // to attack that, as long as it is in reach
+    int decidedReach_ = 0;
     int rule_ = kDefault;
     bool triggerDied_ = false;
     bool isListening_ = false;

@@ -27,7 +27,6 @@ float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
     AttackRangeExtra = std::max(0.0f, range - AttributeRef->atkRange);
-    news.Raise();
 }
 
 float CCharacter::CurrentHp() const { return static_cast<float>(AttributeRef->currentHP); }
