@@ -75,6 +75,8 @@ Json Picked(const Json& all, const Json& request, const char* member);
 Json StatisticsOf(const StoredPlayer& player);
 Json AccountOf(const StoredPlayer& player);
 Json ProfileOf(const StoredPlayer& player);
+/// Whom a player has to do with, each with a tag that says how.
+Json FriendListOf(const StoredPlayer& player, PlayerStore& players);
 /// All that a player may know of himself, but only profile and statistics of others.
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player);
 /// What the game publishes to all clients, by key.

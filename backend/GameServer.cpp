@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "NewDay.h"
+#include "Consequences.h"
+#include "Days.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
+#include "Schedule.h"
 #include "Secrets.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
@@ -72,20 +74,47 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
 }
 
 void GameServer::Update(std::chrono::milliseconds wait) {
+    const int64_t minute = UtcTime::CurrentSeconds() / 60;
+    if (std::exchange(minute_, minute) != minute) {
+        Schedule::Keep();
+        for (const auto& [peer, session] : sessions_)
+            if (session->player) CatchUp(*session->player);
+    }
     SessionServer::Update(wait);
-    if (today_ == UtcTime::ToDay()) return;
-    today_ = UtcTime::ToDay();
-    for (const auto& [peer, session] : sessions_)
-        if (StoredPlayer* player = session->player) Change(*player, [player] { NewDay::Begin(*player); });
+}
+
+void GameServer::CatchUp(StoredPlayer& player) {
+    const bool hasBegun = player.Statistic("server") > 0;
+    if (!hasBegun || std::exchange(player.upToMinute, minute_) == minute_) return;
+    try {
+        Change(player, [&] { Days::CatchUp(player, *this); });
+    } catch (const std::exception& error) {
+        LogError("A new day could not be kept: {}", error.what());
+        player.upToMinute = 0;
+    }
 }
 
 void GameServer::Change(StoredPlayer& player, const std::function<void()>& change) {
-    const StoredPlayer before = players_.Change(player, change);
+    CatchUp(player);
+    const StoredPlayer before = players_.Change(
+        player, change, [&](const StoredPlayer& former) { Consequences::DrawAll(former, player); });
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
-    news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
+    // Whoever is away sees at the next login what was granted.
+    if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
     if (!IsEmpty(*news.Receipt)) Push(player, news);
+}
+
+void GameServer::OnSessionEnded(Session& session) {
+    StoredPlayer* player = session.player;
+    if (!player) return;
+    player->isOnline = false;
+    try {
+        Change(*player, [player] { player->statistics["status"] = UtcTime::CurrentShiftSeconds(); });
+    } catch (const std::exception& error) {
+        LogError("Nobody will know when {} was last seen: {}", player->displayName, error.what());
+    }
 }
 
 void GameServer::RunCommand(const RequestHeader& header, Session& session,
@@ -124,16 +153,17 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     Change(*player, [&] {
         if (!home) Equip(*player, request.serverId);
         player->masterId = master;
-        NewDay::Begin(*player);
+        player->statistics["status"] = UtcTime::CurrentShiftSeconds();
     });
+    CatchUp(*player);
+    auto everything = std::make_shared<SyncPlayerDataReceipt>(Changes(nullptr, *player));
+    everything->ServerRewards = std::exchange(player->serverRewards, {});
     session.player = player;
+    player->isOnline = true;
     session.PlayerId = player->id;
     session.Token = RandomDigits(16);
-    session.Reply(
-        request,
-        LoginResponse{.token = session.Token,
-                      .masterId = player->masterId,
-                      .Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(nullptr, *player))});
+    session.Reply(request,
+                  LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
 }
 
 /// Whoever has one account of a player gets to all of them. So an account joins them only when one of them

@@ -5,7 +5,6 @@
 
 #include "SessionServer.h"
 #include "StoredPlayer.h"
-#include "engine/values/DateTime.h"
 
 namespace talvenor {
 struct LoginRequest;
@@ -24,10 +23,11 @@ public:
     static constexpr const char* kWantsAccountOn = "wantsAccountOn";
 
     PlayerStore& Players() { return players_; }
-    /// As its base; and at midnight a new day begins for those who play.
+    /// As its base; and once a minute time passes for those who play.
     void Update(std::chrono::milliseconds wait = {});
-    /// Changes a player's data, keeps them, and tells his client. When the change throws, nothing has
-    /// happened.
+    /// Changes a player's data, draws the consequences, keeps all of it, and tells his client. When the
+    /// change throws, nothing has happened. A record that was left alone for days is brought up to date
+    /// first.
     void Change(StoredPlayer& player, const std::function<void()>& change);
     /// Sends a message to a player; nothing happens when he is not online.
     template <class Message>
@@ -54,15 +54,18 @@ public:
     }
 
 private:
+    void OnSessionEnded(Session& session) override;
     void Login(const LoginRequest& request, Session& session);
     Text MasterOf(const StoredPlayer& player, const LoginRequest& request);
+    /// Does for a player what Days say, once a minute at most.
+    void CatchUp(StoredPlayer& player);
     void RunCommand(const RequestHeader& header, Session& session, const std::function<void()>& command);
     /// The client hears of whatever goes wrong.
     static void AnswerErrors(const RequestHeader& header, Session& session,
                              const std::function<void()>& command);
 
     PlayerStore& players_;
-    DateTime today_;
+    int64_t minute_ = 0;  // what time it is; stands still while a command runs
 };
 
 }  // namespace talvenor::backend

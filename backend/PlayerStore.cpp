@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Equal.h"
 #include "engine/io/Files.h"
+#include "engine/text/Strings.h"
 #include "engine/time/Clock.h"
 
 namespace talvenor::backend {
@@ -52,6 +53,20 @@ StoredPlayer* PlayerStore::FindByTicket(std::string_view ticket) {
     return player && player->tickets.Contains(Fingerprint(ticket)) ? player : nullptr;
 }
 
+StoredPlayer* PlayerStore::FindByName(std::string_view name) {
+    // Clients put an invisible mark at the end of some names.
+    const auto plain = [](std::string_view text) {
+        constexpr std::string_view kMark = "\u200B";
+        if (text.ends_with(kMark)) text.remove_suffix(kMark.size());
+        return ToUpper(text);
+    };
+    const std::string wanted = plain(name);
+    if (wanted.empty()) return nullptr;
+    for (StoredPlayer* player : Readable())
+        if (plain(player->displayName) == wanted) return player;
+    return nullptr;
+}
+
 StoredPlayer& PlayerStore::Create(std::string_view kind, std::string_view secret) {
     auto player = std::make_unique<StoredPlayer>();
     player->id = RandomDigits(8);
@@ -71,10 +86,12 @@ void PlayerStore::AddLogin(StoredPlayer& player, std::string_view kind, std::str
     logins_ = std::move(all);  // only now: what the disk doesn't know would be lost at the next start
 }
 
-StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void()>& change) const {
+StoredPlayer PlayerStore::Change(StoredPlayer& player, const std::function<void()>& change,
+                                 const std::function<void(const StoredPlayer&)>& afterwards) const {
     StoredPlayer before = player;
     try {
         change();
+        if (afterwards) afterwards(before);
         if (!IsEqual(before, player)) Save(player);
     } catch (...) {
         player = std::move(before);

@@ -23,11 +23,14 @@ public:
     StoredPlayer* FindByLogin(std::string_view kind, std::string_view secret);
     /// Whom a login has given this ticket; null when it was long ago.
     StoredPlayer* FindByTicket(std::string_view ticket);
+    /// By the name that others see, in capitals or not; null when nobody has it.
+    StoredPlayer* FindByName(std::string_view name);
     StoredPlayer& Create(std::string_view kind, std::string_view secret);
     void AddLogin(StoredPlayer& player, std::string_view kind, std::string_view secret);
-    /// Changes a player's data and keeps them; answers what they were. When either fails, nothing has
-    /// happened.
-    StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change) const;
+    /// Changes a player's data and keeps them; answers what they were, and tells it `afterwards`, which may
+    /// change more. When any of it fails, nothing has happened.
+    StoredPlayer Change(StoredPlayer& player, const std::function<void()>& change,
+                        const std::function<void(const StoredPlayer& before)>& afterwards = {}) const;
     /// A player's accounts, one for each game server.
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Everybody who has a statistic, the highest value first.

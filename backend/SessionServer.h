@@ -39,6 +39,9 @@ protected:
         return nullptr;
     }
 
+    /// A connection has ended; whose it was may have another one by now.
+    virtual void OnSessionEnded(OwnSession&) {}
+
     NetRouter<OwnSession> router_;
     std::map<NetPeer*, std::shared_ptr<OwnSession>> sessions_;
 
@@ -53,7 +56,8 @@ private:
         router_.ReadAllPackets(frame, *session);
     }
     void OnPeerDisconnected(const std::shared_ptr<NetPeer>& peer, const DisconnectInfo&) override {
-        sessions_.erase(peer.get());
+        const auto ended = sessions_.extract(peer.get());
+        if (!ended.empty()) OnSessionEnded(*ended.mapped());
     }
 
     NetServer server_{*this};

@@ -6,6 +6,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
+#include "social/friends/FriendStatus.h"
 
 namespace talvenor {
 struct GiftPack;
@@ -31,13 +32,21 @@ struct StoredPlayer {
     Text mailedPassword;          // hash; takes that one's place when it is used
     List<Text> linked = kEmpty;   // the companies at which the player can sign in
     Map<Text, int> currencies = kEmpty, statistics = kEmpty;
-    Map<Text, ItemInstance> items = kEmpty;  // by instance id
-    Map<Text, Text> documents = kEmpty;      // what the client writes itself, by key
-    Map<int, Text> sections = kEmpty;        // what the game server keeps for it: JSON by sync entity
-    Map<int, HeroReview> reviews = kEmpty;   // by hero
-    Map<Text, int> session = kEmpty;         // what one command leaves for the next, such as the stage fought
-    /// What the server grants by itself while a command runs. The client shows it; not in the file.
+    Map<Text, ItemInstance> items = kEmpty;    // by instance id
+    Map<Text, Text> documents = kEmpty;        // what the client writes itself, by key
+    Map<int, Text> sections = kEmpty;          // what the game server keeps for it: JSON by sync entity
+    Map<int, HeroReview> reviews = kEmpty;     // by hero
+    Map<Text, FriendStatus> friends = kEmpty;  // what others are to him, by id: see Relations
+    Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
+    // Not in the file:
+    /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
+    Map<Text, int> deeds;    // what the running command is counted for
+    int64_t upToMinute = 0;  // until when Days have done their work
+    bool isOnline = false;
+
+    /// Tells those who keep count of what players do: see Deeds.
+    void Did(std::string_view deed, int times = 1) { deeds[deed] += times; }
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 

@@ -10,6 +10,7 @@
 #include <random>
 
 #include "Backend.h"
+#include "HousePlayers.h"
 #include "config/GameConfigManager.h"
 #include "engine/io/Files.h"
 #include "engine/math/Random.h"
@@ -50,8 +51,12 @@ int main() {
         GameConfigManager::LoadAll();
         Random::Battle().Seed(std::random_device()());  // for summons
         backend::Backend backend(folder);
+        backend::HousePlayers others(backend.Game());
         dprintf(address, "%s\n", backend.Url().c_str());
-        while (!HasGameEnded()) backend.Update(5ms);
+        while (!HasGameEnded()) {
+            backend.Update(5ms);
+            others.Update();
+        }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "The local back end has to stop: %s\n", error.what());
         return 1;

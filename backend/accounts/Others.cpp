@@ -4,11 +4,30 @@
 #include "PlayerStore.h"
 
 namespace talvenor::backend {
+
+Json FriendListOf(const StoredPlayer& player, PlayerStore& players) {
+    Json friends = Json::array();
+    for (const auto& [id, status] : player.friends)
+        if (const StoredPlayer* other = players.Find(id))
+            friends.push_back({{"FriendPlayFabId", other->id},
+                               {"Tags", Json::array({std::string(ToString(status))})},
+                               {"TitleDisplayName", other->displayName},
+                               {"Profile", ProfileOf(*other)}});
+    return friends;
+}
+
 namespace {
 
-Json GetAccountInfo(AccountRequest& request) { return {{"AccountInfo", AccountOf(request.Meant())}}; }
+/// By the id, or by the name that others see.
+Json GetAccountInfo(AccountRequest& request) {
+    if (request.Member("TitleDisplayName").is_null()) return {{"AccountInfo", AccountOf(request.Meant())}};
+    const StoredPlayer* found = request.players.FindByName(request.Text("TitleDisplayName"));
+    return {{"AccountInfo", AccountOf(found ? *found : throw kAccountNotFound)}};
+}
 Json GetPlayerProfile(AccountRequest& request) { return {{"PlayerProfile", ProfileOf(request.Meant())}}; }
-Json GetFriendsList(AccountRequest&) { return {{"Friends", Json::array()}}; }
+Json GetFriendsList(AccountRequest& request) {
+    return {{"Friends", FriendListOf(*request.player, request.players)}};
+}
 
 Json Board(const AccountRequest& request, int first) {
     const std::string statistic = request.Required("StatisticName");

@@ -1,4 +1,5 @@
 #include "AccountOperations.h"
+#include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "data/PFStatistic.h"
 
@@ -15,10 +16,13 @@ Json StatisticsOf(const StoredPlayer& player) {
     const int server = player.Statistic("server");
     Json list = Json::array();
     for (const auto& [name, value] : player.statistics)
-        list.push_back({{"StatisticName", PFStatistic::IsStatisticLeaderboard(name)
-                                              ? PFStatistic::GetKeyStatisticLeaderboardByServer(name, server)
-                                              : std::string(name)},
-                        {"Value", value}});
+        if (name != "status")
+            list.push_back(
+                {{"StatisticName", PFStatistic::IsStatisticLeaderboard(name)
+                                       ? PFStatistic::GetKeyStatisticLeaderboardByServer(name, server)
+                                       : std::string(name)},
+                 {"Value", value}});
+    list.push_back({{"StatisticName", "status"}, {"Value", HousePlayers::StatusOf(player)}});
     return list;
 }
 
@@ -35,11 +39,14 @@ Json AccountOf(const StoredPlayer& player) {
 Json ProfileOf(const StoredPlayer& player) {
     Json linked = Json::array();
     for (const Text& company : player.linked) linked.push_back({{"Platform", company}});
+    Json statistics = Json::array();
+    for (const Json& statistic : StatisticsOf(player))
+        statistics.push_back({{"Name", statistic["StatisticName"]}, {"Value", statistic["Value"]}});
     return {{"PlayerId", player.id},
             {"DisplayName", player.displayName},
             {"Created", AsJson(player.created)},
             {"LinkedAccounts", linked},
-            {"Statistics", StatisticsOf(player)}};
+            {"Statistics", statistics}};
 }
 
 Json InformationOf(const AccountRequest& request, const StoredPlayer& player) {

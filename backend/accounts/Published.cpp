@@ -1,5 +1,6 @@
 #include "AccountOperations.h"
 #include "ChoiceChests.h"
+#include "Schedule.h"
 #include "StoredPlayer.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -24,7 +25,8 @@ Json TitleData(const AccountRequest& request) {
         {"suggest", kGameServers[0].id},
         {"Servers", games},
         {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
-    return {{"RELEASE_SERVERS_DEV", servers.dump()},
+    return {{PFTitleDataKey::KEY_CONFIG, Schedule::Text()},
+            {"RELEASE_SERVERS_DEV", servers.dump()},
             {"RELEASE_SERVERS_REAL_V2", servers.dump()},
             {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
 }

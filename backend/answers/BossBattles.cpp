@@ -47,6 +47,7 @@ ClanBossFightCompletedResponse CompleteClanBoss(StoredPlayer& player,
     const bool isQueen = fought == static_cast<int>(GameMode::CLAN_BOSS_QOD);
     BegunBattle::End(player, isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL,
                      NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL);
+    player.Did("CLAN_BOSS");
     ClanBossFightCompletedResponse answer{.giftPack = ForDamage(request.damage)};
     player.Grant(*answer.giftPack);
     return answer;

@@ -39,6 +39,7 @@ CampaignStageCompletedResponse Complete(StoredPlayer& player, const CampaignStag
     const auto& stage = StageOf(player);
     if (player.session.Get(kFought) != stage.id) throw Refusal{NetAPIErrorCode::CAMPAIGN_END_INVALID};
     player.session.Remove(kFought);
+    player.Did("CAMPAIGN_BATTLE");
 
     CampaignStageCompletedResponse answer{
         .battleResult = request.result, .newStage = stage.id, .countPlayerServer = server.Players().Count()};

@@ -67,6 +67,7 @@ HeroEnhanceGearResponse Enhance(StoredPlayer& player, const HeroEnhanceGearReque
     const auto [star, rest] = GearEnhancement::After(gear, points);
     PFGear::SetStar(gear, star);
     PFGear::SetEnhancementPoint(gear, GearEnhancement::PointsToNextStar(gear, star) > 0 ? rest : 0);
+    player.Did("ENHANCE_GEAR");
     return {};
 }
 

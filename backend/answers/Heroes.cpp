@@ -50,6 +50,7 @@ HeroLevelUpResponse LevelUp(StoredPlayer& player, const HeroLevelUpRequest& requ
     pay("HX", NetAPIErrorCode::NOT_ENOUGH_HERO_EXP);
     pay("HE", NetAPIErrorCode::NOT_ENOUGH_HERO_ESSENCE);
     hero.SetInt("lv", request.uptoLevel);
+    player.Did("LEVEL_UP_HERO", request.uptoLevel - level);
     return {};
 }
 

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "NewDay.h"
+#include "Days.h"
 #include "Owned.h"
 #include "config/ConfigFastReward.h"
 #include "config/ConfigGear.h"
@@ -80,6 +80,7 @@ CollectIdleRewardResponse Collect(StoredPlayer& player, const CollectIdleRewardR
                                      .elapseSeconds = paid,
                                      .canAccumulate = passed < most};
     player.Grant(*answer.reward);
+    if (minutes > 0) player.Did("COLLECT_AFK");
     idle.lastCollect = passed < most ? idle.lastCollect + minutes * 60 : now;
     player.SetSection(SyncEntityName::IDLE_TIME, idle);
     return answer;
@@ -91,6 +92,7 @@ std::shared_ptr<GiftPack> BringForward(StoredPlayer& player, FastReward& today, 
     auto reward = Earned(player, MinutesSince2020(UtcTime::CurrentSeconds()) + before, minutes);
     player.Grant(*reward);
     today.LastClaimAt = UtcTime::Now();
+    player.Did("FAST_REWARD");
     return reward;
 }
 
@@ -130,7 +132,7 @@ UpdateAdsFastRewardStatsResponse UpdateAds(StoredPlayer& player,
 
 const Answers answers(Collect, ClaimFast, ClaimWatched, UpdateAds);
 
-const NewDay newDay([](StoredPlayer& player) {
+const Days fastRewards("fast rewards", DayOf, [](StoredPlayer& player) {
     auto today = player.Section<FastReward>(SyncEntityName::FAST_REWARD);
     today.CurrentIndex = today.CountClaim = 0;
     player.SetSection(SyncEntityName::FAST_REWARD, today);

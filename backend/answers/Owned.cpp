@@ -9,6 +9,7 @@ void Pay(StoredPlayer& player, std::string_view currency, int amount, int error)
     int& balance = player.currencies[Text(currency)];
     if (balance < amount) throw Refusal{error};
     balance -= amount;
+    if (currency == "GE" && amount > 0) player.Did("SPEND_GEM", amount);
 }
 
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error) {

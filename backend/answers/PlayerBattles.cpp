@@ -28,6 +28,8 @@ ArenaBeginResponse BeginArena(StoredPlayer& player, const ArenaBeginRequest&) {
 }
 ArenaCompletedResponse CompleteArena(StoredPlayer& player, const ArenaCompletedRequest& request) {
     BegunBattle::End(player, GameMode::ARENA, NetAPIErrorCode::ARENA_END_INVALID);
+    player.Did("ARENA_BATTLE");
+    if (request.result == BattleResult::WIN) player.Did("ARENA_WIN");
     const int change = ChangePoints(player, "ladderPoint", request.result);
     return {.battleResult = request.result,
             .playerNewLP = player.Statistic("ladderPoint"),

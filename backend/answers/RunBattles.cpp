@@ -29,6 +29,7 @@ DungeonStartBattleResponse BeginDungeon(StoredPlayer& player, const DungeonStart
 DungeonCompletedNodeResponse CompleteDungeon(StoredPlayer& player,
                                              const DungeonCompletedNodeRequest& request) {
     BegunBattle::End(player, GameMode::DUNGEON, NetAPIErrorCode::DUNGEON_END_INVALID);
+    player.Did("DUNGEON_BATTLE");
     auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
     if (!run.nextNode) throw Refusal{NetAPIErrorCode::DUNGEON_NODE_EMPTY};
     run.listHeroes = request.heroesStatus;

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "NewDay.h"
+#include "Days.h"
 #include "Owned.h"
 #include "config/ConfigDailyDeal.h"
 #include "config/ConfigGear.h"
@@ -109,7 +109,7 @@ void BeginDay(StoredPlayer& player) {
     if (int* refreshes = StoreKind<Type>::Refreshes(shop)) *refreshes = 0;
     Restock<Type>(player, shop);
 }
-const NewDay newDay([](StoredPlayer& player) {
+const Days newGoods("stores", DayOf, [](StoredPlayer& player) {
     BeginDay<StoreType::DAILY_DEAL>(player);
     BeginDay<StoreType::BARRACK>(player);
     BeginDay<StoreType::TOURNAMENT>(player);
@@ -174,6 +174,7 @@ typename StoreKind<Type>::Buy::Answer Buy(StoredPlayer& player,
     const StoreOffer offer(*slots[place], place);
     Pay(player, offer.currency, offer.price, LackOf(offer.currency));
     bought |= 1 << place;
+    if (Type == StoreType::DAILY_DEAL) player.Did("DAILY_DEAL");
     typename Kind::Buy::Answer answer;
     answer.giftPack = Packed(offer);
     if constexpr (Type == StoreType::CLAN)

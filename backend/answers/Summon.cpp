@@ -144,6 +144,7 @@ SummonHeroResponse Summon(StoredPlayer& player, const SummonHeroRequest& request
     player.Grant(won);
     player.Grant(*bonus);
     answer.giftPackBonus = bonus;
+    player.Did("SUMMON_HERO", offer.heroes);
     return answer;
 }
 

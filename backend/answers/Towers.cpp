@@ -54,6 +54,7 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
     const auto* floor = ConfigTower::Of(tower).GetConfigByLevel(level);
     if (level == 0 || !floor) throw Refusal{NetAPIErrorCode::TOWER_END_INVALID};
     player.session.Remove(kFought);
+    player.Did("TOWER_BATTLE");
 
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
     if (request.result == BattleResult::WIN) {

@@ -1,28 +1,66 @@
 #include "Answers.h"
 #include "ChatServer.h"
+#include "HousePlayers.h"
+#include "HouseTalk.h"
 #include "PlayerStore.h"
+#include "Relations.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ChatMessages.h"
 #include "social/chat/ChatMessage.h"
+#include "social/chat/ClientWhisperManager.h"
 
 namespace talvenor::backend {
+namespace {
 
-/// Reaches those who are online.
-static WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
-                                        GameServer& server) {
+using Line = std::shared_ptr<ChatMessage>;
+
+/// Whoever is away finds the line among his conversations, as if his game had written it there.
+void Keep(StoredPlayer& guest, const StoredPlayer& author, const Line& line) {
+    constexpr const char* kDocument = "Whisper";
+    using Conversations = Map<Text, std::shared_ptr<WhisperData>>;
+    const Text kept = guest.documents.Get(kDocument);
+    auto all = FromJson<Conversations>(kept.empty() ? "{}" : kept);
+    if (!all) throw std::runtime_error("The whispers of " + guest.id + " can't be read: " + all.Error());
+    auto& talk = (*all)[author.id];
+    if (!talk) talk = std::make_shared<WhisperData>();
+    talk->Add(line);
+    if (talk->Count() > ClientWhisperManager::MAX_HISTORY) talk->RemoveAt(0);
+    talk->isRead = false;
+    talk->guestId = author.id;
+    talk->guestServer = line->playerServer;
+    talk->guestName = author.displayName;
+    talk->guestAvatar = line->avatar;
+    talk->guestFrame = line->frame;
+    guest.documents[kDocument] = ToJson(*all);
+}
+
+void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, GameServer& server) {
+    if (!guest.isOnline) return server.Change(guest, [&] { Keep(guest, author, line); });
+    server.Push(guest, WhisperMessageFromServer{.senderId = author.id,
+                                                .senderServer = line->playerServer,
+                                                .receiverId = guest.id,
+                                                .chatMessage = line,
+                                                .senderName = author.displayName,
+                                                .senderAvatar = line->avatar,
+                                                .senderFrame = line->frame});
+}
+
+WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
+                                 GameServer& server) {
     StoredPlayer* guest = server.Players().Find(request.guestId);
     if (!guest || !request.chatMessage) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
-    auto line = Sign(*request.chatMessage, player);
-    server.Push(*guest, WhisperMessageFromServer{.senderId = player.id,
-                                                 .senderServer = line->playerServer,
-                                                 .receiverId = guest->id,
-                                                 .chatMessage = line,
-                                                 .senderName = player.displayName,
-                                                 .senderAvatar = line->avatar,
-                                                 .senderFrame = line->frame});
+    if (Relations::Of(*guest, player.id) == FriendStatus::BLOCKED)
+        throw Refusal{NetAPIErrorCode::BLOCKED_BY_PLAYER};
+    if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
+        throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
+    if (HousePlayers::NumberOf(*guest))
+        Deliver(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
+    else
+        Deliver(*guest, player, Sign(*request.chatMessage, player), server);
     return {};
 }
 
-static const Answers answers(Whisper);
+const Answers answers(Whisper);
 
+}  // namespace
 }  // namespace talvenor::backend

@@ -1,16 +1,17 @@
 """Time-limited events, login calendars, exchanges and wheels.
 
 The schedule knows only fixed dates. Every event here runs from long ago until far in the future, so
-that a fresh install is never empty; a server sends its own schedule over this one.
+that a fresh install is never empty; servers send a schedule of their own over this one.
 """
 from .book import js
 from .heroes import RACES
 
 OPENED, CONCLUDES, CLOSES = "2024-01-01 00:00:00", "2099-12-30 00:00:00", "2099-12-31 00:00:00"
 
-# Event and the stage from which a player takes part, with challenges a day where it counts them.
+# Event and the stage from which a player takes part, with challenges a day where it counts them. The first
+# three kinds take turns from week to week, and have no dates.
 EVENTS = """
-X2_AFK 101 0 | X2_Bounty 113 0 | Daily_Dungeon 317 2 | Lost_Sigil 301 5 | Treasure_Hunter 201 0
+Lost_Sigil 301 5 | Treasure_Hunter 201 0
 Halloween 201 0 | Collect_Key 205 0 | Black_Friday 201 0 | Clan_Gift 209 0 | Lunar 301 3
 Custom_Bundle 105 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 0 | WorldBoss 305 3
 """
@@ -53,7 +54,7 @@ WHEELS = {
 
 def write(book):
     words = EVENTS.replace("|", " ").split()
-    for number, (event, stage, daily) in enumerate(zip(words[::3], words[1::3], words[2::3]), 1):
+    for number, (event, stage, daily) in enumerate(zip(words[::3], words[1::3], words[2::3]), 4):
         book.add("ConfigEvent", number, event, int(stage), OPENED, CONCLUDES, CLOSES, True, int(daily))
     write_logins(book)
     write_item_events(book)

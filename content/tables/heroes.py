@@ -223,11 +223,12 @@ def write_skins(book):
     skins = [("Ares", "AresCorrupted", 3, 5), ("Wukong", "WukongGolden", 5, 3),
              ("Succubus", "SuccubusFrost", 5, 3), ("Medusa", "MedusaCoral", 3, 5),
              ("Lionidas", "LionidasWinter", 8, 0), ("Vy", "VyFestival", 4, 4)]
+    events = {2: "10", 3: "6"}  # Lunar and Halloween exchange them
     for number, (hero, name, health, attack) in enumerate(skins, 1):
         book.add("ConfigHeroSkin", id=number, heroId=book.heroes[hero]["id"], name=name, avatar=name,
                  growthStat=1, maxHpPercentBonus=health, atkDamagePercentBonus=attack,
                  critRatePercentBonus=2, catalogId=f"heroSkin_{number}", iconName=name,
-                 eventSourcesString="1")
+                 eventSourcesString=events.get(number, ""))
         book.items |= {f"heroSkin_{number}"}
 
     epics, legends = ([hero["name"] for hero in book.heroes.values()

@@ -4,7 +4,7 @@
 
 namespace talvenor {
 
-/// Levels of the elder tree, ascending by one from 1.
+/// Levels of the elder tree, ascending by one from 0, where everybody begins.
 struct ConfigElderTreeLevelRecord {
     int level = 0;
     int expRequired = 0;
@@ -14,7 +14,7 @@ struct ConfigElderTreeLevelRecord {
 class ConfigElderTreeLevel
     : public ZKConfigDataTable<ConfigElderTreeLevelRecord, &ConfigElderTreeLevelRecord::level> {
 public:
-    /// Levels from the last one on count as the last but one.
+    /// Levels beyond the last one count as the last.
     const ConfigElderTreeLevelRecord* GetConfigByLevel(int level) const;
 
     static float GetFillExpPercent(int level, int exp);

@@ -43,6 +43,10 @@ constexpr std::array kStats{
 
 }  // namespace
 
+std::string GearRules::Stat::Write(const BaseAttribute& stats) const {
+    return Format("{0:0.###}{1}", of(stats) * bonusFactor, unit);
+}
+
 std::span<const GearRules::Stat> GearRules::Stats() { return kStats; }
 
 void GearRules::ShowComparison(const Ref<SceneObject>& rows, const BaseAttribute& now,
@@ -52,8 +56,7 @@ void GearRules::ShowComparison(const Ref<SceneObject>& rows, const BaseAttribute
         if (stat.of(now) > 0 || stat.of(next) > 0) shown.push_back(&stat);
     Rows(rows, shown.size(), [&](int i, HeroStatsUpComp& row) {
         const Stat& stat = *shown[i];
-        row.LoadStat(stat.term, stat.of(next) > 0 ? Format("{0}", stat.of(next)) : "",
-                     Format("{0}", stat.of(now)));
+        row.LoadStat(stat.term, stat.of(next) > 0 ? stat.Write(next) : "", stat.Write(now));
     });
 }
 

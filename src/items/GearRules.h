@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <string_view>
 
 #include "data/ItemInstance.h"
@@ -25,6 +26,8 @@ struct Stat {
     // When it tells how much the wearer gains, if that's another way to say it.
     std::string_view bonusTerm = "";
     float bonusFactor = 1;
+
+    std::string Write(const BaseAttribute& stats) const;  // "18%"
 };
 /// In the order of the screens.
 std::span<const Stat> Stats();

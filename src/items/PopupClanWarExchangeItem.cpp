@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ServerErrorHandler.h"
 #include "config/ConfigExchangeItem.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -16,12 +15,9 @@
 #include "foundation/UtcTime.h"
 #include "items/ItemDetail.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
 #include "items/UIItemExchange.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/ItemMessages.h"
 #include "social/clan/ClanWar.h"
-#include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -88,20 +84,16 @@ void PopupClanWarExchangeItem::Setup() {
 }
 
 void PopupClanWarExchangeItem::Exchange(const ConfigExchangeItemRecord& offer, int amount) {
-    uiItemExchange->Hide();  // no second tap
+    uiItemExchange->Hide();
     const int price = GameConfigManager::ConfigExchangeItemPrestige->ItemRequired.Get(offer.id) * amount;
-    ServerAPINetwork::Instance().SendRequest(
+    claim_.Send(
         ExchangeItemRequest{.itemType = ItemRewardType::PRESTIGE, .confId = offer.id, .quantity = amount},
-        {.success =
-             [self = Ref(this), price](ExchangeItemResponse& answer, ClientDataPlayer& me) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.giftPack});
-                 PFLogEvent::Write("PRESTIGE",
-                                   {{"balanceChanged", std::to_string(price)},
-                                    {"newCurrency", std::to_string(me.Inventory.CountOf("PRESTIGE"))}});
-                 if (self) self->Setup();
-             },
-         .error = [](ExchangeItemResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+        [this, price] {
+            const int left = ClientDataPlayer::PlayerMe()->Inventory.CountOf("PRESTIGE");
+            PFLogEvent::Write("PRESTIGE", {{"balanceChanged", std::to_string(price)},
+                                           {"newCurrency", std::to_string(left)}});
+            Setup();
+        });
 }
 
 }  // namespace talvenor

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "items/Claim.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -22,6 +23,8 @@ public:
 private:
     void Setup();
     void Exchange(const ConfigExchangeItemRecord& offer, int amount);
+
+    Claim claim_{this};
 };
 
 }  // namespace talvenor

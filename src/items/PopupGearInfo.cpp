@@ -170,13 +170,11 @@ void PopupGearInfo::ShowStats(const BaseAttribute& stats, const BaseAttribute& r
         if (stat.of(stats) > 0) shown.push_back(&stat);
     Rows(Attributes, shown.size(), [&](int i, HeroStatRow& row) {
         const GearRules::Stat& stat = *shown[i];
-        const auto write = [&](const BaseAttribute& of) {
-            return Format("{0:0.###}{1}", stat.of(of) * stat.bonusFactor, stat.unit);
-        };
         row.txt_name->SetText(Translate(stat.bonusTerm.empty() ? stat.term : stat.bonusTerm));
-        row.txt_stat->SetText(write(stats) + (stat.of(raceBonus) > 0
-                                                  ? " <color=#00ff00>+ " + write(raceBonus) + "</color>"
-                                                  : std::string()));
+        row.txt_stat->SetText(stat.Write(stats) +
+                              (stat.of(raceBonus) > 0
+                                   ? " <color=#00ff00>+ " + stat.Write(raceBonus) + "</color>"
+                                   : std::string()));
     });
 }
 

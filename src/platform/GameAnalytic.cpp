@@ -91,9 +91,14 @@ void GameAnalytic::SetUserProperty(std::string_view property, const Text& value)
 void GameAnalytic::SetUserProperty(std::string_view property, int value) {
     SetUserProperty(property, Text(std::to_string(value)));
 }
-void GameAnalytic::UserStageProperty(const Text& stage) {
-    AnalyticsServices::Engine("current_stage", {{"current_stage", stage}});
-    SetUserProperty("current_stage", stage);
+void GameAnalytic::Record(std::string_view name, const Value& value) {
+    AnalyticsServices::Engine(name, ToFirebaseParameters({{name, value}}));
+    SetUserProperty(name, InWords(value));
+}
+
+void analytics::Tell(std::string_view event) { GameAnalytic::AddCustomEvent(event); }
+void analytics::Tell(std::string_view event, const Details& details) {
+    GameAnalytic::AddCustomEvent(event, details);
 }
 
 void GameAnalytic::AddNumbered(Details& details, std::string_view key, const Ids& values) {

@@ -3,15 +3,16 @@
 #include <memory>
 #include <span>
 #include <string_view>
-#include <variant>
 
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
+#include "platform/EventsToCome.h"
 
 namespace talvenor {
 
 class ClientDataPlayer;
+class SceneObject;
 enum class BattleResult : int;
 enum class TowerRace : int;
 struct GiftPack;
@@ -19,11 +20,11 @@ struct HeroBoardInfo;
 
 /// Tells the analytics services what happens in the game: a function for each event. Nobody waits for them,
 /// and nothing is kept. Numbers that name something, such as a stage, are sent as texts.
-class GameAnalytic {
+class GameAnalytic : public EventsToCome {
 public:
     /// Some services tell numbers from texts.
-    using Value = std::variant<Text, int, unsigned, bool, double>;
-    using Details = Map<Text, Value>;
+    using Value = analytics::Value;
+    using Details = analytics::Details;
     using Ids = List<Text>;
 
     /// While the game starts, events are sent 5 seconds later: so do the services.
@@ -38,7 +39,12 @@ public:
     // --- The player
     static void SetUserProperty(std::string_view property, const Text& value);
     static void SetUserProperty(std::string_view property, int value);
-    static void UserStageProperty(const Text& stage);
+    static void UserStageProperty(const Text& stage) { Record("current_stage", stage); }
+    static void UserGem(int gems) { Record("Gem", gems); }
+    static void UserLevel(int level) { Record("Level", level); }
+    static void UserRankPoint(int points) { Record("Rank", points); }
+    static void UserVTD(unsigned vtd) { Record("VTD", vtd); }
+    static void Session(int session) { Record("Session", session); }
 
     // --- The way into the game, in its order
     static void LoadStartupSceneSuccess();
@@ -60,6 +66,8 @@ public:
     static void PlayerDisplayNameChanged(std::string_view displayName, std::string_view previousName);
     static void AvatarChange(int avatarId);
     static void RateGameInteraction(std::string_view rateOption);
+    /// On the part of the screen that bears one of the tags.
+    static void UITap(SceneObject& obj, std::span<const std::string_view> tags);
     static void FirstClickedButton(std::string_view buttonName);
     static void JoinClan(std::string_view groupId);
 
@@ -186,6 +194,8 @@ public:
     static void ViewLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
     static void PurchaseLoginOffers(std::string_view bundle_id, int campaign_stage, int server);
 
+    /// What the engine's own service keeps of the player.
+    static void Record(std::string_view name, const Value& value);
     /// "KEY1", "KEY2" and so on.
     static void AddNumbered(Details& details, std::string_view key, const Ids& values);
 };

@@ -1,5 +1,7 @@
 // The way into the game, the account, and what the player reaches.
 
+#include "assets/ZKGameObjectUtils.h"
+#include "engine/scene/SceneObject.h"
 #include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
 
@@ -33,6 +35,11 @@ void GameAnalytic::AvatarChange(int avatarId) {
 }
 void GameAnalytic::RateGameInteraction(std::string_view rateOption) {
     AddCustomEvent("rate_game_interaction", {{"rate_options", rateOption}});
+}
+void GameAnalytic::UITap(SceneObject& obj, std::span<const std::string_view> tags) {
+    const Ref<SceneObject> screen = ZKGameObjectUtils::FindParentContainTags(&obj, tags);
+    AddCustomEvent("ui_tap", {{"screen_name", screen ? Text(screen->name) : Text(kEmpty)},
+                              {"ui_element_name", obj.name}});
 }
 void GameAnalytic::FirstClickedButton(std::string_view buttonName) {
     AddCustomEvent("first_clicked_button", {{"clicked_button", buttonName}});

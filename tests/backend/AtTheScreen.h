@@ -60,7 +60,9 @@ struct AtTheScreenTest : BackendTest {
         return dynamic_cast<PopupSetupTeam*>(UIDialogManager::Instance().GetTopDialogShowing().Get());
     }
     UIMessageBox& Question() { return *static_cast<Overlays&>(UIManager::Instance()).messageBox; }
+    /// Once nothing that is still loading covers the screen.
     void Tap(const Ref<SceneObject>& button) {
+        Wait([] { return !UIManager::Instance().IsShowingLoading(); });
         auto corners = button->Get<Box>()->WorldCorners();
         for (Touch::Phase phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
             Input::FeedTouch(0, phase, (corners[0] + corners[2]) * 0.5f);

@@ -5,6 +5,7 @@
 #include "config/ConfigTip.h"
 #include "engine/draw/Camera.h"
 #include "engine/io/Settings.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/TextInput.h"
 #include "heroes/team_setup/Formations.h"
 #include "shop/CurrencyController.h"
@@ -151,11 +152,29 @@ TEST_F(AtTheScreenTest, ANewNameIsFreeOnceAndACodeWorksOnce) {
         auto& dialog = Open<PopupClaimRedemptionCode>(UIDialogName::PopupClaimRedemptionCode);
         dialog.InputField->SetText(" welcome ");
         dialog.OnConfirmClick();
+        dialog.OnConfirmClick();
         ASSERT_TRUE(Wait([&] { return dialog.state == DialogState::Hidden; }));
         EXPECT_EQ(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupReward), isFirst);
+        EXPECT_EQ(Question().isShown(), !isFirst) << "two taps are one claim";
         UIManager::Instance().HideDialog(UIDialogName::PopupReward);
     }
     EXPECT_EQ(Me().Currency.Gem, 100);
+}
+
+TEST_F(AtTheScreenTest, AClaimThatACutHasSwallowedCanBeTriedAgain) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    auto& dialog = Open<PopupClaimRedemptionCode>(UIDialogName::PopupClaimRedemptionCode);
+    dialog.InputField->SetText("welcome");
+    const int gems = Me().Currency.Gem;
+    CutTheConnection();
+    dialog.OnConfirmClick();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection() && !Question().isShown(); }));
+    const float answerIsLost = Clock::Time() + 12.5f;
+    ASSERT_TRUE(Wait([&] { return Clock::Time() > answerIsLost; }));
+    EXPECT_EQ(Me().Currency.Gem, gems);
+    dialog.OnConfirmClick();
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gem == gems + 100; }));
 }
 
 /// As after the removal of the back end's folder.

@@ -85,9 +85,8 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     Loop::Run(0.1);
     EXPECT_FALSE(Card(tab, 1).Owner().IsShown()) << "never saved";
     TapTwice(TeamSetup()->formationTab->Owner().Parent(), "btnSaveCurrent");
-    ASSERT_TRUE(Wait([&] { return SubFormations::IsSaved(1); }));
-    Loop::Run(0.1);
-    EXPECT_TRUE(Card(tab, 1).Owner().IsShown());
+    ASSERT_TRUE(Wait([&] { return Card(tab, 1).Owner().IsShown(); }));
+    EXPECT_TRUE(SubFormations::IsSaved(1));
     EXPECT_TRUE(TeamSetup()->imgSaveFormationIndicator->IsActive());
     Card(tab, 0).OnSelectFormation();
     Loop::Run(0.1);

@@ -58,6 +58,9 @@ TEST(Artifacts, AegisShieldsWithEachUltimate) {
         ASSERT_TRUE(Happens(battle, 5, [&] { return durin->IsImmuned(); }));
         Wound(durin, 0.1f);
         EXPECT_EQ(Lost(durin), 0);
+        Wound(durin, 0.3f);
+        EXPECT_NEAR(Lost(durin) / static_cast<float>(durin->MaxHP()), 0.2f, 0.01f) << "a fifth of his HP";
+        durin->SetCurrentHp(static_cast<float>(durin->MaxHP()));
         battle.Run(7);
         EXPECT_FALSE(durin->IsImmuned());
     }

@@ -88,6 +88,14 @@ TEST_F(GameAnalyticTest, ValuesKeepTheirKindWhereTheServiceHasOne) {
     EXPECT_THAT(logged, HasSubstr("no value for b"));
 }
 
+TEST_F(GameAnalyticTest, EventsToComeSayByThemselvesWhatTheyTell) {
+    GameAnalytic::NormalQuestCompleted(3, 17);
+    GameAnalytic::RenewQuest();
+    EXPECT_THAT(Told(), ElementsAre("Firebase normal_quest_completed quest_length=3i quest_id=17t",
+                                    "AppsFlyer normal_quest_completed quest_length=3 quest_id=17",
+                                    "Firebase renew_quest"));
+}
+
 TEST_F(GameAnalyticTest, OfARewardOnlySomeCurrenciesAreTold) {
     ZKFirebaseAPI::IsInitialized = false;
     GameAnalytic::EarnVirtualCurrency({{"GE", 50}, {"vipExp", 3}, {"HC", 2}}, "mail_gift_reward");

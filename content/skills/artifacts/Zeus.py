@@ -8,7 +8,7 @@ def artifact(name, kind, **members):
         named(f"Artifact{name}_Lv{star}", at_level(asset("Artifact" + kind, **members), place))
 
 
-artifact("Aegis", "Aegis", _Shield=shield(per(10, 16, 20), 6), ImmuneTime=per(0, 0, 3))
+artifact("Aegis", "Aegis", _Shield=shield(per(0.1, 0.16, 0.2), 6), ImmuneTime=per(0, 0, 3))
 artifact("Gauntlet", "Gauntlet", PercentAttackSpeed=per(15, 25, 30), DurationAffected=4,
          PercentExtraCriticalDamaged=per(0, 0, 25))
 artifact("Talaria", "Talaria", ManaPerTick=per(3, 5, 6), Tick=2, IsManaBeSharedWhenDead=per(False, False, True))

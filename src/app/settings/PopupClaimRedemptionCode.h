@@ -1,5 +1,6 @@
 #pragma once
 
+#include "items/Claim.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -15,7 +16,7 @@ public:
     void Shown() override;
 
 private:
-    void RequestClaimRedemptionCode(std::string_view code);
+    Claim claim_{this};
 };
 
 }  // namespace talvenor

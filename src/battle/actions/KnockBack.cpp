@@ -33,7 +33,7 @@ void KnockBack::Act(Caster caster, const Characters& targets, const Visitors&) {
         const Vector3 start = target->Position();
         const Routine hop =
             Displacement::Leap(target, Displacement::Begin(target, point), 0.1f, Duration, start);
-        AbilityManager::Instance().Run(hop);
+        DashSystem::Dash(target, hop);  // whoever leaps on his way leaves it, and the other way round
     }
 }
 

@@ -66,7 +66,7 @@ void UnitReplay::TellSpawn(Recording& recording, std::string_view summonPrefab) 
     packet.summonPrefab = summonPrefab;
     packet.skinId = unit.skinId;
     recording.Add(kBattle, ReplayType::SPAWN_HERO, packet);
-    told_ = {.hp = packet.hpStatus.x};
+    told_ = {.hp = packet.hpStatus.x, .maxHP = packet.hpStatus.y};
     wasSeen_ = false;
 }
 
@@ -92,9 +92,10 @@ void UnitReplay::OnReplaySerialize(Recording& recording) {
 
 void UnitReplay::SerializeLife(Recording& recording) {
     BaseCharacter& unit = *unit_.Character();
-    if (const auto hp = static_cast<int>(unit.CurrentHp()); hp != told_.hp) {
+    const auto hp = static_cast<int>(unit.CurrentHp());
+    if (const int maxHP = unit.MaxHP(); hp != told_.hp || maxHP != told_.maxHP) {
         ResetHPChangedPacket packet;
-        packet.currentHPPercent = ShareOf(hp, unit.MaxHP());
+        packet.currentHPPercent = ShareOf(hp, told_.maxHP = maxHP);
         packet.damage = std::exchange(told_.hp, hp) - hp;
         recording.Add(GetReplayId(), ReplayType::HP, packet);
     }

@@ -31,7 +31,7 @@ private:
     /// What was told last.
     struct Told {
         ReplayPlace place;
-        int hp = 0, fury = 0;
+        int hp = 0, maxHP = 0, fury = 0;
         bool isDead = false;
         int bossDamage = 0, bossEnrage = 0;
         float bossShare = 0;

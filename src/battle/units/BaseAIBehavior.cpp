@@ -85,11 +85,7 @@ bool BaseAIBehavior::CanDoNormalAttack() {
 }
 
 bool BaseAIBehavior::CanUseSkill() {
-    BaseCharacter& me = Me();
-    if (!IsAbilityReadyToCast() || me.IsResurrectting()) return false;
-    if (me.IsSilenced() && !me.IsImmuneToSillentEffect) return false;
-    return !(me.IsStunned() || me.IsHexed() || me.IsTerrify() || me.IsIntoStone() || me.IsTaunted() ||
-             me.IsSleep() || me.IsStasis() || me.IsAirBoned());
+    return IsAbilityReadyToCast() && !Me().IsTaunted() && Me().IsUseSkill();
 }
 
 bool BaseAIBehavior::CanMove() {

@@ -11,10 +11,13 @@
 
 namespace talvenor {
 
+/// How much of a gain a unit gets, in percent. Curses may add up to more than all of it: that costs no fury.
+static float PercentOfGain(BaseCharacter& unit) { return std::max(0.0f, unit.PercentManaRecover()); }
+
 int BaseCharacter::CalculateManaReceive(float preMitigated) {
     int maxHP = std::max(1, MaxHP());
     int share = TruncToInt(static_cast<float>(CeilToInt(preMitigated)) / static_cast<float>(maxHP) * 50);
-    int gain = FloorToInt(PercentManaRecover() * static_cast<float>(share) / 100);
+    int gain = FloorToInt(PercentOfGain(*this) * static_cast<float>(share) / 100);
     gain = Filtered(PrevExecuteManaChange, gain, gain);
     int before = AttributeRef->currentMana;
     SetFury(static_cast<float>(std::clamp(SaturatedSum(before, gain), 0, std::max(0, MaxFury()))));
@@ -29,14 +32,14 @@ int BaseCharacter::OnManaReceiveWhenNormalAttackCompleted(bool isLastHit, float 
     int gain = RoundHalfEven(std::max(percentFury, 0.0f) * kPerAttack) + (isLastHit ? kLastHit : 0);
     gain = Filtered(PrevExecuteManaChange, gain, gain);
     int before = AttributeRef->currentMana;
-    SetFury(Fury() + PercentManaRecover() / 100 * static_cast<float>(gain));  // may pass the maximum
+    SetFury(Fury() + PercentOfGain(*this) / 100 * static_cast<float>(gain));  // may pass the maximum
     OnCurrentManaChanged(before, AttributeRef->currentMana);
     return gain;
 }
 
 namespace {
 float Gain(const Ref<BaseCharacter>& unit, int mana, bool canBeBlocked) {
-    int gain = RoundHalfEven(unit->PercentManaRecover() / 100 * static_cast<float>(mana));
+    int gain = RoundHalfEven(PercentOfGain(*unit) / 100 * static_cast<float>(mana));
     if (canBeBlocked) gain = Filtered(unit->PrevExecuteManaChange, gain, gain);
     unit->SetFury(unit->Fury() + static_cast<float>(gain));
     int now = TruncToInt(unit->Fury());

@@ -131,8 +131,9 @@ bool CCharacter::IsCanMove() {
     return IsDied() == IsGhosted();
 }
 bool CCharacter::IsUseSkill() {
-    return !(IsStunned() || IsSleep() || IsIntoStone() || IsResurrectting() || IsSilenced() || IsStasis() ||
-             IsHexed() || IsTerrify() || IsAirBoned());
+    if (IsSilenced() && !IsImmuneToSillentEffect) return false;
+    return !(IsStunned() || IsSleep() || IsIntoStone() || IsResurrectting() || IsStasis() || IsHexed() ||
+             IsTerrify() || IsAirBoned());
 }
 bool CCharacter::IsInterrup() { return IsStunned() || IsIntoStone() || IsStasis() || IsAirBoned(); }
 

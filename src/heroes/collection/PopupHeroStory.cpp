@@ -13,11 +13,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "items/PopupReward.h"
-#include "net/api/ServerAPINetwork.h"
 #include "net/messages/HeroMessages.h"
-#include "shop/GiftPack.h"
-#include "ui/UIManager.h"
 
 namespace talvenor {
 
@@ -28,7 +24,6 @@ DESCRIBE(PopupHeroStory, Extends<UIDialog>(), Member<&Self::img_avatar>(), Membe
 void PopupHeroStory::Shown() {
     Messages::Send(MessageType::OnShowHideHeroModel, false);
     param_ = useMockupData ? Param() : std::any_cast<const Param&>(Parameter);
-    preventer_.Unlock();
     Setup();
 }
 void PopupHeroStory::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
@@ -51,25 +46,14 @@ void PopupHeroStory::Setup() {
 }
 
 void PopupHeroStory::OnTapRewardClick() {
-    if (preventer_.IsLocked() || !param_.comp) return;
-    preventer_.Lock();
+    if (!param_.comp) return;
     const Text id = param_.comp->heroInstanceId();
-    ServerAPINetwork::Instance().SendRequest(
-        HeroClaimStoryRewardRequest{.heroInstanceId = id},
-        {.success =
-             [self = Ref(this), id](HeroClaimStoryRewardResponse& answer, ClientDataPlayer& me) {
-                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.reward});
-                 Messages::Send(MessageType::OnClaimStoryRewardSuccess);
-                 if (!self || !self->param_.comp) return;
-                 self->preventer_.Unlock();
-                 self->param_.comp->LoadUI(me.Inventory.FindFromInstanceId(id));
-                 self->Setup();
-             },
-         .error =
-             [self = Ref(this)](HeroClaimStoryRewardResponse&, int) {
-                 if (self) self->preventer_.Unlock();
-             }});
+    claim_.Send(HeroClaimStoryRewardRequest{.heroInstanceId = id}, [this, id] {
+        Messages::Send(MessageType::OnClaimStoryRewardSuccess);
+        if (!param_.comp) return;
+        param_.comp->LoadUI(ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(id));
+        Setup();
+    });
 }
 
 }  // namespace talvenor

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/PreventSendMultiRequests.h"
+#include "items/Claim.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -29,7 +29,7 @@ private:
     void Setup();
 
     Param param_;
-    PreventSendMultiRequests preventer_{12};
+    Claim claim_{this};
 };
 
 }  // namespace talvenor

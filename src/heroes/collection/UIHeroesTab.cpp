@@ -1,9 +1,11 @@
 #include "heroes/collection/UIHeroesTab.h"
 
+#include "battle/GameMode.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "ui/widgets/ChangeSubtabComp.h"
 
 namespace talvenor {
 
@@ -14,19 +16,22 @@ DESCRIBE(UIHeroesTab, Member<&Self::toggleHeroes>(), Member<&Self::toggleSynergi
 void UIHeroesTab::OnCreated() {
     Messages::Listen<&UIHeroesTab::OnMoveToHeroesTab>(MessageType::OnMoveToHeroesTab, this);
     Messages::Listen<&UIHeroesTab::OnMoveToFormationTab>(MessageType::OnMoveToFormationTab, this);
-}
-/// Whoever came here for the saved teams has chosen already.
-void UIHeroesTab::OnFirstFrame() {
-    if (!toggleFormations->IsOn()) toggleHeroes->SetOn(true);
+    Messages::Listen<&UIHeroesTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
 }
 
 void UIHeroesTab::OnMoveToHeroesTab() { toggleHeroes->SetOn(true); }
 void UIHeroesTab::OnMoveToFormationTab() { toggleFormations->SetOn(true); }
+/// A saved team has been edited.
+void UIHeroesTab::OnClosePopupSetupTeam(const Message& message) {
+    if (message.Data<GameMode>() == GameMode::NONE) OnMoveToFormationTab();
+}
 
 void UIHeroesTab::OnChangedTab() {
     heroes->SetActive(toggleHeroes->IsOn());
     synergies->SetActive(toggleSynergies->IsOn());
     formations->SetActive(toggleFormations->IsOn());
+    if (auto* tabs = Owner().Get<ChangeSubtabComp>())
+        tabs->currentIdx = toggleFormations->IsOn() ? 2 : toggleSynergies->IsOn() ? 1 : 0;
 }
 
 }  // namespace talvenor

@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class Message;
 class Toggle;
 
 /// The menu's page of heroes: whom the player has, what goes well together, and the teams that are
@@ -16,11 +17,11 @@ public:
     void OnChangedTab();
 
     void OnCreated() override;
-    void OnFirstFrame() override;
 
 private:
     void OnMoveToHeroesTab();
     void OnMoveToFormationTab();
+    void OnClosePopupSetupTeam(const Message& message);
 };
 
 }  // namespace talvenor

@@ -4,7 +4,7 @@
 
 #include "battle/services/HealingSystem.h"
 #include "battle/skills/DescribeSkill.h"
-#include "battle/targeting/Comparers.h"
+#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/core/Pooled.h"
 #include "engine/math/Random.h"
@@ -89,7 +89,9 @@ private:
     /// One of them at most, the feeblest first.
     void Answer(Unit healer, Characters healed) {
         std::erase_if(healed, [](Unit unit) { return !unit; });
-        std::ranges::stable_sort(healed, ICompareATKLarger);
+        FinderCharacter::Rank(
+            healed, static_cast<int>(healed.size()),
+            [](CCharacter& a, CCharacter& feeblest) { return a.AttackDamage() < feeblest.AttackDamage(); });
         for (Unit unit : healed)
             if (MayStun(healer, unit)) return;
     }

@@ -7,7 +7,7 @@
 #include "battle/services/RecoverySystem.h"
 #include "battle/skills/DescribeSkill.h"
 #include "battle/skills/Transition.h"
-#include "battle/targeting/Comparers.h"
+#include "battle/targeting/FinderCharacter.h"
 #include "battle/units/CCharacter.h"
 #include "engine/core/Pooled.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
@@ -44,7 +44,10 @@ private:
         Characters units;
         Term->Func(this, Position(), units);
         if (units.empty()) return;
-        if (weakestFirst) std::ranges::stable_sort(units, ICompareHPSmaller);
+        if (weakestFirst)
+            FinderCharacter::Rank(
+                units, static_cast<int>(units.size()),
+                [](CCharacter& a, CCharacter& weakest) { return a.CurrentHp() < weakest.CurrentHp(); });
         Rest(this, CooldownTime);
         for (Unit unit : units) unit->ReceiveBuffHP(amount * PercentHealing, 0);
     }

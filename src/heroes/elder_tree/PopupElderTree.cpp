@@ -80,11 +80,18 @@ std::shared_ptr<ElderTreeInfo> SampleTree() {
 }  // namespace
 
 void PopupElderTree::Init() {
+    Messages::Listen<&PopupElderTree::OnPlayerMeChanged>(MessageType::OnPlayerMeChanged, this);
     pnlExpReceived->onClosed = [this] {
         View(nullptr);
         Setup(true);
         Messages::Send(MessageType::OnChangedAccumulatedExp);
     };
+}
+
+/// Back after a cut: nobody answers what was asked before it.
+void PopupElderTree::OnPlayerMeChanged() {
+    request_ = {};
+    if (state == DialogState::Shown) Setup(false);
 }
 
 void PopupElderTree::Shown() {
@@ -148,7 +155,7 @@ void PopupElderTree::ShowExp(int level) {
         barExp->SetLimits(0, 1);
         return barExp->SetValue(1);
     }
-    const int exp = Me().Statistic.ElderExp - (previous ? previous->cumXP : 0);
+    const int exp = std::max(Me().Statistic.ElderExp - (previous ? previous->cumXP : 0), 0);
     txtExp->SetText(std::to_string(exp) + "/" + std::to_string(current->expRequired));
     barExp->SetLimits(0, static_cast<float>(current->expRequired));
     barExp->SetValue(static_cast<float>(exp));

@@ -56,6 +56,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void OnPlayerMeChanged();
     /// All that the player's data tell.
     void Setup(bool isAtRoots);
     void ShowExp(int level);

@@ -17,7 +17,7 @@ namespace talvenor {
 DESCRIBE(UIElderTreeSkillChooseComp, Member<&Self::imgSkill>(), Member<&Self::imgLock>(),
          Member<&Self::fxChosen>(), Member<&Self::fxUltimate>(), Operation<&Self::OnClicked>());
 DESCRIBE(UIElderTreeSkillComp, Member<&Self::txtRank>(), Member<&Self::txtStatus>(),
-         Member<&Self::pnlSkills>().Rows<UIElderTreeSkillChooseComp>(), Member<&Self::fxReached>(),
+         Member<&Self::pnlSkills>().Rows<UIElderTreeSkillChooseComp>(), Member<&Self::imgTrunk>(),
          Member<&Self::imgBranch>());
 
 static bool IsReached(const ElderTreeInfo& tree, std::string_view strRank) {
@@ -72,7 +72,8 @@ void UIElderTreeSkillComp::RenderStatus(const ElderTreeInfo& tree, std::string_v
     const bool isReached = IsReached(tree, strRank);
     txtRank->SetText(strRank);
     txtRank->SetColor(Theme::ColorOf(isReached ? "gold" : "missing"));
-    fxReached->SetActive(isReached);
+    for (const Ref<Image>& wood : {imgTrunk, imgBranch})
+        wood->SetMaterial(isReached ? nullptr : SpriteResource::UIGrayScale);
 
     const SkillTreeInfo* learned = tree.LearnedAt(strRank);
     const char* color = isReached ? "gold" : "missing";
@@ -92,7 +93,7 @@ void UIElderTreeSkillComp::RenderSkills(const ElderTreeInfo& tree, std::string_v
                                         const List<SkillTreeConfigInfo>& skills) {
     const bool isReached = IsReached(tree, strRank);
     const SkillTreeInfo* learned = tree.LearnedAt(strRank);
-    imgBranch->SetActive(skills.size() > 1);
+    imgBranch->Owner().SetActive(skills.size() > 1);
     Rows(pnlSkills, skills.size(), [&](int i, UIElderTreeSkillChooseComp& icon) {
         icon.Setup(skills[i]);
         icon.onChosen = onChosen;

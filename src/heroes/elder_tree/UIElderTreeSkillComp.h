@@ -39,7 +39,8 @@ private:
 class UIElderTreeSkillComp : public Component {
 public:
     Ref<Label> txtRank, txtStatus;
-    Ref<SceneObject> pnlSkills, fxReached, imgBranch;
+    Ref<SceneObject> pnlSkills;
+    Ref<Image> imgTrunk, imgBranch;
 
     std::function<void(const SkillTreeConfigInfo&)> onChosen;
 

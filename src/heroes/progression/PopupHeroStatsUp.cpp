@@ -27,6 +27,7 @@ DESCRIBE(PopupHeroStatsUp, Extends<UIDialog>(), Member<&Self::txtTitle>(), Membe
          Member<&Self::pnlStats>(), Member<&Self::power>().In("pnlStats"), Member<&Self::max_lvl>().In("pnlStats"),
          Member<&Self::health>().In("pnlStats"), Member<&Self::attack>().In("pnlStats"),
          Member<&Self::defense>().In("pnlStats"), Member<&Self::pnlSkill>(),
+         Member<&Self::img_skill_old>().In("pnlSkill"), Member<&Self::img_arrow>().In("pnlSkill"),
          Member<&Self::img_skill_new>().In("pnlSkill"), Member<&Self::txt_ability>().In("pnlSkill"),
          Member<&Self::txtElderTreeExp>(), Member<&Self::pnlUnlockSignature>(),
          Member<&Self::imgSigRarity>().In("pnlUnlockSignature"), Operation<&Self::OnBackgroundClick>());
@@ -82,9 +83,16 @@ void PopupHeroStatsUp::ShowSkill(int level) {
     const auto rise = HeroHelper::GetChangeSkillLevel(*param_.comp->config, level - 1, level);
     pnlSkill->SetActive(rise.has_value());
     if (!rise) return;
-    txt_ability->SetText(Translate(rise->newLevel <= 1 ? "UI_ABILITY_UNLOCKED" : "UI_ABILITY_LEVEL_UP"));
-    img_skill_new->LoadUI(SpriteResource::GetAbilitySprite(rise->skill), rise->newLevel,
-                          rise->skill.ends_with("Ultimate") ? 0 : 1, ItemRarity::Legendary);
+    const bool isNew = rise->newLevel <= 1;  // there was none before
+    txt_ability->SetText(Translate(isNew ? "UI_ABILITY_UNLOCKED" : "UI_ABILITY_LEVEL_UP"));
+    img_skill_old->Owner().SetActive(!isNew);
+    img_arrow->SetActive(!isNew);
+    const auto show = [&](UIHeroSkillComp& icon, int skillLevel) {
+        icon.LoadUI(SpriteResource::GetAbilitySprite(rise->skill), skillLevel,
+                    rise->skill.ends_with("Ultimate") ? 0 : 1, ItemRarity::Legendary);
+    };
+    if (!isNew) show(*img_skill_old, rise->currentLevel);
+    show(*img_skill_new, rise->newLevel);
 }
 
 void PopupHeroStatsUp::ShowAscension() {

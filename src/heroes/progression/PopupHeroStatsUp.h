@@ -26,7 +26,8 @@ public:
     Ref<HeroTierComp> old_avatar, avatar;
     Ref<HeroStatsUpComp> power, max_lvl, health, attack, defense;
     Ref<Label> txt_ability, txtElderTreeExp;
-    Ref<UIHeroSkillComp> img_skill_new;
+    Ref<UIHeroSkillComp> img_skill_old, img_skill_new;
+    Ref<SceneObject> img_arrow;  // between them
     Ref<Image> imgSigRarity;
 
     void OnBackgroundClick();

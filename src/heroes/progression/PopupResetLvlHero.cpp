@@ -76,12 +76,22 @@ void PopupResetLvlHero::Choose(const ItemRef& hero) {
     if (!hero) return;
     target_hero->source = HeroTierComp::Source::Others;
     target_hero->LoadUI(hero, true);
-    GiftPack back;
+    back_ = ComesBack(*hero);
+    itemGrid->SetGiftPack(back_);
+}
+
+/// What its levels have cost, and what it wears.
+std::shared_ptr<GiftPack> PopupResetLvlHero::ComesBack(const ItemInstance& hero) {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const auto back = std::make_shared<GiftPack>();
     for (const char* currency : {"GO", "HX", "HE"})
-        back.IncCurrency(currency,
-                         GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
-                             currency, 2, PFHero::GetLevel(*hero) + 1));
-    itemGrid->SetGiftPack(back);
+        back->IncCurrency(currency,
+                          GameConfigManager::ConfigLevelUpHeroRequire->GetResourceRequiredFromToLevel(
+                              currency, 2, PFHero::GetLevel(hero) + 1));
+    if (const auto worn = me.Data.KeyEquippedGear.GetEquippedGearsOfHero(hero.ItemInstanceId))
+        for (const ItemRef& gear : me.Inventory.GetGearInstances(*worn))
+            if (gear->ItemClass == "Gear") back->AddItemInstance(*gear);
+    return back;
 }
 
 void PopupResetLvlHero::OnResetClick() {
@@ -95,13 +105,13 @@ void PopupResetLvlHero::OnResetClick() {
     ServerAPINetwork::Instance().SendRequest(
         HeroResetRequest{.heroInstanceId = chosen_->ItemInstanceId},
         {.success =
-             [self = Ref(this), id = chosen_->ItemInstanceId, hero = chosen_->ItemId](
-                 HeroResetResponse& answer, ClientDataPlayer&) {
-                 GameAnalytic::SpendVirtualCurrency(hero, GameFormula::GemCostResetHero, "reset_level_hero");
-                 GameAnalytic::EarnVirtualCurrency(answer.giftPack, "reset_level_hero");
+             [self = Ref(this), hero = chosen_, back = back_](HeroResetResponse&, ClientDataPlayer&) {
                  UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
-                                                  PopupReward::Param{.rewards = answer.giftPack});
-                 Messages::Send(MessageType::OnHeroResetSuccess, id);
+                                                  PopupReward::Param{.rewards = back});
+                 constexpr const char* kWhat = "reset_level_hero";
+                 GameAnalytic::SpendVirtualCurrency(hero->ItemId, GameFormula::GemCostResetHero, kWhat);
+                 GameAnalytic::EarnVirtualCurrency(back, kWhat);
+                 Messages::Send(MessageType::OnHeroResetSuccess, hero->ItemInstanceId);
                  Messages::Send(MessageType::OnReceivedHeroItem);  // lists of heroes stand in another order
                  if (!self) return;
                  self->lockSendReq_.Unlock();

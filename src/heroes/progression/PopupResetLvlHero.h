@@ -11,6 +11,7 @@ namespace talvenor {
 class Button;
 class HeroTierComp;
 class ItemGrid;
+struct GiftPack;
 
 /// Takes a hero back to level 1, for some gems, and gives back what its levels have cost.
 class PopupResetLvlHero : public UIDialog {
@@ -30,8 +31,10 @@ public:
 private:
     void LoadHeroList();
     void Choose(const ItemRef& hero);
+    static std::shared_ptr<GiftPack> ComesBack(const ItemInstance& hero);
 
     ItemRef chosen_;
+    std::shared_ptr<GiftPack> back_;  // what a reset gives
     ERace race_ = ERace::None;
     EClass class_ = EClass::None;
     PreventSendMultiRequests lockSendReq_{12};

@@ -198,7 +198,7 @@ public:
         currentTime_ += deltaTime;
         if (currentTime_ < static_cast<float>(Tick)) return;
         currentTime_ = 0;
-        if (Owner_) ManaReceiveSystem::Result(Owner_, ManaPerTick);
+        if (Owner_ && Owner_->IsAlive()) ManaReceiveSystem::Result(Owner_, ManaPerTick);
     }
 
 protected:

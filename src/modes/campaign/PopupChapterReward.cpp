@@ -10,19 +10,21 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "items/ItemDetailsComp.h"
 #include "items/ItemGrid.h"
 #include "modes/quests/QuestActionID.h"
 #include "modes/quests/QuestReward.h"
+#include "ui/HasScreen.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupChapterReward, Extends<UIDialog>(), Member<&Self::txtDesc>(), Member<&Self::itemGrid>(),
-         Operation<&Self::OnClickedView>().Button());
+         Member<&Self::btnView, &Self::OnClickedView>());
 
 const ConfigQuestRecord* PopupChapterReward::QuestOf(int chapter) {
     const auto& quests = GameConfigManager::ConfigQuest->Records();
@@ -34,6 +36,7 @@ const ConfigQuestRecord* PopupChapterReward::QuestOf(int chapter) {
 
 void PopupChapterReward::Shown() {
     if (!ClientDataPlayer::PlayerMe() && !useMockupData) return;
+    btnView->Owner().SetActive(HasScreen(UIDialogName::PopupQuest));
     const auto* quest = QuestOf(GameManager::GetCurrentStageId() / 100);
     txtDesc->Owner().SetActive(quest);
     itemGrid->Owner().SetActive(quest);

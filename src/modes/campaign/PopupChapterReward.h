@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class Button;
 class ItemGrid;
 class Label;
 struct ConfigQuestRecord;
@@ -13,6 +14,7 @@ class PopupChapterReward : public UIDialog {
 public:
     Ref<Label> txtDesc;
     Ref<ItemGrid> itemGrid;
+    Ref<Button> btnView;
 
     /// The quest for finishing a chapter; null when there is none.
     static const ConfigQuestRecord* QuestOf(int chapter);

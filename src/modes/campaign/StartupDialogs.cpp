@@ -6,22 +6,19 @@
 #include "config/ConfigEventLogin.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/describe/Describe.h"
 #include "events/LoginRewards.h"
 #include "foundation/UtcTime.h"
+#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
-
-/// Nobody is told at the door of a screen that is still to come.
-static bool Exists(UIDialogName dialog) { return Description::Of(ToString(dialog)); }
 
 static void Open(UIDialogName dialog, std::any parameter = {}) {
     UIManager::Instance().ShowDialog(dialog, std::move(parameter));
 }
 
 bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
-    if (!isDue || !Exists(dialog) || std::ranges::count(listShownPopup_, dialog)) return false;
+    if (!isDue || !HasScreen(dialog) || std::ranges::count(listShownPopup_, dialog)) return false;
     listShownPopup_.push_back(dialog);
     // An offer tells the server that it has been seen.
     Open(dialog, dialog == UIDialogName::PopupLoginPackOffer ? std::any(true) : std::any());
@@ -30,7 +27,7 @@ bool StartupDialogs::OpenOnce(UIDialogName dialog, bool isDue) {
 
 /// The login calendar of a season, while there is a day to claim.
 bool StartupDialogs::OpenCalendar(const ClientDataPlayer& me) {
-    if (!Exists(UIDialogName::PopupEventLogin)) return false;
+    if (!HasScreen(UIDialogName::PopupEventLogin)) return false;
     for (const ConfigEventLoginRecord* event : GameConfigManager::ConfigEventLogin->Records()) {
         if (std::ranges::count(listEventShown_, event) || !event->IsActive()) continue;
         const auto* calendar = dynamic_cast<const LoginAutoClaimModel*>(

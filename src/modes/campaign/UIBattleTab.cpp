@@ -33,6 +33,7 @@
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
 #include "shop/ShopPacks.h"
+#include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
@@ -176,7 +177,8 @@ void UIBattleTab::OnPlayClick() {
                      GameConfigManager::configCampaignChapter->GetConfigById(answer.newStage);
              },
          .error = [allowAgain](CampaignNextChapterResponse&, int) { allowAgain(); },
-         .onTimeOut = allowAgain});
+         .onTimeOut = allowAgain,
+         .showLoadingAfter = 0});  // whoever went to another page now would miss it
 }
 
 // --- What greets the player
@@ -228,7 +230,7 @@ void UIBattleTab::CheckHideNoSenseButton() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     const auto show = [](const Ref<SceneObject>& button, UIDialogName dialog, bool isWanted = true) {
-        button->SetActive(isWanted && Description::Of(ToString(dialog)));
+        button->SetActive(isWanted && HasScreen(dialog));
     };
     const MyPFData& data = me->Data;
     show(btnMail, Dialog::PopupMail);

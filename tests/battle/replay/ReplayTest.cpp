@@ -14,12 +14,14 @@
 #include "battle/units/AIController.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/Timer.h"
 #include "social/clan/ClanTypes.h"
 #include "support/Battle.h"
+#include "support/ElderTrees.h"
 
 namespace talvenor {
 namespace {
@@ -122,6 +124,9 @@ protected:
 };
 
 TEST_F(Replays, ShowTheSameFightToTheStep) {
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    me->Data.KeyElderTree.elderTreeInfo = TreeWith({"UI_HEALTH", "UI_THE_WILL_OF_THE_DEAD"});
+    ClientDataPlayer::SetPlayerMe(me);
     const int battles = std::getenv("REPLAYS") ? std::atoi(std::getenv("REPLAYS")) : 2;
     for (int seed = 1; seed <= battles; ++seed) {
         SCOPED_TRACE(fmt::format("battle {}", seed));

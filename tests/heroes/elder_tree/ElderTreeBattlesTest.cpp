@@ -4,32 +4,39 @@
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "engine/io/Resources.h"
+#include "engine/io/Files.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "heroes/elder_tree/ElderTreeNode.h"
-#include "heroes/progression/ElderTreeInfo.h"
-#include "items/SkillTreeInfo.h"
 #include "support/Battle.h"
 #include "support/Blows.h"
+#include "support/ElderTrees.h"
 
 namespace talvenor {
 namespace {
 
 ElderTreeManager& Trees() { return ElderTreeManager::Instance(); }
 
-std::shared_ptr<ElderTreeInfo> TreeWith(std::initializer_list<const char*> skills) {
-    auto tree = std::make_shared<ElderTreeInfo>();
-    for (const char* skill : skills)
-        tree->UpdateSkillTree(std::to_string(tree->skillTree.size()),
-                              std::make_shared<SkillTreeInfo>(SkillTreeInfo{.id = skill, .currentStack = 1}));
-    return tree;
-}
-
 TEST(ElderTree, HasANodeForEachSkill) {
     Battle battle({Dummy()}, {Dummy()});
     for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill())
         for (const SkillTreeConfigInfo& skill : skills) EXPECT_TRUE(Trees().Add(skill.id, 1, 0)) << skill.id;
     EXPECT_EQ(battle.errors, "");
+}
+
+// The tree's screen tells how much a skill brings each time, its node knows it as percents or as a share.
+TEST(ElderTree, GivesWhatItsScreenTells) {
+    Battle loadsTheTables({Dummy()}, {Dummy()});
+    for (const auto& [rank, skills] : ConfigElderTreeSkill::ListAllSkill())
+        for (const SkillTreeConfigInfo& skill : skills) {
+            if (skill.type != "stats") continue;
+            const auto node = Files::Read(Files::Content("ElderTree/" + skill.id + ".json"));
+            ASSERT_TRUE(node) << skill.id;
+            const auto has = [&](float amount) {
+                return node->find(fmt::format(": {:g}\n", amount)) != node->npos ||
+                       node->find(fmt::format(": {:g},", amount)) != node->npos;
+            };
+            EXPECT_TRUE(has(skill.valuePercent) || has(skill.valuePercent / 100)) << skill.id;
+        }
 }
 
 /// What a unit would keep of a tree that clung to it.

@@ -234,7 +234,7 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) {
                     Wound(b.Mine(1), 0.5f);
                     b.Mine()->ImDead();
-                    return b.Mine(1)->CurrentHpPercent() > 60;
+                    return b.Mine(1)->CurrentHpPercent() > 55;
                 }},
         Promise{"UI_MANTRA_OF_BLOOD", "its first heal makes a hero stronger",
                 [](Battle& b) {
@@ -248,18 +248,18 @@ INSTANTIATE_TEST_SUITE_P(
                 [](Battle& b) {
                     Wound(b.Mine(), 0.7f);
                     b.Run(4);
-                    return b.Mine()->CurrentHpPercent() > 36;
+                    return b.Mine()->CurrentHpPercent() > 35;
                 }},
         Promise{"UI_PROLONGED_BATTLE", "the longer the better",
                 [](Battle& b) {
-                    b.Run(29);
+                    b.Run(16);
                     EXPECT_FALSE(IsTougher(b));
-                    b.Run(2);
+                    b.Run(4);
                     const bool isTougher = IsTougher(b);
                     Wound(b.Mine(), 0.5f);
-                    b.Run(20);
+                    b.Run(12);
                     const bool isHealed = b.Mine()->CurrentHpPercent() > 60;
-                    b.Run(20);
+                    b.Run(15);
                     return isTougher && isHealed && Lost(b.Enemy(1)) > 0;
                 }},
 

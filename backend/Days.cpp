@@ -1,0 +1,22 @@
+#include "Days.h"
+
+#include "Consequences.h"
+#include "foundation/UtcTime.h"
+
+namespace talvenor::backend {
+
+int DayOf(DateTime now) { return static_cast<int>(now.ticks / TimeSpan::kPerDay); }
+int WeekOf(DateTime now) { return DayOf(now) / 7 + 1; }  // year 1 began on a Monday
+int MonthOf(DateTime now) { return now.Year() * 12 + now.Month(); }
+
+void Days::CatchUp(StoredPlayer& player, GameServer& server) {
+    const DateTime now = UtcTime::Now();
+    for (const Entry& entry : All()) {
+        const int number = entry.number ? entry.number(now) : 0;
+        if (entry.number && (number == 0 || player.session.Get(entry.name) == number)) continue;
+        RunGuarded(entry.name, player, [&] { entry.step(player, server); });
+        if (number) player.session[entry.name] = number;
+    }
+}
+
+}  // namespace talvenor::backend

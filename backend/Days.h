@@ -1,0 +1,57 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <vector>
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+class GameServer;
+
+// The number of the day, week or month that a moment belongs to. They begin at midnight UTC, weeks on
+// Mondays.
+int DayOf(DateTime now);
+int WeekOf(DateTime now);
+int MonthOf(DateTime now);
+
+/// What time does to a player's record. Each feature says it in its own file:
+///
+///     static const Days boughtToday("daily deals", DayOf, [](StoredPlayer& player) { ... });
+///
+/// It runs once for each number that comes up, with the player's first login or command then, or at once
+/// while he is online; never while one of his commands is running. Any function of a date will do, such as
+/// WindowOf for an event; as long as it answers 0 nothing happens. Without one the step runs every minute and
+/// sees for itself whether anything is due. One that deals with other players takes the server as its second
+/// argument.
+class Days {
+public:
+    using Number = int (*)(DateTime now);
+
+    template <class Step>
+    Days(const char* name, Number number, Step step) {
+        if constexpr (std::invocable<Step, StoredPlayer&, GameServer&>)
+            All().push_back({name, number, step});
+        else
+            All().push_back({name, number, [step](StoredPlayer& player, GameServer&) { step(player); }});
+    }
+    template <class Step>
+    Days(const char* name, Step step) : Days(name, nullptr, step) {}
+
+    /// GameServer does it, for whomever it deals with.
+    static void CatchUp(StoredPlayer& player, GameServer& server);
+
+private:
+    struct Entry {
+        const char* name;  // under which the player's session keeps the last number
+        Number number;     // null: every minute
+        std::function<void(StoredPlayer&, GameServer&)> step;
+    };
+    static std::vector<Entry>& All() {
+        static std::vector<Entry> all;
+        return all;
+    }
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,274 @@
+#include "HousePlayers.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <set>
+#include <tuple>
+
+#include "Days.h"
+#include "GameServer.h"
+#include "OwnServers.h"
+#include "PlayerStore.h"
+#include "config/ConfigAccountLevel.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigGear.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigTower.h"
+#include "config/GameConfigManager.h"
+#include "data/KeyEquippedGear.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "engine/io/Resources.h"
+#include "engine/text/Strings.h"
+#include "foundation/UtcTime.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/team_setup/Formations.h"
+#include "items/GameShareUtils.h"
+#include "items/HeroGearInfo.h"
+#include "modes/TowerRace.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Stage = ConfigCampaignChapterRecord;
+using Team = Map<int, Text>;
+constexpr int kTeams = 3;
+
+constexpr const char *kPower = "powerCampaign", *kDay = "house renewed",
+                     *kStrength = "house strength";  // that he should have, if heroes can rise so far
+constexpr const char* kLogin = "house";  // no operation of the account service looks for this kind
+std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
+
+Text NameOf(int number) {
+    static const auto text = Resources::Load<TextAsset>("HousePlayers");
+    const auto names = Split(text ? std::string_view(text->text) : "", '\n');
+    const auto place = static_cast<size_t>(number) - 1;
+    return place < names.size() && !Trim(names[place]).empty() ? Text(std::string(Trim(names[place])))
+                                                               : Text("Player " + std::to_string(number));
+}
+
+/// An enemy as he is when a player owns him: with the tier of his rarity at least.
+std::shared_ptr<BattleHeroInfo> Owned(const BattleHeroInfo& enemy) {
+    auto hero = std::make_shared<BattleHeroInfo>(enemy);
+    if (const auto* record = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
+        hero->tier = std::max(enemy.tier, static_cast<int>(record->GetHeroRarity()));
+    return hero;
+}
+
+std::vector<int> PowersOfStages() {
+    std::vector<int> powers;
+    for (const Stage* stage : GameConfigManager::configCampaignChapter->Records()) {
+        HeroTeam team = kEmpty;
+        for (const auto& [place, enemy] : stage->listEnemyInfo) team[place] = Owned(*enemy);
+        powers.push_back(HeroHelper::GetFormationPowerRating(team));
+    }
+    return powers;
+}
+
+/// The stage whose enemies come closest to that.
+size_t StageOfPower(const std::vector<int>& powers, double wanted) {
+    const auto distance = [&](int power) { return power > 0 ? std::abs(power - wanted) : INFINITY; };
+    return std::ranges::min_element(powers, {}, distance) - powers.begin();
+}
+
+/// Three teams without a common hero: the enemies of a stage, and of those next to it.
+std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
+    const auto stages = GameConfigManager::configCampaignChapter->Records();
+    std::array<HeroTeam, kTeams> teams{kEmpty, kEmpty, kEmpty};
+    std::set<int> taken;
+    const auto add = [&](const auto& enemy, int place) {
+        const auto free =
+            std::ranges::find_if(teams, [&](const HeroTeam& team) { return !team.Contains(place); });
+        if (free != teams.end() && taken.insert(enemy->id).second) (*free)[place] = Owned(*enemy);
+    };
+    for (size_t distance = 0; distance < stages.size(); ++distance) {
+        for (const size_t at : {stage - distance, stage + distance})
+            if (at < stages.size())
+                for (const auto& [place, enemy] : stages[at]->listEnemyInfo)
+                    if (stages[stage]->listEnemyInfo.Contains(place)) add(enemy, place);
+        if (std::ranges::all_of(teams, [&](const HeroTeam& team) {
+                return team.Count() == stages[stage]->listEnemyInfo.Count();
+            }))
+            break;
+    }
+    return teams;
+}
+
+/// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
+void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
+    constexpr int kLastTier = 5, kLastDivision = 4;
+    for (bool canRise = true; canRise && HeroHelper::GetFormationPowerRating(teams[0]) < power;) {
+        canRise = false;
+        for (const HeroTeam& team : teams)
+            for (const auto& [place, hero] : team) {
+                if (hero->tier == kLastTier && hero->division == kLastDivision) continue;
+                std::tie(hero->tier, hero->division) =
+                    GameFormula::GetNextAscendTierDivision(hero->tier, hero->division);
+                canRise = true;
+            }
+    }
+}
+
+/// Whoever stays from one day to the next keeps his id.
+void AddHero(StoredPlayer& player, KeyEquippedGear& equipment, const BattleHeroInfo& hero, Text& id) {
+    const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.id);
+    if (!record) return;
+    id = player.id + "-" + std::to_string(hero.id);
+    ItemInstance item{.ItemInstanceId = id, .ItemId = record->catalogId, .ItemClass = "Hero"};
+    item.SetInt("lv", hero.level);
+    item.SetInt("t", hero.tier);
+    item.SetInt("d", hero.division);
+    player.items[id] = item;
+    auto worn = std::make_shared<EquippedGears>();
+    for (const auto& gear : hero.listGearEquipped) {
+        const auto* row = GameConfigManager::configGear->GetGearByID(gear->id);
+        if (!row) continue;
+        const int slot = GameShareUtils::ConvertGearTypeToIndex(row->GearType);
+        const Text gearId = id + "-" + std::to_string(slot);
+        ItemInstance own{.ItemInstanceId = gearId, .ItemId = row->unstackCatalogId, .ItemClass = "Gear"};
+        own.SetInt("star", gear->lv);
+        player.items[gearId] = own;
+        worn->Set(slot, gearId);
+    }
+    equipment.EquippedOfHeroes[id] = worn;
+}
+
+void SaveTeams(StoredPlayer& player, const std::array<HeroTeam, kTeams>& heroes) {
+    KeyEquippedGear equipment;
+    List<Team> teams = kEmpty;
+    int power = 0;
+    for (const HeroTeam& team : heroes) {
+        teams.push_back(kEmpty);
+        for (const auto& [place, hero] : team) AddHero(player, equipment, *hero, teams.back()[place]);
+        power += HeroHelper::GetFormationPowerRating(team);
+    }
+    player.SetSection(Entity::EQUIPPED_GEAR, equipment);
+
+    const Team& best = teams[0];
+    player.SetSection(Entity::FORMATION, CampaignFormation{.l = best});
+    for (int tower :
+         {Entity::TOWER_FORMATION, Entity::TOWER_BEAST_FORMATION, Entity::TOWER_ELF_FORMATION,
+          Entity::TOWER_GOBLIN_FORMATION, Entity::TOWER_HUMAN_FORMATION, Entity::TOWER_UNDEAD_FORMATION})
+        player.SetSection(tower, TowerFormation{.l = best});
+    player.SetSection(Entity::ARENA_FORMATION, ArenaFormation{.atkFormation = best, .defFormation = best});
+    player.SetSection(Entity::EVENT_FORMATION, EventFormation{.formation = best});
+    for (int tournament : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION})
+        player.SetSection(tournament, TournamentFormation{.atkTeam = teams, .defTeam = teams});
+    for (const char* mode : {"powerCampaign", "powerTower", "powerArena", "powerLostSigil"})
+        player.statistics[mode] = HeroHelper::GetFormationPowerRating(heroes[0]);
+    for (const char* mode : {"powerTournament", "powerGrandTournament"}) player.statistics[mode] = power;
+}
+
+/// Everything else is what somebody has who has come that far.
+void SaveProgress(StoredPlayer& player, size_t stage) {
+    const auto stages = GameConfigManager::configCampaignChapter->Records();
+    auto& statistics = player.statistics;
+    statistics["stage"] = stages[stage]->id;
+    int exp = 0;
+    for (size_t i = 0; i < stage; ++i) exp += stages[i]->playerExpReward;
+    statistics["exp"] = exp;
+    statistics["level"] = 1 + ConfigAccountLevel::LevelChangeOnUpdateExp(1, exp);
+
+    const auto floor = [&](TowerRace tower, size_t wanted) {
+        return std::clamp(static_cast<int>(wanted), 1,
+                          static_cast<int>(ConfigTower::Of(tower).Records().size()));
+    };
+    statistics["towerLevel"] = floor(TowerRace::Normal, stage / 2);
+    for (const TowerRace race :
+         {TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead}) {
+        const std::string name(ToString(race));
+        statistics["towerLevel" + name] = floor(race, stage / 4);
+        statistics["race" + name] = 0;
+    }
+    for (const auto& [id, item] : player.items)
+        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item.ItemId)) {
+            const Text race = "race" + std::string(ToString(hero->Race_()));
+            if (int* points = statistics.Find(race))
+                *points += GameFormula::GetRacePointByTierDivision(
+                    PFHero::GetTier(item, hero->GetHeroRarity()), PFHero::GetDivision(item));
+        }
+}
+
+}  // namespace
+
+StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
+    return players.FindByLogin(kLogin, SecretOf(server, number));
+}
+
+void HousePlayers::Update() {
+    constexpr int kSeconds = 10;
+    const int64_t now = UtcTime::CurrentSeconds() / kSeconds;
+    if (std::exchange(lastLook_, now) != now && due_.empty())
+        for (const OwnGameServer& server : kGameServers) LookAt(server.id);
+    if (due_.empty()) return;
+    Renew(due_.front());
+    due_.pop_front();
+}
+
+void HousePlayers::LookAt(int server) {
+    int power = -1;  // of the best real player
+    for (const StoredPlayer* player : game_.Players().Ranking("stage"))
+        if (player->Statistic("server") == server && !NumberOf(*player))
+            power = std::max(power, player->Statistic(kPower));
+    if (power < 0) return;  // nobody would meet them
+    // The strongest is renewed last, so the others are when he is.
+    const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
+    if (strongest && strongest->session.Get(kDay) == DayOf(UtcTime::Now()) &&
+        strongest->session.Get(kStrength) >= power)
+        return;
+    for (int number = 1; number <= kCount; ++number) {
+        const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
+        due_.push_back({server, number, power * share});
+    }
+    powersOfStages_ = PowersOfStages();
+}
+
+void HousePlayers::Renew(const Due& due) {
+    StoredPlayer* known = Find(game_.Players(), due.server, due.number);
+    StoredPlayer& player = known ? *known : game_.Players().Create(kLogin, SecretOf(due.server, due.number));
+    game_.Change(player, [&] {
+        auto& statistics = player.statistics;
+        if (!NumberOf(player)) {
+            player.session[kNumber] = due.number;
+            player.displayName = NameOf(due.number);
+            statistics["server"] = due.server;
+            statistics["ladderPoint"] = 900 + 8 * due.number;
+            statistics["tournamentPoint"] = 400 - 2 * (kCount - due.number);
+        }
+        player.session[kDay] = DayOf(UtcTime::Now());
+        player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
+        player.items = kEmpty;
+        const size_t stage = StageOfPower(powersOfStages_, due.power);
+        auto teams = TeamsAround(stage);
+        if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
+        SaveTeams(player, teams);
+        SaveProgress(player, stage);
+        statistics["avatar"] = teams[0].begin()->second->id;
+    });
+}
+
+int HousePlayers::Choose(const StoredPlayer& player, std::string_view what, int when, int choices) {
+    uint64_t mixed = 0xcbf29ce484222325;
+    const auto mix = [&](std::string_view text) {
+        for (const unsigned char letter : text) mixed = (mixed ^ letter) * 0x100000001b3;
+    };
+    mix(player.id);
+    mix(what);
+    mix(std::to_string(when));
+    return static_cast<int>((mixed >> 32) % static_cast<uint64_t>(choices));
+}
+
+int HousePlayers::StatusOf(const StoredPlayer& player) {
+    if (!NumberOf(player)) return player.isOnline ? 0 : player.Statistic("status");
+    // Everybody looks in at some hours of the day, and stays for an hour.
+    const int hour = UtcTime::HoursFromBegin2020();
+    for (int ago = 0; ago < 48; ++ago)
+        if (Choose(player, "online", hour - ago, 6) == 0)
+            return ago == 0 ? 0 : (hour - ago + 1) * UtcTime::SECOND_IN_HOUR;
+    return (hour - 48) * UtcTime::SECOND_IN_HOUR;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <deque>
+#include <string_view>
+#include <vector>
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+class GameServer;
+class PlayerStore;
+
+/// Other people, on a machine where hardly anybody else plays: on each game server 64 players like all
+/// others, but whom no login opens. Whatever deals with players finds them without a word about them. They
+/// are as strong as half the best real player up to one and a half times, and keep up with him from day to
+/// day.
+class HousePlayers {
+public:
+    static constexpr int kCount = 64;
+
+    explicit HousePlayers(GameServer& game) : game_(game) {}
+    /// Makes those who are missing, and renews all of them when a day has begun or somebody has outgrown
+    /// them: one at a time, since real players wait for the server.
+    void Update();
+    bool IsBusy() const { return !due_.empty(); }
+
+    /// Null before they were made.
+    static StoredPlayer* Find(PlayerStore& players, int server, int number);
+    /// From 1, the weakest, to 64; 0 for a real player.
+    static int NumberOf(const StoredPlayer& player) { return player.session.Get(kNumber); }
+    /// What house players do is worked out when somebody asks, and always comes out the same: one of so many
+    /// `choices`, by who they are, what it is about, and when, such as DayOf(now).
+    static int Choose(const StoredPlayer& player, std::string_view what, int when, int choices);
+    /// When he was last seen, in seconds since 2020; 0 while he is online.
+    static int StatusOf(const StoredPlayer& player);
+
+private:
+    struct Due {
+        int server, number;
+        double power;  // that he should have
+    };
+    static constexpr const char* kNumber = "house";
+
+    void LookAt(int server);
+    void Renew(const Due& due);
+
+    GameServer& game_;
+    int64_t lastLook_ = 0;
+    std::deque<Due> due_;
+    std::vector<int> powersOfStages_;
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// Puts a mail with a gift into a player's inbox. `Name` and `Description` say what for: texts, or terms. It
+/// waits there for a week, unless it says when it expires.
+///
+///     GiftPack mail{.Name = "UI_MAIL_SEASON", .Description = "UI_MAIL_SEASON_TEXT"};
+///     mail.IncGem(100);
+///     Post(player, std::move(mail));
+void Post(StoredPlayer& player, GiftPack mail);
+
+}  // namespace talvenor::backend

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "StoredPlayer.h"
+
+namespace talvenor::backend {
+
+class PlayerStore;
+
+/// What players are to each other: `StoredPlayer::friends`, in both of their records.
+struct Relations {
+    static constexpr int kMostFriends = 30, kMostBlocked = 50;
+
+    /// NOT_EXIST when they have nothing to do with each other.
+    static FriendStatus Of(const StoredPlayer& player, std::string_view other) {
+        const FriendStatus* status = player.friends.Find(other);
+        return status ? *status : FriendStatus::NOT_EXIST;
+    }
+    static int Count(const StoredPlayer& player, FriendStatus status);
+    static std::vector<StoredPlayer*> FriendsOf(const StoredPlayer& player, PlayerStore& players);
+};
+
+}  // namespace talvenor::backend

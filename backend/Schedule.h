@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/values/DateTime.h"
+
+namespace talvenor {
+enum class GameEventType : int;
+}
+
+namespace talvenor::backend {
+
+/// When the game's events run. The shipped table knows each as one that never ends; here each lasts for two
+/// weeks and begins anew at once, some days after the others, so that something is always new. On its last
+/// two days nothing more is won, only fetched.
+class Schedule {
+public:
+    /// The title data "CONFIG", which clients read at each login.
+    static std::string Text();
+    /// Our own tables follow it from day to day.
+    static void Keep();
+    /// The number of an event's running window, for Days; 0 when there is none.
+    template <GameEventType type>
+    static int WindowOf(DateTime now) {
+        return WindowOf(type, now);
+    }
+
+private:
+    static int WindowOf(GameEventType type, DateTime now);
+};
+
+}  // namespace talvenor::backend

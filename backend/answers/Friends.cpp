@@ -1,0 +1,234 @@
+#include <algorithm>
+
+#include "AccountOperations.h"
+#include "Answers.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Relations.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Numbers.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ChatMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "social/friends/FriendRecords.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using News = FriendNotifyFromServerMessage;
+using Status = FriendStatus;
+
+StoredPlayer& OtherOf(const StoredPlayer& player, const Text& id, GameServer& server) {
+    StoredPlayer* other = server.Players().Find(id);
+    if (!other || other == &player) throw Refusal{Error::PLAYER_NOT_EXIST};
+    return *other;
+}
+
+/// Of a relation that one side has ended, nothing is left on the other.
+void Forget(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
+    const Status status = Relations::Of(other, player.id);
+    if (status == Status::NOT_EXIST || status == Status::BLOCKED) return;
+    server.Change(other, [&] { other.friends.Remove(player.id); });
+    server.Push(other, News{.notifyId = News::HAVE_BEEN_REMOVE});
+}
+
+FriendReward GiftsOf(const StoredPlayer& player) {
+    return player.Section<FriendReward>(SyncEntityName::FRIEND_REWARD);
+}
+void AddGift(StoredPlayer& player, const Text& from) {
+    FriendReward gifts = GiftsOf(player);
+    if (gifts.todayGiftsFromFriends.Contains(from)) return;
+    gifts.todayGiftsFromFriends.push_back(from);
+    player.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+}
+
+void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) {
+    const bool isOfHouse = HousePlayers::NumberOf(other) > 0;  // and has room for everybody
+    if (Relations::Count(player, Status::FRIEND) >= Relations::kMostFriends)
+        throw Refusal{Error::YOUR_FRIEND_LIST_FULL};
+    if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= Relations::kMostFriends)
+        throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
+    player.friends[other.id] = Status::FRIEND;
+    if (isOfHouse) AddGift(player, other.id);
+    server.Change(other, [&] { other.friends[player.id] = Status::FRIEND; });
+    server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
+}
+
+/// Who asks somebody who has asked him is answered at once, and the house never says no.
+FriendAddResponse Ask(StoredPlayer& player, const FriendAddRequest& request, GameServer& server) {
+    StoredPlayer& other = OtherOf(player, request.friendId, server);
+    if (Relations::Of(other, player.id) == Status::BLOCKED) throw Refusal{Error::BLOCKED_BY_PLAYER};
+    switch (Relations::Of(player, other.id)) {
+        case Status::FRIEND:
+            throw Refusal{Error::ALREADY_FRIEND};
+        case Status::BLOCKED:
+            throw Refusal{Error::PLAYER_HAS_BEEN_BLOCK};
+        case Status::REQUESTED:
+            return {};
+        case Status::RESPONSE:
+            return MakeFriends(player, other, server), FriendAddResponse();
+        default:
+            break;
+    }
+    if (HousePlayers::NumberOf(other)) return MakeFriends(player, other, server), FriendAddResponse();
+    if (Relations::Count(player, Status::REQUESTED) >= Relations::kMostFriends)
+        throw Refusal{Error::SEND_MANY_FRIEND_REQUEST};
+    if (Relations::Count(other, Status::RESPONSE) >= Relations::kMostFriends)
+        throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
+    player.friends[other.id] = Status::REQUESTED;
+    server.Change(other, [&] { other.friends[player.id] = Status::RESPONSE; });
+    server.Push(other, News{.notifyId = News::NEW_FRIEND_REQUEST});
+    return {};
+}
+
+/// Several are answered at once. Where only some can be accepted the others go on waiting; the player hears
+/// why when it is none.
+FriendApproveResponse Answer(StoredPlayer& player, const FriendApproveRequest& request, GameServer& server) {
+    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
+    int done = 0, error = Error::PLAYER_NOT_EXIST;
+    for (size_t i = 0; i < request.friendIds.size(); ++i) {
+        StoredPlayer* other = server.Players().Find(request.friendIds[i]);
+        if (!other || Relations::Of(player, other->id) != Status::RESPONSE) continue;
+        try {
+            if (request.isApprove[i]) {
+                MakeFriends(player, *other, server);
+            } else {
+                player.friends.Remove(other->id);
+                Forget(player, *other, server);
+            }
+            ++done;
+        } catch (const Refusal& refusal) {
+            error = refusal.error;
+        }
+    }
+    if (done == 0) throw Refusal{error};
+    return {};
+}
+
+FriendRemoveResponse Remove(StoredPlayer& player, const FriendRemoveRequest& request, GameServer& server) {
+    StoredPlayer& other = OtherOf(player, request.friendId, server);
+    const Status status = Relations::Of(player, other.id);
+    if (status != Status::FRIEND && status != Status::REQUESTED) throw Refusal{Error::NOT_A_FRIEND};
+    player.friends.Remove(other.id);
+    Forget(player, other, server);
+    return {};
+}
+
+/// The other one learns that his whispers no longer arrive, or do again.
+void TellLock(const StoredPlayer& player, const StoredPlayer& other, bool isLocked, GameServer& server) {
+    server.Push(other, WhisperBlockMessageFromServer{.blockerId = player.id,
+                                                     .blockerServer = player.Statistic("server"),
+                                                     .blockerName = player.displayName,
+                                                     .blockerAvatar = player.Statistic("avatar"),
+                                                     .blockerFrame = player.Statistic("frame"),
+                                                     .doLock = isLocked});
+}
+
+FriendBlockResponse Block(StoredPlayer& player, const FriendBlockRequest& request, GameServer& server) {
+    StoredPlayer& other = OtherOf(player, request.friendId, server);
+    if (Relations::Of(player, other.id) == Status::BLOCKED) throw Refusal{Error::PLAYER_HAS_BEEN_BLOCK};
+    if (Relations::Count(player, Status::BLOCKED) >= Relations::kMostBlocked)
+        throw Refusal{Error::BLOCKED_LIST_FULL};
+    player.friends[other.id] = Status::BLOCKED;
+    Forget(player, other, server);
+    TellLock(player, other, true, server);
+    return {};
+}
+
+FriendUnBlockResponse Unblock(StoredPlayer& player, const FriendUnBlockRequest& request, GameServer& server) {
+    StoredPlayer& other = OtherOf(player, request.friendId, server);
+    if (Relations::Of(player, other.id) != Status::BLOCKED) return {};
+    player.friends.Remove(other.id);
+    TellLock(player, other, false, server);
+    return {};
+}
+
+// --- Gifts: one to each friend a day, of a friend point each
+
+void Send(const StoredPlayer& player, StoredPlayer& other, GameServer& server) {
+    server.Change(other, [&] {
+        FriendReward gifts = GiftsOf(other);
+        if (!gifts.todayGiftsFromFriends.Contains(player.id))
+            gifts.todayGiftsFromFriends.push_back(player.id);
+        other.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+    });
+    server.Push(other, News{.notifyId = News::NEW_FRIEND_SEND_REWARD});
+}
+
+FriendSendAndReceiveGiftResponse Exchange(StoredPlayer& player,
+                                          const FriendSendAndReceiveGiftRequest& request,
+                                          GameServer& server) {
+    constexpr int kMostSent = 30, kMostReceived = 20;
+    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
+    FriendReward gifts = GiftsOf(player);
+    std::vector<StoredPlayer*> receivers;
+    for (const Text& id : request.sendList) {
+        if (Relations::Of(player, id) != Status::FRIEND) throw Refusal{Error::NOT_A_FRIEND};
+        StoredPlayer* other = server.Players().Find(id);
+        if (!other || gifts.todaySent.Contains(id) || gifts.todaySent.Count() >= kMostSent) continue;
+        gifts.todaySent.push_back(id);
+        receivers.push_back(other);
+    }
+    int& points = player.currencies["FP"];
+    for (const Text& id : request.receiveList) {
+        if (!gifts.todayGiftsFromFriends.Contains(id) || gifts.todayReceived.Contains(id) ||
+            gifts.todayReceived.Count() >= kMostReceived)
+            continue;
+        gifts.todayReceived.push_back(id);
+        points = SaturatedSum(points, 1);
+    }
+    player.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+    if (!receivers.empty()) player.Did("SEND_FRIEND_POINT", static_cast<int>(receivers.size()));
+    for (StoredPlayer* other : receivers) Send(player, *other, server);
+    return {};
+}
+
+// --- What others ask for
+
+FriendUpdateFriendNumResponse CountFriends(StoredPlayer& player,
+                                           const FriendUpdateFriendNumRequest& request) {
+    player.statistics["NumFriend"] = request.friendNum;
+    return {};
+}
+
+GetPlayerListFriendResponse ListOf(StoredPlayer& player, const GetPlayerListFriendRequest& request,
+                                   GameServer& server) {
+    const StoredPlayer& other = OtherOf(player, request.pfId, server);
+    return {.SerializedfriendInfos = FriendListOf(other, server.Players()).dump()};
+}
+
+const Answers answers(Ask, Answer, Remove, Block, Unblock, Exchange, CountFriends, ListOf);
+
+// --- What happens by itself
+
+const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameServer& server) {
+    FriendReward gifts{.lastUpdate = UtcTime::Now()};
+    for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players()))
+        if (HousePlayers::NumberOf(*other)) gifts.todayGiftsFromFriends.push_back(other->id);
+    player.SetSection(SyncEntityName::FRIEND_REWARD, gifts);
+});
+
+/// Nobody stays alone for long.
+const Days firstFriends("the house asks for friendship", [](StoredPlayer& player, GameServer& server) {
+    constexpr int kWhoAsk = 5;
+    constexpr const char* kHasAsked = "house asked";
+    const int home = player.Statistic("server");
+    if (player.session.Get(kHasAsked) || HousePlayers::NumberOf(player) ||
+        !HousePlayers::Find(server.Players(), home, HousePlayers::kCount))
+        return;  // not yet, when they are still being made
+    player.session[kHasAsked] = 1;
+    for (int i = 0; i < kWhoAsk; ++i) {
+        const int number =
+            1 + HousePlayers::kCount / kWhoAsk * i + HousePlayers::Choose(player, "friend", i, 12);
+        const StoredPlayer* other = HousePlayers::Find(server.Players(), home, number);
+        if (other && Relations::Of(player, other->id) == Status::NOT_EXIST)
+            player.friends[other->id] = Status::RESPONSE;
+    }
+    server.Push(player, News{.notifyId = News::NEW_FRIEND_REQUEST});
+});
+
+}  // namespace
+}  // namespace talvenor::backend

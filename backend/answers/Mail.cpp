@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Days.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/MailMessages.h"
+#include "shop/GiftPack.h"
+#include "social/mail/GiftMails.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Mails = List<std::shared_ptr<GiftPack>>;
+
+/// The mails that a request names, taken out of a list.
+template <class Question>
+Mails Take(Mails& mails, const Question& request) {
+    if (!request.IsValid()) throw Refusal{NetAPIErrorCode::WRONG_REQUEST};
+    Mails taken = kEmpty;
+    std::erase_if(mails, [&](const auto& mail) {
+        const bool isMeant = mail->Id == request.idOfMail || request.idOfMails.Contains(mail->Id);
+        if (isMeant) taken.push_back(mail);
+        return isMeant;
+    });
+    return taken;
+}
+
+/// Grants what is in them, and puts them among the claimed ones.
+std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
+    auto reward = std::make_shared<GiftPack>();
+    auto claimed = player.Section<ClaimedMails>(Entity::CLAIMED_MAILS);
+    for (const auto& mail : mails) {
+        player.Grant(*mail);
+        reward->AddGiftPack(*mail);
+        mail->ClaimedAt = UtcTime::Now();
+        claimed.Mails.push_back(mail);
+    }
+    player.SetSection(Entity::CLAIMED_MAILS, claimed);
+    return reward;
+}
+
+MailBoxClaimResponse Claim(StoredPlayer& player, const MailBoxClaimRequest& request) {
+    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    const Mails mails = Take(waiting.Mails, request);
+    if (mails.empty()) throw Refusal{NetAPIErrorCode::UNDEFINED_MAIL_NOT_EXIST};
+    player.SetSection(Entity::UNDEFINED_MAILS, waiting);
+    return {.reward = Open(player, mails)};
+}
+
+/// Only what has been claimed goes; a gift that still waits does not get lost by a tap.
+MailBoxDeleteResponse Delete(StoredPlayer& player, const MailBoxDeleteRequest& request) {
+    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    if (!Take(waiting.Mails, request).empty()) throw Refusal{NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL};
+    auto claimed = player.Section<ClaimedMails>(Entity::CLAIMED_MAILS);
+    Take(claimed.Mails, request);
+    player.SetSection(Entity::CLAIMED_MAILS, claimed);
+    return {};
+}
+
+/// Of mails without a gift. The client asks each time that one is opened.
+MailBoxReadMessageResponse Read(StoredPlayer& player, const MailBoxReadMessageRequest& request) {
+    auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    const auto mail = std::ranges::find(waiting.Mails, request.idOfMail, &GiftPack::Id);
+    if (mail == waiting.Mails.end()) return {};
+    if (!(*mail)->IsEmpty()) throw Refusal{NetAPIErrorCode::MESSAGE_CONTAIN_REWARD};
+    const Mails read{*mail};
+    waiting.Mails.erase(mail);
+    player.SetSection(Entity::UNDEFINED_MAILS, waiting);
+    Open(player, read);
+    return {};
+}
+
+const Answers answers(Claim, Delete, Read);
+
+const Days expired("mails", DayOf, [](StoredPlayer& player) {
+    const auto clear = [&]<class Box>(int entity) {
+        auto box = player.Section<Box>(entity);
+        const auto gone = std::erase_if(box.Mails, [](const auto& mail) {
+            return mail->Expiration && *mail->Expiration <= UtcTime::Now();
+        });
+        if (gone) player.SetSection(entity, box);
+    };
+    clear.template operator()<UndefinedMails>(Entity::UNDEFINED_MAILS);
+    clear.template operator()<ClaimedMails>(Entity::CLAIMED_MAILS);
+});
+
+}  // namespace
+}  // namespace talvenor::backend

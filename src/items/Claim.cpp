@@ -1,0 +1,14 @@
+#include "items/Claim.h"
+
+#include "items/PopupReward.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+void Claim::ShowReward(const std::shared_ptr<GiftPack>& reward) {
+    if (reward && !reward->IsEmpty())
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+}
+
+}  // namespace talvenor

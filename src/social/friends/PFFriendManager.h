@@ -1,0 +1,92 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+
+/// The player's friends, those who have asked for it, and whom he has blocked. The account service keeps the
+/// list; the game server changes it. Nothing changes here before the next PullFriendInfos, which those who
+/// have changed something force. OnDownloadFriendCompleted tells of it.
+class PFFriendManager {
+public:
+    using Player = ClientDataPlayer*;  // null after an error
+    using List = PFFriend::List;
+
+    static constexpr int kMostFriends = 30;
+
+    static inline PFFriend FriendInfos;
+    /// News that came during a battle: what to fetch after it.
+    static inline bool NeedPullFriendList = false, NeedPullKeyFriend = false;
+
+    static List GetFriendList() { return FriendInfos.GetFriendList(); }
+    static List GetFriendRequestList() { return FriendInfos.GetFriendRequestList(); }
+    static List GetFriendResponseList() { return FriendInfos.GetFriendResponseList(); }
+    static List GetBlockedList() { return FriendInfos.GetBlockedList(); }
+    static bool IsFriend(std::string_view id) { return FriendInfos.IsFriend(id); }
+    static bool IsBlocked(std::string_view id) { return FriendInfos.IsBlock(id); }
+    static bool IsSentFriendRequest(std::string_view id) { return FriendInfos.IsSentRequest(id); }
+    static bool CanApproveFriendRequest(std::string_view id) { return FriendInfos.CanApprove(id); }
+    static const FriendInfo* GetFriendInfo(std::string_view id) { return FriendInfos.GetFriendInfo(id); }
+    /// Null when he isn't in the list.
+    static Text GetDisplayName(std::string_view id);
+    /// Friends who stand at this stage, or on this floor of a tower such as "towerLevelElf".
+    static List FindSameCampaignNodeFriends(int stage) { return FindAt("stage", stage); }
+    static List FindSameTowerFloorFriends(int towerLevel, std::string_view towerType) {
+        return FindAt(towerType, towerLevel);
+    }
+
+    // --- What the account service knows
+
+    /// Does nothing, and answers true, when there is a list already; unless it is forced.
+    static bool PullFriendInfos(bool force, bool showLoading = false, std::function<void()> done = {});
+    /// Once a minute at most.
+    static void CheckIntervalPullFriendList();
+    /// The gifts and other data of friendship.
+    static void PullKeyFriend(std::function<void(bool)> done = {});
+    /// By the id, or by the name. Null when there is nobody.
+    using Found = std::function<void(const FriendInfo*)>;
+    static void SearchFriend(const Text& input, const Found& done);
+
+    /// Another player's list; empty when it can't be had.
+    static void GetPlayerFriendList(const Text& id, std::function<void(const List&)> done = {});
+    /// By one whose list has been fetched.
+    static bool IsBlockedByPlayer(const Text& id);
+
+    // --- What the game server changes. Errors with a text have shown it by the time of the answer.
+
+    using Result = std::function<void(int error, Player player)>;
+    using Success = std::function<void(bool isDone, Player player)>;
+    static void RequestAddFriend(const Text& id, Result done);
+    static void RequestApproveFriends(const talvenor::List<Text>& ids, const talvenor::List<bool>& isApprove,
+                                      Success done);
+    static void RequestDeleteFriend(const Text& id, Success done);
+    static void RequestSendAndReceiveGift(const talvenor::List<Text>& sendList,
+                                          const talvenor::List<Text>& receiveList, Success done);
+    static void RequestBlockFriend(const Text& id, int server, Result done);
+    static void RequestUnBlockFriend(const Text& id, int server, Result done);
+    static void UpdateFriendNumToServer(std::function<void()> done = {});
+
+    /// For the next session, or another game server.
+    static void ClearAll();
+
+private:
+    static List FindAt(std::string_view statistic, int value);
+    static void FindPlayFabIdFromDisplayName(const Text& name, bool addEmptySpace,
+                                             std::function<void(const Text&)> done);
+    static void GetProfile(const Text& id, const Found& done);
+
+    static inline int downloads_ = 0;  // sent so far
+    static inline bool isDownloading_ = false;
+    static inline int64_t lastPullFriendList_ = 0;  // Unix seconds
+    static inline Map<Text, PFFriend> playerFriends_ = kEmpty;
+};
+
+}  // namespace talvenor

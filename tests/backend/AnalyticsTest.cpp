@@ -1,0 +1,68 @@
+#include <gmock/gmock.h>
+
+#include "AtTheScreen.h"
+#include "engine/text/Format.h"
+#include "platform/AnalyticsServices.h"
+
+namespace talvenor::backend {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::StartsWith;
+
+/// Hears all that goes to AppsFlyer, which is every event with details, and before the menu every event.
+struct AnalyticsTest : AtTheScreenTest {
+    AnalyticsTest() {
+        AnalyticsServices::AppsFlyer.Add(Ref(&listener), [this](std::string_view event, const auto& details) {
+            std::string line(event);
+            for (const auto& [name, value] : details) line += " " + name + "=" + value;
+            told.push_back(line);
+        });
+    }
+    /// Since the last time, those about the campaign and what it has earned.
+    std::vector<std::string> OfTheCampaign() {
+        std::vector<std::string> found;
+        for (const std::string& line : std::exchange(told, {}))
+            if (line.starts_with("campaign") || line.find("campaign_completed") != line.npos)
+                found.push_back(line);
+        return found;
+    }
+    void EndWith(BattleResult result) {
+        Fight();
+        GameManager::instance->ChangeGamePhase(GamePhase::END, result);
+        ASSERT_TRUE(Wait([&] { return Result(); }));
+        Tap(&Result()->txtResult->Owner());
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    }
+
+    Object listener;
+    std::vector<std::string> told;
+};
+
+TEST_F(AnalyticsTest, FromTheLoginToTheThirdDefeat) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    Loop::Run(5);
+    EXPECT_THAT(
+        told, IsSupersetOf({"load_startup_scene_success", "load_login_scene_success", "dlc_download",
+                            "start_login_playfab", "login_playfab_success", "connect_api_success", "login"}));
+    told.clear();
+
+    EndWith(BattleResult::LOSE);
+    EXPECT_THAT(OfTheCampaign(),
+                ElementsAre("campaign_start stage_id=101 retry=0", "campaign_first_lose stage_id=101",
+                            AllOf(StartsWith("campaign_end stage_id=101 result=lose retry=1 top_"),
+                                  HasSubstr("top_damage_deal=hero_"), HasSubstr(" hero_1="))));
+    EndWith(BattleResult::LOSE);
+    EXPECT_THAT(OfTheCampaign(),
+                ElementsAre("campaign_start stage_id=101 retry=1", "campaign_double_lose_streak stage_id=101",
+                            StartsWith("campaign_end stage_id=101 result=lose retry=2")));
+    EndWith(BattleResult::WIN);
+    EXPECT_THAT(OfTheCampaign(),
+                ElementsAre("campaign_start stage_id=101 retry=2", StartsWith("earn_gold value="),
+                            StartsWith("earn_hero_exp value="),
+                            StartsWith("campaign_end stage_id=101 result=win retry=2")));
+    EXPECT_EQ(Preferences::GetInt("retryCampaign"), 0);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,208 @@
+#include "AtTheScreen.h"
+#include "HousePlayers.h"
+#include "HouseTalk.h"
+#include "Relations.h"
+#include "TestClient.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ChatMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "social/chat/ChatMessage.h"
+#include "social/friends/FriendRecords.h"
+#include "social/friends/PFFriendManager.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Status = FriendStatus;
+
+struct FriendsTest : BackendTest {
+    /// Two players who know nothing of each other.
+    struct Person : TestClient {
+        std::vector<int> news;  // by FriendNotifyFromServerMessage
+
+        Person(FriendsTest& test, const std::string& device) : TestClient(test, device) {
+            router.Subscribe<FriendNotifyFromServerMessage>(
+                [this](FriendNotifyFromServerMessage& message, NetPlayer&) {
+                    news.push_back(message.notifyId);
+                });
+            EXPECT_EQ(Connect(), 0);
+        }
+        Text Id() const { return account["PlayFabId"].get<std::string>(); }
+        const StoredPlayer& Kept() { return *test.backend->Game().Players().Find(Id()); }
+        Status To(const Person& other) { return Relations::Of(Kept(), other.Id()); }
+        FriendReward Gifts() { return Kept().Section<FriendReward>(SyncEntityName::FRIEND_REWARD); }
+    };
+    Person ann{*this, "ann"}, bob{*this, "bob"};
+
+    ~FriendsTest() override { Clock::SetUtcNow({}); }
+
+    void MakeFriends() {
+        EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
+        EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {true}}), 0);
+    }
+};
+
+TEST_F(FriendsTest, BothSidesAgreeAfterEachStep) {
+    const auto expect = [&](Status annsView, Status bobsView) {
+        EXPECT_EQ(ann.To(bob), annsView);
+        EXPECT_EQ(bob.To(ann), bobsView);
+    };
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::PLAYER_NOT_EXIST);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
+    expect(Status::REQUESTED, Status::RESPONSE);
+    EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = {bob.Id()}, .isApprove = {true}}),
+              NetAPIErrorCode::PLAYER_NOT_EXIST)
+        << "she has asked, so he decides";
+    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {ann.Id()}, .isApprove = {false}}), 0);
+    expect(Status::NOT_EXIST, Status::NOT_EXIST);
+
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), 0) << "who asks back has accepted";
+    expect(Status::FRIEND, Status::FRIEND);
+    EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = bob.Id()}), NetAPIErrorCode::ALREADY_FRIEND);
+    EXPECT_EQ(bob.ErrorOf(FriendRemoveRequest{.friendId = ann.Id()}), 0);
+    expect(Status::NOT_EXIST, Status::NOT_EXIST);
+
+    MakeFriends();
+    EXPECT_EQ(ann.ErrorOf(FriendBlockRequest{.friendId = bob.Id()}), 0);
+    expect(Status::BLOCKED, Status::NOT_EXIST);
+    EXPECT_EQ(bob.ErrorOf(FriendAddRequest{.friendId = ann.Id()}), NetAPIErrorCode::BLOCKED_BY_PLAYER);
+    EXPECT_EQ(ann.ErrorOf(FriendUnBlockRequest{.friendId = bob.Id()}), 0);
+    expect(Status::NOT_EXIST, Status::NOT_EXIST);
+
+    using News = FriendNotifyFromServerMessage;
+    ASSERT_TRUE(bob.Until([&] { return bob.news.size() == 4; }));
+    EXPECT_EQ(bob.news, (std::vector<int>{News::NEW_FRIEND_REQUEST, News::NEW_FRIEND_REQUEST,
+                                          News::NEW_FRIEND_REQUEST, News::HAVE_BEEN_REMOVE}));
+}
+
+TEST_F(FriendsTest, AGiftArrivesOnceADay) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 6, 12));
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}),
+              NetAPIErrorCode::NOT_A_FRIEND);
+    MakeFriends();
+    const int points = bob.Kept().currencies.Get("FP");
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), 0);
+        EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.Id(), ann.Id(), bob.Id()}}),
+                  0);
+    }
+    EXPECT_EQ(bob.Kept().currencies.Get("FP"), points + 1);
+
+    // It also reaches somebody who has been away for days.
+    bob.connection.Stop();
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 9, 12));
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {bob.Id()}}), 0);
+    EXPECT_EQ(bob.Connect(), 0);
+    EXPECT_EQ(bob.Gifts().todayGiftsFromFriends.Count(), 1);
+    EXPECT_EQ(bob.ErrorOf(FriendSendAndReceiveGiftRequest{.receiveList = {ann.Id()}}), 0);
+    EXPECT_EQ(bob.Kept().currencies.Get("FP"), points + 2);
+}
+
+TEST_F(FriendsTest, OthersAreFoundByNameAndListedWithTheirTags) {
+    ann.Change([](StoredPlayer& player) { player.displayName = "Ann"; });
+    const std::string ticket = bob.account["SessionTicket"];
+    EXPECT_EQ(Ask("GetAccountInfo", {{"TitleDisplayName", "ANN\u200B"}}, ticket)["AccountInfo"]["PlayFabId"],
+              std::string(ann.Id()));
+    for (const char* name : {"", "Anna"})
+        EXPECT_EQ(Ask("GetAccountInfo", {{"TitleDisplayName", name}}, ticket)["errorCode"], 1001) << name;
+
+    MakeFriends();
+    const Json friends = Ask("GetFriendsList", Json::object(), ticket)["Friends"];
+    ASSERT_EQ(friends.size(), 1u);
+    EXPECT_EQ(friends[0]["FriendPlayFabId"], std::string(ann.Id()));
+    EXPECT_EQ(friends[0]["Tags"], Json({"FRIEND"}));
+    const auto status = [&] {
+        const Json list = Ask("GetFriendsList", Json::object(), ticket);
+        for (const Json& one : list["Friends"][0]["Profile"]["Statistics"])
+            if (one["Name"] == "status") return one["Value"].get<int>();
+        return -1;
+    };
+    EXPECT_EQ(status(), 0) << "online";
+    ann.connection.Stop();
+    EXPECT_TRUE(bob.Until([&] { return status() > 0; })) << "since when she is gone";
+}
+
+TEST_F(FriendsTest, AWhisperWaitsForWhomItIsMeant) {
+    const auto whisper = [](Person& from, const Person& to) {
+        return from.ErrorOf(WhisperBroadcastRequest{
+            .guestId = to.Id(),
+            .chatMessage = std::make_shared<ChatMessage>(ChatMessage{.textMessage = "Psst!"})});
+    };
+    bob.connection.Stop();
+    ASSERT_TRUE(ann.Until([&] { return !bob.Kept().isOnline; }));
+    EXPECT_EQ(whisper(ann, bob), 0);
+    const Json kept = Json::parse(std::string(bob.Kept().documents.Get("Whisper")));
+    EXPECT_EQ(kept[std::string(ann.Id())]["listMessage"][0]["textMessage"], "Psst!");
+
+    ASSERT_EQ(bob.Connect(), 0);
+    EXPECT_EQ(bob.ErrorOf(FriendBlockRequest{.friendId = ann.Id()}), 0);
+    EXPECT_EQ(whisper(ann, bob), NetAPIErrorCode::BLOCKED_BY_PLAYER);
+    EXPECT_EQ(whisper(bob, ann), NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK);
+}
+
+TEST_F(FriendsTest, NobodyStaysAlone) {
+    HousePlayers others(backend->Game());
+    do others.Update();
+    while (others.IsBusy());
+    Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
+    EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0);
+    const auto talk = HouseTalk::OfToday(backend->Game().Players(), 1);
+    ASSERT_EQ(talk.Count(), 10);
+    EXPECT_LT(talk[0]->createAt, talk[9]->createAt);
+    EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
+
+    List<Text> asking;
+    for (const auto& [id, status] : ann.Kept().friends)
+        if (status == Status::RESPONSE) asking.push_back(id);
+    ASSERT_EQ(asking.Count(), 5);
+    EXPECT_EQ(ann.ErrorOf(FriendApproveRequest{.friendIds = asking, .isApprove = List<bool>(5, true)}), 0);
+    EXPECT_EQ(ann.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = asking, .receiveList = asking}), 0);
+    EXPECT_EQ(ann.Kept().currencies.Get("FP"), 5);
+
+    for (int number = 1; number <= 40; ++number)
+        ann.ErrorOf(
+            FriendAddRequest{.friendId = HousePlayers::Find(backend->Game().Players(), 1, number)->id});
+    EXPECT_EQ(Relations::Count(ann.Kept(), Status::FRIEND), Relations::kMostFriends);
+}
+
+}  // namespace
+
+TEST_F(AtTheScreenTest, TheGameFollowsItsFriends) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
+    EXPECT_TRUE(PFFriendManager::FriendInfos.All().empty());
+    TestClient other(*this, "other");
+    ASSERT_EQ(other.Connect(), 0);
+    other.Change([](StoredPlayer& player) { player.displayName = "Bob"; });
+    static Text id;
+    id = nullptr;
+    PFFriendManager::SearchFriend(
+        "BOB", [](const FriendInfo* found) { id = found ? found->FriendPlayFabId : "none"; });
+    ASSERT_TRUE(Wait([&] { return !id.IsNull(); }));
+    ASSERT_EQ(id, other.account["PlayFabId"].get<std::string>());
+
+    PFFriendManager::RequestAddFriend(id, {});
+    ASSERT_TRUE(Wait([&] { return backend->Game().Players().Find(id)->friends.Contains(Me().PlayerId); }));
+    EXPECT_EQ(other.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsFriend(id); })) << "the server says so";
+    EXPECT_EQ(PFFriendManager::GetDisplayName(id), "Bob");
+    EXPECT_EQ(PFFriendManager::FindSameCampaignNodeFriends(101).size(), 1u);
+    EXPECT_TRUE(PFFriendManager::FindSameCampaignNodeFriends(102).empty());
+    EXPECT_EQ(other.ErrorOf(FriendSendAndReceiveGiftRequest{.sendList = {Me().PlayerId}}), 0);
+    ASSERT_TRUE(Wait([&] {
+        const auto gifts = Me().Data.KeyFriend.friendReward;
+        return gifts && gifts->todayGiftsFromFriends.Contains(id);
+    }));
+
+    static int refusals;
+    refusals = 0;
+    PFFriendManager::RequestAddFriend(
+        id, [](int error, ClientDataPlayer* player) { refusals += error && !player; });
+    PFFriendManager::RequestDeleteFriend(id, {});
+    ASSERT_TRUE(Wait([&] { return !PFFriendManager::IsFriend(id); }));
+    EXPECT_EQ(refusals, 1);
+}
+
+}  // namespace talvenor::backend

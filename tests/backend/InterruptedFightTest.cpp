@@ -1,0 +1,69 @@
+#include "AtTheScreen.h"
+#include "battle/hud/MainGameUI.h"
+
+namespace talvenor::backend {
+
+/// Fights that the player, or the connection, does not let come to their end.
+struct InterruptedFightTest : AtTheScreenTest {
+    void SetUp() override {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    }
+    MainGameUI& Hud() { return *MainGameUI::instance; }
+    GameManager& Game() { return *GameManager::instance; }
+    void Pause() {
+        Tap(&Hud().btnPause->Owner());
+        EXPECT_TRUE(Hud().pnlPaused->IsShown());
+    }
+    /// As if nothing had happened before.
+    void ExpectVictory() {
+        Fight();
+        const int steps = Game().Steps();
+        Loop::Run(0.5);
+        EXPECT_NEAR(Game().Steps() - steps, 30, 1);
+        ASSERT_TRUE(Wait([&] { return Result(); }));
+        EXPECT_EQ(Result()->txtResult->GetText(), Translate("UI_VICTORY"));
+        EXPECT_EQ(Me().Statistic.Stage, 102);
+    }
+};
+
+TEST_F(InterruptedFightTest, ACutDuringAPauseLeadsToAMenuThatWorks) {
+    Fight();
+    Pause();
+    CutTheConnection();
+    const Ref<UIBattleTab> before = Menu();
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return !before && IsWelcome() && Me().IsValidConnection(); }));
+    ExpectVictory();
+}
+
+TEST_F(InterruptedFightTest, WhoeverLeavesDuringTheWalkInCanFightAtOnce) {
+    Tap(&Menu()->btnStartBattle->Owner());
+    Loop::Run(0.3);
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return Game().IsPreparePhase(); }));
+    Pause();
+    Tap(&Hud().btnExit->Owner());
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    Loop::Run(5);
+    EXPECT_EQ(Game().gamePhase(), GamePhase::NONE);
+    ExpectVictory();
+}
+
+TEST_F(InterruptedFightTest, AReplayThatIsLeftChangesNothing) {
+    ExpectVictory();
+    Tap(&Result()->btnReplay->Owner());
+    ASSERT_TRUE(Wait([&] { return Game().isReplay && Game().IsBattlePhase(); }));
+    Loop::Run(2);
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return Me().IsValidConnection(); }));
+    Pause();
+    Tap(&Hud().btnExit->Owner());
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    EXPECT_EQ(Me().Statistic.Stage, 102);
+    EXPECT_EQ(Menu()->txtStage->GetText(), "Stage 1-2");
+    Fight();
+    EXPECT_FALSE(Game().isReplay);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,213 @@
+#include <set>
+
+#include "Consequences.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "Post.h"
+#include "Schedule.h"
+#include "TestClient.h"
+#include "config/ConfigEvent.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "heroes/team_setup/Formations.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/MailMessages.h"
+#include "social/mail/GiftMails.h"
+
+namespace talvenor::backend {
+namespace {
+
+// Two features of the next day, of which one is broken.
+int days = 0, follows = 0;
+const Days counted("test: counted", DayOf, [](StoredPlayer& player) {
+    ++days;
+    ++player.currencies["test"];
+});
+const Days broken("test: broken", DayOf, [](StoredPlayer& player) {
+    player.currencies.clear();
+    throw std::runtime_error("on purpose");
+});
+const Consequences followed([](const StoredPlayer& before, StoredPlayer& player) {
+    follows += player.Statistic("stage") > before.Statistic("stage");
+});
+
+struct LivingWorldTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 6, 23, 50);  // a Monday
+
+    LivingWorldTest() { Pass(0); }
+    ~LivingWorldTest() override { Clock::SetUtcNow({}); }
+
+    void Pass(double hours) {
+        Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
+        backend->Update();
+    }
+    StoredPlayer& Kept(const TestClient& client) {
+        return *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    }
+    void WinAStage(TestClient& client) {
+        const int stage = client.known.Statistic.Get("stage");
+        EXPECT_EQ(client.ErrorOf(CampaignStageBeginRequest{.playerStage = stage}), 0);
+        EXPECT_EQ(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
+    }
+};
+
+TEST_F(LivingWorldTest, ADayBeginsOnceForEverybody) {
+    days = 0;
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.known.Currency.Get("test"), 1);
+    EXPECT_GT(client.known.Currency.Get("GO"), 0) << "what is broken harms nothing else";
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.ErrorOf(HelloRequest{}), 0);
+    EXPECT_EQ(days, 1);
+
+    Pass(0.2);  // midnight comes while the player looks on
+    ASSERT_TRUE(client.Until([&] { return client.known.Currency.Get("test") == 2; }));
+    client.connection.Stop();
+    ASSERT_TRUE(client.Until([&] { return !Kept(client).isOnline; }));
+    Pass(24);
+    EXPECT_EQ(days, 2) << "nobody is there";
+    backend->Game().Change(Kept(client),
+                           [&] { EXPECT_EQ(days, 3) << "before somebody else changes the record"; });
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(client.known.Currency.Get("test"), 3);
+}
+
+TEST(DaysTest, WeeksBeginOnMondays) {
+    const DateTime monday = DateTime::Of(2030, 5, 6);
+    EXPECT_EQ(WeekOf(monday), WeekOf(monday.AddDays(6)));
+    EXPECT_EQ(WeekOf(monday.AddDays(-1)) + 1, WeekOf(monday));
+    EXPECT_EQ(MonthOf(DateTime::Of(2029, 12, 31)) + 1, MonthOf(DateTime::Of(2030, 1, 1)));
+}
+
+TEST_F(LivingWorldTest, DeedsCountOnceAndForTheRunningEvent) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) { player.statistics["stage"] = 201; });
+    ASSERT_TRUE(client.Until([&] { return client.known.Statistic.Get("stage") == 201; }));
+    const auto battles = [&] {
+        return Kept(client)
+            .Section<EventTheLostTreasure>(SyncEntityName::EVENT_LOST_TREASURE)
+            .questProgress.Get(3);
+    };
+    follows = 0;
+    WinAStage(client);
+    EXPECT_EQ(battles(), 1);
+    EXPECT_EQ(follows, 1);
+    EXPECT_NE(client.ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0)
+        << "the same battle";
+    EXPECT_EQ(battles(), 1);
+    EXPECT_EQ(follows, 1);
+
+    Pass(14 * 24);
+    client.connection.Stop();
+    ASSERT_EQ(client.Connect(), 0);
+    EXPECT_EQ(battles(), 0) << "a new treasure";
+}
+
+TEST_F(LivingWorldTest, EachEventRunsForTwoWeeksAndBeginsAnew) {
+    std::set<DateTime> begins;
+    for (const ConfigEventRecord* event : GameConfigManager::configEvent->Records()) {
+        EXPECT_TRUE(event->IsOpen(now)) << event->eventType;
+        EXPECT_EQ((event->dtExpiredAt - event->dtActiveAt).WholeDays(), 14);
+        EXPECT_EQ((event->dtConcludedAt - event->dtActiveAt).WholeDays(), 12);
+        begins.insert(event->dtActiveAt);
+    }
+    EXPECT_EQ(begins.size(), 12u) << "one after the other";
+    std::set<int> windows;
+    for (int day = 0; day < 28; ++day, Pass(24))
+        windows.insert(Schedule::WindowOf<GameEventType::Lunar>(now));
+    EXPECT_EQ(windows.count(0), 0u);
+    EXPECT_LE(windows.size(), 3u);
+    EXPECT_GE(windows.size(), 2u);
+}
+
+TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    const int gems = client.known.Currency.Get("GE");
+    GiftPack gift{.Name = "A gift"};
+    gift.IncGem(70);
+    client.Change([&](StoredPlayer& player) {
+        Post(player, gift);
+        Post(player, GiftPack{.Name = "Good news", .Description = "Nothing more"});
+        Post(player, gift);
+    });
+    const auto waiting = [&] {
+        return Kept(client).Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails;
+    };
+    const auto claimed = [&] {
+        return Kept(client).Section<ClaimedMails>(SyncEntityName::CLAIMED_MAILS).Mails;
+    };
+    ASSERT_EQ(waiting().Count(), 3);
+    const Text first = waiting()[0]->Id, text = waiting()[1]->Id;
+
+    EXPECT_EQ(client.ErrorOf(MailBoxDeleteRequest{.idOfMail = first}),
+              NetAPIErrorCode::CAN_NOT_REMOVE_UNDEFINED_MAIL);
+    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = first}),
+              NetAPIErrorCode::MESSAGE_CONTAIN_REWARD);
+    const auto answer = client.Ask(MailBoxClaimRequest{.idOfMail = first});
+    ASSERT_EQ(answer.Header.Error, 0);
+    EXPECT_EQ(answer.reward->GetPrimitiveInt("GE"), 70);
+    EXPECT_NE(client.ErrorOf(MailBoxClaimRequest{.idOfMail = first}), 0) << "again";
+    EXPECT_EQ(client.known.Currency.Get("GE"), gems + 70);
+    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = text}), 0);
+    EXPECT_EQ(client.ErrorOf(MailBoxReadMessageRequest{.idOfMail = text}), 0) << "at each opening";
+    EXPECT_EQ(waiting().Count(), 1);
+    EXPECT_EQ(claimed().Count(), 2);
+    EXPECT_EQ(client.ErrorOf(MailBoxDeleteRequest{.idOfMails = {first, text}}), 0);
+    EXPECT_EQ(claimed().Count(), 0);
+
+    Pass(8 * 24);
+    client.Change([](StoredPlayer&) {});
+    EXPECT_EQ(waiting().Count(), 0) << "nobody came for it";
+}
+
+TEST_F(LivingWorldTest, OthersKeepUpWithTheBestPlayer) {
+    PlayerStore& players = backend->Game().Players();
+    TestClient client(*this);
+    ASSERT_EQ(client.Connect(), 0);
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 60000; });
+    HousePlayers(backend->Game()).Update();  // and the game is left while they are being made
+    HousePlayers others(backend->Game());
+    const auto renew = [&] {
+        do others.Update();
+        while (others.IsBusy());
+    };
+    renew();
+    EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
+    const auto find = [&](int number) { return players.FindByLogin("house", "1/" + std::to_string(number)); };
+    const auto power = [&](int number) { return find(number)->Statistic("powerCampaign"); };
+    EXPECT_NEAR(power(1), 30000, 3000);
+    EXPECT_NEAR(power(64), 90000, 9000);
+    EXPECT_GT(find(64)->Statistic("ladderPoint"), find(1)->Statistic("ladderPoint"));
+    EXPECT_FALSE(find(1)->displayName.empty());
+
+    std::set<std::string> heroes;
+    const auto teams = find(40)->Section<TournamentFormation>(SyncEntityName::TOURNAMENT_FORMATION).defTeam;
+    ASSERT_EQ(teams.Count(), 3);
+    for (const auto& team : teams) {
+        EXPECT_EQ(team.Count(), 7);
+        for (const auto& [place, id] : team) {
+            EXPECT_TRUE(find(40)->items.Contains(id));
+            EXPECT_TRUE(heroes.insert(id).second) << "a hero fights in one team";
+        }
+    }
+
+    const int points = find(64)->statistics["ladderPoint"] = 2000;
+    client.Change([](StoredPlayer& player) { player.statistics["powerCampaign"] = 70000; });
+    Pass(0.05);
+    renew();
+    EXPECT_NEAR(power(64), 90000, 9000) << "not before the next day";
+    Pass(24);
+    renew();
+    EXPECT_NEAR(power(64), 105000, 11000);
+    EXPECT_EQ(find(64)->Statistic("ladderPoint"), points);
+    EXPECT_EQ(players.Count(), 1 + HousePlayers::kCount);
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "BackendTest.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "net/messages/AccountMessages.h"
+#include "net/transport/NetClient.h"
+#include "net/transport/NetRouter.h"
+
+namespace talvenor::backend {
+
+/// A client without a game around it.
+struct TestClient : ClientReceiveNetDataHandler {
+    BackendTest& test;
+    Json account;
+    NetRouter<NetPlayer> router{"client"};
+    std::shared_ptr<NetPlayer> me;
+    bool hasEnded = false;
+    SyncPlayerDataReceipt known;  // all that the server has told, newest values
+    NetClient connection{"client", *this};
+
+    explicit TestClient(BackendTest& test, const std::string& device = "device")
+        : test(test), account(test.LogIn(device)) {
+        router.Subscribe<SyncDataMessage>([this](SyncDataMessage& news, NetPlayer&) { Take(*news.Receipt); });
+    }
+
+    ~TestClient() override { connection.Stop(); }
+
+    /// Finds the server in the list, and logs in there; answers the error.
+    int Connect() {
+        connection.Stop();
+        me = nullptr;
+        hasEnded = false;
+        std::string list = account["InfoResultPayload"]["TitleData"]["RELEASE_SERVERS_REAL_V2"];
+        Json server = Json::parse(list)["Servers"]["1"][0];
+        EXPECT_EQ(server["version"], "7");
+        connection.StartUDP(server["ip"], server["port"], "open sesame");
+        if (!Until([this] { return me || hasEnded; }) || !me) return -1;
+        LoginRequest login{.playerId = account["PlayFabId"].get<std::string>(),
+                           .sessionTicket = account["SessionTicket"].get<std::string>(),
+                           .createMaster = true,
+                           .serverId = 1};
+        auto answer = Ask(login);
+        if (answer.Header.Error) return answer.Header.Error;
+        me->Token = answer.token;
+        Take(*answer.Receipt);
+        return 0;
+    }
+
+    template <class Question>
+    typename Question::Answer Ask(Question question) {
+        typename Question::Answer result;
+        bool isDone = false;
+        router.SendRequest(*me, question, {.finally = [&](typename Question::Answer& answer, NetPlayer&) {
+            result = answer;
+            isDone = true;
+        }});
+        EXPECT_TRUE(Until([&] { return isDone; })) << "no answer";
+        return result;
+    }
+    template <class Question>
+    int ErrorOf(Question question) {
+        return Ask(question).Header.Error;
+    }
+
+    /// Changes what the server keeps of the player.
+    void Change(auto change) {
+        StoredPlayer& player = *test.backend->Game().Players().Find(account["PlayFabId"].get<std::string>());
+        test.backend->Game().Change(player, [&] { change(player); });
+    }
+
+    template <class Condition>
+    bool Until(Condition condition) {
+        return test.Until(condition, [this] { connection.Update(); });
+    }
+    void Take(const SyncPlayerDataReceipt& receipt) {
+        for (const auto& [key, value] : receipt.Currency) known.Currency[key] = value;
+        for (const auto& [key, value] : receipt.Statistic) known.Statistic[key] = value;
+        for (const auto& [key, value] : receipt.JsonEntities) known.JsonEntities[key] = value;
+        for (const Text& item : receipt.JsonUpdateItems) known.JsonUpdateItems.push_back(item);
+        for (const auto& reward : receipt.ServerRewards) known.ServerRewards.push_back(reward);
+    }
+    Text Hero(const std::string& id) const {
+        for (const Text& item : known.JsonUpdateItems)
+            if (Json json = Json::parse(item); json["ItemId"] == id)
+                return json["ItemInstanceId"].get<std::string>();
+        return nullptr;
+    }
+
+    void Perform(NetClient&, const std::shared_ptr<NetPeer>&, FrameReader& frame) override {
+        router.ReadAllPackets(frame, *me);
+    }
+    void OnPeerConnected(const std::shared_ptr<NetPeer>& peer) override {
+        me = std::make_shared<NetPlayer>(nullptr, peer);
+    }
+    void OnConnectFail(NetClient&, const std::shared_ptr<NetPeer>&, const DisconnectInfo& info) override {
+        hasEnded = true;
+        if (!info.AdditionalData.empty()) lastWords = info.AdditionalData;
+    }
+    void OnTimeRequestTimeOut(const RequestTimeOut&) override {}
+    std::vector<uint8_t> lastWords;
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "heroes/progression/ElderTreeInfo.h"
+#include "items/SkillTreeInfo.h"
+
+namespace talvenor {
+
+/// The elder tree of somebody who has learnt these skills.
+inline std::shared_ptr<ElderTreeInfo> TreeWith(const std::vector<std::string>& skills) {
+    auto tree = std::make_shared<ElderTreeInfo>();
+    for (const std::string& skill : skills)
+        tree->UpdateSkillTree(std::to_string(tree->skillTree.size()),
+                              std::make_shared<SkillTreeInfo>(SkillTreeInfo{.id = skill, .currentStack = 3}));
+    return tree;
+}
+
+}  // namespace talvenor
