@@ -28,7 +28,7 @@ TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
         {"its end", [&] { battle.Run(1.1f); }},
         {"a root", [&] { unit->DoRoot(root, other); }},
         {"who takes it back", [&] { unit->RemoveRoot(root, other); }},
-        {"another target", [&] { unit->Controller().SetTarget(other); }},
+        {"another target", [&] { unit->Controller().SetTarget(battle.Enemy(1)); }},
         {"a death", [&] { unit->SetCurrentHp(0); }},
         {"a resurrection", [&] { unit->ImResurrected(); }},
         {"a step after it", [&] { unit->SetPosition(unit->Position() + kForward); }},
