@@ -27,6 +27,7 @@
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
+#include "heroes/collection/SynergySteps.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UISkillTab.h"
@@ -40,6 +41,7 @@
 #include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
 
@@ -56,6 +58,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
+         Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
          Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
@@ -259,6 +262,17 @@ void PopupHeroInfo::OnBioClick() {
 void PopupHeroInfo::OnRateHeroClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
 }
+
+void PopupHeroInfo::TellSynergy(const std::string& synergy, const Ref<Image>& beside) const {
+    const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
+    const std::string steps = StepsOfSynergy(synergy);
+    if (!bubble || steps.empty()) return;
+    constexpr float kWidth = 700;
+    bubble->SetPopupWidth(kWidth);
+    bubble->ShowPopup("", steps, UITooltipPopup::ViewportPointOf(beside->Owner()), {});
+}
+void PopupHeroInfo::OnRaceClicked() { TellSynergy("RACE_" + param_.comp->config->races, img_race); }
+void PopupHeroInfo::OnClassClicked() { TellSynergy("CLASS_" + param_.comp->config->classes, img_class); }
 
 void PopupHeroInfo::OnSkinSystemClicked() {
     const int heroId = param_.comp->config->id;

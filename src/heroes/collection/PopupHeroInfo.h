@@ -73,6 +73,8 @@ public:
     void OnAscendInfoClick();
     void OnBioClick();
     void OnRateHeroClicked();
+    void OnRaceClicked();
+    void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
 
@@ -94,6 +96,7 @@ private:
     bool IsOfOwnLists() const;
 
     void Setup(HeroTierComp& tile);
+    void TellSynergy(const std::string& synergy, const Ref<Image>& beside) const;
     void LoadNeighbour(int step);
     void UpdateInfo(int clientSideLevel = -1);
     void UpdateHeroStats(int clientSideLevel = -1);
