@@ -1,6 +1,6 @@
 #include "ui/widgets/StepButton.h"
 
-#include "engine/ui/Button.h"
+#include "engine/scene/SceneObject.h"
 #include "support/EngineTest.h"
 
 namespace talvenor {
