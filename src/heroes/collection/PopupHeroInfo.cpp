@@ -269,7 +269,8 @@ void PopupHeroInfo::TellSynergy(const std::string& synergy, const Ref<Image>& be
     if (!bubble || steps.empty()) return;
     constexpr float kWidth = 700;
     bubble->SetPopupWidth(kWidth);
-    bubble->ShowPopup("", steps, UITooltipPopup::ViewportPointOf(beside->Owner()), {});
+    bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(synergy)), steps,
+                      UITooltipPopup::ViewportPointOf(beside->Owner()), {});
 }
 void PopupHeroInfo::OnRaceClicked() { TellSynergy("RACE_" + param_.comp->config->races, img_race); }
 void PopupHeroInfo::OnClassClicked() { TellSynergy("CLASS_" + param_.comp->config->classes, img_class); }
