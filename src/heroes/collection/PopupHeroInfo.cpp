@@ -27,7 +27,7 @@
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
-#include "heroes/collection/SynergySteps.h"
+#include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UISkillTab.h"
@@ -263,17 +263,22 @@ void PopupHeroInfo::OnRateHeroClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
 }
 
-void PopupHeroInfo::TellSynergy(const std::string& synergy, const Ref<Image>& beside) const {
+static void Tell(const std::string& kind, const std::string& gains, const Ref<Image>& beside) {
     const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
-    const std::string steps = StepsOfSynergy(synergy);
-    if (!bubble || steps.empty()) return;
+    if (!bubble) return;
     constexpr float kWidth = 700;
     bubble->SetPopupWidth(kWidth);
-    bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(synergy)), steps,
+    bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(kind)), gains,
                       UITooltipPopup::ViewportPointOf(beside->Owner()), {});
 }
-void PopupHeroInfo::OnRaceClicked() { TellSynergy("RACE_" + param_.comp->config->races, img_race); }
-void PopupHeroInfo::OnClassClicked() { TellSynergy("CLASS_" + param_.comp->config->classes, img_class); }
+void PopupHeroInfo::OnRaceClicked() {
+    const ConfigHeroRecord& hero = *param_.comp->config;
+    Tell("RACE_" + hero.races, RaceGains(hero), img_race);
+}
+void PopupHeroInfo::OnClassClicked() {
+    const ConfigHeroRecord& hero = *param_.comp->config;
+    Tell("CLASS_" + hero.classes, ClassGains(hero), img_class);
+}
 
 void PopupHeroInfo::OnSkinSystemClicked() {
     const int heroId = param_.comp->config->id;

@@ -96,7 +96,6 @@ private:
     bool IsOfOwnLists() const;
 
     void Setup(HeroTierComp& tile);
-    void TellSynergy(const std::string& synergy, const Ref<Image>& beside) const;
     void LoadNeighbour(int step);
     void UpdateInfo(int clientSideLevel = -1);
     void UpdateHeroStats(int clientSideLevel = -1);

@@ -21,7 +21,7 @@
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
-#include "heroes/collection/SynergySteps.h"
+#include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
 #include "ui/UIManager.h"
 
@@ -60,8 +60,8 @@ void PopupNewHero::Setup() {
     tierInfo->LoadTier(hero);
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
-    txtSynergies->SetText(std::string(
-        Trim(StepsOfSynergy("RACE_" + hero.races) + "\n" + StepsOfSynergy("CLASS_" + hero.classes))));
+    txtSynergies->SetText(std::string(Trim(RaceGains(hero) + "
+" + ClassGains(hero))));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
     modelHolder->LoadModel(hero.id);

@@ -16,7 +16,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/collection/SynergySteps.h"
+#include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/PopupReward.h"
@@ -79,8 +79,8 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero.races)));
-    txtTooltipClass->SetText(StepsOfSynergy("CLASS_" + hero.classes));
-    txtTooltipRace->SetText(StepsOfSynergy("RACE_" + hero.races));
+    txtTooltipClass->SetText(ClassGains(hero));
+    txtTooltipRace->SetText(RaceGains(hero));
     Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));
     ButtonExtension::SetImageMaterial(*Btn_Claim, !IsClaimed(), SpriteResource::UIGrayScale);
 }
