@@ -60,8 +60,7 @@ void PopupNewHero::Setup() {
     tierInfo->LoadTier(hero);
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
-    txtSynergies->SetText(std::string(Trim(RaceGains(hero) + "
-" + ClassGains(hero))));
+    txtSynergies->SetText(std::string(Trim(RaceGains(hero) + "\n" + ClassGains(hero))));
     skillUltimate->LoadUI(hero, 0);
     skill1->LoadUI(hero, 1);
     modelHolder->LoadModel(hero.id);
