@@ -74,6 +74,8 @@ public:
     void OnAscendInfoClick();
     void OnBioClick();
     void OnRateHeroClicked();
+    void OnRaceClicked();
+    void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
 
