@@ -12,6 +12,8 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/progression/ShopResonate.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -27,7 +29,12 @@
 
 namespace talvenor {
 
-static const bool follows = (ZKNetClient::OnSessionReset().Add<&MercenaryManager::ClearAll>(), true);
+/// A lost connection answers nothing, not even that time is up; behind it is another player object.
+static const bool follows = [] {
+    ZKNetClient::OnSessionReset().Add<&MercenaryManager::ClearAll>();
+    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { MercenaryManager::ClearAll(); });
+    return true;
+}();
 
 // --- What friends offer
 
