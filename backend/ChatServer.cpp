@@ -1,5 +1,8 @@
 #include "ChatServer.h"
 
+#include <algorithm>
+
+#include "HouseTalk.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
 #include "foundation/UtcTime.h"
@@ -47,7 +50,9 @@ void ChatServer::Login(const ChatPlayerLoginRequest& request, ChatSession& sessi
 
     ChatLoginResponse answer{.token = session.Token, .history = kEmpty, .languageChanelHistory = kEmpty};
     if (request.pullHistory) {
-        answer.history = History({ChatChanel::GLOBAL, ""});
+        answer.history = HouseTalk::OfToday(players_, player->Statistic("server"));
+        for (const Line& line : History({ChatChanel::GLOBAL, ""})) answer.history.push_back(line);
+        std::ranges::stable_sort(answer.history, {}, [](const Line& line) { return line->createAt; });
         answer.languageChanelHistory = History({ChatChanel::LANGUAGE, request.language});
     }
     session.Reply(request, std::move(answer));

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <set>
+#include <tuple>
 
 #include "Days.h"
 #include "GameServer.h"
@@ -36,7 +37,8 @@ using Stage = ConfigCampaignChapterRecord;
 using Team = Map<int, Text>;
 constexpr int kTeams = 3;
 
-constexpr const char *kPower = "powerCampaign", *kDay = "house renewed";
+constexpr const char *kPower = "powerCampaign", *kDay = "house renewed",
+                     *kStrength = "house strength";  // that he should have, if heroes can rise so far
 constexpr const char* kLogin = "house";  // no operation of the account service looks for this kind
 std::string SecretOf(int server, int number) { return std::to_string(server) + "/" + std::to_string(number); }
 
@@ -93,6 +95,21 @@ std::array<HeroTeam, kTeams> TeamsAround(size_t stage) {
             break;
     }
     return teams;
+}
+
+/// Behind the last stage heroes rise as those of the best players do: tier by tier, as far as tiers go.
+void Ascend(std::array<HeroTeam, kTeams>& teams, double power) {
+    constexpr int kLastTier = 5, kLastDivision = 4;
+    for (bool canRise = true; canRise && HeroHelper::GetFormationPowerRating(teams[0]) < power;) {
+        canRise = false;
+        for (const HeroTeam& team : teams)
+            for (const auto& [place, hero] : team) {
+                if (hero->tier == kLastTier && hero->division == kLastDivision) continue;
+                std::tie(hero->tier, hero->division) =
+                    GameFormula::GetNextAscendTierDivision(hero->tier, hero->division);
+                canRise = true;
+            }
+    }
 }
 
 /// Whoever stays from one day to the next keeps his id.
@@ -182,8 +199,9 @@ StoredPlayer* HousePlayers::Find(PlayerStore& players, int server, int number) {
 }
 
 void HousePlayers::Update() {
-    const int64_t minute = UtcTime::CurrentSeconds() / 60;
-    if (std::exchange(minute_, minute) != minute && due_.empty())
+    constexpr int kSeconds = 10;
+    const int64_t now = UtcTime::CurrentSeconds() / kSeconds;
+    if (std::exchange(lastLook_, now) != now && due_.empty())
         for (const OwnGameServer& server : kGameServers) LookAt(server.id);
     if (due_.empty()) return;
     Renew(due_.front());
@@ -191,16 +209,15 @@ void HousePlayers::Update() {
 }
 
 void HousePlayers::LookAt(int server) {
-    const auto ranking = game_.Players().Ranking(kPower);
-    const auto best = std::ranges::find_if(ranking, [&](const StoredPlayer* player) {
-        return player->Statistic("server") == server && !NumberOf(*player);
-    });
-    if (best == ranking.end() && server != kGameServers[0].id) return;  // nobody would meet them
-    const int power = best == ranking.end() ? 0 : (*best)->Statistic(kPower);
+    int power = -1;  // of the best real player
+    for (const StoredPlayer* player : game_.Players().Ranking("stage"))
+        if (player->Statistic("server") == server && !NumberOf(*player))
+            power = std::max(power, player->Statistic(kPower));
+    if (power < 0) return;  // nobody would meet them
     // The strongest is renewed last, so the others are when he is.
     const StoredPlayer* strongest = Find(game_.Players(), server, kCount);
     if (strongest && strongest->session.Get(kDay) == DayOf(UtcTime::Now()) &&
-        strongest->Statistic(kPower) >= power)
+        strongest->session.Get(kStrength) >= power)
         return;
     for (int number = 1; number <= kCount; ++number) {
         const double share = 0.5 + static_cast<double>(number - 1) / (kCount - 1);
@@ -222,9 +239,11 @@ void HousePlayers::Renew(const Due& due) {
             statistics["tournamentPoint"] = 400 - 2 * (kCount - due.number);
         }
         player.session[kDay] = DayOf(UtcTime::Now());
+        player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
         player.items = kEmpty;
         const size_t stage = StageOfPower(powersOfStages_, due.power);
-        const auto teams = TeamsAround(stage);
+        auto teams = TeamsAround(stage);
+        if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
         SaveTeams(player, teams);
         SaveProgress(player, stage);
         statistics["avatar"] = teams[0].begin()->second->id;

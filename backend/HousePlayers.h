@@ -46,7 +46,7 @@ private:
     void Renew(const Due& due);
 
     GameServer& game_;
-    int64_t minute_ = 0;
+    int64_t lastLook_ = 0;
     std::deque<Due> due_;
     std::vector<int> powersOfStages_;
 };

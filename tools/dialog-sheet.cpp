@@ -64,9 +64,10 @@ std::vector<std::string> AllDialogs() {
     std::set<std::string> names;
     const Description& dialog = *Description::Of("UIDialog");
     for (const Description* type : Description::All())
-        if (type->IsA(dialog) && type != &dialog && !type->IsAbstract()) names.emplace(type->Name());
+        if (type->IsA(dialog) && !type->IsAbstract() && ParseEnum<UIDialogName>(type->Name()))
+            names.emplace(type->Name());
     for (const auto& file : std::filesystem::directory_iterator(Files::Content("Dialogs")))
-        if (const std::string name = file.path().stem(); name.starts_with("Popup")) names.insert(name);
+        if (const std::string name = file.path().stem(); ParseEnum<UIDialogName>(name)) names.insert(name);
     for (const auto& [name, show] : kOverlays) names.insert(name);
     return {names.begin(), names.end()};
 }

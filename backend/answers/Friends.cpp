@@ -215,14 +215,16 @@ const Days newGifts("gifts among friends", DayOf, [](StoredPlayer& player, GameS
 const Days firstFriends("the house asks for friendship", [](StoredPlayer& player, GameServer& server) {
     constexpr int kWhoAsk = 5;
     constexpr const char* kHasAsked = "house asked";
-    if (player.session.Get(kHasAsked) || HousePlayers::NumberOf(player)) return;
+    const int home = player.Statistic("server");
+    if (player.session.Get(kHasAsked) || HousePlayers::NumberOf(player) ||
+        !HousePlayers::Find(server.Players(), home, HousePlayers::kCount))
+        return;  // not yet, when they are still being made
+    player.session[kHasAsked] = 1;
     for (int i = 0; i < kWhoAsk; ++i) {
         const int number =
             1 + HousePlayers::kCount / kWhoAsk * i + HousePlayers::Choose(player, "friend", i, 12);
-        StoredPlayer* other = HousePlayers::Find(server.Players(), player.Statistic("server"), number);
-        if (!other) return;
-        player.session[kHasAsked] = 1;
-        if (Relations::Of(player, other->id) == Status::NOT_EXIST)
+        const StoredPlayer* other = HousePlayers::Find(server.Players(), home, number);
+        if (other && Relations::Of(player, other->id) == Status::NOT_EXIST)
             player.friends[other->id] = Status::RESPONSE;
     }
     server.Push(player, News{.notifyId = News::NEW_FRIEND_REQUEST});

@@ -1,11 +1,9 @@
-#include <iterator>
-
 #include "Answers.h"
 #include "ChatServer.h"
 #include "HousePlayers.h"
+#include "HouseTalk.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ChatMessages.h"
 #include "social/chat/ChatMessage.h"
@@ -47,19 +45,6 @@ void Deliver(StoredPlayer& guest, const StoredPlayer& author, const Line& line, 
                                                 .senderFrame = line->frame});
 }
 
-/// The house is polite, if not talkative.
-Line AnswerOf(const StoredPlayer& housePlayer, const Text& to) {
-    constexpr const char* kAnswers[] = {
-        "Hello! Good to hear from you.",   "I'm in the middle of a fight. Later!",
-        "Same here. This stage is hard.",  "Have you found any new heroes?",
-        "Ha! Tell me more tomorrow.",      "Thanks! Good luck in the arena.",
-        "A healer in the back row helps.", "My team needs better gear first."};
-    const int minute = static_cast<int>(UtcTime::CurrentSeconds() / 60);
-    const int which =
-        HousePlayers::Choose(housePlayer, "answer", minute, static_cast<int>(std::size(kAnswers)));
-    return Sign({.textMessage = kAnswers[which], .chanel = ChatChanel::WHISPER, .roomName = to}, housePlayer);
-}
-
 WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastRequest& request,
                                  GameServer& server) {
     StoredPlayer* guest = server.Players().Find(request.guestId);
@@ -69,7 +54,7 @@ WhisperBroadcastResponse Whisper(StoredPlayer& player, const WhisperBroadcastReq
     if (Relations::Of(player, guest->id) == FriendStatus::BLOCKED)
         throw Refusal{NetAPIErrorCode::PLAYER_HAS_BEEN_BLOCK};
     if (HousePlayers::NumberOf(*guest))
-        Deliver(player, *guest, AnswerOf(*guest, player.id), server);
+        Deliver(player, *guest, HouseTalk::AnswerTo(player, *guest), server);
     else
         Deliver(*guest, player, Sign(*request.chatMessage, player), server);
     return {};

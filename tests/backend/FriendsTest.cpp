@@ -1,5 +1,6 @@
 #include "AtTheScreen.h"
 #include "HousePlayers.h"
+#include "HouseTalk.h"
 #include "Relations.h"
 #include "TestClient.h"
 #include "data/SyncEntityName.h"
@@ -148,6 +149,11 @@ TEST_F(FriendsTest, NobodyStaysAlone) {
     while (others.IsBusy());
     Clock::SetUtcNow(Clock::UtcNow().AddSeconds(60));
     EXPECT_EQ(ann.ErrorOf(HelloRequest{}), 0);
+    const auto talk = HouseTalk::OfToday(backend->Game().Players(), 1);
+    ASSERT_EQ(talk.Count(), 10);
+    EXPECT_LT(talk[0]->createAt, talk[9]->createAt);
+    EXPECT_NE(talk[0]->textMessage, talk[1]->textMessage);
+
     List<Text> asking;
     for (const auto& [id, status] : ann.Kept().friends)
         if (status == Status::RESPONSE) asking.push_back(id);

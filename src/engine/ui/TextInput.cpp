@@ -4,6 +4,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Selection.h"
@@ -17,16 +18,6 @@ DESCRIBE(TextInput, Extends<Selectable>(), Member<&Self::text_>("text"), Member<
 namespace {
 
 bool IsInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
-
-/// The player's own text never acts as mark-up: an invisible space keeps "<b>" from being a tag.
-std::string Plain(std::string_view text) {
-    std::string plain;
-    for (char byte : text) {
-        plain += byte;
-        if (byte == '<') plain += "\u200B";
-    }
-    return plain;
-}
 
 }  // namespace
 
@@ -117,13 +108,13 @@ void TextInput::Show() {
     // A text that is too long for its box shows the part that ends at the caret.
     if (float room = label_->GetBox().Width(); typing_ && room > 0) {
         while (!before.empty() &&
-               MeasureText(Plain(before), TextStyle{.size = label_->FontSize()}).x > room - 20) {
+               MeasureText(EscapeMarkup(before), TextStyle{.size = label_->FontSize()}).x > room - 20) {
             size_t first = 1;
             while (first < before.size() && IsInsideCharacter(before[first])) ++first;
             before.erase(0, first);
         }
     }
-    label_->SetText(Plain(before) + (typing_ ? "|" : "") + Plain(after));
+    label_->SetText(EscapeMarkup(before) + (typing_ ? "|" : "") + EscapeMarkup(after));
 }
 
 void TextInput::OnSelected() {

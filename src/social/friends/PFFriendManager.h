@@ -20,6 +20,8 @@ public:
     using Player = ClientDataPlayer*;  // null after an error
     using List = PFFriend::List;
 
+    static constexpr int kMostFriends = 30;
+
     static inline PFFriend FriendInfos;
     /// News that came during a battle: what to fetch after it.
     static inline bool NeedPullFriendList = false, NeedPullKeyFriend = false;

@@ -24,8 +24,8 @@ void ChangeSubtabComp::OnCreated() {
 
 void ChangeSubtabComp::OnEnabled() {
     if (flagResetIndex) {
-        currentIdx = 0;
-        InvokeChangeTaber(0);
+        currentIdx = FirstOpenFrom(0);
+        InvokeChangeTaber(currentIdx);
     }
     flagResetIndex = true;
 }
@@ -42,14 +42,20 @@ void ChangeSubtabComp::InvokeChangeTaber(int i) {
 }
 
 void ChangeSubtabComp::OnSameTabClicked() {
-    const auto isLocked = [](const SceneObject& tab) {
-        const auto* feature = tab.GetInChildren<FeatureUnlockComponent>(true);
-        return feature && !feature->IsUnlocked();
-    };
-    int next = currentIdx + 1;
-    while (next < subTabs.Count() && isLocked(*subTabs[next])) ++next;
-    currentIdx = next < subTabs.Count() ? next : 0;
+    currentIdx = FirstOpenFrom(currentIdx + 1);
     InvokeChangeTaber(currentIdx);
+}
+
+/// After the last one comes the first again.
+int ChangeSubtabComp::FirstOpenFrom(int i) const {
+    const auto isOpen = [](const SceneObject& tab) {
+        const auto* feature = tab.GetInChildren<FeatureUnlockComponent>(true);
+        return tab.IsActive() && (!feature || feature->IsUnlocked());
+    };
+    const int count = subTabs.Count();
+    for (int tried = 0; tried < count; ++tried)
+        if (const int at = (i + tried) % count; isOpen(*subTabs[at])) return at;
+    return 0;
 }
 
 }  // namespace talvenor

@@ -9,7 +9,7 @@ class Toggle;
 class ToggleGroup;
 
 /// The tabs within a tab. They begin with the first one whenever they appear; a tap on the main tab that is
-/// chosen already leads to the next of them that isn't locked.
+/// chosen already leads to the next. Those that are locked or hidden are left out.
 class ChangeSubtabComp : public Component {
 public:
     List<Ref<SceneObject>> subTabs = kEmpty;  // with a toggle each, or a button
@@ -24,6 +24,7 @@ public:
 
 private:
     void OnSameTabClicked();
+    int FirstOpenFrom(int i) const;
     std::vector<Ref<Toggle>> togs_;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/draw/ParticleBurst.h"
 #include "engine/input/Input.h"
 #include "engine/time/After.h"
+#include "engine/time/Clock.h"
 
 namespace talvenor {
 
@@ -19,6 +20,13 @@ Event<void()>& HUDTouchFeedback::OnTouch() {
 void HUDTouchFeedback::OnCreated() { Input::SetMultiTouch(false); }
 
 void HUDTouchFeedback::OnFrame() {
+    // A paused game answers a touch as well: its sparks don't hang over the screen.
+    const float stood = Clock::UnscaledFrameTime() - Clock::FrameTime();
+    if (fxTouch && stood > 0)
+        for (ParticleBurst::Particle& spark : fxTouch->Particles()) {
+            spark.remaining -= stood;
+            spark.position += spark.velocity * stood;
+        }
     const auto touches = Input::Touches();
     if (touches.empty() || touches[0].phase != Touch::Phase::Began) return;
     if (fxTouch) {

@@ -1,0 +1,49 @@
+#include "HouseTalk.h"
+
+#include "ChatServer.h"
+#include "HousePlayers.h"
+#include "engine/io/Resources.h"
+#include "foundation/UtcTime.h"
+#include "social/chat/ChatMessage.h"
+
+namespace talvenor::backend {
+
+/// One of the lines about something, the next one with each number.
+static Text LineAbout(const char* about, int number) {
+    static const auto json = Resources::Load<TextAsset>("HouseTalk");
+    static auto all = FromJson<Map<Text, List<Text>>>(json ? json->text : "{}");
+    const List<Text> lines = all ? all->Get(about) : List<Text>();
+    return lines.empty() ? Text("...") : lines[number % lines.Count()];
+}
+
+HouseTalk::Line HouseTalk::AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer) {
+    const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
+    return Sign(
+        {.textMessage = LineAbout("answers", HousePlayers::Choose(housePlayer, "answer", minute, 1000)),
+         .chanel = ChatChanel::WHISPER,
+         .roomName = asking.id},
+        housePlayer);
+}
+
+List<HouseTalk::Line> HouseTalk::OfToday(PlayerStore& players, int server) {
+    constexpr int kLines = 10;
+    List<Line> lines = kEmpty;
+    const StoredPlayer* first = HousePlayers::Find(players, server, HousePlayers::kCount);
+    if (!first) return lines;
+    const int now = UtcTime::HoursFromBegin2020();
+    for (int hour = now - kLines; hour < now; ++hour) {
+        const auto choose = [&](const char* what, int choices) {
+            return HousePlayers::Choose(*first, what, hour, choices);
+        };
+        const StoredPlayer* author =
+            HousePlayers::Find(players, server, 1 + choose("speaks", HousePlayers::kCount));
+        const Line line = Sign(
+            {.textMessage = LineAbout("world", hour), .chanel = ChatChanel::GLOBAL, .roomName = ""}, *author);
+        line->createAt = UtcTime::SHIFT_TIME + int64_t{hour} * UtcTime::SECOND_IN_HOUR +
+                         choose("second", UtcTime::SECOND_IN_HOUR);
+        lines.push_back(line);
+    }
+    return lines;
+}
+
+}  // namespace talvenor::backend

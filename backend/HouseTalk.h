@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+struct ChatMessage;
+}
+
+namespace talvenor::backend {
+
+class PlayerStore;
+struct StoredPlayer;
+
+/// What house players say: the lines of content/HouseTalk.json.
+struct HouseTalk {
+    using Line = std::shared_ptr<ChatMessage>;
+
+    /// To a whisper.
+    static Line AnswerTo(const StoredPlayer& asking, const StoredPlayer& housePlayer);
+    /// To the whole world: a line in each of the last ten hours. Empty before there are house players.
+    static List<Line> OfToday(PlayerStore& players, int server);
+};
+
+}  // namespace talvenor::backend

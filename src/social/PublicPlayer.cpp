@@ -1,0 +1,55 @@
+#include "social/PublicPlayer.h"
+
+#include "data/ClientDataPlayer.h"
+#include "social/chat/ChatMessage.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+PublicPlayer PublicPlayer::Of(const FriendInfo& info) {
+    const auto known = [&](const Text& name) -> std::optional<int> {
+        const int* value = info.Statistics.Find(name);
+        return value ? std::optional(*value) : std::nullopt;
+    };
+    const Text stage =
+        PFStatistic::GetKeyStatisticLeaderboardByServer("stage", info.Statistics.Get("server"));
+    return {.id = info.FriendPlayFabId,
+            .name = info.TitleDisplayName,
+            .server = known("server").value_or(0),
+            .avatar = info.GetStatistic("avatar"),
+            .frame = info.GetStatistic("frame"),
+            .level = info.GetStatistic("level"),
+            .power = known("powerCampaign"),
+            .stage = known(stage),
+            .status = known("status")};
+}
+
+PublicPlayer PublicPlayer::Of(const ClientDataPlayer& player) {
+    const MyStatistic& shown = player.Statistic;
+    return {.id = player.PlayerId,
+            .name = player.Profile.DisplayName(),
+            .server = shown.Server,
+            .avatar = shown.Avatar,
+            .frame = shown.Frame,
+            .level = shown.Level,
+            .power = shown.PowerCampaign,
+            .stage = shown.Stage,
+            .status = shown.Status};
+}
+
+PublicPlayer PublicPlayer::Of(const ChatMessage& line) {
+    return {.id = line.playerId,
+            .name = line.playerName,
+            .server = line.playerServer,
+            .avatar = line.avatar,
+            .frame = line.frame};
+}
+
+bool PublicPlayer::IsMe() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->PlayerId == id;
+}
+
+Text PublicPlayer::ShownName() const { return name.empty() ? Text("New Player") : name; }
+
+}  // namespace talvenor

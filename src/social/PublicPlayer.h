@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+struct ChatMessage;
+struct FriendInfo;
+
+/// A player as others see him, whoever has told about him. PlayerRow shows it.
+struct PublicPlayer {
+    Text id, name;
+    int server = 0;  // 0: not known
+    int avatar = 1, frame = 0, level = 1;
+    std::optional<int> power, stage;
+    std::optional<int> status;  // 0: online; else when he last was, in seconds since 2020
+
+    static PublicPlayer Of(const FriendInfo& info);
+    static PublicPlayer Of(const ClientDataPlayer& player);
+    static PublicPlayer Of(const ChatMessage& line);
+
+    bool IsMe() const;
+    /// One that he never gave himself is "New Player".
+    Text ShownName() const;
+};
+
+}  // namespace talvenor

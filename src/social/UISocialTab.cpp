@@ -1,0 +1,102 @@
+#include "social/UISocialTab.h"
+
+#include <string>
+
+#include "app/menu/MainTabsController.h"
+#include "app/menu/UIRemote.h"
+#include "battle/GameManager.h"
+#include "battle/GameMode.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "ui/HasScreen.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ChangeSubtabComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UISocialTab, Member<&Self::ChatTab>(), Member<&Self::FriendTab>(), Member<&Self::ClanTab>(),
+         Member<&Self::comp>(), Member<&Self::listToggleUIContent>(),
+         Operation<&Self::OnChangeSubTabClicked>(), Operation<&Self::ToggleClan>(),
+         Operation<&Self::ToggleFriend>(), Operation<&Self::ToggleChat>(), Operation<&Self::OnChangedTab>());
+
+void UISocialTab::OnCreated() {
+    int place = 0;
+    for (const Ref<SceneObject>& holder : {ClanTab, FriendTab, ChatTab}) {
+        const std::string panel = "UI" + std::string(holder->name);
+        const bool isThere = static_cast<bool>(Description::Of(panel));
+        listToggleUIContent[place++]->Owner().SetActive(isThere);
+        if (isThere)
+            SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + panel), holder)
+                ->GetOrAdd<Box>()
+                .Stretch();
+    }
+    Messages::Listen<&UISocialTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&UISocialTab::OnResetGame>(MessageType::OnResetGame, this);
+}
+
+void UISocialTab::OnEnabled() {
+    Messages::Listen<&UISocialTab::Hide>(MessageType::OnShowPopupSetupTeam, this);
+    Messages::Listen<&UISocialTab::Hide>(MessageType::OnStartReplay, this);
+}
+void UISocialTab::OnDisabled() {
+    Messages::StopListening<&UISocialTab::Hide>(MessageType::OnShowPopupSetupTeam, this);
+    Messages::StopListening<&UISocialTab::Hide>(MessageType::OnStartReplay, this);
+}
+
+void UISocialTab::OnChangeSubTabClicked(int value) { comp->currentIdx = value; }
+
+void UISocialTab::Choose(int tab) {
+    if (listToggleUIContent[tab]->Owner().IsActive()) listToggleUIContent[tab]->SetOn(true);
+}
+
+void UISocialTab::OnChangedTab() {
+    int place = 0;
+    for (const Ref<SceneObject>& holder : {ClanTab, FriendTab, ChatTab}) {
+        const bool isOn = listToggleUIContent[place]->IsOn();
+        holder->SetActive(isOn);
+        if (isOn) comp->currentIdx = place;
+        ++place;
+    }
+}
+
+// --- Around battles
+
+void UISocialTab::Hide() { Owner().SetActive(false); }
+
+/// To where the player left it, unless he is on another page.
+void UISocialTab::ComeBack() {
+    constexpr int kPage = MainTabsController::Tab::Social;
+    const Ref<MainTabsController> menu = MainTabsController::instance;
+    if (Owner().IsActive() || (menu && menu->currentTabIndex != kPage)) return;
+    comp->flagResetIndex = false;
+    Owner().SetActive(true);
+}
+
+void UISocialTab::OnClosePopupSetupTeam(const Message& message) {
+    ComeBack();
+    const auto open = [](UIDialogName dialog) {
+        if (HasScreen(dialog)) UIManager::Instance().ShowDialog(dialog);
+    };
+    switch (message.Data<GameMode>()) {
+        case GameMode::CLAN_BOSS_KOL:
+        case GameMode::CLAN_BOSS_QOD:
+            return open(UIDialogName::PopupClanHunting);
+        case GameMode::FRIEND_BOSS:
+            open(UIDialogName::PopupMercenary);
+            return open(UIDialogName::PopupFriendExploreBossList);
+        default:
+            return;
+    }
+}
+
+void UISocialTab::OnResetGame(const Message& message) {
+    ComeBack();
+    if (message.Data<GameManager::ResetParam>().gameMode == GameMode::FRIENDLY_BATTLE)
+        UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::TAB_FRIEND});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#include "social/friends/FriendGifts.h"
+
+#include "data/ClientDataPlayer.h"
+#include "foundation/UtcTime.h"
+
+namespace talvenor {
+
+FriendGifts FriendGifts::Now() {
+    FriendGifts now;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto reward = me ? me->Data.KeyFriend.friendReward : nullptr;
+    if (!reward) return now;
+    if (UtcTime::FindDiffDays(reward->lastUpdate, UtcTime::Now()) >= 1)
+        *reward = {.lastUpdate = UtcTime::Now()};
+    now.today_ = *reward;
+    return now;
+}
+
+FriendGifts::Exchange FriendGifts::WithAll(const PFFriend::List& friends) const {
+    Exchange all;
+    for (const FriendInfo& one : friends) {
+        const Text& id = one.FriendPlayFabId;
+        if (!IsSent(id) && today_.todaySent.Count() + all.send.Count() < kMostSent) all.send.push_back(id);
+        if (IsWaiting(id) && CountCollected() + all.receive.Count() < kMostCollected)
+            all.receive.push_back(id);
+    }
+    return all;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/values/List.h"
+#include "social/friends/FriendRecords.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+/// Today's gifts between the player and his friends: one to each a day, and one from each.
+class FriendGifts {
+public:
+    static constexpr int kMostSent = 30, kMostCollected = 20;
+
+    /// As the player's data has it. A new day begins with nothing, also before the server has said so.
+    static FriendGifts Now();
+
+    bool IsSent(std::string_view id) const { return today_.todaySent.Contains(id); }
+    bool IsCollected(std::string_view id) const { return today_.todayReceived.Contains(id); }
+    bool IsWaiting(std::string_view id) const {
+        return today_.todayGiftsFromFriends.Contains(id) && !IsCollected(id);
+    }
+    int CountCollected() const { return today_.todayReceived.Count(); }
+    bool IsFull() const { return CountCollected() >= kMostCollected; }
+
+    /// All that can be sent and collected now.
+    struct Exchange {
+        List<Text> send = kEmpty, receive = kEmpty;
+    };
+    Exchange WithAll(const PFFriend::List& friends) const;
+
+private:
+    FriendReward today_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#include "social/friends/FriendlyBattle.h"
+
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/text/Translate.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+
+namespace talvenor {
+
+static void SetUp(const PublicPlayer& opponent, const HeroTeam& team) {
+    PopupSetupTeam::Open({.gameMode = GameMode::FRIENDLY_BATTLE,
+                          .opponentId = opponent.id,
+                          .opponentName = opponent.ShownName(),
+                          .opponentLevel = opponent.level,
+                          .opponentAvatar = opponent.avatar,
+                          .opponentFrame = opponent.frame,
+                          .opponentHeroes = team});
+}
+
+static void TryTeamOf(const PublicPlayer& opponent, GameMode mode) {
+    UIManager::Instance().ShowLoading();
+    PFDataManager::Instance().FetchPlayerBattleData(opponent.id, mode, [=](const HeroTeam& team) {
+        UIManager::Instance().HideLoading();
+        if (!team.empty()) return SetUp(opponent, team);
+        if (mode == GameMode::ARENA) return TryTeamOf(opponent, GameMode::CAMPAIGN);
+        LogError("List Heroes Opponent Null. Double check arena formation data!");
+        UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+    });
+}
+
+void FriendlyBattle::Open(const PublicPlayer& opponent) { TryTeamOf(opponent, GameMode::ARENA); }
+
+}  // namespace talvenor

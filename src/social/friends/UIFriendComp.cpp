@@ -1,0 +1,82 @@
+#include "social/friends/UIFriendComp.h"
+
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PopupProfile.h"
+#include "social/friends/FriendGifts.h"
+#include "social/friends/FriendlyBattle.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFriendComp, Extends<PlayerRow>(), Member<&Self::BtnFight, &Self::OnFightClick>(),
+         Member<&Self::BtnSendGift, &Self::OnSendGiftClick>(),
+         Member<&Self::BtnReceiveGift, &Self::OnReceiveGiftClick>(), Member<&Self::ImgSendGift>(),
+         Member<&Self::ImgReceiveGift>());
+
+/// Wherever a player's picture is tapped.
+static const bool isShowing =
+    (AvatarSlotComp::OnShowFriendProfile().Add<&UIFriendComp::ShowFriendProfile>(), true);
+
+void UIFriendComp::ShowFriendProfile(const Text& friendId, int server) {
+    PFDataManager::Instance().GetPlayerProfile(friendId, server, [](const auto& player) {
+        if (!player) return;
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupProfile,
+            PopupProfile::Param{.ActiveTabs = {PopupProfile::Tab::Info}, .Player = player});
+    });
+}
+
+void UIFriendComp::Render(const FriendInfo& info) {
+    Show(PublicPlayer::Of(info));
+    ShowGifts();
+}
+
+void UIFriendComp::ShowGifts() {
+    const FriendGifts gifts = FriendGifts::Now();
+    const auto show = [](const Ref<Button>& button, const List<Ref<Image>>& images, bool isShown,
+                         bool isGrey) {
+        if (!button) return;
+        button->Owner().SetActive(isShown);
+        for (const Ref<Image>& image : images)
+            image->SetMaterial(isGrey ? SpriteResource::UIGrayScale : nullptr);
+    };
+    const Text& id = Shown().id;
+    const bool isOver = gifts.IsFull() || gifts.IsCollected(id);
+    show(BtnSendGift, ImgSendGift, true, gifts.IsSent(id));
+    show(BtnReceiveGift, ImgReceiveGift, isOver || gifts.IsWaiting(id), isOver);
+}
+
+void UIFriendComp::OnFightClick() { FriendlyBattle::Open(Shown()); }
+
+void UIFriendComp::OnSendGiftClick() {
+    if (!ClientDataPlayer::PlayerMe() || FriendGifts::Now().IsSent(Shown().id)) return;
+    Exchange({Shown().id}, kEmpty, "UI_GIFT_SUCCESSFULLY_SENT");
+}
+/// Whether the day's last gift has been collected is the server's to say.
+void UIFriendComp::OnReceiveGiftClick() {
+    if (FriendGifts::Now().IsCollected(Shown().id)) return;
+    Exchange(kEmpty, {Shown().id}, "UI_GIFT_COLLECTED");
+}
+
+void UIFriendComp::Exchange(const List<Text>& send, const List<Text>& receive, const char* success) {
+    if (lockRequest_.IsLocked()) return;
+    lockRequest_.Lock();
+    const Ref<UIFriendComp> self = this;
+    PFFriendManager::RequestSendAndReceiveGift(send, receive, [=](bool isDone, ClientDataPlayer*) {
+        if (isDone) UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+        if (!self) return;
+        self->lockRequest_.Unlock();
+        self->ShowGifts();
+    });
+}
+
+}  // namespace talvenor

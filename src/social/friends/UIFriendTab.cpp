@@ -1,0 +1,142 @@
+#include "social/friends/UIFriendTab.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "rules/GameUtils.h"
+#include "social/friends/FriendGifts.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/UIFriendComp.h"
+#include "ui/HasScreen.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFriendTab, Member<&Self::contents>().Rows<UIFriendComp>(), Member<&Self::txtFriendListCount>(),
+         Member<&Self::txtFriendPoint>(), Member<&Self::txtDailySendStatus>(), Member<&Self::txtNoFriends>(),
+         Member<&Self::BtnAddFriend, &Self::OnAddFriendClick>(),
+         Member<&Self::BtnReferFriend, &Self::OnReferFriendClick>(),
+         Member<&Self::BtnAddSendAndReceiveAll, &Self::OnSendAndReceiveAllClick>(),
+         Member<&Self::BtnActivity, &Self::OnActivityButtonClick>(), Member<&Self::notifyRequest>(),
+         Member<&Self::notifySendAndReceive>(), Member<&Self::notifyMercenary>());
+
+void UIFriendTab::OnAddFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupApproveFriend); }
+void UIFriendTab::OnReferFriendClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupReferFriend); }
+void UIFriendTab::OnActivityButtonClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupMercenary); }
+
+void UIFriendTab::OnEnabled() {
+    using Me = UIFriendTab;
+    FollowFriendPoints();
+    Messages::Listen<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
+    Messages::Listen<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::Listen<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
+    Messages::Listen<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
+    Messages::Listen<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
+    Refresh();
+    if (!PFFriendManager::FriendInfos.IsLoad) PFFriendManager::PullFriendInfos(false, true);
+    if (PFFriendManager::NeedPullFriendList)
+        PFFriendManager::PullFriendInfos(true, true);
+    else
+        PFFriendManager::CheckIntervalPullFriendList();
+    if (PFFriendManager::NeedPullKeyFriend) PFFriendManager::PullKeyFriend();
+    BtnReferFriend->Owner().SetActive(HasScreen(UIDialogName::PopupReferFriend));
+    BtnActivity->Owner().SetActive(HasScreen(UIDialogName::PopupMercenary));
+    UINotificationManager::CheckShowNotice(NoticeType::FRIEND_REFERRAL);
+}
+
+void UIFriendTab::OnDisabled() {
+    using Me = UIFriendTab;
+    Messages::StopListening<&Me::FollowFriendPoints>(MessageType::OnPlayerMeChanged, this);
+    Messages::StopListening<&Me::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted, this);
+    Messages::StopListening<&Me::Refresh>(MessageType::OnKeyFriendChanged, this);
+    Messages::StopListening<&Me::CheckMercenaryNotice>(MessageType::OnMercenaryChanged, this);
+    Messages::StopListening<&Me::CheckMercenaryNotice>(MessageType::OnUpdateFriendExploreQuest, this);
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        me->Currency.OnFriendPointChanged.Remove<&Me::ShowFriendPoints>(this);
+    if (UIManager::Instance().IsShowingLoading()) UIManager::Instance().HideLoading();
+}
+
+void UIFriendTab::FollowFriendPoints() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    me->Currency.OnFriendPointChanged.Remove<&UIFriendTab::ShowFriendPoints>(this);
+    me->Currency.OnFriendPointChanged.Add<&UIFriendTab::ShowFriendPoints>(this);
+    ShowFriendPoints(me->Currency.FriendPoint);
+}
+void UIFriendTab::ShowFriendPoints(int points) { txtFriendPoint->SetText(GameUtils::MinimizeValue(points)); }
+
+void UIFriendTab::OnDownloadFriendCompleted() {
+    Refresh();
+    PFFriendManager::UpdateFriendNumToServer();
+}
+
+PFFriend::List UIFriendTab::InOrder(PFFriend::List friends) {
+    const auto status = [](const FriendInfo& one) {
+        const int* value = one.Statistics.Find("status");
+        return value ? *value : std::numeric_limits<int>::max();
+    };
+    std::ranges::stable_sort(friends, std::ranges::greater(), status);
+    const auto online =
+        std::ranges::stable_partition(friends, [&](const auto& one) { return status(one) <= 0; });
+    std::reverse(friends.begin(), online.begin());
+    return friends;
+}
+
+void UIFriendTab::Refresh() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const PFFriend::List friends = InOrder(PFFriendManager::GetFriendList());
+    RenderRows(friends);
+    List<Text> ids = kEmpty;
+    for (const FriendInfo& one : friends) ids.push_back(one.FriendPlayFabId);
+    notifyRequest->SetActive(!PFFriendManager::GetFriendResponseList().empty() &&
+                             ids.Count() < PFFriendManager::kMostFriends);
+    notifySendAndReceive->SetActive(me->Data.CanSendOrCanReceiveFriendGift(ids));
+    CheckMercenaryNotice();
+}
+
+void UIFriendTab::RenderRows(const PFFriend::List& friends) {
+    const FriendGifts gifts = FriendGifts::Now();
+    Rows(contents, friends.size(), [&](int i, UIFriendComp& row) { row.Render(friends[i]); });
+    txtFriendListCount->SetText(
+        Translate("UI_FRIEND_LIST_COUNT", friends.size(), PFFriendManager::kMostFriends));
+    txtDailySendStatus->SetText(
+        Translate("UI_DAILY_MAXIMUM", gifts.CountCollected(), FriendGifts::kMostCollected));
+    txtNoFriends->Owner().SetActive(friends.empty());
+}
+
+void UIFriendTab::CheckMercenaryNotice() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    notifyMercenary->SetActive(me &&
+                               (me->Data.HasNotifyInMercenaryTab() || me->Data.CanClaimAnyFriendQuest() ||
+                                me->Data.HasNewBossFriendExplore()));
+}
+
+void UIFriendTab::OnSendAndReceiveAllClick() {
+    if (lockRequest_.IsLocked()) return;
+    const auto all = FriendGifts::Now().WithAll(PFFriendManager::GetFriendList());
+    if (all.send.empty() && all.receive.empty())
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT_OR_SEND"));
+    lockRequest_.Lock();
+    const char* success = all.receive.empty() ? "UI_GIFT_SUCCESSFULLY_SENT"
+                          : all.send.empty()  ? "UI_GIFT_COLLECTED"
+                                              : "UI_GIFT_SUCCESSFULLY_EXCHANGED";
+    const Ref<UIFriendTab> self = this;
+    PFFriendManager::RequestSendAndReceiveGift(all.send, all.receive, [=](bool isDone, ClientDataPlayer*) {
+        if (isDone) UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+        if (!self) return;
+        self->lockRequest_.Unlock();
+        self->Refresh();
+    });
+}
+
+}  // namespace talvenor

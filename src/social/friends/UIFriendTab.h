@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// The player's friends, those online first, and the day's gifts among them.
+class UIFriendTab : public Component {
+public:
+    Ref<SceneObject> contents;  // rows
+    Ref<Label> txtFriendListCount, txtFriendPoint, txtDailySendStatus, txtNoFriends;
+    Ref<Button> BtnAddFriend, BtnReferFriend, BtnAddSendAndReceiveAll, BtnActivity;
+    Ref<SceneObject> notifyRequest, notifySendAndReceive, notifyMercenary;  // red dots
+
+    void OnAddFriendClick();
+    void OnReferFriendClick();
+    void OnSendAndReceiveAllClick();
+    void OnActivityButtonClick();
+
+    /// Those online, then those of whom that isn't known, then the others, the last seen first.
+    static PFFriend::List InOrder(PFFriend::List friends);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Refresh();
+    void RenderRows(const PFFriend::List& friends);
+    void CheckMercenaryNotice();
+    void FollowFriendPoints();
+    void ShowFriendPoints(int points);
+    void OnDownloadFriendCompleted();
+
+    PreventSendMultiRequests lockRequest_;
+};
+
+}  // namespace talvenor
