@@ -34,6 +34,7 @@
 #include "rules/GameUtils.h"
 #include "shop/PriceTag.h"
 #include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
@@ -191,9 +192,7 @@ void PopupBountyHunter::MarkViewed() const {
     const auto& notices = PFDataManager::Instance().notices;
     const auto bounty = Bounty();
     const bool canCollect = !bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty();
-    if (useMockupData || !notices || canCollect || !bounty->HasAnyQuestAvailable() ||
-        notices->tickBountyViewed >= UtcTime::Tomorrow().ticks)
-        return;
+    if (!notices || canCollect || !UINotificationManager::CheckBounty()) return;
     notices->tickBountyViewed = UtcTime::Tomorrow().ticks;
     PFDataManager::Instance().UpdateNotices([](bool isKept) {
         if (isKept) Messages::Send(MessageType::OnUpdateBountyNoti);
