@@ -151,7 +151,9 @@ void PopupBountyHunter::ShowBoard() {
     });
     txtEmpty->Owner().SetActive(quests.empty());
     btn_refresh->Owner().SetActive(type == 0);
-    txt_refresh->Init({}, bounty->refreshAt, {}, "UI_REFRESH_IN");
+    // The new quests are pushed a moment later.
+    txt_refresh->Init(
+        {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { ShowBoard(); }); }, "UI_REFRESH_IN");
     txt_current_bounty->SetText(std::to_string(bounty->level));
     ShowLevel();
 }
