@@ -9,14 +9,17 @@
 #include "OtherPlayers.h"
 #include "PlayerStore.h"
 #include "Relations.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
+#include "battle/GameMode.h"
 #include "data/KeyEquippedGear.h"
 #include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
-#include "engine/math/Numbers.h"
+#include "heroes/progression/ElderTreeInfo.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Formations.h"
+#include "modes/TowerRace.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/FriendMessages.h"
@@ -28,288 +31,369 @@ namespace {
 
 using Entity = SyncEntityName;
 using Error = NetAPIErrorCode;
+using News = FriendNotifyFromServerMessage;
 
 constexpr int kMostRented = 3, kMostApplications = 5;
-constexpr int kPointsForALoan = 10;
+
+/// The records that the players' data hold of it, each with its entity.
+template <class Record>
+constexpr int kEntityOf = 0;
+template <>
+constexpr int kEntityOf<RentMercenaries> = Entity::FRIEND_RENT_MERCENARIES;
+template <>
+constexpr int kEntityOf<MercenaryApplications> = Entity::FRIEND_MERCENARY_APPLICATIONS;
+template <>
+constexpr int kEntityOf<HeroesOnLoan> = Entity::FRIEND_HERO_ON_LOAN;
+template <>
+constexpr int kEntityOf<LoanApplicants> = Entity::FRIEND_LOAN_APPLICANTS;
 
 template <class Record>
-struct EntityOf;
-template <>
-struct EntityOf<RentMercenaries> : std::integral_constant<int, Entity::FRIEND_RENT_MERCENARIES> {};
-template <>
-struct EntityOf<MercenaryApplications> : std::integral_constant<int, Entity::FRIEND_MERCENARY_APPLICATIONS> {
-};
-template <>
-struct EntityOf<HeroesOnLoan> : std::integral_constant<int, Entity::FRIEND_HERO_ON_LOAN> {};
-template <>
-struct EntityOf<LoanApplicants> : std::integral_constant<int, Entity::FRIEND_LOAN_APPLICANTS> {};
-
-template <class Record>
-Record Of(const StoredPlayer& player) {
-    return player.Section<Record>(EntityOf<Record>::value);
+Record Read(const StoredPlayer& player) {
+    return player.Section<Record>(kEntityOf<Record>);
 }
-template <class Record>
-void Keep(StoredPlayer& player, const Record& record) {
-    player.SetSection(EntityOf<Record>::value, record);
+template <class Record, class Change>
+void Edit(StoredPlayer& player, Change change) {
+    auto record = Read<Record>(player);
+    change(record);
+    player.SetSection(kEntityOf<Record>, record);
 }
-/// Takes out those that a test is true for, and answers whether there were any.
-template <class Record, class Test>
-bool Drop(StoredPlayer& player, const Test& test) {
-    Record record = Of<Record>(player);
-    const size_t before = record.Slots.size();
-    std::erase_if(record.Slots, [&](const auto& slot) { return !slot || test(*slot); });
-    if (record.Slots.size() == before) return false;
-    Keep(player, record);
-    return true;
+template <class Slots, class Test>
+void Drop(Slots& slots, Test test) {
+    std::erase_if(slots, [&](const auto& slot) { return !slot || test(*slot); });
 }
-
-StoredPlayer& FriendOf(const StoredPlayer& player, const Text& id, GameServer& server) {
-    StoredPlayer* other = server.Players().Find(id);
-    if (!other || Relations::Of(player, id) != FriendStatus::FRIEND) throw Refusal{Error::NOT_A_FRIEND};
-    return *other;
+template <class Slots, class Test>
+bool Has(const Slots& slots, Test test) {
+    return std::ranges::any_of(slots, [&](const auto& slot) { return slot && test(*slot); });
 }
 
 bool IsOnLoan(const StoredPlayer& owner, const Text& hero) {
-    return std::ranges::any_of(Of<HeroesOnLoan>(owner).Slots,
-                               [&](const auto& slot) { return slot && slot->heroItemId == hero; });
+    return Has(Read<HeroesOnLoan>(owner).Slots, [&](const auto& lent) { return lent.heroItemId == hero; });
 }
 
-// --- A hero as it is lent
+// --- What friends offer: their best heroes, with all that these wear
 
-std::shared_ptr<RentMercenaryGear> GearOf(const StoredPlayer& owner, const Text& id) {
-    const ItemInstance* gear = owner.items.Find(id);
-    if (!gear) return nullptr;
-    return std::make_shared<RentMercenaryGear>(
-        RentMercenaryGear{.ItemId = gear->ItemId,
-                          .ItemInstanceId = gear->ItemInstanceId,
-                          .ep = PFGear::GetEnhancementPoint(*gear),
-                          .star = PFGear::GetStar(*gear),
-                          .race = static_cast<int>(PFGear::GetRaceBonus(*gear)),
-                          .stone = PFGear::GetEnhanceStone(*gear)});
+std::shared_ptr<SyncPlayerDataReceipt> OfferOf(const StoredPlayer& owner) {
+    constexpr size_t kMost = 10;
+    std::vector<const ItemInstance*> heroes;
+    for (const auto& [id, item] : owner.items)
+        if (item.ItemClass == "Hero") heroes.push_back(&item);
+    std::ranges::stable_sort(heroes, std::ranges::greater(), [](const ItemInstance* hero) {
+        return std::tuple(PFHero::GetTier(*hero, {}), PFHero::GetDivision(*hero), PFHero::GetLevel(*hero));
+    });
+    StoredPlayer shown = owner;  // with marks for this answer only
+    for (size_t i = kMost; i < heroes.size(); ++i) shown.items.Remove(heroes[i]->ItemInstanceId);
+    for (const auto& lent : Read<HeroesOnLoan>(owner).Slots)
+        if (ItemInstance* hero = lent ? shown.FindItem(lent->heroItemId) : nullptr)
+            hero->SetString("renter", lent->renterName);
+    for (const auto& one : Read<LoanApplicants>(owner).Slots)
+        if (ItemInstance* hero = one ? shown.FindItem(one->heroItemId) : nullptr)
+            hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
+    return SeenByOthers(shown);
 }
 
-RentMercenarySlot AsLent(const StoredPlayer& owner, const ItemInstance& hero) {
-    const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.ItemId);
-    const auto equipment = owner.Section<KeyEquippedGear>(Entity::EQUIPPED_GEAR);
-    RentMercenarySlot slot{.heroItemId = hero.ItemId,
-                           .tier = PFHero::GetTier(hero, record ? record->GetHeroRarity() : ItemRarity{}),
-                           .division = PFHero::GetDivision(hero),
-                           .ownerId = owner.id,
-                           .ownerName = owner.displayName,
-                           .ownerAvatar = owner.Statistic("avatar"),
-                           .ownerFrame = owner.Statistic("frame"),
-                           .ownerServer = owner.Statistic("server"),
-                           .ownerLevel = owner.Statistic("level"),
-                           .sig = PFHero::GetSignatureLevel(hero),
-                           .skinId = equipment.GetSkinEquippedByHero(hero.ItemInstanceId)};
-    if (const auto worn = equipment.GetEquippedGearsOfHero(hero.ItemInstanceId)) {
-        slot.weapon = GearOf(owner, worn->Get(EquippedGears::INDEX_WEAPON));
-        slot.head = GearOf(owner, worn->Get(EquippedGears::INDEX_HEAD));
-        slot.armor = GearOf(owner, worn->Get(EquippedGears::INDEX_ARMOR));
-        slot.leg = GearOf(owner, worn->Get(EquippedGears::INDEX_LEG));
-        if (const ItemInstance* artifact = owner.items.Find(worn->Get(EquippedGears::INDEX_ARTIFACT)))
-            slot.artifact = std::make_shared<RentMercenaryArtifact>(
-                RentMercenaryArtifact{.ItemId = artifact->ItemId,
-                                      .ItemInstanceId = artifact->ItemInstanceId,
-                                      .star = PFArtifact::GetStar(*artifact),
-                                      .unlock = PFArtifact::IsUnlocked(*artifact)});
-    }
-    return slot;
-}
-
-auto IsFor(const Text& owner, const Text& hero) {
-    return [owner, hero](const MercenaryApplication& one) {
-        return one.owner == owner && one.heroItemId == hero;
-    };
-}
-
-/// The owner's half of a loan. He earns friend points, so many a week.
-void GiveAway(StoredPlayer& owner, const StoredPlayer& renter, const Text& hero) {
-    HeroesOnLoan loans = Of<HeroesOnLoan>(owner);
-    loans.Slots.push_back(
-        std::make_shared<HeroesOnLoanSlot>(HeroesOnLoanSlot{.heroItemId = hero,
-                                                            .renterId = renter.id,
-                                                            .renterName = renter.displayName,
-                                                            .renterServer = renter.Statistic("server")}));
-    Keep(owner, loans);
-    LoanApplicants applicants = Of<LoanApplicants>(owner);
-    const int points =
-        std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPointsForALoan);
-    applicants.BonusFriendPoint += points;
-    Keep(owner, applicants);
-    owner.currencies["FP"] = SaturatedSum(owner.currencies["FP"], points);
-}
-
-/// The renter's half.
-void Receive(StoredPlayer& renter, const StoredPlayer& owner, const ItemInstance& hero) {
-    RentMercenaries rented = Of<RentMercenaries>(renter);
-    rented.Slots.push_back(std::make_shared<RentMercenarySlot>(AsLent(owner, hero)));
-    Keep(renter, rented);
-    Drop<MercenaryApplications>(renter, IsFor(owner.id, hero.ItemId));
-}
-
-// --- The commands
-
-/// The heroes of all friends. Each says who has it now, and how many want it.
-FriendGetShareHeroesResponse ShowAll(StoredPlayer& player, const FriendGetShareHeroesRequest&,
-                                     GameServer& server) {
+FriendGetShareHeroesResponse ShowOffers(StoredPlayer& player, const FriendGetShareHeroesRequest&,
+                                        GameServer& server) {
     FriendGetShareHeroesResponse answer;
-    for (const StoredPlayer* one : Relations::FriendsOf(player, server.Players())) {
-        StoredPlayer owner = *one;  // the marks are for this answer only
-        for (const auto& loan : Of<HeroesOnLoan>(owner).Slots)
-            if (ItemInstance* hero = owner.FindItem(loan->heroItemId))
-                hero->SetString("renter", loan->renterName);
-        for (const auto& applicant : Of<LoanApplicants>(owner).Slots)
-            if (ItemInstance* hero = owner.FindItem(applicant->heroItemId))
-                hero->SetInt("applyCount", hero->GetInt("applyCount", 0) + 1);
-        answer.Receipts.push_back(SeenByOthers(owner));
-    }
+    for (const StoredPlayer* owner : Relations::FriendsOf(player, server.Players()))
+        answer.Receipts.push_back(OfferOf(*owner));
     return answer;
 }
 
-FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
-                                  GameServer& server) {
-    StoredPlayer& owner = FriendOf(player, request.owner, server);
-    const ItemInstance* hero = owner.FindItem(request.heroItemId);
-    if (!hero || hero->ItemClass != "Hero") throw Refusal{Error::WRONG_REQUEST};
-    if (IsOnLoan(owner, hero->ItemId)) throw Refusal{Error::ALREADY_RENT};
-    if (Of<RentMercenaries>(player).Slots.Count() >= kMostRented) throw Refusal{Error::MAX_RENT_COUNT};
-    MercenaryApplications mine = Of<MercenaryApplications>(player);
-    if (std::ranges::any_of(mine.Slots, [&](const auto& one) { return IsFor(owner.id, hero->ItemId)(*one); }))
-        throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
-    if (mine.Slots.Count() >= kMostApplications) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
+// --- Lending
 
-    if (HousePlayers::NumberOf(owner) > 0) {  // who are glad to help
-        Receive(player, owner, *hero);
-        server.Change(owner, [&] { GiveAway(owner, player, request.heroItemId); });
-        server.Push(player, FriendNotifyFromServerMessage{
-                                .notifyId = FriendNotifyFromServerMessage::APPROVE_REJECT_MERCENARY});
-        return {};
-    }
-    mine.Slots.push_back(std::make_shared<MercenaryApplication>(MercenaryApplication{
-        .heroItemId = request.heroItemId, .owner = owner.id, .ownerName = owner.displayName}));
-    Keep(player, mine);
-    server.Change(owner, [&] {
-        LoanApplicants applicants = Of<LoanApplicants>(owner);
-        applicants.Slots.push_back(
-            std::make_shared<LoanApplicant>(LoanApplicant{.heroItemId = request.heroItemId,
-                                                          .applicantId = player.id,
-                                                          .renterName = player.displayName,
-                                                          .renterServer = player.Statistic("server"),
-                                                          .avatar = player.Statistic("avatar"),
-                                                          .frame = player.Statistic("frame"),
-                                                          .level = player.Statistic("level")}));
-        Keep(owner, applicants);
-    });
-    return {};
+/// The hero as it is now; what the owner does with it later doesn't matter to the renter.
+std::shared_ptr<RentMercenarySlot> CopyOf(const StoredPlayer& owner, const ItemInstance& hero) {
+    auto slot = std::make_shared<RentMercenarySlot>(
+        RentMercenarySlot{.heroItemId = hero.ItemId,
+                          .tier = PFHero::GetTier(hero, {}),
+                          .division = PFHero::GetDivision(hero),
+                          .ownerId = owner.id,
+                          .ownerName = owner.displayName,
+                          .ownerAvatar = owner.Statistic("avatar"),
+                          .ownerFrame = owner.Statistic("frame"),
+                          .ownerServer = owner.Statistic("server"),
+                          .ownerLevel = owner.Statistic("level"),
+                          .sig = PFHero::GetSignatureLevel(hero),
+                          .levelTree = owner.Section<ElderTreeInfo>(Entity::ELDER_TREE_INFO).currentRank});
+    const auto equipment = owner.Section<KeyEquippedGear>(Entity::EQUIPPED_GEAR);
+    slot->skinId = equipment.GetSkinEquippedByHero(hero.ItemInstanceId);
+    const auto worn = equipment.GetEquippedGearsOfHero(hero.ItemInstanceId);
+    const auto item = [&](int place) -> const ItemInstance* {
+        return worn ? owner.items.Find(worn->Get(place)) : nullptr;
+    };
+    const auto gear = [&](int place) -> std::shared_ptr<RentMercenaryGear> {
+        const ItemInstance* one = item(place);
+        if (!one) return nullptr;
+        return std::make_shared<RentMercenaryGear>(
+            RentMercenaryGear{.ItemId = one->ItemId,
+                              .ItemInstanceId = one->ItemInstanceId,
+                              .ep = PFGear::GetEnhancementPoint(*one),
+                              .star = PFGear::GetStar(*one),
+                              .race = static_cast<int>(PFGear::GetRaceBonus(*one)),
+                              .stone = PFGear::GetEnhanceStone(*one)});
+    };
+    slot->weapon = gear(EquippedGears::INDEX_WEAPON);
+    slot->head = gear(EquippedGears::INDEX_HEAD);
+    slot->armor = gear(EquippedGears::INDEX_ARMOR);
+    slot->leg = gear(EquippedGears::INDEX_LEG);
+    if (const ItemInstance* one = item(EquippedGears::INDEX_ARTIFACT))
+        slot->artifact = std::make_shared<RentMercenaryArtifact>(
+            RentMercenaryArtifact{.ItemId = one->ItemId,
+                                  .ItemInstanceId = one->ItemInstanceId,
+                                  .star = PFArtifact::GetStar(*one),
+                                  .unlock = PFArtifact::IsUnlocked(*one)});
+    return slot;
 }
 
-/// Of several who want the same hero only the first can have it; the others go on waiting.
-FriendApproveLoanMercenaryResponse Decide(StoredPlayer& player,
-                                          const FriendApproveLoanMercenaryRequest& request,
-                                          GameServer& server) {
-    if (!request.IsValid() || request.heroItemIds.size() != request.applicants.size())
-        throw Refusal{Error::WRONG_REQUEST};
-    for (size_t i = 0; i < request.applicants.size(); ++i) {
-        const Text &id = request.applicants[i], &heroId = request.heroItemIds[i];
-        StoredPlayer* renter = server.Players().Find(id);
-        const ItemInstance* hero = player.FindItem(heroId);
-        const bool isGiven = request.isApprove[i] && renter && hero && !IsOnLoan(player, heroId) &&
-                             Of<RentMercenaries>(*renter).Slots.Count() < kMostRented;
-        if (request.isApprove[i] && !isGiven && renter && hero && IsOnLoan(player, heroId)) continue;
-        if (!Drop<LoanApplicants>(player, [&](const LoanApplicant& one) {
-                return one.applicantId == id && one.heroItemId == heroId;
-            }))
-            continue;  // who never asked, or has changed his mind
-        if (!renter) continue;
-        if (isGiven) GiveAway(player, *renter, heroId);
-        server.Change(*renter, [&] {
-            if (isGiven)
-                Receive(*renter, player, *hero);
-            else
-                Drop<MercenaryApplications>(*renter, IsFor(player.id, heroId));
-        });
-        server.Push(*renter, FriendNotifyFromServerMessage{
-                                 .notifyId = FriendNotifyFromServerMessage::APPROVE_REJECT_MERCENARY});
+/// Whoever lends a hero gets friend points, up to a limit each week.
+void Thank(StoredPlayer& owner) {
+    constexpr int kPoints = 10;
+    Edit<LoanApplicants>(owner, [&](LoanApplicants& applicants) {
+        const int points =
+            std::clamp(GameFormula::CapFriendPointForWeek - applicants.BonusFriendPoint, 0, kPoints);
+        applicants.BonusFriendPoint += points;
+        owner.currencies["FP"] += points;
+    });
+}
+
+void Lend(StoredPlayer& owner, const StoredPlayer& renter, const Text& hero) {
+    Edit<HeroesOnLoan>(owner, [&](HeroesOnLoan& lent) {
+        lent.Slots.push_back(std::make_shared<HeroesOnLoanSlot>(
+            HeroesOnLoanSlot{hero, renter.id, renter.displayName, renter.Statistic("server")}));
+    });
+    Thank(owner);
+}
+void Rent(StoredPlayer& renter, std::shared_ptr<RentMercenarySlot> hero) {
+    Edit<RentMercenaries>(renter, [&](RentMercenaries& rented) { rented.Slots.push_back(std::move(hero)); });
+}
+
+void ForgetApplication(StoredPlayer& applicant, const Text& owner, const Text& hero) {
+    Edit<MercenaryApplications>(applicant, [&](MercenaryApplications& sent) {
+        Drop(sent.Slots, [&](const auto& one) { return one.owner == owner && one.heroItemId == hero; });
+    });
+}
+void ForgetApplicant(StoredPlayer& owner, const Text& applicant, const Text& hero) {
+    Edit<LoanApplicants>(owner, [&](LoanApplicants& waiting) {
+        Drop(waiting.Slots,
+             [&](const auto& one) { return one.applicantId == applicant && one.heroItemId == hero; });
+    });
+}
+
+/// Friends of the house never have to wait.
+FriendRentMercenaryResponse Apply(StoredPlayer& player, const FriendRentMercenaryRequest& request,
+                                  GameServer& server) {
+    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
+    StoredPlayer* owner = server.Players().Find(request.owner);
+    if (!owner || Relations::Of(player, request.owner) != FriendStatus::FRIEND)
+        throw Refusal{Error::NOT_A_FRIEND};
+    const Text& id = request.heroItemId;
+    const ItemInstance* hero = owner->FindItem(id);
+    if (!hero || hero->ItemClass != "Hero") throw Refusal{Error::WRONG_REQUEST};
+    const auto sent = Read<MercenaryApplications>(player);
+    if (IsOnLoan(*owner, id)) throw Refusal{Error::ALREADY_RENT};
+    if (sent.Contains(id, owner->id)) throw Refusal{Error::ALREADY_SENT_RENT_REQUEST};
+    if (Read<RentMercenaries>(player).Slots.Count() >= kMostRented) throw Refusal{Error::MAX_RENT_COUNT};
+    if (HousePlayers::NumberOf(*owner)) {
+        Rent(player, CopyOf(*owner, *hero));
+        server.Change(*owner, [&] { Lend(*owner, player, id); });
+        return {};
     }
+    if (sent.Slots.Count() >= kMostApplications) throw Refusal{Error::MAX_SENT_RENT_REQUEST_COUNT};
+    Edit<MercenaryApplications>(player, [&](MercenaryApplications& applications) {
+        applications.Slots.push_back(
+            std::make_shared<MercenaryApplication>(MercenaryApplication{id, owner->id, owner->displayName}));
+    });
+    server.Change(*owner, [&] {
+        Edit<LoanApplicants>(*owner, [&](LoanApplicants& waiting) {
+            waiting.Slots.push_back(
+                std::make_shared<LoanApplicant>(LoanApplicant{.heroItemId = id,
+                                                              .applicantId = player.id,
+                                                              .renterName = player.displayName,
+                                                              .renterServer = player.Statistic("server"),
+                                                              .avatar = player.Statistic("avatar"),
+                                                              .frame = player.Statistic("frame"),
+                                                              .level = player.Statistic("level")}));
+        });
+    });
+    server.Push(*owner, News{.notifyId = News::RECEIVE_MERCENARY_REQUEST});
     return {};
 }
 
 FriendRevokeRentMercenaryResponse Revoke(StoredPlayer& player,
                                          const FriendRevokeRentMercenaryRequest& request,
                                          GameServer& server) {
-    if (!Drop<MercenaryApplications>(player, IsFor(request.owner, request.heroItemId)))
+    if (!Read<MercenaryApplications>(player).Contains(request.heroItemId, request.owner))
         throw Refusal{Error::WRONG_REQUEST};
-    if (StoredPlayer* owner = server.Players().Find(request.owner))
-        server.Change(*owner, [&] {
-            Drop<LoanApplicants>(*owner, [&](const LoanApplicant& one) {
-                return one.applicantId == player.id && one.heroItemId == request.heroItemId;
-            });
-        });
+    ForgetApplication(player, request.owner, request.heroItemId);
+    StoredPlayer* owner = server.Players().Find(request.owner);
+    if (!owner) return {};
+    server.Change(*owner, [&] { ForgetApplicant(*owner, player.id, request.heroItemId); });
+    server.Push(*owner, News{.notifyId = News::REVOKE_MERCENARY_REQUEST});
     return {};
+}
+
+/// Each application is answered by itself. A hero who is away, or an applicant who has enough, turns a yes
+/// into a no.
+FriendApproveLoanMercenaryResponse Answer(StoredPlayer& player,
+                                          const FriendApproveLoanMercenaryRequest& request,
+                                          GameServer& server) {
+    if (!request.IsValid() || request.heroItemIds.size() != request.applicants.size())
+        throw Refusal{Error::WRONG_REQUEST};
+    for (size_t i = 0; i < request.applicants.size(); ++i) {
+        const Text &id = request.applicants[i], &heroId = request.heroItemIds[i];
+        const bool hasAsked = Has(Read<LoanApplicants>(player).Slots, [&](const auto& one) {
+            return one.applicantId == id && one.heroItemId == heroId;
+        });
+        if (!hasAsked) continue;
+        ForgetApplicant(player, id, heroId);
+        StoredPlayer* applicant = server.Players().Find(id);
+        if (!applicant) continue;
+        const ItemInstance* hero = player.FindItem(heroId);
+        const bool isLent = request.isApprove[i] && hero && !IsOnLoan(player, heroId) &&
+                            Read<RentMercenaries>(*applicant).Slots.Count() < kMostRented;
+        if (isLent) Lend(player, *applicant, heroId);
+        server.Change(*applicant, [&] {
+            ForgetApplication(*applicant, player.id, heroId);
+            if (isLent) Rent(*applicant, CopyOf(player, *hero));
+        });
+        server.Push(*applicant, News{.notifyId = News::APPROVE_REJECT_MERCENARY});
+    }
+    return {};
+}
+
+// --- The way home
+
+/// Formations that a rented hero may stand in.
+template <class Leaves>
+void LeaveTeam(Map<int, Text>& team, Leaves leaves) {
+    for (const auto& [slot, hero] : Map<int, Text>(team))
+        if (hero.starts_with("Mercenary-") && leaves(hero)) team.Remove(slot);
+}
+/// Answers whether anybody has left.
+template <class Leaves>
+bool LeaveCampaign(StoredPlayer& player, Leaves leaves) {
+    auto saved = player.Section<CampaignFormation>(Entity::FORMATION);
+    const std::string before = ToJson(saved);
+    LeaveTeam(saved.l, leaves);
+    for (auto& [number, team] : saved.lt)
+        if (team) LeaveTeam(team->teamCampaign, leaves);
+    if (ToJson(saved) == before) return false;
+    player.SetSection(Entity::FORMATION, saved);
+    return true;
+}
+template <class Leaves>
+bool LeaveTower(StoredPlayer& player, int race, Leaves leaves) {
+    const int entity = race == 0 ? Entity::TOWER_FORMATION : Entity::TOWER_BEAST_FORMATION + race - 1;
+    auto saved = player.Section<TowerFormation>(entity);
+    const int before = saved.l.Count();
+    LeaveTeam(saved.l, leaves);
+    if (saved.l.Count() == before) return false;
+    player.SetSection(entity, saved);
+    return true;
+}
+constexpr int kTowers = static_cast<int>(TowerRace::Undead) + 1;
+
+/// Nobody fights on who isn't rented any more.
+void LeaveTeams(StoredPlayer& player) {
+    const auto rented = Read<RentMercenaries>(player);
+    const auto isGone = [&](const Text& hero) { return !rented.FindMercenarySlotByInstanceId(hero); };
+    LeaveCampaign(player, isGone);
+    for (int race = 0; race < kTowers; ++race) LeaveTower(player, race, isGone);
 }
 
 FriendReturnMercenaryResponse Return(StoredPlayer& player, const FriendReturnMercenaryRequest& request,
                                      GameServer& server) {
-    if (!Drop<RentMercenaries>(player, [&](const RentMercenarySlot& one) {
-            return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
-        }))
-        throw Refusal{Error::WRONG_REQUEST};
-    if (StoredPlayer* owner = server.Players().Find(request.owner))
-        server.Change(*owner, [&] {
-            Drop<HeroesOnLoan>(*owner, [&](const HeroesOnLoanSlot& one) {
+    const auto isMeant = [&](const RentMercenarySlot& one) {
+        return one.ownerId == request.owner && one.heroItemId == request.heroItemId;
+    };
+    if (!Has(Read<RentMercenaries>(player).Slots, isMeant)) throw Refusal{Error::WRONG_REQUEST};
+    Edit<RentMercenaries>(player, [&](RentMercenaries& rented) { Drop(rented.Slots, isMeant); });
+    LeaveTeams(player);
+    StoredPlayer* owner = server.Players().Find(request.owner);
+    if (!owner) return {};
+    server.Change(*owner, [&] {
+        Edit<HeroesOnLoan>(*owner, [&](HeroesOnLoan& lent) {
+            Drop(lent.Slots, [&](const auto& one) {
                 return one.renterId == player.id && one.heroItemId == request.heroItemId;
             });
         });
-    return {};
-}
-
-/// What the player has seen, so that it's told only once.
-SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& request) {
-    if (request.type != SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY) return {};
-    RentMercenaries rented = Of<RentMercenaries>(player);
-    rented.lastSeemNumOfMercenary = request.value;
-    Keep(player, rented);
-    return {};
-}
-
-const Answers answers(ShowAll, Apply, Decide, Revoke, Return, See);
-
-// --- What happens by itself
-
-/// Sunday at midnight everybody goes home.
-const Days backHome(
-    "mercenaries", [](DateTime now) { return WeekOf(now.AddDays(1)); },
-    [](StoredPlayer& player) {
-        if (player.sections.Contains(Entity::FRIEND_RENT_MERCENARIES)) Keep(player, RentMercenaries());
-        Drop<HeroesOnLoan>(player, [](const HeroesOnLoanSlot&) { return true; });
-        LoanApplicants applicants = Of<LoanApplicants>(player);
-        if (std::exchange(applicants.BonusFriendPoint, 0) > 0) Keep(player, applicants);
     });
-
-/// A rented hero goes home from a team whose battle is won, and may not come again too often.
-template <class Formation>
-void LeaveTeam(StoredPlayer& player, int entity, int count) {
-    auto formation = player.Section<Formation>(entity);
-    std::vector<int> places;
-    for (const auto& [slot, id] : formation.l)
-        if (id.starts_with("Mercenary-")) places.push_back(slot);
-    if (places.empty()) return;
-    for (int slot : places) formation.l.Remove(slot);
-    player.SetSection(entity, formation);
-    RentMercenaries rented = Of<RentMercenaries>(player);
-    ++rented.useCount[count];
-    Keep(player, rented);
+    return {};
 }
 
-const Consequences afterVictory([](const StoredPlayer& before, StoredPlayer& player) {
-    const auto isWon = [&](const char* progress) {
-        return before.Statistic("server") > 0 && player.Statistic(progress) > before.Statistic(progress);
-    };
-    if (isWon("stage")) LeaveTeam<CampaignFormation>(player, Entity::FORMATION, RentMercenaries::CAMPAIGN);
-    if (isWon("towerLevel"))
-        LeaveTeam<TowerFormation>(player, Entity::TOWER_FORMATION, RentMercenaries::TOWER);
+/// On Sundays, whoever has them.
+int WeekOfMercenaries(DateTime now) { return WeekOf(now.AddDays(1)); }
+
+const Days allGoHome("mercenaries", WeekOfMercenaries, [](StoredPlayer& player) {
+    if (!player.sections.Find(Entity::FRIEND_RENT_MERCENARIES) &&
+        !player.sections.Find(Entity::FRIEND_HERO_ON_LOAN))
+        return;
+    const auto begin = [](auto& record) { record.MakeNewSession(); };
+    Edit<RentMercenaries>(player, begin);
+    Edit<MercenaryApplications>(player, begin);
+    Edit<HeroesOnLoan>(player, begin);
+    Edit<LoanApplicants>(player, [](LoanApplicants& applicants) { applicants = {}; });
+    LeaveTeams(player);
 });
+
+// --- How often they fight
+
+/// A rented hero leaves the team with which a stage or floor was won, and that counts as a use.
+const Consequences used([](const StoredPlayer& before, StoredPlayer& player) {
+    const auto all = [](const Text&) { return true; };
+    const auto count = [&](GameMode mode, int race) {
+        Edit<RentMercenaries>(player, [&](RentMercenaries& rented) {
+            rented.IncreaseUseCount(mode, static_cast<TowerRace>(race));
+        });
+    };
+    if (player.Statistic("stage") > before.Statistic("stage") && LeaveCampaign(player, all))
+        count(GameMode::CAMPAIGN, 0);
+    for (int race = 0; race < kTowers; ++race) {
+        const std::string level =
+            race == 0 ? "towerLevel" : "towerLevel" + std::string(ToString(static_cast<TowerRace>(race)));
+        if (player.Statistic(level) > before.Statistic(level) && LeaveTower(player, race, all))
+            count(GameMode::TOWER, race);
+    }
+});
+
+/// In runs it is the first battle that counts: from then on the hero belongs to the run.
+template <class Run>
+int CountRented(const StoredPlayer& player, int entity) {
+    const auto run = player.Section<Run>(entity);
+    return static_cast<int>(std::ranges::count_if(
+        run.listHeroes, [](const auto& hero) { return hero && hero->instanceId.starts_with("Mercenary-"); }));
+}
+const Consequences joined([](const StoredPlayer& before, StoredPlayer& player) {
+    const auto compare = [&]<class Run>(int entity, GameMode mode, Run*) {
+        const Text *was = before.sections.Find(entity), *is = player.sections.Find(entity);
+        if (!is || (was && *was == *is)) return;
+        const int more = CountRented<Run>(player, entity) - CountRented<Run>(before, entity);
+        if (more > 0)
+            Edit<RentMercenaries>(player, [&](RentMercenaries& rented) {
+                rented.IncreaseUseCount(mode, TowerRace::Normal, more);
+            });
+    };
+    compare(Entity::DUNGEON_MODE, GameMode::DUNGEON, static_cast<DungeonMode*>(nullptr));
+    compare(Entity::MATRIX_GAME_MODE, GameMode::MATRIX, static_cast<MatrixMode*>(nullptr));
+});
+
+/// What the player has looked at.
+SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& request) {
+    switch (request.type) {
+        case SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY:
+            Edit<RentMercenaries>(
+                player, [&](RentMercenaries& rented) { rented.lastSeemNumOfMercenary = request.value; });
+            break;
+        case SaveCachesStatsRequest::PEAK_ARENA_RANK:
+            player.statistics["peakArenaRank"] = request.value;
+            break;
+        default:
+            break;
+    }
+    return {};
+}
+
+const Answers answers(ShowOffers, Apply, Revoke, Answer, Return, See);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -2,10 +2,10 @@
 
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
-#include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "social/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -23,10 +23,9 @@ void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, i
     if (TextDisplayName) TextDisplayName->SetText(displayName.empty() ? "New Player" : displayName);
 }
 
-void AvatarSlotComp::Render(const ClientDataPlayer& player) {
-    const auto& shown = player.Statistic;
-    Render(player.PlayerId, shown.Server, shown.Avatar, shown.Frame, shown.Level,
-           player.Profile.DisplayName());
+void AvatarSlotComp::Render(const ClientDataPlayer& player) { Render(PublicPlayer::Of(player)); }
+void AvatarSlotComp::Render(const PublicPlayer& player) {
+    Render(player.id, player.server, player.avatar, player.frame, player.level, player.name);
 }
 
 void AvatarSlotComp::RenderUserAvatar(int avatar) {

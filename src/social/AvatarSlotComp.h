@@ -11,6 +11,7 @@ namespace talvenor {
 class ClientDataPlayer;
 class Image;
 class Label;
+struct PublicPlayer;
 
 /// A player: the picture in its frame, level and name. A tap can open the player's profile.
 class AvatarSlotComp : public Component {
@@ -23,6 +24,7 @@ public:
     void Render(std::string_view playerId, int server, int avatar, int frame, int level,
                 std::string_view displayName);
     void Render(const ClientDataPlayer& player);
+    void Render(const PublicPlayer& player);
     void RenderUserAvatar(int avatar);
     void RenderUserFrame(int frameId);
     void RenderLevel(int level);

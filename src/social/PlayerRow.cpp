@@ -11,7 +11,7 @@
 
 namespace talvenor {
 
-DESCRIBE(PlayerRow, Member<&Self::ImageAvatar>(), Member<&Self::TextDisplayName>(),
+DESCRIBE(PlayerRow, Member<&Self::Avatar>(), Member<&Self::TextDisplayName>(),
          Member<&Self::TextServer>(), Member<&Self::TextPower>(), Member<&Self::TextCampaignChapter>(),
          Member<&Self::TextStatus>());
 
@@ -23,8 +23,8 @@ static std::string LastSeen(int status) {
 
 void PlayerRow::Show(const PublicPlayer& player) {
     player_ = player;
-    ImageAvatar->Render(player.id, player.server, player.avatar, player.frame, player.level, player.name);
-    ImageAvatar->clickToShowProfile = !player.IsMe();
+    Avatar->Render(player);
+    Avatar->clickToShowProfile = !player.IsMe();
     const auto show = [](const Ref<Label>& label, bool isKnown, auto&& text) {
         if (!label) return;
         label->Owner().SetActive(isKnown);

@@ -12,7 +12,7 @@ class Label;
 /// the profile. Lists derive from it for buttons of their own; their looks begin with "look": "PlayerRow".
 class PlayerRow : public Component {
 public:
-    Ref<AvatarSlotComp> ImageAvatar;
+    Ref<AvatarSlotComp> Avatar;
     // What a look lacks is passed over.
     Ref<Label> TextDisplayName, TextServer, TextPower, TextCampaignChapter, TextStatus;
 

@@ -8,10 +8,9 @@
 #include "battle/GameMode.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/Templates.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
+#include "ui/AddPanel.h"
 #include "ui/HasScreen.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ChangeSubtabComp.h"
@@ -25,15 +24,8 @@ DESCRIBE(UISocialTab, Member<&Self::ChatTab>(), Member<&Self::FriendTab>(), Memb
 
 void UISocialTab::OnCreated() {
     int place = 0;
-    for (const Ref<SceneObject>& holder : {ClanTab, FriendTab, ChatTab}) {
-        const std::string panel = "UI" + std::string(holder->name);
-        const bool isThere = static_cast<bool>(Description::Of(panel));
-        listToggleUIContent[place++]->Owner().SetActive(isThere);
-        if (isThere)
-            SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + panel), holder)
-                ->GetOrAdd<Box>()
-                .Stretch();
-    }
+    for (const Ref<SceneObject>& holder : {ClanTab, FriendTab, ChatTab})
+        listToggleUIContent[place++]->Owner().SetActive(AddPanel(holder, "UI" + std::string(holder->name)));
     Messages::Listen<&UISocialTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&UISocialTab::OnResetGame>(MessageType::OnResetGame, this);
 }

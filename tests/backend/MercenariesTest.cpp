@@ -1,9 +1,11 @@
 #include "TestClient.h"
+#include "battle/GameMode.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/time/Clock.h"
 #include "heroes/team_setup/Formations.h"
 #include "heroes/team_setup/Mercenaries.h"
+#include "modes/TowerRace.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FormationMessages.h"
 #include "net/messages/FriendMessages.h"
@@ -98,4 +100,21 @@ TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
 }
 
 }  // namespace
+
+TEST(Mercenaries, CountTheirFightsByMode) {
+    const struct {
+        GameMode mode;
+        int race, place;
+    } cases[] = {{GameMode::CAMPAIGN, 0, 0}, {GameMode::ARENA, 3, 0}, {GameMode::TOWER, 0, 1},
+                 {GameMode::TOWER, 5, 6},    {GameMode::TOWER, 6, 0}, {GameMode::DUNGEON, 0, 8},
+                 {GameMode::MATRIX, 4, 9},   {GameMode::NONE, 0, 0}};
+    for (const auto& one : cases) {
+        RentMercenaries rented;
+        rented.IncreaseUseCount(one.mode, static_cast<TowerRace>(one.race));
+        EXPECT_EQ(rented.useCount.IndexOf(1), one.place) << static_cast<int>(one.mode) << " " << one.race;
+        rented.useCount.resize(1);
+        EXPECT_EQ(rented.GetUseCount(one.mode, static_cast<TowerRace>(one.race)), one.place == 0);
+    }
+}
+
 }  // namespace talvenor::backend

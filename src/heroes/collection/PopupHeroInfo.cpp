@@ -48,7 +48,7 @@ namespace talvenor {
 DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::tierInfo>(),
          Member<&Self::img_race>(), Member<&Self::img_class>(), Member<&Self::imgBackGround>(),
          Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Member<&Self::arrows>(),
-         Member<&Self::pnlStatsChange>(), Member<&Self::ownerAvatar>(), Member<&Self::txt_level>(),
+         Member<&Self::pnlStatsChange>(), Member<&Self::ownerAvatar>(), Member<&Self::btnReturnMercenary, &Self::OnReturnMercenaryClick>(), Member<&Self::txt_level>(),
          Member<&Self::txt_health>(), Member<&Self::txt_damage>(), Member<&Self::txt_defense>(),
          Member<&Self::txtPower>(), Member<&Self::txtExpired>(), Member<&Self::pnlAscend>(),
          Member<&Self::notiAscend>(), Member<&Self::txt_shard>(), Member<&Self::txtAscend>(),
@@ -161,6 +161,7 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
                          player.Inventory.FindFromInstanceId(tile.Hero->ItemInstanceId));
     ownerAvatar->Owner().SetActive(!IsShowingPlayerMeHero());
     if (!IsShowingPlayerMeHero()) ownerAvatar->Render(player);
+    btnReturnMercenary->Owner().SetActive(!IsShowingPlayerMeHero() && param_.isRentMercenary);
 }
 
 void PopupHeroInfo::LoadModel() {

@@ -43,6 +43,7 @@ public:
     Ref<SwipeHero> swipeHero;
     Ref<SceneObject> arrows, pnlStatsChange;
     Ref<AvatarSlotComp> ownerAvatar;  // of somebody else's hero
+    Ref<Button> btnReturnMercenary;   // of one that is rented
 
     Ref<Label> txt_level, txt_health, txt_damage, txt_defense, txtPower;
     Ref<CountTimerComp> txtExpired;  // of a hero that is lent
@@ -83,6 +84,7 @@ public:
     void OnBtnEquipGearsClick();
     void OnBtnRemoveGearsClick();
     void OnClickedAscendHero();
+    void OnReturnMercenaryClick();
 
     void Init() override;
     void Shown() override;

@@ -27,6 +27,7 @@
 #include "heroes/progression/HeroHelper.h"
 #include "heroes/progression/LevelUpHeroComp.h"
 #include "heroes/progression/PopupHeroStatsUp.h"
+#include "heroes/team_setup/MercenaryManager.h"
 #include "items/GameShareUtils.h"
 #include "items/HeroGearInfo.h"
 #include "items/HeroInfoArtifactComp.h"
@@ -278,6 +279,28 @@ void PopupHeroInfo::RecoverFrom(int errorCode) {
             if (self && self->param_.comp && self->param_.comp->Hero)
                 self->ReloadHero(me->Inventory.FindFromInstanceId(self->param_.comp->Hero->ItemInstanceId));
         });
+}
+
+// --- A rented hero
+
+void PopupHeroInfo::OnReturnMercenaryClick() {
+    if (!param_.player || !param_.comp || !param_.comp->Hero) return;
+    const Ref<PopupHeroInfo> self = this;
+    const Text hero = param_.comp->Hero->ItemId, owner = param_.player->PlayerId;
+    const auto returned = [=](bool isDone) {
+        if (!isDone) return;
+        if (self) self->UIDialog::CloseDialog();
+        UIManager::Instance().AddFloatingText(Translate("UI_RETURN_MERCENARY_SUCCESS"), {0, 0},
+                                              FloatingType::OK);
+        MercenaryManager::RemoveMercenaryFromBattleList(owner, hero);
+    };
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_RETURN_THIS_HERO"), Translate("UI_RETURN_HERO"),
+        [=](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Yes)
+                MercenaryManager::RequestReturnMercenary(hero, owner, returned);
+        },
+        MessageBox::CancelConfirm);
 }
 
 }  // namespace talvenor

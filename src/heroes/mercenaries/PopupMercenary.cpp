@@ -1,159 +1,196 @@
 #include "heroes/mercenaries/PopupMercenary.h"
 
-#include <algorithm>
-
-#include "assets/audio/SfxManager.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "engine/core/Messages.h"
-#include "engine/describe/Describe.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroFilters.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
 #include "heroes/mercenaries/PopupMercenaryApplicant.h"
+#include "heroes/mercenaries/RentMercenarySlotView.h"
 #include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/MercenaryManager.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/AccountMessages.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/AddPanel.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
 
-/// A borrowed hero.
-struct RentMercenarySlotView : Component {
-    Ref<HeroTierComp> hero;
-    Ref<Label> TextOwner;
-    Ref<Button> btnReturn;
-};
-
-DESCRIBE(RentMercenarySlotView, Member<&Self::hero>(), Member<&Self::TextOwner>(), Member<&Self::btnReturn>());
-DESCRIBE(PopupMercenary, Extends<UIDialog>(), Member<&Self::TimerComp>(),
-         Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>(), Member<&Self::AllRace>(),
-         Member<&Self::pnlClazz>(), Member<&Self::heroesTrans>().Rows<HeroTierComp>(),
-         Member<&Self::nothingHere>(), Member<&Self::NotifyApplicant>(), Operation<&Self::OnButtonSettingClick>().Button());
-
-namespace {
-
-const ConfigHeroRecord* RowOf(std::string_view itemId) {
-    return GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId);
-}
-
-bool HasAskedFor(const ClientDataPlayer& me, const Text& hero) {
-    const auto& asked = me.Data.KeyFriend.mercenaryApplications;
-    return asked &&
-           std::ranges::any_of(asked->Slots, [&](const auto& one) { return one && one->heroItemId == hero; });
-}
-
-}  // namespace
+DESCRIBE(PopupMercenary, Extends<UIDialog>(), Member<&Self::TabsButton>(),
+         Member<&Self::toggleExplore, &Self::OnTabChanged>().In("TabsButton").Caption("UI_EXPLORE"),
+         Member<&Self::toggleMercenary, &Self::OnTabChanged>().In("TabsButton").Caption("UI_MERCENARY"),
+         Member<&Self::NotifyMercenaryTab>().In("toggleMercenary"), Member<&Self::FriendExploreTabTrans>(),
+         Member<&Self::TabMercenary>(), Member<&Self::TimerComp>().In("TabMercenary"),
+         Member<&Self::rentHeroes>().Rows<RentMercenarySlotView>().In("TabMercenary"),
+         Member<&Self::AllRace>().In("TabMercenary"), Member<&Self::pnlClazz>().In("TabMercenary"),
+         Member<&Self::heroesTrans>().Rows<MercenarySlotView>().In("TabMercenary"),
+         Member<&Self::txtNobodyLends>().In("TabMercenary"), Member<&Self::HideHeroTierComp>(),
+         Operation<&Self::OnButtonSettingClick>().Button().Caption("UI_LEND_HEROES"),
+         Member<&Self::NotifyApplicant>().In("OnButtonSettingClick"));
 
 void PopupMercenary::Init() {
-    Messages::Listen<&PopupMercenary::Refresh>(MessageType::OnMercenaryChanged, this);
+    const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
+    toggleExplore->Owner().SetActive(isThere);
+    TabsButton->SetActive(isThere);
 }
 
 void PopupMercenary::Shown() {
-    SfxManager::Play2D("SFX_OpenPopup");
-    race_ = {};
-    clazz_ = {};
-    const auto filtered = [this] { ShowShared(); };
-    HeroFilters::ShowRaces(AllRace, race_, filtered);
-    HeroFilters::ShowClasses(pnlClazz, clazz_, filtered);
-    Refresh();
+    Messages::Listen<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    race_ = ERace::None, clazz_ = EClass::None;
+    toggleExplore->ShowOn(false);
+    toggleMercenary->ShowOn(true);
+    OnTabChanged();
+}
+
+void PopupMercenary::Hidden() {
+    Messages::StopListening<&PopupMercenary::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+    FriendExploreTabTrans->SetActive(false);
+}
+
+void PopupMercenary::OnTabChanged() {
+    FriendExploreTabTrans->SetActive(toggleExplore->IsOn());
+    TabMercenary->SetActive(toggleMercenary->IsOn());
+    if (toggleMercenary->IsOn()) Refresh();
+}
+
+void PopupMercenary::OnButtonSettingClick() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupMercenaryLoan);
 }
 
 void PopupMercenary::Refresh() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const bool isClosed = state != DialogState::Shown && state != DialogState::Showing;
-    if (!me || isClosed) return;
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
     const auto& applicants = me->Data.KeyFriend.loanApplicants;
     NotifyApplicant->SetActive(applicants && !applicants->Slots.empty());
-    ShowRented();
-    ShowShared();
-    MercenaryManager::FetchShareHeroes([self = Ref(this)] {
-        if (self && self->state == DialogState::Shown) self->ShowShared();
-    });
+    NotifyMercenaryTab->SetActive(me->Data.HasNotifyInMercenaryTab());
+    const auto rented = me->Data.KeyFriend.rentMercenaries;
+    RenderRented(rented ? *rented : RentMercenaries());
+    HeroFilters::ShowRaces(AllRace, race_, [this] { RenderHighestSharedHeroes(); });
+    HeroFilters::ShowClasses(pnlClazz, clazz_, [this] { RenderHighestSharedHeroes(); });
+    RenderHighestSharedHeroes();
+    const Ref<PopupMercenary> self = this;
+    const auto show = [self] {
+        if (self && self->Owner().IsActive()) self->RenderHighestSharedHeroes();
+    };
+    MercenaryManager::FetchShareHeroes(show, true);
+    if (rented) NoticeChanges(*rented);
 }
 
-void PopupMercenary::ShowRented() {
-    const auto& rented = ClientDataPlayer::PlayerMe()->Data.KeyFriend.rentMercenaries;
-    const auto slots = rented ? rented->Slots : List<std::shared_ptr<RentMercenarySlot>>(kEmpty);
-    if (slots.empty()) {
+void PopupMercenary::RenderRented(const RentMercenaries& rented) {
+    constexpr size_t kPlaces = 3;
+    if (rented.Slots.empty()) {
         TimerComp->Stop();
         TimerComp->txtTime->SetText(Translate("UI_HAVE_NOT_MERCENARIES"));
     } else {
         TimerComp->Init({}, UtcTime::NextSunday(), {}, "UI_HEROES_RETURN_IN");
     }
-    const int level = MercenaryManager::GetHighestHeroLevel(*ClientDataPlayer::PlayerMe());
-    Rows(rentHeroes, slots.size(), [&](int i, RentMercenarySlotView& row) {
-        const RentMercenarySlot& slot = *slots[i];
-        if (const auto* record = RowOf(slot.heroItemId))
-            row.hero->LoadUI(*record, level, slot.tier, slot.division, 0, true, slot.sig, slot.skinId);
-        row.TextOwner->SetText(slot.ownerName);
-        row.btnReturn->onClick.Clear();
-        row.btnReturn->onClick.Add([this, slot = slots[i]] { AskToReturn(slot); });
+    Rows(rentHeroes, kPlaces, [&](int i, RentMercenarySlotView& view) {
+        view.SetHero(i < rented.Slots.Count() ? rented.Slots[i] : nullptr);
+        view.OnClick = [this](const RentMercenarySlot& slot) { OnViewRentMercenaryInfoClick(slot); };
     });
-    TellWhatIsNew(slots.Count());
 }
 
-/// Once: the server keeps how many the player has seen.
-void PopupMercenary::TellWhatIsNew(int count) {
-    const auto& rented = ClientDataPlayer::PlayerMe()->Data.KeyFriend.rentMercenaries;
-    const int seen = rented ? rented->lastSeemNumOfMercenary : 0;
-    if (seen == count) return;
+/// Tells once what has happened since the player last looked.
+void PopupMercenary::NoticeChanges(RentMercenaries& rented) {
+    const int count = rented.Slots.Count(), seen = std::exchange(rented.lastSeemNumOfMercenary, count);
+    if (count == seen) return;
     const auto tell = [](const char* term) {
-        UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, FloatingType::GREEN);
+        UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, FloatingType::OK);
     };
-    if (count == 0) tell("UI_FLOAT_HEROES_RETURNED");
-    if (seen < count) tell("UI_FLOAT_REQUEST_APPROVED");
-    rented->lastSeemNumOfMercenary = count;
+    if (count == 0)
+        tell("UI_FLOAT_HEROES_RETURNED");
+    else if (count > seen)
+        tell("UI_FLOAT_REQUEST_APPROVED");
     ServerAPINetwork::Instance().SendRequest(
-        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count});
+        SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_DIFF_NUM_OF_MERCENARY, .value = count},
+        {.showLoading = false});
 }
 
-void PopupMercenary::ShowShared() {
+// --- What friends offer
+
+void PopupMercenary::RenderHighestSharedHeroes() {
+    struct Shown {
+        const ConfigHeroRecord* row;
+        MercenaryManager::SharedHero shared;
+    };
+    std::vector<Shown> shown;
+    for (auto& one : MercenaryManager::GetHighestHeroes()) {
+        const auto* row = GameConfigManager::configHero->GetConfigRecordByCatalogId(one.hero->ItemId);
+        if (row && HeroFilters::IsOf(*row, race_) && HeroFilters::IsOf(*row, clazz_))
+            shown.push_back({row, std::move(one)});
+    }
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    std::vector<MercenaryManager::SharedHero> heroes = MercenaryManager::GetHighestHeroes();
-    std::erase_if(heroes, [&](const auto& one) {
-        const auto* record = RowOf(one.hero->ItemId);
-        return !record || !HeroFilters::IsOf(*record, race_) || !HeroFilters::IsOf(*record, clazz_);
-    });
-    nothingHere->SetActive(heroes.empty());
-    Rows(heroesTrans, heroes.size(), [&](int i, HeroTierComp& tile) {
-        const ItemInstance& hero = *heroes[i].hero;
-        const ConfigHeroRecord& record = *RowOf(hero.ItemId);
+    const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
+    txtNobodyLends->SetActive(MercenaryManager::Owners.empty());
+    Rows(heroesTrans, shown.size(), [&](int i, MercenarySlotView& view) {
+        constexpr int kShownLevel = 100;
+        const auto& [row, shared] = shown[i];
+        auto& tile = view.Owner().GetOrAdd<HeroTierComp>();
         tile.source = HeroTierComp::Source::Mercenary;
-        tile.LoadUI(record, PFHero::GetLevel(hero), PFHero::GetTier(hero, record.GetHeroRarity()),
-                    PFHero::GetDivision(hero), 0, true);
-        tile.SetSelected(me && HasAskedFor(*me, hero.ItemId));
-        tile.OnClick = [id = hero.ItemId](HeroTierComp&) {
-            UIManager::Instance().ShowDialog(UIDialogName::PopupMercenaryApplicant,
-                                             PopupMercenaryApplicant::Param{id});
-        };
+        tile.OnClick = [this](HeroTierComp& tapped) { OnClickShareableHero(tapped); };
+        tile.LoadUI(*row, kShownLevel, PFHero::GetTier(*shared.hero, row->GetHeroRarity()),
+                    PFHero::GetDivision(*shared.hero), 0, true, -1,
+                    MyInventory::GetHeroSkinEquipped(shared.owner->Data.KeyEquippedGear, *shared.hero));
+        view.requestedMark->SetActive(applied && applied->Contains(shared.hero->ItemId));
     });
 }
 
-void PopupMercenary::AskToReturn(const std::shared_ptr<RentMercenarySlot>& slot) {
-    UIManager::Instance().ShowMessage(
-        Translate("UI_ASK_RETURN_MERCENARY"), Translate("UI_MERCENARY"), nullptr, MessageBox::YesNo,
-        [slot, self = Ref(this)](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Yes) return;
-            MercenaryManager::RequestReturnMercenary(*slot, [self] {
-                UIManager::Instance().AddFloatingText(Translate("UI_RETURN_MERCENARY_SUCCESS"));
-                if (self) self->Refresh();
-            });
-        });
+void PopupMercenary::OnClickShareableHero(const HeroTierComp& tile) {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupMercenaryApplicant,
+        PopupMercenaryApplicant::Param{MercenaryManager::GetHeroesByHeroId(tile.heroId)});
 }
 
-void PopupMercenary::OnButtonSettingClick() {
-    UIManager::Instance().ShowDialog(UIDialogName::PopupMercenaryLoan);
+// --- The page of a borrowed hero
+
+/// The friend as far as that page needs him.
+static std::shared_ptr<ClientDataPlayer> OwnerOf(const RentMercenarySlot& slot, const ItemRef& hero) {
+    auto owner = std::make_shared<ClientDataPlayer>(slot.ownerId);
+    const FriendInfo* info = PFFriendManager::GetFriendInfo(slot.ownerId);
+    owner->Profile.SetDisplayName(info ? info->TitleDisplayName : slot.ownerName);
+    owner->Statistic.Level = info ? info->GetStatistic("level") : slot.ownerLevel;
+    owner->Statistic.Avatar = info ? info->GetStatistic("avatar") : slot.ownerAvatar;
+    owner->Statistic.Frame = info ? info->GetStatistic("frame") : slot.ownerFrame;
+    owner->Statistic.Server = info ? info->GetStatistic("server") : slot.ownerServer;
+    auto worn = std::make_shared<EquippedGears>();
+    owner->Inventory.Set(hero);
+    int place = 0;
+    for (const ItemRef& item :
+         {slot.GetWeaponItemInstance(), slot.GetHeadItemInstance(), slot.GetArmorItemInstance(),
+          slot.GetLegItemInstance(), slot.GetArtifactItemInstance()}) {
+        if (item) owner->Inventory.Set(item), worn->Set(place, item->ItemInstanceId);
+        ++place;
+    }
+    owner->Data.KeyEquippedGear.SetEquippedGearsOfHero(hero->ItemInstanceId, worn);
+    owner->Data.KeyEquippedGear.SetSkinEquippedByHero(hero->ItemInstanceId, slot.skinId);
+    MercenaryManager::Bless(*owner, hero->ItemInstanceId);
+    return owner;
+}
+
+void PopupMercenary::OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const ItemRef hero = slot.GetHeroItemInstance(MercenaryManager::GetHighestHeroLevel(*me));
+    owner_ = OwnerOf(slot, hero);
+    HideHeroTierComp->source = HeroTierComp::Source::Mercenary;
+    HideHeroTierComp->SetPlayerOwnThisHero(owner_);
+    HideHeroTierComp->LoadUI(hero, true);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroInfo,
+                                     PopupHeroInfoParam{.comp = HideHeroTierComp,
+                                                        .type = PopupHeroInfoParam::Type::Info,
+                                                        .player = owner_,
+                                                        .isRentMercenary = true});
 }
 
 }  // namespace talvenor

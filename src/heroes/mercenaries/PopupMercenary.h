@@ -1,39 +1,54 @@
 #pragma once
 
+#include <memory>
+
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
+class ClientDataPlayer;
 class CountTimerComp;
-class Label;
+class HeroTierComp;
+class Toggle;
+struct RentMercenaries;
 struct RentMercenarySlot;
 
-/// The heroes that the player has borrowed of friends, and those that they would lend.
+/// What friends do for each other in fights: heroes that the player has borrowed, and those that he could
+/// borrow. Its first tab is the friends' exploration.
 class PopupMercenary : public UIDialog {
 public:
-    Ref<SceneObject> rentHeroes;
-    Ref<CountTimerComp> TimerComp;
-    Ref<SceneObject> AllRace, pnlClazz;
-    Ref<SceneObject> heroesTrans, nothingHere;
-    Ref<SceneObject> NotifyApplicant;  // somebody wants one of the player's heroes
+    Ref<SceneObject> TabsButton;
+    Ref<Toggle> toggleExplore, toggleMercenary;
+    Ref<SceneObject> TabMercenary, FriendExploreTabTrans;
 
-    /// What the player lends himself.
+    Ref<CountTimerComp> TimerComp;       // until the heroes go home
+    Ref<SceneObject> rentHeroes;         // three places
+    Ref<SceneObject> AllRace, pnlClazz;  // filters
+    Ref<SceneObject> heroesTrans, txtNobodyLends;
+    Ref<HeroTierComp> HideHeroTierComp;  // of a borrowed hero, for its page
+    Ref<SceneObject> NotifyApplicant, NotifyMercenaryTab;
+
+    void OnTabChanged();
     void OnButtonSettingClick();
 
     void Init() override;
     void Shown() override;
+    void Hidden() override;
 
 private:
     void Refresh();
-    void ShowRented();
-    void ShowShared();
-    void TellWhatIsNew(int count);
-    void AskToReturn(const std::shared_ptr<RentMercenarySlot>& slot);
+    void OnMercenaryChanged() { Refresh(); }
+    void RenderRented(const RentMercenaries& rented);
+    void RenderHighestSharedHeroes();
+    void OnClickShareableHero(const HeroTierComp& tile);
+    void OnViewRentMercenaryInfoClick(const RentMercenarySlot& slot);
+    void NoticeChanges(RentMercenaries& rented);
 
-    ERace race_{};
-    EClass clazz_{};
+    ERace race_ = ERace::None;
+    EClass clazz_ = EClass::None;
+    std::shared_ptr<ClientDataPlayer> owner_;  // of the hero on HideHeroTierComp
 };
 
 }  // namespace talvenor

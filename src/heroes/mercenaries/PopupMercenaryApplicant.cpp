@@ -1,138 +1,173 @@
 #include "heroes/mercenaries/PopupMercenaryApplicant.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
-#include "data/PFHero.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/Mercenaries.h"
 #include "heroes/team_setup/MercenaryManager.h"
+#include "net/Debugger.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/MercenaryMessages.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-struct PopupMercenaryApplicantComp : Component {
-    Ref<HeroTierComp> Hero;
-    Ref<Label> TextOwnerName, TextStatus;
-    Ref<Button> BtnApply, BtnRevoke;
-};
-
 DESCRIBE(PopupMercenaryApplicantComp, Member<&Self::Hero>(), Member<&Self::TextOwnerName>(),
-         Member<&Self::TextStatus>(), Member<&Self::BtnApply>(), Member<&Self::BtnRevoke>());
+         Member<&Self::TextStatus>(), Member<&Self::TextPower>(), Member<&Self::BtnApply, &Self::OnApplyClick>(),
+         Member<&Self::BtnRevoke, &Self::OnRevokeClick>(), Member<&Self::ImgElder>());
 DESCRIBE(PopupMercenaryApplicant, Extends<UIDialog>(), Member<&Self::txtRequestStatus>(),
          Member<&Self::contents>().Rows<PopupMercenaryApplicantComp>());
 
-namespace {
+using Manager = MercenaryManager;
 
-constexpr int kMostRented = 3, kMostRequests = 5;
+static Text OwnerOf(const ItemInstance& hero) { return hero.GetString(Manager::kOwnerId); }
 
-const KeyFriend& MyFriends() { return ClientDataPlayer::PlayerMe()->Data.KeyFriend; }
-int Requests() {
-    return MyFriends().mercenaryApplications ? MyFriends().mercenaryApplications->Slots.Count() : 0;
-}
-int Rented() { return MyFriends().rentMercenaries ? MyFriends().rentMercenaries->Slots.Count() : 0; }
-
-bool HasAsked(const Text& owner, const Text& hero) {
-    return Requests() > 0 &&
-           std::ranges::any_of(MyFriends().mercenaryApplications->Slots, [&](const auto& one) {
-               return one && one->owner == owner && one->heroItemId == hero;
-           });
-}
-bool IsMine(const Text& owner, const Text& hero) {
-    return Rented() > 0 && std::ranges::any_of(MyFriends().rentMercenaries->Slots, [&](const auto& one) {
-               return one && one->ownerId == owner && one->heroItemId == hero;
+static bool IsElderOfMyClan(const Text& player) {
+    const auto& clan = ClientClanManager::myClan;
+    return clan && std::ranges::any_of(clan->members, [&](const auto& member) {
+               return member && member->playFabId == player && member->role == ClanRoleType::ELDER;
            });
 }
 
-void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+/// Who uses the hero now; empty when nobody does.
+static Text RenterOf(const ItemInstance& hero) {
+    if (const Text renter = hero.GetString(Manager::kRenter); !renter.empty()) return renter;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto rented = me ? me->Data.KeyFriend.rentMercenaries : nullptr;
+    const bool isMine = rented && std::ranges::any_of(rented->Slots, [&](const auto& slot) {
+                            return slot && slot->ownerId == OwnerOf(hero) && slot->heroItemId == hero.ItemId;
+                        });
+    return isMine ? me->Profile.DisplayName() : Text();
+}
 
-}  // namespace
+void PopupMercenaryApplicantComp::Render(const ItemRef& hero) {
+    hero_ = hero;
+    const auto owner = Manager::FindPlayer(OwnerOf(*hero));
+    Hero->source = HeroTierComp::Source::Mercenary;
+    Hero->SetPlayerOwnThisHero(owner);
+    Hero->LoadUI(hero, true);
+    Hero->OnClick = [](HeroTierComp& tile) {
+        const auto player = Manager::FindPlayer(OwnerOf(*tile.Hero));
+        if (!player) return;
+        Manager::Bless(*player, tile.Hero->ItemInstanceId);
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupHeroInfo,
+            PopupHeroInfoParam{.comp = &tile, .type = PopupHeroInfoParam::Type::Info, .player = player});
+    };
+    TextPower->SetText(owner ? GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*owner, *hero).power) : "");
+    TextOwnerName->SetText(EscapeMarkup(hero->GetString(Manager::kOwnerName)));
 
-void PopupMercenaryApplicant::Init() {
-    Messages::Listen<&PopupMercenaryApplicant::Refresh>(MessageType::OnMercenaryChanged, this);
+    const Text renter = RenterOf(*hero);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
+    const bool hasApplied = applied && applied->Contains(hero->ItemId, OwnerOf(*hero));
+    BtnApply->Owner().SetActive(renter.empty() && !hasApplied);
+    BtnRevoke->Owner().SetActive(renter.empty() && hasApplied);
+    TextStatus->SetText(renter.empty()
+                            ? Translate("UI_PLAYER_APPLY_COUNT", hero->GetInt(Manager::kApplyCount, 0))
+                            : Translate("UI_HELP_SOME_ONE_ON_QUEST", EscapeMarkup(renter)));
+    ImgElder->SetActive(IsElderOfMyClan(OwnerOf(*hero)));
 }
 
 void PopupMercenaryApplicant::Shown() {
-    if (!useMockupData) heroItemId_ = std::any_cast<const Param&>(Parameter).heroItemId;
+    param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param();
     Refresh();
 }
 
-/// Those that are free come first, and of them the best.
+/// Those whom nobody uses come first, the best of them on top.
 void PopupMercenaryApplicant::Refresh() {
+    constexpr int kMostApplications = 5;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    txtRequestStatus->SetText(Translate("UI_MERCENARY_APPLICATION_COUNT", Requests(), kMostRequests));
-    auto heroes = MercenaryManager::GetHeroesByHeroId(heroItemId_);
-    const auto renterOf = [&](const MercenaryManager::SharedHero& one) {
-        return IsMine(one.owner->PlayerId, heroItemId_) ? me->Profile.DisplayName()
-                                                        : one.hero->GetString("renter");
-    };
-    std::ranges::stable_sort(heroes, {}, [&](const auto& one) {
-        return std::tuple(!renterOf(one).empty(), -PFHero::GetTier(*one.hero, ItemRarity::Legendary));
+    const auto applied = me ? me->Data.KeyFriend.mercenaryApplications : nullptr;
+    txtRequestStatus->SetText(
+        Translate("UI_MERCENARY_APPLICATION_COUNT", applied ? applied->Slots.Count() : 0, kMostApplications));
+    Items heroes = param_.heroes;
+    std::ranges::stable_sort(heroes, {}, [](const ItemRef& hero) {
+        return std::pair(!hero->GetString(Manager::kRenter).empty(), -Manager::RankOfTier(*hero));
     });
     Rows(contents, heroes.size(), [&](int i, PopupMercenaryApplicantComp& card) {
-        const auto& [hero, owner] = heroes[i];
-        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
-        if (record)
-            card.Hero->LoadUI(*record, PFHero::GetLevel(*hero),
-                              PFHero::GetTier(*hero, record->GetHeroRarity()), PFHero::GetDivision(*hero), 0,
-                              true, PFHero::GetSignatureLevel(*hero));
-        card.TextOwnerName->SetText(owner->Profile.DisplayName());
-        const Text renter = renterOf(heroes[i]), id = owner->PlayerId;
-        const bool hasAsked = HasAsked(id, heroItemId_);
-        card.TextStatus->SetText(renter.empty()
-                                     ? Translate("UI_PLAYER_APPLY_COUNT", hero->GetInt("applyCount", 0))
-                                     : Translate("UI_HELP_SOME_ONE_ON_QUEST", renter));
-        card.BtnApply->Owner().SetActive(renter.empty() && !hasAsked);
-        card.BtnRevoke->Owner().SetActive(renter.empty() && hasAsked);
-        card.BtnApply->onClick.Clear();
-        card.BtnApply->onClick.Add([this, id] { OnApplyClick(id); });
-        card.BtnRevoke->onClick.Clear();
-        card.BtnRevoke->onClick.Add([this, id] { OnRevokeClick(id); });
+        card.OnApply = [this](const ItemRef& hero) { OnApplyClick(hero); };
+        card.OnRevoke = [this](const ItemRef& hero) { OnRevokeClick(hero); };
+        card.Render(heroes[i]);
     });
 }
 
-/// How many want it now is the server's to tell.
-void PopupMercenaryApplicant::AskAgain() {
-    MercenaryManager::ForceDownloadInNextFetch();
-    MercenaryManager::FetchShareHeroes([self = Ref(this)] {
-        if (self && self->state == DialogState::Shown) self->Refresh();
+template <class Question>
+void PopupMercenaryApplicant::Ask(const char* name, const ItemRef& hero, std::function<void()> done) {
+    using Answer = typename Question::Answer;
+    lockRequest_.Lock();
+    const Ref<PopupMercenaryApplicant> self = this;
+    const auto unlock = [self] {
+        if (self) self->lockRequest_.Unlock();
+        return static_cast<bool>(self);
+    };
+    Debugger::Write("NET: {0}...", name);
+    ServerAPINetwork::Instance().SendRequest(Question{.owner = OwnerOf(*hero), .heroItemId = hero->ItemId},
+                                             {.success =
+                                                  [=](Answer&, ClientDataPlayer&) {
+                                                      Debugger::Write("NET: {0} SUCCESS", name);
+                                                      if (!unlock()) return;
+                                                      done();
+                                                      self->Refresh();
+                                                  },
+                                              .error =
+                                                  [=](Answer&, int error) {
+                                                      Debugger::Write(
+                                                          "Receive error {0}, error={1}", name,
+                                                          Debugger::FindConstName<NetAPIErrorCode>(error));
+                                                      unlock();
+                                                  }});
+}
+
+void PopupMercenaryApplicant::OnApplyClick(const ItemRef& hero) {
+    constexpr int kMostRented = 3, kMostApplications = 5;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || lockRequest_.IsLocked()) return;
+    const KeyFriend& mine = me->Data.KeyFriend;
+    const auto refuse = [](const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    if (mine.rentMercenaries && mine.rentMercenaries->Slots.Count() >= kMostRented)
+        return refuse("UI_FULL_MERCENARY_SLOT");
+    if (mine.mercenaryApplications && mine.mercenaryApplications->Slots.Count() >= kMostApplications)
+        return refuse("UI_MAX_MERCENARY_REQUEST");
+    Ask<FriendRentMercenaryRequest>("RequestApply", hero, [hero] {
+        // Who has lent the hero at once has no application to count.
+        if (RenterOf(*hero).empty())
+            hero->SetInt(Manager::kApplyCount, hero->GetInt(Manager::kApplyCount, 0) + 1);
     });
 }
 
-void PopupMercenaryApplicant::OnApplyClick(const Text& owner) {
-    if (Rented() >= kMostRented) return Tell("UI_FULL_MERCENARY_SLOT");
-    if (Requests() >= kMostRequests) return Tell("UI_MAX_MERCENARY_REQUEST");
-    request_.Send(FriendRentMercenaryRequest{.owner = owner, .heroItemId = heroItemId_},
-                  [self = Ref(this)](ClientDataPlayer&) {
-                      if (self) self->AskAgain();
-                  });
+void PopupMercenaryApplicant::OnRevokeClick(const ItemRef& hero) {
+    const Ref<PopupMercenaryApplicant> self = this;
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_CONFIRM_REVOKE_REQUEST_DES"), Translate("UI_REVOKE_REQUEST"),
+        [self, hero](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes) self->Revoke(hero);
+        },
+        MessageBox::CancelConfirm);
 }
 
-void PopupMercenaryApplicant::OnRevokeClick(const Text& owner) {
-    UIManager::Instance().ShowMessage(
-        Translate("UI_CONFIRM_REVOKE_REQUEST_DES"), Translate("UI_REVOKE_REQUEST"), nullptr,
-        MessageBox::YesNo, [self = Ref(this), owner](MessageBox::DialogResult answer) {
-            if (answer != MessageBox::DialogResult::Yes || !self) return;
-            self->request_.Send(
-                FriendRevokeRentMercenaryRequest{.owner = owner, .heroItemId = self->heroItemId_},
-                [self](ClientDataPlayer&) {
-                    Tell("UI_REQUEST_REVOKED");
-                    if (self) self->AskAgain();
-                });
-        });
+void PopupMercenaryApplicant::Revoke(const ItemRef& hero) {
+    if (lockRequest_.IsLocked()) return;
+    Ask<FriendRevokeRentMercenaryRequest>("RequestRevokeMercenary", hero, [hero] {
+        UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_REVOKED"), {0, 0}, FloatingType::OK);
+        hero->SetInt(Manager::kApplyCount, std::max(hero->GetInt(Manager::kApplyCount, 0) - 1, 0));
+    });
 }
 
 }  // namespace talvenor

@@ -1,34 +1,58 @@
 #pragma once
 
-#include "engine/values/Text.h"
-#include "net/api/SingleRequest.h"
+#include "data/ItemInstance.h"
+#include "foundation/PreventSendMultiRequests.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
+class Button;
+class HeroTierComp;
 class Label;
 
-/// Who of the player's friends would lend a hero, and the way to ask for it.
+/// One friend's hero, with what the player can do about it.
+class PopupMercenaryApplicantComp : public Component {
+public:
+    Ref<HeroTierComp> Hero;
+    Ref<Label> TextOwnerName, TextStatus, TextPower;
+    Ref<Button> BtnApply, BtnRevoke;
+    Ref<SceneObject> ImgElder;  // the friend is an elder of the player's clan
+    std::function<void(const ItemRef&hero)> OnApply, OnRevoke;
+
+    void Render(const ItemRef& hero);
+    void OnApplyClick() {
+        if (hero_) OnApply(hero_);
+    }
+    void OnRevokeClick() {
+        if (hero_) OnRevoke(hero_);
+    }
+
+private:
+    ItemRef hero_;
+};
+
+/// The same hero of all friends who offer it: whom to ask.
 class PopupMercenaryApplicant : public UIDialog {
 public:
     struct Param {
-        Text heroItemId;
+        Items heroes;  // of MercenaryManager::GetHeroesByHeroId
     };
 
     Ref<Label> txtRequestStatus;
     Ref<SceneObject> contents;
 
-    void Init() override;
     void Shown() override;
 
 private:
     void Refresh();
-    void OnApplyClick(const Text& owner);
-    void OnRevokeClick(const Text& owner);
-    void AskAgain();
+    void OnApplyClick(const ItemRef& hero);
+    void OnRevokeClick(const ItemRef& hero);
+    void Revoke(const ItemRef& hero);
+    template <class Question>
+    void Ask(const char* name, const ItemRef& hero, std::function<void()> done);
 
-    Text heroItemId_;
-    SingleRequest request_;
+    PreventSendMultiRequests lockRequest_;
+    Param param_;
 };
 
 }  // namespace talvenor

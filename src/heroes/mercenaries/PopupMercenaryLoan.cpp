@@ -1,128 +1,171 @@
 #include "heroes/mercenaries/PopupMercenaryLoan.h"
 
-#include <algorithm>
-
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
+#include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/Mercenaries.h"
+#include "net/Debugger.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
+#include "social/PublicPlayer.h"
+#include "social/friends/PFFriendManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-struct LoanApplicantSlotView : Component {
-    Ref<HeroTierComp> Hero;
-    Ref<AvatarSlotComp> RenterAvatar;
-    Ref<Label> TextName;
-    Ref<Button> btnApprove, btnReject;
-};
-struct RentOutSlotView : Component {
-    Ref<HeroTierComp> Hero;
-    Ref<Label> TextDesc;
-};
+DESCRIBE(LoanApplicantSlotView, Member<&Self::Hero>(), Member<&Self::TextPower>(),
+         Member<&Self::TextRenterName>(), Member<&Self::RenterAvatar>(), Operation<&Self::OnApproveClick>(),
+         Operation<&Self::OnRejectClick>());
+DESCRIBE(RentOutSlotView, Member<&Self::Hero>(), Member<&Self::TextPower>(), Member<&Self::TextDisplayName>(),
+         Member<&Self::TextDesc>());
+DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::TabRentOut, &Self::OnChangedTab>().In("Tabs").Caption("UI_LENT_HEROES"),
+         Member<&Self::TabApply, &Self::OnChangedTab>().In("Tabs").Caption("UI_REQUESTS"),
+         Member<&Self::NotifyApply>().In("TabApply"), Member<&Self::TextFriendPoint>(),
+         Member<&Self::TextCapFriendPoint>(), Member<&Self::nothingHere>(),
+         Member<&Self::RentOutContents>().Rows<RentOutSlotView>(),
+         Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>(), Member<&Self::pnlAnswers>(),
+         Operation<&Self::OnClickRejectAllButton>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
+         Operation<&Self::OnClickAutoLendButton>().Button().In("pnlAnswers").Caption("UI_LEND_ALL"));
 
-DESCRIBE(LoanApplicantSlotView, Member<&Self::Hero>(), Member<&Self::RenterAvatar>(), Member<&Self::TextName>(),
-         Member<&Self::btnApprove>(), Member<&Self::btnReject>());
-DESCRIBE(RentOutSlotView, Member<&Self::Hero>(), Member<&Self::TextDesc>());
-DESCRIBE(PopupMercenaryLoan, Extends<UIDialog>(), Member<&Self::TextFriendPoint>(),
-         Member<&Self::TextCapFriendPoint>(), Member<&Self::pnlApply>(),
-         Member<&Self::ApplyContents>().Rows<LoanApplicantSlotView>().In("pnlApply"),
-         Operation<&Self::OnClickAutoLendButton>().Button().In("pnlApply"),
-         Operation<&Self::OnClickRejectAllButton>().Button().In("pnlApply"), Member<&Self::pnlRentOut>(),
-         Member<&Self::RentOutContents>().Rows<RentOutSlotView>().In("pnlRentOut"),
-         Member<&Self::nothingHere>());
-
-namespace {
-
-void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-
-/// Those whose hero the player still has.
-template <class Slots>
-auto Known(const ClientDataPlayer& me, const Slots* record) {
-    auto slots = record ? record->Slots : decltype(record->Slots)(kEmpty);
-    std::erase_if(slots,
-                  [&](const auto& slot) { return !slot || !me.Inventory.FirstOfItemId(slot->heroItemId); });
-    return slots;
+/// Shows one of the player's own heroes; false when he has it no more.
+static bool ShowOwn(HeroTierComp& tile, Label& power, const Text& heroItemId) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef hero = me ? me->Inventory.FirstOfItemId(heroItemId) : nullptr;
+    if (!hero) return false;
+    tile.source = HeroTierComp::Source::Others;
+    tile.LoadUI(hero);
+    power.SetText(GameUtils::MinimizeValue(HeroHelper::FindHeroStats(*me, *hero).power));
+    return true;
 }
 
-}  // namespace
-
-void PopupMercenaryLoan::Init() {
-    Messages::Listen<&PopupMercenaryLoan::Refresh>(MessageType::OnMercenaryChanged, this);
+bool LoanApplicantSlotView::Show(std::shared_ptr<LoanApplicant> slot) {
+    slot_ = std::move(slot);
+    if (!slot_ || !ShowOwn(*Hero, *TextPower, slot_->heroItemId)) return false;
+    const FriendInfo* info = PFFriendManager::GetFriendInfo(slot_->applicantId);
+    const PublicPlayer friend_ = info ? PublicPlayer::Of(*info)
+                                      : PublicPlayer{.id = slot_->applicantId,
+                                                     .name = slot_->renterName,
+                                                     .server = slot_->renterServer,
+                                                     .avatar = slot_->avatar,
+                                                     .frame = slot_->frame,
+                                                     .level = slot_->level};
+    RenterAvatar->Render(friend_);
+    RenterAvatar->clickToShowProfile = true;
+    TextRenterName->SetText(EscapeMarkup(friend_.ShownName()));
+    return true;
 }
 
-void PopupMercenaryLoan::Shown() { Refresh(); }
+bool RentOutSlotView::Show(const HeroesOnLoanSlot& slot) {
+    if (!ShowOwn(*Hero, *TextPower, slot.heroItemId)) return false;
+    const Text known = PFFriendManager::GetDisplayName(slot.renterId);
+    const std::string name = EscapeMarkup(known.empty() ? slot.renterName : known);
+    TextDisplayName->SetText(name);
+    TextDesc->SetText(Translate("UI_HELP_SOME_ONE_ON_QUEST", name));
+    return true;
+}
+
+void PopupMercenaryLoan::Shown() {
+    TabRentOut->ShowOn(currentSubTab_ == SubTab::RENT_OUT);
+    TabApply->ShowOn(currentSubTab_ == SubTab::APPLY);
+    Refresh();
+    Messages::Listen<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+}
+void PopupMercenaryLoan::Hidden() {
+    Messages::StopListening<&PopupMercenaryLoan::OnMercenaryChanged>(MessageType::OnMercenaryChanged, this);
+}
+
+void PopupMercenaryLoan::OnChangedTab() {
+    const SubTab chosen = TabApply->IsOn() ? SubTab::APPLY : SubTab::RENT_OUT;
+    if (chosen == currentSubTab_) return;
+    currentSubTab_ = chosen;
+    Refresh();
+}
 
 void PopupMercenaryLoan::Refresh() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    const auto& mine = me->Data.KeyFriend;
-    const auto applicants = Known(*me, mine.loanApplicants.get());
-    const auto lent = Known(*me, mine.heroesOnLoan.get());
-    TextFriendPoint->SetText(std::to_string(me->Currency.FriendPoint));
-    TextCapFriendPoint->SetText(Translate("UI_MAX_FRIEND_POINT_WEEKLY",
-                                          mine.loanApplicants ? mine.loanApplicants->BonusFriendPoint : 0,
+    const KeyFriend& mine = me->Data.KeyFriend;
+    const LoanApplicants applicants = mine.loanApplicants ? *mine.loanApplicants : LoanApplicants();
+    const HeroesOnLoan lent = mine.heroesOnLoan ? *mine.heroesOnLoan : HeroesOnLoan();
+    const bool isApply = currentSubTab_ == SubTab::APPLY;
+    TextFriendPoint->SetText(GameUtils::MinimizeValue(me->Currency.FriendPoint));
+    TextCapFriendPoint->SetText(Translate("MAX_FRIEND_POINT_WEEKLY", applicants.BonusFriendPoint,
                                           GameFormula::CapFriendPointForWeek));
-    pnlApply->SetActive(!applicants.empty());
-    pnlRentOut->SetActive(!lent.empty());
-    nothingHere->SetActive(applicants.empty() && lent.empty());
-    Rows(ApplyContents, applicants.size(), [&](int i, LoanApplicantSlotView& row) {
-        const LoanApplicant& one = *applicants[i];
-        row.Hero->LoadUI(me->Inventory.FirstOfItemId(one.heroItemId));
-        row.RenterAvatar->Render(one.applicantId, one.renterServer, one.avatar, one.frame, one.level,
-                                 one.renterName);
-        row.TextName->SetText(one.renterName);
-        for (const auto& [button, isApproved] :
-             {std::pair(row.btnApprove, true), std::pair(row.btnReject, false)}) {
-            button->onClick.Clear();
-            button->onClick.Add([this, id = one.applicantId, hero = one.heroItemId, isApproved] {
-                Decide({id}, {hero}, {isApproved});
-            });
-        }
-    });
-    Rows(RentOutContents, lent.size(), [&](int i, RentOutSlotView& row) {
-        row.Hero->LoadUI(me->Inventory.FirstOfItemId(lent[i]->heroItemId));
-        row.TextDesc->SetText(Translate("UI_HELP_SOME_ONE_ON_QUEST", lent[i]->renterName));
-    });
-}
-
-void PopupMercenaryLoan::Decide(const List<Text>& applicants, const List<Text>& heroItemIds,
-                                const List<bool>& isApprove) {
-    const bool isLending = isApprove.Contains(true);
-    request_.Send(
-        FriendApproveLoanMercenaryRequest{
-            .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
-        [self = Ref(this), isLending](ClientDataPlayer&) {
-            Tell(isLending ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
-            if (self) self->Refresh();
+    NotifyApply->SetActive(!applicants.Slots.empty());
+    RentOutContents->SetActive(!isApply);
+    ApplyContents->SetActive(isApply);
+    pnlAnswers->SetActive(isApply && !applicants.Slots.empty());
+    nothingHere->Owner().SetActive(isApply ? applicants.Slots.empty() : lent.Slots.empty());
+    nothingHere->SetText(Translate(isApply ? "UI_NO_APPLICANT_REQUEST" : "UI_NO_HERO_ON_LOAN"));
+    if (isApply)
+        Rows(ApplyContents, applicants.Slots.size(), [&](int i, LoanApplicantSlotView& row) {
+            row.OnAnswer = [this](const LoanApplicant& one, bool isApprove) {
+                RequestApprove({one.applicantId}, {one.heroItemId}, {isApprove},
+                               isApprove ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
+            };
+            row.Show(applicants.Slots[i]);
+        });
+    else
+        Rows(RentOutContents, lent.Slots.size(), [&](int i, RentOutSlotView& row) {
+            if (lent.Slots[i]) row.Show(*lent.Slots[i]);
         });
 }
 
-void PopupMercenaryLoan::DecideAll(bool isLending) {
+void PopupMercenaryLoan::OnClickAutoLendButton() { AnswerAll(true); }
+void PopupMercenaryLoan::OnClickRejectAllButton() { AnswerAll(false); }
+
+void PopupMercenaryLoan::AnswerAll(bool isLending) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    const auto& asked = me ? me->Data.KeyFriend.loanApplicants : nullptr;
-    if (!asked || asked->Slots.empty()) return Tell("UI_NO_APPLICANT_REQUEST");
+    const auto waiting = me ? me->Data.KeyFriend.loanApplicants : nullptr;
+    if (!waiting || waiting->Slots.empty())
+        return UIManager::Instance().AddFloatingText(Translate("UI_NO_APPLICANT_REQUEST"));
     List<Text> applicants = kEmpty, heroes = kEmpty;
-    List<bool> isApprove = kEmpty;
-    for (const auto& one : asked->Slots) {
-        isApprove.push_back(isLending && !heroes.Contains(one->heroItemId));
+    List<bool> answers = kEmpty;
+    for (const auto& one : waiting->Slots) {
+        if (!one) continue;
+        answers.push_back(isLending && !heroes.Contains(one->heroItemId));
         applicants.push_back(one->applicantId);
         heroes.push_back(one->heroItemId);
     }
-    Decide(applicants, heroes, isApprove);
+    RequestApprove(applicants, heroes, answers, isLending ? "UI_FLOAT_ACCEPT_REQUEST" : "UI_FLOAT_REJECT");
 }
 
-void PopupMercenaryLoan::OnClickAutoLendButton() { DecideAll(true); }
-void PopupMercenaryLoan::OnClickRejectAllButton() { DecideAll(false); }
+void PopupMercenaryLoan::RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
+                                        const List<bool>& isApprove, const char* success) {
+    if (lockRequest_.IsLocked()) return;
+    lockRequest_.Lock();
+    const Ref<PopupMercenaryLoan> self = this;
+    Debugger::Write("NET: RequestApprove...");
+    ServerAPINetwork::Instance().SendRequest(
+        FriendApproveLoanMercenaryRequest{
+            .applicants = applicants, .heroItemIds = heroItemIds, .isApprove = isApprove},
+        {.success =
+             [=](FriendApproveLoanMercenaryResponse&, ClientDataPlayer&) {
+                 Debugger::Write("NET: RequestApprove SUCCESS");
+                 UIManager::Instance().AddFloatingText(Translate(success), {0, 0}, FloatingType::OK);
+                 if (!self) return;
+                 self->lockRequest_.Unlock();
+                 self->Refresh();
+             },
+         .error =
+             [=](FriendApproveLoanMercenaryResponse&, int error) {
+                 Debugger::Write("Receive error RequestApprove, error={0}",
+                                 Debugger::FindConstName<NetAPIErrorCode>(error));
+                 if (self) self->lockRequest_.Unlock();
+             }});
+}
 
 }  // namespace talvenor

@@ -1,35 +1,79 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+
 #include "engine/values/List.h"
-#include "engine/values/Text.h"
-#include "net/api/SingleRequest.h"
+#include "foundation/PreventSendMultiRequests.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
 
+class AvatarSlotComp;
+class HeroTierComp;
 class Label;
+class Toggle;
+struct HeroesOnLoanSlot;
+struct LoanApplicant;
+
+/// A friend who would like to borrow a hero.
+class LoanApplicantSlotView : public Component {
+public:
+    Ref<HeroTierComp> Hero;
+    Ref<Label> TextPower, TextRenterName;
+    Ref<AvatarSlotComp> RenterAvatar;
+    std::function<void(const LoanApplicant&, bool isApprove)> OnAnswer;
+
+    /// False when the player no longer has the hero.
+    bool Show(std::shared_ptr<LoanApplicant> slot);
+    void OnApproveClick() {
+        if (slot_) OnAnswer(*slot_, true);
+    }
+    void OnRejectClick() {
+        if (slot_) OnAnswer(*slot_, false);
+    }
+
+private:
+    std::shared_ptr<LoanApplicant> slot_;
+};
+
+/// A hero that is away.
+class RentOutSlotView : public Component {
+public:
+    Ref<HeroTierComp> Hero;
+    Ref<Label> TextPower, TextDisplayName, TextDesc;
+
+    bool Show(const HeroesOnLoanSlot& slot);
+};
 
 /// The player's heroes that friends have borrowed, or would like to.
 class PopupMercenaryLoan : public UIDialog {
 public:
-    Ref<Label> TextFriendPoint, TextCapFriendPoint;
-    Ref<SceneObject> pnlApply, ApplyContents;
-    Ref<SceneObject> pnlRentOut, RentOutContents;
-    Ref<SceneObject> nothingHere;
+    enum class SubTab { RENT_OUT, APPLY };
 
-    /// Each hero to the first who has asked.
+    Ref<Toggle> TabRentOut, TabApply;
+    Ref<SceneObject> NotifyApply;
+    Ref<Label> TextFriendPoint, TextCapFriendPoint;
+    Ref<SceneObject> RentOutContents, ApplyContents, pnlAnswers;
+    Ref<Label> nothingHere;
+
+    void OnChangedTab();
+    /// Each hero goes to the friend who asked first.
     void OnClickAutoLendButton();
     void OnClickRejectAllButton();
 
-    void Init() override;
     void Shown() override;
+    void Hidden() override;
 
 private:
     void Refresh();
-    void DecideAll(bool isLending);
-    void Decide(const List<Text>& applicants, const List<Text>& heroItemIds, const List<bool>& isApprove);
+    void OnMercenaryChanged() { Refresh(); }
+    void AnswerAll(bool isLending);
+    void RequestApprove(const List<Text>& applicants, const List<Text>& heroItemIds,
+                        const List<bool>& isApprove, const char* success);
 
-    SingleRequest request_;
+    PreventSendMultiRequests lockRequest_;
+    SubTab currentSubTab_ = SubTab::RENT_OUT;
 };
 
 }  // namespace talvenor

@@ -110,7 +110,7 @@ private:
         const int usesLeft = UsesLeft(me_, param_);
         for (const auto& slot : rented->Slots) {
             if (!slot) continue;
-            const Text id = "Mercenary-" + slot->ownerId + "-" + slot->heroItemId;
+            const Text id = slot->GetInstanceId();
             if (const auto info = me_.GetBattleHeroInfo(id, param_.gameMode))
                 Add({.instanceId = id, .info = *info, .isMercenary = true, .usesLeft = usesLeft});
         }

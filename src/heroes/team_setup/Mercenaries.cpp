@@ -1,6 +1,9 @@
 #include "heroes/team_setup/Mercenaries.h"
 
+#include <algorithm>
+
 #include "battle/GameMode.h"
+#include "data/PFHero.h"
 #include "engine/describe/Describe.h"
 #include "modes/TowerRace.h"
 
@@ -61,19 +64,81 @@ DESCRIBE(LoanApplicant,
          Member<&Self::level>(6));
 DESCRIBE(LoanApplicants, Member<&Self::Slots>(0), Member<&Self::BonusFriendPoint>(1));
 
+// --- A rented hero
+
+ItemRef RentMercenarySlot::GetHeroItemInstance(int level) const {
+    auto hero = std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = GetInstanceId(), .ItemId = heroItemId, .ItemClass = "Hero"});
+    PFHero::SetLevel(*hero, level);
+    PFHero::SetTier(*hero, tier);
+    PFHero::SetDivision(*hero, division);
+    PFHero::SetSignature(*hero, sig);
+    return hero;
+}
+
+ItemRef RentMercenarySlot::ConvertGearToItemInstance(const RentMercenaryGear* gear) {
+    if (!gear) return nullptr;
+    auto item = std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = gear->ItemInstanceId, .ItemId = gear->ItemId, .ItemClass = "Gear"});
+    PFGear::SetEnhancementPoint(*item, gear->ep);
+    PFGear::SetStar(*item, gear->star);
+    PFGear::SetRaceBonus(*item, static_cast<ERace>(gear->race));
+    PFGear::SetEnhanceStone(*item, gear->stone);
+    return item;
+}
+
+ItemRef RentMercenarySlot::GetArtifactItemInstance() const {
+    if (!artifact) return nullptr;
+    auto item = std::make_shared<ItemInstance>(ItemInstance{
+        .ItemInstanceId = artifact->ItemInstanceId, .ItemId = artifact->ItemId, .ItemClass = "Artifact"});
+    PFArtifact::SetStar(*item, artifact->star);
+    PFArtifact::UnlockItem(*item);
+    return item;
+}
+
+// --- All of them
+
+int RentMercenaries::FindUseCountKeyName(GameMode gameMode, TowerRace towerRace) {
+    switch (gameMode) {
+        case GameMode::TOWER: {
+            const bool isKnown = towerRace >= TowerRace::Normal && towerRace <= TowerRace::Undead;
+            return isKnown ? TOWER + static_cast<int>(towerRace) : CAMPAIGN;
+        }
+        case GameMode::DUNGEON:
+            return DUNGEON_TRIAL;
+        case GameMode::MATRIX:
+            return MATRIX;
+        default:
+            return CAMPAIGN;
+    }
+}
+
 int RentMercenaries::GetUseCount(GameMode gameMode, TowerRace towerRace) const {
-    int place = CAMPAIGN;
-    if (gameMode == GameMode::TOWER) place = TOWER + static_cast<int>(towerRace);
-    if (gameMode == GameMode::DUNGEON) place = DUNGEON_TRIAL;
-    if (gameMode == GameMode::MATRIX) place = MATRIX;
+    const int place = FindUseCountKeyName(gameMode, towerRace);
     return place < useCount.Count() ? useCount[place] : 0;
+}
+
+void RentMercenaries::IncreaseUseCount(GameMode gameMode, TowerRace towerRace, int increaseValue) {
+    const int place = FindUseCountKeyName(gameMode, towerRace);
+    if (place < useCount.Count()) useCount[place] += increaseValue;
 }
 
 std::shared_ptr<RentMercenarySlot> RentMercenaries::FindMercenarySlotByInstanceId(
     std::string_view instanceId) const {
     for (const auto& slot : Slots)
-        if (slot && instanceId == "Mercenary-" + slot->ownerId + "-" + slot->heroItemId) return slot;
+        if (slot && slot->GetInstanceId() == instanceId) return slot;
     return nullptr;
+}
+
+ItemRef RentMercenaries::FindMercenaryByInstanceId(std::string_view instanceId, int highestLevel) const {
+    const auto slot = FindMercenarySlotByInstanceId(instanceId);
+    return slot ? slot->GetHeroItemInstance(highestLevel) : nullptr;
+}
+
+bool MercenaryApplications::Contains(std::string_view heroItemId, std::string_view owner) const {
+    return std::ranges::any_of(Slots, [&](const auto& one) {
+        return one && one->heroItemId == heroItemId && (owner.empty() || one->owner == owner);
+    });
 }
 
 }  // namespace talvenor

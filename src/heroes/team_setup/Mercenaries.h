@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "data/ItemInstance.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 
@@ -34,6 +35,19 @@ struct RentMercenarySlot {
     int sig = -1;  // signature level; -1: none
     int levelTree = 0, skinId = 0;
     Text renterId;
+
+    /// What stands for the hero in formations and battles: "Mercenary-owner-hero".
+    Text GetInstanceId() const { return "Mercenary-" + ownerId + "-" + heroItemId; }
+    /// As the owner's items would be; null for what the hero doesn't wear. The skin isn't part of the hero.
+    ItemRef GetHeroItemInstance(int level) const;
+    ItemRef GetWeaponItemInstance() const { return ConvertGearToItemInstance(weapon.get()); }
+    ItemRef GetHeadItemInstance() const { return ConvertGearToItemInstance(head.get()); }
+    ItemRef GetArmorItemInstance() const { return ConvertGearToItemInstance(armor.get()); }
+    ItemRef GetLegItemInstance() const { return ConvertGearToItemInstance(leg.get()); }
+    ItemRef GetArtifactItemInstance() const;
+
+private:
+    static ItemRef ConvertGearToItemInstance(const RentMercenaryGear* gear);
 };
 
 /// The heroes that the player has borrowed.
@@ -60,8 +74,17 @@ struct RentMercenaries {
     /// How often mercenaries have fought there this week. Most modes share the campaign's count.
     int GetUseCount(GameMode gameMode, TowerRace towerRace) const;
 
-    /// By what stands for the hero in formations: "Mercenary-owner-hero". Null when there is none.
+    void IncreaseUseCount(GameMode gameMode, TowerRace towerRace, int increaseValue = 1);
+
+    /// By RentMercenarySlot::GetInstanceId. Null when there is none.
     std::shared_ptr<RentMercenarySlot> FindMercenarySlotByInstanceId(std::string_view instanceId) const;
+    ItemRef FindMercenaryByInstanceId(std::string_view instanceId, int highestLevel) const;
+
+    /// With each week all heroes go home.
+    void MakeNewSession() { *this = {}; }
+
+private:
+    static int FindUseCountKeyName(GameMode gameMode, TowerRace towerRace);
 };
 
 /// The player asks to borrow a hero.
@@ -71,6 +94,10 @@ struct MercenaryApplication {
 
 struct MercenaryApplications {
     List<std::shared_ptr<MercenaryApplication>> Slots = kEmpty;
+
+    /// Without an owner: anybody's hero of that kind.
+    bool Contains(std::string_view heroItemId, std::string_view owner = {}) const;
+    void MakeNewSession() { Slots.clear(); }
 };
 
 /// A hero that the player lends.
@@ -81,6 +108,8 @@ struct HeroesOnLoanSlot {
 
 struct HeroesOnLoan {
     List<std::shared_ptr<HeroesOnLoanSlot>> Slots = kEmpty;
+
+    void MakeNewSession() { Slots.clear(); }
 };
 
 /// A friend asks to borrow one of the player's heroes.
@@ -92,6 +121,8 @@ struct LoanApplicant {
 struct LoanApplicants {
     List<std::shared_ptr<LoanApplicant>> Slots = kEmpty;
     int BonusFriendPoint = 0;  // earned this week
+
+    void MakeNewSession() { Slots.clear(); }
 };
 
 }  // namespace talvenor

@@ -15,38 +15,50 @@ struct HeroGearInfo;
 struct RentMercenarySlot;
 
 /// Heroes that friends lend. They fight at the level of the player's own.
-///
-/// In two sources: MercenaryManager.cpp (in battles), SharedHeroes.cpp (what friends offer).
 class MercenaryManager {
 public:
+    /// Friends who offer heroes, as of the last FetchShareHeroes.
+    static inline std::vector<std::shared_ptr<ClientDataPlayer>> Owners;
+
+    /// `done` runs when they are there, at once when they are less than five minutes old; never after an
+    /// error.
+    static void FetchShareHeroes(std::function<void()> done = {}, bool showLoading = false);
+    static void ForceDownloadInNextFetch() { lastFetchSharedHeroes_ = 0; }
+    /// For the next session.
+    static void ClearAll();
+
+    /// On a hero that is offered: who uses him now, and how many friends wait for him.
+    static constexpr const char *kRenter = "renter", *kApplyCount = "applyCount";
+    static constexpr const char *kOwnerId = "ownerId", *kOwnerName = "ownerName";
+
+    struct SharedHero {
+        ItemRef hero;
+        std::shared_ptr<ClientDataPlayer> owner;
+    };
+    /// Of each hero the best that is offered.
+    static std::vector<SharedHero> GetHighestHeroes();
+    /// All friends' heroes of a kind, with kOwnerId and kOwnerName.
+    static Items GetHeroesByHeroId(int heroId);
+    static std::shared_ptr<ClientDataPlayer> FindPlayer(std::string_view playerId);
+    /// For lists of offered heroes: all tiers below Legendary are alike.
+    static int RankOfTier(const ItemInstance& hero);
+
+    /// What the player sees of a friend's hero is how it fights for him: under his own blessing.
+    static void Bless(ClientDataPlayer& owner, const Text& heroInstanceId);
     static int GetHighestHeroLevel(const ClientDataPlayer& player);
     static bool IsMercenary(std::string_view instanceId) { return instanceId.starts_with("Mercenary-"); }
     static List<std::shared_ptr<HeroGearInfo>> GetHeroGearsEquipped(const RentMercenarySlot& slot);
 
-    // --- What friends offer (SharedHeroes.cpp)
-
-    using Owner = std::shared_ptr<ClientDataPlayer>;
-    /// A friend's hero: a copy at the level at which it would fight. Its "renter" has it now, and
-    /// "applyCount" others want it.
-    struct SharedHero {
-        ItemRef hero;
-        Owner owner;
-    };
-
-    /// Those who lend heroes, as of the last fetch.
-    static inline std::vector<Owner> Owners;
-    /// Runs the callback as soon as they are known: they are asked for again after five minutes.
-    static void FetchShareHeroes(std::function<void()> callback, bool showLoading = true);
-    static void ForceDownloadInNextFetch();
-    static void ClearAll();
-    /// Of each hero the best that there is, or all of one hero.
-    static std::vector<SharedHero> GetHighestHeroes();
-    static std::vector<SharedHero> GetHeroesByHeroId(std::string_view heroItemId);
-    /// Gives a rented hero back; it leaves all teams.
-    static void RequestReturnMercenary(const RentMercenarySlot& slot, std::function<void()> done);
+    static void RequestReturnMercenary(const Text& heroId, const Text& owner,
+                                       std::function<void(bool isDone)> done);
+    /// Takes a hero who has gone home out of all teams.
+    static void RemoveMercenaryFromBattleList(const Text& ownerId, const Text& heroItemId);
 
 private:
-    static void RemoveMercenaryFromBattleList(const Text& instanceId);
+    static inline int64_t lastFetchSharedHeroes_ = 0;  // Unix seconds
+    static inline int fetches_ = 0;                    // so far; what an older one brings is for nobody
+    static inline bool isFetching_ = false;
+    static inline std::vector<std::function<void()>> waiting_;
 };
 
 }  // namespace talvenor

@@ -19,15 +19,14 @@
 #include "modes/campaign/SetupTeamTab.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
-#include "social/AvatarSlotComp.h"
+#include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
-#include "social/friends/PopupFriendProgress.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
          Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         Member<&Self::rewardContent>(), Member<&Self::pnlFriends>(), Member<&Self::friendContent>().Rows<AvatarSlotComp>().In("pnlFriends"), Operation<&Self::OnClickedBattle>().Button());
+         Member<&Self::rewardContent>(), Member<&Self::friends>(), Operation<&Self::OnClickedBattle>().Button());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -37,10 +36,7 @@ void PopupNodeInfo::Shown() {
     pnlTeams->SetActive(conf_->IsSpecialStage());
     ShowTeam(0);
     ShowReward();
-    constexpr int kMostFriends = 4;
-    const PFFriend::List friends = PFFriendManager::FindSameCampaignNodeFriends(conf_->id);
-    pnlFriends->SetActive(!friends.empty());
-    PopupFriendProgress::ShowSome(friendContent, friends, kMostFriends);
+    friends->Show(PFFriendManager::FindSameCampaignNodeFriends(conf_->id));
 }
 
 void PopupNodeInfo::ShowTeam(int team) {

@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class FriendsHere;
 class ItemGrid;
 class Label;
 struct ConfigCampaignChapterRecord;
@@ -19,7 +20,7 @@ public:
     Ref<SceneObject> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
-    Ref<SceneObject> pnlFriends, friendContent;  // those who stand at the same stage
+    Ref<FriendsHere> friends;  // who stand there
 
     void OnClickedBattle();
 

@@ -1,8 +1,6 @@
 #include "modes/campaign/PopupWorldMap.h"
 
-#include <algorithm>
-#include <functional>
-#include <iterator>
+#include <map>
 #include <utility>
 #include <vector>
 
@@ -20,8 +18,8 @@
 #include "engine/ui/ScrollView.h"
 #include "foundation/MessageType.h"
 #include "modes/campaign/UIWorldMapComp.h"
+#include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
-#include "social/friends/PopupFriendProgress.h"
 
 namespace talvenor {
 
@@ -33,11 +31,7 @@ DESCRIBE(PopupWorldMap, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<UI
          Member<&Self::delayBeforeSwordsReappear>(), Member<&Self::timeBeforeCloseDialog>(),
          Member<&Self::scrollTime>(), Operation<&Self::OnClickedSkip>());
 
-void PopupWorldMap::Init() {
-    scroll_ = Owner().GetInChildren<ScrollView>(true);
-    Messages::Listen<&PopupWorldMap::DistributeFriendDataToComps>(MessageType::OnDownloadFriendCompleted,
-                                                                  this);
-}
+void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); }
 
 void PopupWorldMap::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -45,7 +39,8 @@ void PopupWorldMap::Shown() {
     isChangingChapter_ = param.isChangingChapter;
     isTesting_ = param.isTesting;
     RenderListChapters();
-    DistributeFriendDataToComps();
+    Messages::Listen<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
+    ShowFriends();
     if (!useMockupData) PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
     imgBlockRayCast->SetActive(isChangingChapter_);
@@ -71,21 +66,13 @@ void PopupWorldMap::RenderListChapters() {
     });
 }
 
-/// The friends of the highest levels show where they are.
-void PopupWorldMap::DistributeFriendDataToComps() {
-    constexpr int kMost = 3;
-    PFFriend::List friends = PFFriendManager::GetFriendList();
-    std::ranges::stable_sort(friends, std::greater(),
-                             [](const FriendInfo& one) { return one.GetStatistic("level"); });
-    for (int i = 0; i < pnlContent->ChildCount(); ++i) {
-        auto* entry = pnlContent->Child(i)->Get<UIWorldMapComp>();
-        if (!entry || entry->chapter == 0) continue;
-        PFFriend::List here;
-        std::ranges::copy_if(friends, std::back_inserter(here), [&](const FriendInfo& one) {
-            return one.GetStatisticOfServer("stage") / 100 == entry->chapter;
-        });
-        PopupFriendProgress::ShowSome(entry->pnlFriend, here, kMost);
-    }
+void PopupWorldMap::ShowFriends() {
+    std::map<int, PFFriend::List> friends;  // by chapter
+    for (const FriendInfo& one : PFFriendManager::GetFriendList())
+        friends[one.GetStatisticOfServer("stage") / 100].push_back(one);
+    for (int i = 0; i < pnlContent->ChildCount(); ++i)
+        if (auto* entry = pnlContent->Child(i)->Get<UIWorldMapComp>())
+            entry->pnlFriend->Show(friends[entry->chapter]);
 }
 
 Ref<UIWorldMapComp> PopupWorldMap::EntryOf(int chapter) const {
@@ -140,6 +127,7 @@ Routine PopupWorldMap::Transition(int chapter) {
 /// A cut connection hides it as well, and the heroes wait for it all the same.
 void PopupWorldMap::Hidden() {
     StopRoutines();
+    Messages::StopListening<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     if (std::exchange(isChangingChapter_, false) && !isTesting_)
         Messages::Send(MessageType::OnHeroesMovedToPortalChapter);
 }

@@ -4,6 +4,7 @@
 
 namespace talvenor {
 
+class FriendsHere;
 class GroupAlpha;
 class Image;
 class Label;
@@ -17,7 +18,7 @@ public:
     Ref<Image> imgCurrentIcon;                          // over or still to come
     Ref<GroupAlpha> imgMark;                            // here the player is
     Ref<SceneObject> pnlComingSoon, fxChapter;
-    Ref<SceneObject> pnlFriend;  // those who are here
+    Ref<FriendsHere> pnlFriend;
 
     int chapter = 0;  // 0 for what is still to be written
 

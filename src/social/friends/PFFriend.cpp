@@ -34,6 +34,14 @@ FriendInfo FriendInfo::ReadProfile(const playfab::Json& profile) {
     return info;
 }
 
+void PFFriend::Accept(std::string_view id) {
+    for (FriendInfo& info : infos_) {
+        if (info.FriendPlayFabId != id) continue;
+        const int place = info.Tags.IndexOf(Text(std::string(ToString(FriendStatus::RESPONSE))));
+        if (place >= 0) info.Tags[place] = std::string(ToString(FriendStatus::FRIEND));
+    }
+}
+
 const FriendInfo* PFFriend::GetFriendInfo(std::string_view id) const {
     const auto found =
         std::ranges::find_if(infos_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; });

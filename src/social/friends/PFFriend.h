@@ -42,6 +42,8 @@ public:
     void Remove(std::string_view id) {
         std::erase_if(infos_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; });
     }
+    /// Whoever has asked is a friend.
+    void Accept(std::string_view id);
 
     bool IsFriend(std::string_view id) const { return IsTagged(id, FriendStatus::FRIEND); }
     bool IsBlock(std::string_view id) const { return IsTagged(id, FriendStatus::BLOCKED); }

@@ -11,6 +11,7 @@
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/team_setup/MercenaryManager.h"
 #include "net/Debugger.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Pushes.h"
@@ -70,8 +71,10 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
     Debugger::Write("Receive friend notify {0}", message.notifyId);
     const bool isFighting = GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
     switch (message.notifyId) {
-        case News::NEW_FRIEND_REQUEST:
         case News::NEW_FRIEND_APPROVE:
+            MercenaryManager::ForceDownloadInNextFetch();
+            [[fallthrough]];
+        case News::NEW_FRIEND_REQUEST:
         case News::HAVE_BEEN_REMOVE:
             if (isFighting)
                 PFFriendManager::NeedPullFriendList = true;
@@ -91,6 +94,7 @@ void OnFriendNotifyFromServer(FriendNotifyFromServerMessage& message, ClientData
             return;
     }
     if (message.notifyId != News::APPROVE_REJECT_MERCENARY) return;
+    MercenaryManager::ForceDownloadInNextFetch();
     Messages::Send(MessageType::OnMercenaryChanged);
     UIManager::Instance().HideDialog(UIDialogName::PopupMercenaryApplicant);
 }
@@ -100,7 +104,9 @@ const bool follows = [] {
     ZKNetClient::OnSessionReset().Add<&PFFriendManager::ClearAll>();
     APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
         PFFriendManager::ClearAll();
-        PFFriendManager::PullFriendInfos(false);
+        PFFriendManager::PullFriendInfos(false, false, [] {  // so that their heroes are there when asked for
+            if (!PFFriendManager::GetFriendList().empty()) MercenaryManager::FetchShareHeroes();
+        });
     });
     return true;
 }();

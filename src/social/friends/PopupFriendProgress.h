@@ -5,7 +5,7 @@
 
 namespace talvenor {
 
-/// Friends who have come as far as some place of the game.
+/// The friends who have come to the same place: a chapter, a stage, a floor of a tower.
 class PopupFriendProgress : public UIDialog {
 public:
     struct Param {
@@ -13,9 +13,6 @@ public:
     };
 
     Ref<SceneObject> contents;
-
-    /// A few of them as portraits, or nothing when there are none. A tap on them lists all.
-    static void ShowSome(const Ref<SceneObject>& holder, const PFFriend::List& friends, int most);
 
     void Shown() override;
 };

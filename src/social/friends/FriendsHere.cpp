@@ -1,0 +1,31 @@
+#include "social/friends/FriendsHere.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "engine/describe/Describe.h"
+#include "engine/ui/Rows.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PublicPlayer.h"
+#include "social/friends/PopupFriendProgress.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(FriendsHere, Member<&Self::avatars>().Rows<AvatarSlotComp>(), Member<&Self::most>(),
+         Operation<&Self::OnClick>());
+
+void FriendsHere::Show(PFFriend::List friends) {
+    friends_ = std::move(friends);
+    std::ranges::stable_sort(friends_, std::ranges::greater(),
+                             [](const FriendInfo& one) { return one.GetStatistic("level"); });
+    Owner().SetActive(!friends_.empty());
+    Rows(avatars, std::min(friends_.size(), static_cast<size_t>(most)),
+         [&](int i, AvatarSlotComp& slot) { slot.Render(PublicPlayer::Of(friends_[i])); });
+}
+
+void FriendsHere::OnClick() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendProgress, PopupFriendProgress::Param{friends_});
+}
+
+}  // namespace talvenor

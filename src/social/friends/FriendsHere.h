@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+/// Shows on a place that friends are there, too: the first of them by their pictures, and all after a tap.
+class FriendsHere : public Component {
+public:
+    Ref<SceneObject> avatars;
+    int most = 1;  // pictures
+
+    /// Nothing is seen without friends.
+    void Show(PFFriend::List friends);
+    void OnClick();
+
+private:
+    PFFriend::List friends_;
+};
+
+}  // namespace talvenor

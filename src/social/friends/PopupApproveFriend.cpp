@@ -1,0 +1,174 @@
+#include "social/friends/PopupApproveFriend.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupApproveFriendComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupApproveFriend, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::TabRequests, &Self::OnChangedTab>().In("Tabs").Caption("UI_REQUESTS"),
+         Member<&Self::TabSearch, &Self::OnChangedTab>().In("Tabs").Caption("UI_SEARCH"),
+         Member<&Self::TabBlocked, &Self::OnChangedTab>().In("Tabs").Caption("UI_BLOCKED"),
+         Member<&Self::txtFriendStatus>(), Member<&Self::txtRequestStatus>(), Member<&Self::txtBlockedStatus>(),
+         Member<&Self::pnlSearch>(), Member<&Self::inputSearch, &Self::OnSearchChanged>().In("pnlSearch"),
+         Member<&Self::btnClearSearch, &Self::OnClearSearchClick>().In("pnlSearch"),
+         Member<&Self::btnSearch, &Self::OnSearchClick>().In("pnlSearch").Caption("UI_SEARCH"),
+         Member<&Self::contents>().Rows<PopupApproveFriendComp>(), Member<&Self::nothingHere>(),
+         Member<&Self::pnlAnswers>(),
+         Operation<&Self::OnButtonIgnoreAllClick>().Button().In("pnlAnswers").Caption("UI_REFUSE_ALL"),
+         Operation<&Self::OnButtonAcceptAllClick>().Button().In("pnlAnswers").Caption("UI_ACCEPT_ALL"));
+
+static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+void PopupApproveFriend::Init() {
+    inputSearch->onSubmit.Add([this](const Text&) { OnSearchClick(); });
+}
+
+void PopupApproveFriend::Shown() {
+    Messages::Listen<&PopupApproveFriend::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted,
+                                                                     this);
+    TabRequests->ShowOn(currentSubTab_ == SubTab::REQUESTS);
+    TabSearch->ShowOn(currentSubTab_ == SubTab::SEARCH);
+    TabBlocked->ShowOn(currentSubTab_ == SubTab::BLOCKED);
+    Refresh();
+}
+
+void PopupApproveFriend::Hidden() {
+    Messages::StopListening<&PopupApproveFriend::OnDownloadFriendCompleted>(
+        MessageType::OnDownloadFriendCompleted, this);
+    ++searches_;
+    Messages::Send(MessageType::OnDownloadFriendCompleted);  // others show the friends, too
+}
+
+void PopupApproveFriend::OnDownloadFriendCompleted() {
+    if (currentSubTab_ != SubTab::SEARCH) Refresh();
+    PFFriendManager::UpdateFriendNumToServer();
+}
+
+void PopupApproveFriend::OnChangedTab() {
+    const SubTab chosen = TabSearch->IsOn()    ? SubTab::SEARCH
+                          : TabBlocked->IsOn() ? SubTab::BLOCKED
+                                               : SubTab::REQUESTS;
+    if (chosen == currentSubTab_) return;
+    currentSubTab_ = chosen;
+    Refresh();
+}
+
+void PopupApproveFriend::Refresh() {
+    ++searches_;
+    const PFFriend::List asking = PFFriendManager::GetFriendResponseList(),
+                         blocked = PFFriendManager::GetBlockedList();
+    constexpr int kMost = PFFriendManager::kMostFriends;
+    txtFriendStatus->SetText(
+        Translate("UI_FRIEND_LIST_COUNT", PFFriendManager::GetFriendList().size(), kMost));
+    txtRequestStatus->SetText(Translate("UI_FRIEND_REQUEST_LIST_COUNT", asking.size(), kMost));
+    txtBlockedStatus->SetText(Translate("UI_BLOCK_LIST_COUNT", blocked.size()));
+    txtFriendStatus->Owner().SetActive(currentSubTab_ != SubTab::BLOCKED);
+    txtRequestStatus->Owner().SetActive(currentSubTab_ == SubTab::REQUESTS);
+    txtBlockedStatus->Owner().SetActive(currentSubTab_ == SubTab::BLOCKED);
+    pnlSearch->SetActive(currentSubTab_ == SubTab::SEARCH);
+    pnlAnswers->SetActive(currentSubTab_ == SubTab::REQUESTS && !asking.empty());
+    switch (currentSubTab_) {
+        case SubTab::REQUESTS:
+            return RenderFriendViews(asking, "UI_NO_FRIEND_REQUEST");
+        case SubTab::BLOCKED:
+            return RenderFriendViews(blocked, "UI_NOBODY_IS_BLOCKED");
+        case SubTab::SEARCH:
+            return OnClearSearchClick();
+    }
+}
+
+void PopupApproveFriend::RenderFriendViews(const PFFriend::List& players, const char* emptyTerm) {
+    Rows(contents, players.size(),
+         [&](int i, PopupApproveFriendComp& row) { row.Render(players[i], this, currentSubTab_); });
+    nothingHere->Owner().SetActive(players.empty());
+    nothingHere->SetText(Translate(emptyTerm));
+}
+
+// --- Search
+
+void PopupApproveFriend::OnSearchChanged(const Text& text) {
+    btnClearSearch->Owner().SetActive(!text.empty());
+    btnSearch->SetInteractable(!text.empty());
+}
+
+void PopupApproveFriend::OnClearSearchClick() {
+    inputSearch->SetText("");
+    OnSearchChanged("");
+    RenderFriendViews({}, "UI_SEARCH_FRIEND_HINT");
+}
+
+void PopupApproveFriend::OnSearchClick() {
+    const std::string wanted(Trim(ReplaceAll(ToUpper(inputSearch->GetText()), "\u200B", "")));
+    if (wanted.empty()) return;
+    RenderFriendViews({}, "UI_SEARCH_FRIEND_HINT");
+    UIManager::Instance().ShowLoading();
+    const Ref<PopupApproveFriend> self = this;
+    PFFriendManager::SearchFriend(wanted, [self, search = ++searches_](const FriendInfo* found) {
+        UIManager::Instance().HideLoading();
+        if (!self || search != self->searches_) return;
+        if (found) return self->RenderFriendViews({*found}, "");
+        LogInfo("Search: NOT FOUND");
+        Tell("UI_SEARCH_NOT_FOUND");
+        self->RenderFriendViews({}, "UI_SEARCH_NOT_FOUND");
+    });
+}
+
+// --- Answers
+
+bool PopupApproveFriend::IsFull() {
+    const bool isFull = PFFriendManager::GetFriendList().size() >= PFFriendManager::kMostFriends;
+    if (isFull) Tell("UI_YOUR_FRIEND_LIST_IS_FULL");
+    return isFull;
+}
+
+void PopupApproveFriend::OnButtonAcceptAllClick() { AnswerAll(true); }
+void PopupApproveFriend::OnButtonIgnoreAllClick() { AnswerAll(false); }
+
+/// As many as there is room for; the others go on waiting.
+void PopupApproveFriend::AnswerAll(bool isApprove) {
+    if (lockRequest_.IsLocked()) return;
+    PFFriend::List asking = PFFriendManager::GetFriendResponseList();
+    if (asking.empty()) return Tell("UI_NO_FRIEND_REQUEST");
+    if (isApprove) {
+        if (IsFull()) return;
+        const size_t room = PFFriendManager::kMostFriends - PFFriendManager::GetFriendList().size();
+        if (asking.size() > room) asking.resize(room);
+    }
+    List<Text> ids = kEmpty;
+    for (const FriendInfo& one : asking) ids.push_back(one.FriendPlayFabId);
+    List<bool> answers = kEmpty;
+    answers.assign(ids.size(), isApprove);
+    lockRequest_.Lock();
+    const Ref<PopupApproveFriend> self = this;
+    PFFriendManager::RequestApproveFriends(ids, answers, [=](bool isDone, ClientDataPlayer*) {
+        if (!self || !isDone) return;
+        self->lockRequest_.Unlock();
+        isApprove ? self->OnApproveFriendRequests(ids) : self->OnRejectFriendRequests(ids);
+    });
+}
+
+/// One whose own list is full can't be accepted, which only the new list tells.
+void PopupApproveFriend::OnApproveFriendRequests(const List<Text>& ids) {
+    for (const Text& id : ids) PFFriendManager::FriendInfos.Accept(id);
+    Refresh();
+    PFFriendManager::PullFriendInfos(true);
+}
+void PopupApproveFriend::OnRejectFriendRequests(const List<Text>& ids) {
+    for (const Text& id : ids) PFFriendManager::FriendInfos.Remove(id);
+    Refresh();
+}
+
+}  // namespace talvenor

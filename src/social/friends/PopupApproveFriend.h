@@ -1,0 +1,56 @@
+#pragma once
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "social/friends/PFFriend.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+class TextInput;
+class Toggle;
+
+/// Who asks for the player's friendship, the search for others, and those whom he has blocked.
+class PopupApproveFriend : public UIDialog {
+public:
+    enum class SubTab { REQUESTS, SEARCH, BLOCKED };
+
+    Ref<Toggle> TabRequests, TabSearch, TabBlocked;
+    Ref<Label> txtFriendStatus, txtRequestStatus, txtBlockedStatus;
+    Ref<SceneObject> pnlSearch, pnlAnswers;  // of one tab each
+    Ref<TextInput> inputSearch;
+    Ref<Button> btnClearSearch, btnSearch;
+    Ref<SceneObject> contents;
+    Ref<Label> nothingHere;
+
+    void OnChangedTab();
+    void OnSearchChanged(const Text& text);
+    void OnClearSearchClick();
+    void OnSearchClick();
+    void OnButtonAcceptAllClick();
+    void OnButtonIgnoreAllClick();
+
+    /// Show what the server has just agreed to, before the new list is there.
+    void OnApproveFriendRequests(const List<Text>& ids);
+    void OnRejectFriendRequests(const List<Text>& ids);
+
+    /// The player's friends are too many for another one; tells him so.
+    static bool IsFull();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Refresh();
+    void RenderFriendViews(const PFFriend::List& players, const char* emptyTerm);
+    void AnswerAll(bool isApprove);
+    void OnDownloadFriendCompleted();
+
+    PreventSendMultiRequests lockRequest_;
+    SubTab currentSubTab_ = SubTab::REQUESTS;
+    int searches_ = 0;  // so far: a late answer is for nobody
+};
+
+}  // namespace talvenor

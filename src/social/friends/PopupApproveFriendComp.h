@@ -1,0 +1,29 @@
+#pragma once
+
+#include "foundation/PreventSendMultiRequests.h"
+#include "social/PlayerRow.h"
+#include "social/friends/PopupApproveFriend.h"
+
+namespace talvenor {
+
+/// Somebody who isn't a friend yet, or shall never be one.
+class PopupApproveFriendComp : public PlayerRow {
+public:
+    Ref<SceneObject> BtnApprove, BtnReject, BtnRemove, BtnAddFriend;
+    Ref<SceneObject> BtnRequestSent, BtnAcceptFriend;  // only say how things stand
+
+    void Render(const FriendInfo& player, PopupApproveFriend* parent, PopupApproveFriend::SubTab subTab);
+
+    void OnApproveClick();
+    void OnRejectClick();
+    void OnRemoveButtonClick();
+    void OnAddFriendClick();
+
+private:
+    void Answer(bool isApprove);
+
+    Ref<PopupApproveFriend> parent_;
+    PreventSendMultiRequests sendLock_;
+};
+
+}  // namespace talvenor

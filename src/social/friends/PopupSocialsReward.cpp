@@ -1,0 +1,20 @@
+#include "social/friends/PopupSocialsReward.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSocialsReward, Extends<UIDialog>(), Member<&Self::popupGO>(),
+         Member<&Self::content>().In("popupGO"), Member<&Self::popupRewardGO>());
+
+void PopupSocialsReward::OnEscapePress() {
+    if (popupRewardGO->IsActive()) {
+        popupRewardGO->SetActive(false);
+        popupGO->SetActive(true);
+    } else if (popupGO->IsActive()) {
+        CloseDialog();
+    }
+}
+
+}  // namespace talvenor

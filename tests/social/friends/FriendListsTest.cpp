@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "foundation/UtcTime.h"
+#include "social/friends/FriendGifts.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupApproveFriendComp.h"
+#include "social/friends/UIFriendTab.h"
+#include "support/EngineTest.h"
+
+namespace talvenor {
+
+static FriendInfo Person(const std::string& id, std::optional<int> status = {}, const char* tag = "FRIEND") {
+    FriendInfo info{.FriendPlayFabId = id, .Tags = {tag}};
+    if (status) info.Statistics["status"] = *status;
+    return info;
+}
+
+TEST(FriendLists, BeginWithThoseOnlineAndEndWithThoseLongGone) {
+    std::string order;
+    for (const FriendInfo& one :
+         UIFriendTab::InOrder({Person("a", 50), Person("b", 0), Person("c"), Person("d", 90), Person("e", 0),
+                               Person("f", 50), Person("g")}))
+        order += one.FriendPlayFabId;
+    EXPECT_EQ(order, "ebcgdaf");
+}
+
+struct FriendGiftsTest : EngineTest {
+    std::shared_ptr<ClientDataPlayer> me = std::make_shared<ClientDataPlayer>("me");
+    FriendReward today{.lastUpdate = UtcTime::Now()};
+    PFFriend::List friends;
+
+    FriendGiftsTest() {
+        ClientDataPlayer::SetPlayerMe(me);
+        for (int i = 0; i < 35; ++i) friends.push_back(Person("f" + std::to_string(i)));
+    }
+    FriendGifts::Exchange All() {
+        me->Data.KeyFriend.friendReward = std::make_shared<FriendReward>(today);
+        return FriendGifts::Now().WithAll(friends);
+    }
+};
+
+TEST_F(FriendGiftsTest, AreLimitedEachDay) {
+    EXPECT_EQ(All().send.Count(), 30);
+    EXPECT_TRUE(All().receive.empty());
+    today.todaySent = {"f0", "f1"};
+    for (int i = 0; i < 23; ++i) today.todayGiftsFromFriends.push_back("f" + std::to_string(i));
+    for (int i = 0; i < 18; ++i) today.todayReceived.push_back("f" + std::to_string(i));
+    const auto all = All();
+    EXPECT_EQ(all.send.Count(), 28);
+    EXPECT_EQ(all.receive, (List<Text>{"f18", "f19"}));
+
+    today.lastUpdate = UtcTime::Now().AddDays(-1);
+    EXPECT_EQ(All().send.Count(), 30) << "a new day, whatever the server has said so far";
+    EXPECT_FALSE(FriendGifts::Now().IsCollected("f0"));
+}
+
+TEST_F(FriendGiftsTest, RowsOfferWhatCanBeDoneAboutSomebody) {
+    PFFriendManager::FriendInfos.ImportFromPlayFab(
+        {Person("friend"), Person("asked", {}, "REQUESTED"), Person("asks", {}, "RESPONSE")});
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    screen->Add<Canvas>();
+    auto& row = *SceneObject::Copy(Resources::Load<SceneObject>("Widgets/PopupApproveFriendComp"), screen)
+                     ->Get<PopupApproveFriendComp>();
+    using SubTab = PopupApproveFriend::SubTab;
+    const struct {
+        const char* who;
+        SubTab tab;
+        std::string shown;
+    } cases[] = {{"asks", SubTab::REQUESTS, "approve reject "},
+                 {"nobody", SubTab::BLOCKED, "unblock "},
+                 {"asked", SubTab::SEARCH, "sent "},
+                 {"asks", SubTab::SEARCH, "asks "},
+                 {"friend", SubTab::SEARCH, ""},
+                 {"me", SubTab::SEARCH, ""},
+                 {"nobody", SubTab::SEARCH, "add "}};
+    for (const auto& one : cases) {
+        row.Render(Person(one.who), nullptr, one.tab);
+        std::string shown;
+        const auto look = [&](const Ref<SceneObject>& button, const char* name) {
+            if (button->IsActive()) shown += std::string(name) + ' ';
+        };
+        look(row.BtnApprove, "approve"), look(row.BtnReject, "reject"), look(row.BtnRemove, "unblock");
+        look(row.BtnAddFriend, "add"), look(row.BtnRequestSent, "sent"), look(row.BtnAcceptFriend, "asks");
+        EXPECT_EQ(shown, one.shown) << one.who;
+    }
+    PFFriendManager::ClearAll();
+}
+
+}  // namespace talvenor
