@@ -53,7 +53,9 @@ bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
     }
 }
 
-std::string Describe(const ConfigQuestRecord& quest, int done) {
+/// Progress goes on behind what a quest needs; the player reads "3/3" all the same.
+std::string Describe(const ConfigQuestRecord& quest, int progress) {
+    const int done = std::min(progress, quest.need);
     const std::string name = Translate(quest.name);
     if (quest.AchievementID != AchievementID::CompleteStage)
         return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done,
@@ -90,6 +92,7 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
             if (!known || known->Done() == quest->Done() || !BelongsTo(*record, gameMode)) continue;
+            if (known->Done() >= record->need) continue;  // an earlier battle has finished it
             rows.push_back({record, quest->Done()});
             before.SetQuest(quest->Id(), quest->Done());
         }
