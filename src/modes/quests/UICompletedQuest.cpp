@@ -53,10 +53,12 @@ bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
     }
 }
 
-std::string Describe(const ConfigQuestRecord& quest, int done) {
+/// Progress goes on behind what a quest needs; the player reads "3/3" all the same.
+std::string Describe(const ConfigQuestRecord& quest, int progress) {
     const bool isStage = quest.AchievementID == AchievementID::CompleteStage;
     const int of = isStage ? 100 : INT_MAX;  // the chapter stands in the name
-    return fmt::format("{} ({}/{})", DescriptionOf(quest), done % of, quest.need % of);
+    return fmt::format("{} ({}/{})", DescriptionOf(quest), std::min(progress, quest.need) % of,
+                       quest.need % of);
 }
 
 }  // namespace
@@ -86,6 +88,7 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
             if (!known || known->Done() == quest->Done() || !BelongsTo(*record, gameMode)) continue;
+            if (known->Done() >= record->need) continue;  // an earlier battle has finished it
             rows.push_back({record, quest->Done()});
             before.SetQuest(quest->Id(), quest->Done());
         }

@@ -75,11 +75,14 @@ TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
     };
     me->Data.KeyActivity.daily = line(1);
     UICompletedQuest::Remember(*me);
-    me->Data.KeyActivity.daily = line(2);
-    const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
-    ASSERT_EQ(rows.ChildCount(), 1);
-    const std::string told(rows.Child(0)->GetInChildren<Label>()->GetText());
-    EXPECT_TRUE(told.ends_with("(2/3)")) << told;
+    for (const auto& [done, text] : {std::pair{2, "(2/3)"}, {4, "(3/3)"}, {5, ""}}) {
+        me->Data.KeyActivity.daily = line(done);
+        const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
+        const bool isTold = rows.IsActive();
+        const std::string told(isTold ? rows.Child(0)->GetInChildren<Label>()->GetText() : Text());
+        EXPECT_EQ(isTold, *text != 0);
+        EXPECT_TRUE(told.ends_with(text)) << told;
+    }
 }
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
