@@ -9,6 +9,7 @@
 #include "PlayerStore.h"
 #include "Schedule.h"
 #include "Secrets.h"
+#include "data/PFPlayerDataKey.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
@@ -19,6 +20,7 @@
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/MailMessages.h"
 
 namespace talvenor::backend {
 namespace {
@@ -104,6 +106,8 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
     if (!IsEmpty(*news.Receipt)) Push(player, news);
+    if (before.documents.Get(PFPlayerDataKey::INBOX) != player.documents.Get(PFPlayerDataKey::INBOX))
+        Push(player, NewInboxNotiFromServerMessage{});
 }
 
 void GameServer::OnSessionEnded(Session& session) {
