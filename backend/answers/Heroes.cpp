@@ -68,6 +68,7 @@ HeroAscendResponse Ascend(StoredPlayer& player, const HeroAscendRequest& request
     hero->SetInt("t", tier);
     hero->SetInt("d", division);
     Use(player, record->GetHeroShardId(), shards, NetAPIErrorCode::NOT_ENOUGH_HERO_SHARD);
+    player.Did("ASCEND_HERO");
     constexpr int kTierOfElders = 4;
     if (tier >= kTierOfElders)
         player.AddElderExp(record->GetHeroShardId(), tier == kTierOfElders && division == 0 ? 150 : 300);

@@ -16,6 +16,7 @@ void AddSummoned(GiftPack& reward, StoredPlayer& player, const ConfigHeroRecord&
             return entry.second.ItemId == hero.catalogId && entry.second.ItemClass == "Hero";
         });
     const ItemRarity rarity = hero.GetHeroRarity();
+    if (rarity >= ItemRarity::Epic) player.Did("SUMMON_EPIC_HERO");
     if (!isOwned) {
         reward.AddItem(hero.catalogId, 1);
     } else if (rarity == ItemRarity::Common) {

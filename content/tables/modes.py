@@ -20,21 +20,27 @@ TRAIL_FEATS = [
     dict(useDiffRaces=5), dict(kill4BackLineFirst=1), dict(allHeroesAlive=1),
 ]
 
-# Quests: action or achievement, count, points, reward, where the go button leads.
+# Quests: action, count, points. The points open chests.
 DAILY = """
-LevelUpHero 3 10 GO:20000 TAB_HEROES          | CollectAfkReward 2 10 GE:20 POPUP_COLLECT_IDLE_REWARD
-StartCampaign 3 10 HX:15000 TAB_CAMPAIGN      | UseFastReward 1 10 GO:30000 FAST_REWARD
-RecruitHero 1 10 GE:30 PORTAL_STORE           | StartArena 2 20 GE:30 ARENA
-SendFriendPoint 5 10 HE:20 TAB_FRIEND         | CompleteBountyHunter 3 20 GE:30 BOUNTY_HUNTER
-StartTownMadness 1 10 HE:20 TOWER_OF_MADNESS  | EnhanceGear 1 10 GO:20000 TAB_HEROES
-BuyItemInDailyDeal 1 10 HE:20 DAILY_DEAL
+LevelUpHero 3 10      | CollectAfkReward 2 10 | StartCampaign 3 10 | UseFastReward 1 10
+RecruitHero 1 10      | StartArena 2 20       | SendFriendPoint 5 10 | CompleteBountyHunter 3 20
+StartTownMadness 1 10 | EnhanceGear 1 10      | BuyItemInDailyDeal 1 10
 """
 WEEKLY = """
-CollectAfkReward 10 10 GE:100 POPUP_COLLECT_IDLE_REWARD | StartCampaign 15 10 GO:200000 TAB_CAMPAIGN
-RecruitHero 10 20 GE:200 PORTAL_STORE         | VictoryArena 8 20 GE:150 ARENA
-CompleteBountyHunter 15 20 HE:150 BOUNTY_HUNTER | StartTownMadness 7 10 HX:200000 TOWER_OF_MADNESS
-StartGuildBoss 3 10 HE:100 TAB_CLAN           | EnhanceGear 5 10 GO:150000 TAB_HEROES
+CollectAfkReward 10 10     | StartCampaign 15 10   | RecruitHero 10 20   | VictoryArena 8 20
+CompleteBountyHunter 15 20 | StartTownMadness 7 10 | StartGuildBoss 3 10 | EnhanceGear 5 10
 """
+# Where the go button leads, by action or goal.
+PLACES = {place: direction for direction, places in {
+    "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
+    "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
+    "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "FAST_REWARD": "UseFastReward",
+    "PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
+    "TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
+    "TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "DAILY_DEAL": "BuyItemInDailyDeal",
+    "CLAN": "StartGuildBoss",
+    "POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
+}.items() for place in places.split()}
 # Each line is a chain: a target follows when the one before is reached.
 PROGRESS = """
 CompleteStage GE 50: 112 220 320 420 620 820 1020 1220 1520 1820 2020 2520 3020
@@ -47,6 +53,9 @@ CompleteBountyHunter GO 50000: 5 25 100 300 1000
 EnhanceGear GO 50000: 1 10 50 200
 AscendHero GE 60: 1 5 15 40
 SendFriendPoint HE 20: 5 50 200 1000
+FirstFloorOfChallenger CC 100: 1 5 20 50
+SecondFloorOfChallenger CC 150: 1 5 20 50
+ThirdFloorOfChallenger GE 50: 1 5 20 50
 """
 BOOT_CAMP = [
     "StartCampaign 5 GE:50 | LevelUpHero 5 GO:50000 | CollectAfkReward 1 HX:20000",
@@ -58,7 +67,8 @@ BOOT_CAMP = [
 # What the end of a chapter brings beside gems: items, and how many of each. They take turns.
 CHAPTER_REWARDS = ["HERO_EPIC_CARD HERO_SCROLL_COMMON 1;3", "EPIC_SOULSTONE 20", "HERO_SCROLL_COMMON 5",
                    "HERO_LEGENDARY_CARD 1", "LEGENDARY_SOULSTONE 20"]
-GAINS = {"GE": "gainGem", "GO": "gainGold", "HX": "gainHeroEXP", "HE": "gainHeroEssence"}
+GAINS = {"GE": "gainGem", "GO": "gainGold", "HX": "gainHeroEXP", "HE": "gainHeroEssence",
+         "CC": "dungeonCoin"}
 
 BOUNTIES = """Lost_Caravan Wolves_at_the_Mill Stolen_Bell The_Quiet_Village Bridge_Toll Cellar_Noises
 Missing_Postman Dragon_Sized_Eggs Haunted_Orchard Goblin_Market Sunken_Lantern Frozen_Pass
@@ -151,7 +161,7 @@ def write_bounties(book):
                    for rarity in range(6)])
 
     for level in range(1, 9):
-        rarity = min(5, 1 + level // 2)
+        rarity = 0 if level == 1 else min(5, 1 + level // 2)
         first = dict(duration="2;4;6;8;10;12", normalReward=prizes(10), eliteReward=prizes(20)) \
             if level == 1 else {}
         book.add("ConfigBounty", level=level, normalQuest=f"{rarity};{5 + 5 * level}",
@@ -163,21 +173,24 @@ def write_bounties(book):
 def write_quests(book):
     number = 0
 
-    def add(line, action, need, gain, direction="", achievement="", points=0, **more):
+    def add(line, action, need, gain="", achievement="", points=0, **more):
         nonlocal number
         number += 1
-        currency, amount = gain.split(":")
-        term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", achievement or action).upper()
+        if gain:
+            currency, amount = gain.split(":")
+            more[GAINS[currency]] = int(amount)
+        # What a battle did for quests is found by the mode's name in these terms.
+        name = (achievement or action).replace("TownMadness", "Tower")
+        term = "UI_QUEST_" + re.sub("(?<!^)(?=[A-Z])", "_", name).upper()
         book.add("ConfigQuest", id=number, name=term, line=line, action=action, achievementId=achievement,
-                 need=int(need), direction=direction, gainActivityPoint=int(points),
-                 **{GAINS[currency]: int(amount)}, **more)
+                 need=int(need), direction=PLACES[achievement or action], gainActivityPoint=int(points), **more)
 
     opens = {row["unlockQuestDirection"]: row["stage"] for row in book.rows["ConfigFeatureUnlock"]}
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
         for quest in re.split(r"\s*\|\s*|\n", quests.strip()):
-            action, need, points, gain, direction = quest.split()
-            chapter, stage = divmod(opens.get(direction, 100) + 1, 100)
-            add(line, action, need, gain, direction, points=points, startQuest=1, chapter=f"{chapter};{stage}")
+            action, need, points = quest.split()
+            chapter, stage = divmod(opens.get(PLACES[action], 100) + 1, 100)
+            add(line, action, need, points=points, startQuest=1, chapter=f"{chapter};{stage}")
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in quests.split(" | "):
             add(f"bootcamp_{day}", *quest.split(), startQuest=1)
@@ -199,11 +212,14 @@ def write_quests(book):
             for place, need in enumerate(points, 1):
                 number += 1
                 much = step * place * (1 if line == "daily" else 5)
+                items = {5: ("HERO_SCROLL_COMMON", 1)}
+                if line == "weekly":
+                    items = {4: ("ELIXIR", 2), 5: ("HERO_SCROLL_COMMON", 3)}
+                item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
                          maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
                          arenaTicket=int(place == 3), battlePassPoint=10 * place, heroicPoint=10 * place,
-                         idOfItems="HERO_SCROLL_COMMON" if place == 5 else "",
-                         quantityOfItems=str(1 if line == "daily" else 3) if place == 5 else "")
+                         idOfItems=item, quantityOfItems=str(amount))
 
 
 def write_castles(book):

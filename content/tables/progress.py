@@ -16,7 +16,7 @@ Mercenary 212 - 0                | GrandSummon 304 - 0
 TrialHero 306 - 0                | HeroesOfTheDay 308 - 0           
 Resonate 310 POPUP_RESONATE 0    | DungeonHardMode 316 - 0           
 Matrix 404 - 0                   | TowerRace 410 - 0
-HallOfFame 412 - 0               | AutoFillBounty 416 - 4
+HallOfFame 412 - 0               | AutoFillBounty 416 - 6
 Tournament 504 CHALLENGER 0      | DesireSummon 508 - 0
 Artifact 604 - 0                 | QuickAssignFriendExplore 610 - 3
 ElderTree 704 - 0                | TrailAscension 804 - 0

@@ -25,6 +25,9 @@ class Claim {
 public:
     explicit Claim(Component* screen) : screen_(screen) {}
 
+    /// Off where the screen itself shows what has come.
+    bool showsReward = true;
+
     template <class Question, class Done>
     void Send(Question question, Done done, std::function<void()> refused = {}) {
         using Answer = typename Question::Answer;
@@ -36,8 +39,8 @@ public:
         };
         const bool isSent = ServerAPINetwork::Instance().SendRequest(
             std::move(question), {.success =
-                                      [end, done](Answer& answer, ClientDataPlayer&) {
-                                          ShowReward(RewardOf(answer));
+                                      [end, done, shows = showsReward](Answer& answer, ClientDataPlayer&) {
+                                          if (shows) ShowReward(RewardOf(answer));
                                           if (!end()) return;
                                           if constexpr (std::invocable<Done, Answer&>)
                                               done(answer);

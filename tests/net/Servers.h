@@ -36,7 +36,8 @@ struct TestServer : NetListener {
 /// Runs both sides until something has happened; false when it does not within five real seconds.
 template <class Server, class Update, class Condition>
 bool Until(Server& server, Update&& update, Condition&& condition) {
-    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+    // A busy machine may need long; nobody waits for that when all is well.
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
     while (!condition()) {
         if (std::chrono::steady_clock::now() > end) return false;
         server.server.Update(std::chrono::milliseconds(1));

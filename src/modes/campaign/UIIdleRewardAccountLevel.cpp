@@ -14,7 +14,6 @@
 #include "modes/quests/QuestReward.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/QuestMessages.h"
-#include "platform/GameAnalytic.h"
 
 namespace talvenor {
 
@@ -51,10 +50,8 @@ void UIIdleRewardAccountLevel::CheckClaimQuestReward() {
     lockSendReq_.Lock();
     ServerAPINetwork::Instance().SendRequest(
         QuestClaimRewardRequest{.lineName = configQuest_->line, .questId = configQuest_->id},
-        {.success =
-             [](QuestClaimRewardResponse& answer, ClientDataPlayer&) {
-                 GameAnalytic::EarnVirtualCurrency(answer.reward, "claim_quest_reward");
-             },
+        {.success = [quest = configQuest_](QuestClaimRewardResponse& answer,
+                                           ClientDataPlayer&) { TellOfClaim(*quest, answer.reward); },
          .finally =
              [self = Ref(this)](QuestClaimRewardResponse&, ClientDataPlayer&) {
                  if (self) self->lockSendReq_.Unlock();

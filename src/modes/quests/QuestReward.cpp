@@ -3,12 +3,19 @@
 #include <algorithm>
 
 #include "config/ConfigQuest.h"
+#include "modes/quests/QuestLines.h"
+#include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
 
 namespace talvenor {
 
 GiftPack QuestReward(const ConfigQuestRecord& quest) {
     GiftPack pack;
+    if (HasChests(quest.line)) {
+        const bool isDaily = quest.line == QuestLineName::DAILY;
+        pack.IncPrimitiveInt(isDaily ? "DAILY_AP" : "WEEKLY_AP", quest.gainActivityPoint);
+        return pack;
+    }
     pack.IncGem(quest.gainGem);
     pack.IncGold(quest.gainGold);
     pack.IncHeroExp(quest.gainHeroEXP);
@@ -20,6 +27,12 @@ GiftPack QuestReward(const ConfigQuestRecord& quest) {
     if (quest.gainArenaTicket > 0) pack.AddItem("ARENA_TICKET", quest.gainArenaTicket);
     pack.IncBlessingEssence(quest.blessingEssence);
     return pack;
+}
+
+void TellOfClaim(const ConfigQuestRecord& quest, const std::shared_ptr<GiftPack>& reward) {
+    GameAnalytic::EarnVirtualCurrency(reward, "claim_quest_reward");
+    if (!HasChests(quest.line)) GameAnalytic::UnlockAchievement(std::to_string(quest.id));
+    GameAnalytic::QuestComplete(quest.id, reward.get(), quest.line);
 }
 
 }  // namespace talvenor

@@ -8,6 +8,7 @@
 #include "battle/GameMode.h"
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Strings.h"
@@ -17,6 +18,7 @@
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestActionID.h"
 #include "modes/quests/QuestLineModel.h"
+#include "net/api/APINetworkHandler.h"
 
 namespace talvenor {
 
@@ -54,13 +56,25 @@ bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
 std::string Describe(const ConfigQuestRecord& quest, int done) {
     const std::string name = Translate(quest.name);
     if (quest.AchievementID != AchievementID::CompleteStage)
-        return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done, quest.need);
+        return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done,
+                           quest.need);
     const std::string stage = ReplaceAll(ReplaceAll(name, "{0}", std::to_string(quest.need / 100)), "{1}",
-                                      std::to_string(quest.need % 100));
+                                         std::to_string(quest.need % 100));
     return fmt::format("{} ({}/{})", stage, done % 100, quest.need % 100);
 }
 
 }  // namespace
+
+void UICompletedQuest::Remember(const ClientDataPlayer& player) {
+    const KeyActivity& quests = player.Data.KeyActivity;
+    PFDataManager& seen = PFDataManager::Instance();
+    seen.DailyQuests = quests.daily;
+    seen.WeeklyQuests = quests.weekly;
+    seen.ProcessQuests = quests.progress;
+}
+
+static void OnLogin(ClientDataPlayer& player) { UICompletedQuest::Remember(player); }
+static const bool follows = (APINetworkHandler::OnFirstConnected().Add<&OnLogin>(), true);
 
 void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Line& process,
                                 GameMode gameMode) {

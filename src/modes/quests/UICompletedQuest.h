@@ -7,6 +7,7 @@
 namespace talvenor {
 
 enum class GameMode : int;
+class ClientDataPlayer;
 struct QuestLineModel;
 
 /// What a battle has done for the player's quests, those that are complete first.
@@ -14,9 +15,11 @@ class UICompletedQuest : public Component {
 public:
     Ref<SceneObject> questItems;
 
-    /// Lists what has changed since the last time.
+    /// Lists what has changed since the last time, or since the player has seen his quests.
     using Line = std::shared_ptr<QuestLineModel>;
     void LoadData(const Line& daily, const Line& weekly, const Line& process, GameMode gameMode);
+    /// He has seen them now.
+    static void Remember(const ClientDataPlayer& player);
 };
 
 }  // namespace talvenor

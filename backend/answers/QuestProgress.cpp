@@ -1,0 +1,217 @@
+#include "QuestProgress.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "Consequences.h"
+#include "Days.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Numbers.h"
+#include "foundation/UtcTime.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Action = QuestActionID;
+using Goal = AchievementID;
+
+// --- What players do is counted
+
+struct Deed {
+    std::string_view name;
+    Action action{};
+    Goal goal{};
+};
+
+constexpr Deed kCounted[] = {
+    {"LEVEL_UP_HERO", Action::LevelUpHero},
+    {"ASCEND_HERO", {}, Goal::AscendHero},
+    {"SUMMON_HERO", Action::RecruitHero, Goal::RecruitHero},
+    {"SUMMON_EPIC_HERO", {}, Goal::RecruitEpicAboveHero},
+    {"ENHANCE_GEAR", Action::EnhanceGear, Goal::EnhanceGear},
+    {"COLLECT_AFK", Action::CollectAfkReward},
+    {"FAST_REWARD", Action::UseFastReward, Goal::UseFastReward},
+    {"SEND_FRIEND_POINT", Action::SendFriendPoint, Goal::SendFriendPoint},
+    {"DAILY_DEAL", Action::BuyItemInDailyDeal, Goal::PurchaseDailyDeal},
+    {"CAMPAIGN_BATTLE", Action::StartCampaign},
+    {"TOWER_BATTLE", Action::StartTownMadness},
+    {"CLAN_BOSS", Action::StartGuildBoss, Goal::FightGuildBoss},
+    {"ARENA_BATTLE", Action::StartArena, Goal::BattleOnArena},
+    {"ARENA_WIN", Action::VictoryArena, Goal::WinArena},
+    {"BOUNTY_HUNTER", Action::CompleteBountyHunter, Goal::CompleteBountyHunter},
+};
+
+/// `next` tells of a record what its quest has done by now, from what it had done before; nothing when that
+/// is none of its business.
+template <class Next>
+void Advance(StoredPlayer& player, const QuestLinePlace& line, const Next& next) {
+    auto model = player.Section<QuestLineModel>(line.entity);
+    bool hasChanged = false;
+    for (const auto& quest : model.quests) {
+        const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
+        const std::optional<int> done = record ? next(*record, quest->Done()) : std::nullopt;
+        if (!done || *done <= quest->Done()) continue;
+        quest->SetDone(*done);
+        hasChanged = true;
+    }
+    if (hasChanged) player.SetSection(line.entity, model);
+}
+
+void Count(StoredPlayer& player, Action action, Goal goal, int times) {
+    for (const QuestLinePlace& line : QuestLinePlace::All()) {
+        if (!IsOpen(player, line)) continue;
+        Advance(player, line, [&](const ConfigQuestRecord& quest, int done) -> std::optional<int> {
+            const bool counts = quest.Action == Action::Achievement
+                                    ? goal != Goal{} && quest.AchievementID == goal
+                                    : action != Action{} && quest.Action == action;
+            if (!counts) return {};
+            return SaturatedSum(done, times);
+        });
+    }
+}
+
+const Deeds deeds([](StoredPlayer& player, std::string_view name, int times) {
+    for (const Deed& deed : kCounted)
+        if (deed.name == name) Count(player, deed.action, deed.goal, times);
+});
+
+/// Floors that a run through the dungeon has behind it.
+int FloorsDone(const DungeonMode& run) {
+    return run.floor + (run.currentNode && run.currentNode->node > 0 && run.currentNode->IsBossNode());
+}
+
+const Consequences dungeonFloors([](const StoredPlayer& before, StoredPlayer& player) {
+    constexpr int kEntity = SyncEntityName::DUNGEON_MODE;
+    if (before.sections.Get(kEntity) == player.sections.Get(kEntity)) return;
+    const auto former = before.Section<DungeonMode>(kEntity), run = player.Section<DungeonMode>(kEntity);
+    const int floors = FloorsDone(run);
+    for (int floor = former.sessionTime == run.sessionTime ? FloorsDone(former) : 0; floor < floors;
+         ++floor) {
+        if (floor == 0) Count(player, Action::CompleteFirstFloorChallenge, Goal::FirstFloorOfChallenger, 1);
+        if (floor == 1) Count(player, {}, Goal::SecondFloorOfChallenger, 1);
+        if (floor == 2) Count(player, Action::CompleteThirdFloorChallenge, Goal::ThirdFloorOfChallenger, 1);
+    }
+});
+
+// --- What players have reached is seen by their record
+
+/// The player stands before a stage: the last one won is the one before it.
+int LastStageWon(int stage) {
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    const auto* last = stages.IsFinishedAllChapter(stage) ? stages.GetLastCampaign()
+                                                          : stages.GetPrevStageFromCurrentId(stage);
+    return last ? last->id : 0;
+}
+
+/// Behind a chapter's last battle lies a stage without one, or nothing.
+int LastChapterWon(int stage) {
+    const auto& stages = *GameConfigManager::configCampaignChapter;
+    const auto* at = stages.GetConfigById(stage);
+    const bool isBehind = stages.IsFinishedAllChapter(stage) || (at && at->IsInterstitialStage());
+    return stage / 100 - !isBehind;
+}
+
+int HighestHeroLevel(const StoredPlayer& player) {
+    int highest = 0;
+    for (const auto& [id, item] : player.items)
+        if (item.ItemClass == "Hero") highest = std::max(highest, PFHero::GetLevel(item));
+    return highest;
+}
+
+std::optional<int> Reached(Goal goal, const StoredPlayer& player) {
+    switch (goal) {
+        case Goal::CompleteStage:
+            return LastStageWon(player.Statistic("stage"));
+        case Goal::CompleteChapter:
+            return LastChapterWon(player.Statistic("stage"));
+        case Goal::AccountLevel:
+            return player.Statistic("level");
+        case Goal::MaxHeroLevel:
+            return HighestHeroLevel(player);
+        case Goal::PeakArenaPoint:
+            return player.Statistic("rankPoint");
+        case Goal::MaxMadnessTowerFloor:
+            return player.Statistic("towerLevel");
+        case Goal::MaxRaceBeastTowerFloor:
+            return player.Statistic("towerLevelBeast");
+        case Goal::MaxRaceElfTowerFloor:
+            return player.Statistic("towerLevelElf");
+        case Goal::MaxRaceGoblinTowerFloor:
+            return player.Statistic("towerLevelGoblin");
+        case Goal::MaxRaceHumanTowerFloor:
+            return player.Statistic("towerLevelHuman");
+        case Goal::MaxRaceUndeadTowerFloor:
+            return player.Statistic("towerLevelUndead");
+        default:
+            return {};
+    }
+}
+
+const Consequences reached([](const StoredPlayer&, StoredPlayer& player) {
+    Advance(player, *QuestLinePlace::Find(QuestLineName::PROGRESS),
+            [&](const ConfigQuestRecord& quest, int) { return Reached(quest.AchievementID, player); });
+});
+
+// --- Lines begin
+
+QuestLineModel NewLine(std::string_view name, DateTime end) {
+    QuestLineModel line{.expiredAt = end};
+    for (const ConfigQuestRecord* quest : GameConfigManager::ConfigQuest->GetStartOfLine(name))
+        line.quests.push_back(std::make_shared<Quest>(Quest::Make(quest->id)));
+    return line;
+}
+
+const Days daily("daily quests", DayOf, [](StoredPlayer& player) {
+    player.SetSection(SyncEntityName::DAILY_QUEST, NewLine(QuestLineName::DAILY, UtcTime::Tomorrow()));
+});
+
+const Days weekly("weekly quests", WeekOf, [](StoredPlayer& player) {
+    player.SetSection(SyncEntityName::WEEKLY_QUEST, NewLine(QuestLineName::WEEKLY, UtcTime::NextMonday()));
+});
+
+/// Of each chain of goals the player has one quest. Tables may bring new chains, or drop some.
+const Days goals("goals", DayOf, [](StoredPlayer& player) {
+    const auto& table = *GameConfigManager::ConfigQuest;
+    auto line = player.Section<QuestLineModel>(SyncEntityName::PROGRESS_QUEST);
+    std::erase_if(line.quests,
+                  [&](const auto& quest) { return !quest || !table.GetConfigById(quest->Id()); });
+    for (const ConfigQuestRecord* start : table.GetStartOfLine(QuestLineName::PROGRESS)) {
+        const ConfigQuestRecord* link = start;
+        while (link && !line.GetQuest(link->id)) link = table.GetConfigById(link->next);
+        if (!link) line.quests.push_back(std::make_shared<Quest>(Quest::Make(start->id)));
+    }
+    player.SetSection(SyncEntityName::PROGRESS_QUEST, line);
+});
+
+constexpr int kBootCampDays = 7;
+
+/// Once, for whoever begins to play.
+const Days bootCamp("boot camp", DayOf, [](StoredPlayer& player) {
+    if (player.sections.Contains(SyncEntityName::BOOT_CAMP_INFO)) return;
+    const DateTime end = UtcTime::Now().AddDays(kBootCampDays);
+    player.SetSection(SyncEntityName::BOOT_CAMP_INFO,
+                      BootCampInfo{.bootCampVersion = 1, .expiredBootCampAt = end});
+    for (const QuestLinePlace& line : QuestLinePlace::All())
+        if (line.bootCampDay > 0) player.SetSection(line.entity, NewLine(line.name, end));
+});
+
+}  // namespace
+
+bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line) {
+    if (line.bootCampDay == 0) return true;
+    const DateTime end = player.Section<BootCampInfo>(SyncEntityName::BOOT_CAMP_INFO).expiredBootCampAt;
+    const DateTime now = UtcTime::Now();
+    return end != DateTime() && end.AddDays(line.bootCampDay - 1 - kBootCampDays) < now && now < end;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace talvenor {
+struct QuestLinePlace;
+}
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// Whether quests of a line count now. The days of the boot camp open one after another and end together.
+bool IsOpen(const StoredPlayer& player, const QuestLinePlace& line);
+
+}  // namespace talvenor::backend

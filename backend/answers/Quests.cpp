@@ -1,0 +1,70 @@
+#include "Answers.h"
+#include "QuestProgress.h"
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+#include "modes/quests/QuestReward.h"
+#include "modes/quests/QuestState.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/QuestMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+
+const QuestLinePlace& LineOf(const StoredPlayer& player, std::string_view name) {
+    const QuestLinePlace* line = QuestLinePlace::Find(name);
+    return line && IsOpen(player, *line) ? *line : throw Refusal{Error::QUEST_LINE_NOT_EXIST};
+}
+
+/// The quests of a day or week bring points, all others a reward. A goal makes room for the next one, which
+/// goes on counting where it ended.
+QuestClaimRewardResponse Claim(StoredPlayer& player, const QuestClaimRewardRequest& request) {
+    const QuestLinePlace& place = LineOf(player, request.lineName);
+    auto line = player.Section<QuestLineModel>(place.entity);
+    const auto quest = line.GetQuest(request.questId);
+    const auto* record = GameConfigManager::ConfigQuest->GetConfigById(request.questId);
+    if (!quest || !record) throw Refusal{Error::QUEST_NOT_EXIST};
+    if (quest->IsClaimed()) throw Refusal{Error::QUEST_CLAIMED};
+    if (StateOf(*quest, *record, player.Statistic("stage")) != QuestState::Finished)
+        throw Refusal{Error::QUEST_NOT_FINISHED_YET};
+
+    auto reward = std::make_shared<GiftPack>(QuestReward(*record));
+    quest->SetClaimed(true);
+    if (HasChests(place.name)) line.myQuestPoint = SaturatedSum(line.myQuestPoint, record->gainActivityPoint);
+    if (GameConfigManager::ConfigQuest->GetConfigById(record->next)) {
+        const int done = quest->Done();
+        *quest = Quest::Make(record->next);
+        quest->SetDone(done);
+    }
+    player.SetSection(place.entity, line);
+    if (!HasChests(place.name)) player.Grant(*reward);
+    return {.reward = reward};
+}
+
+QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestRequest& request) {
+    const QuestLinePlace& place = LineOf(player, request.lineName);
+    const auto chests =
+        GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(place.name, player.Statistic("stage"));
+    const auto index = static_cast<size_t>(request.chestIndex);
+    if (request.chestIndex < 0 || index >= chests.size()) throw Refusal{Error::QUEST_NOT_EXIST_CHESS};
+    auto line = player.Section<QuestLineModel>(place.entity);
+    if (line.IsOpenedChess(request.chestIndex)) throw Refusal{Error::QUEST_CLAIMED};
+    if (line.myQuestPoint < chests[index]->needQuestPoint) throw Refusal{Error::QUEST_NOT_FINISHED_YET};
+    line.SetOpenedChess(request.chestIndex);
+    player.SetSection(place.entity, line);
+
+    auto reward = std::make_shared<GiftPack>(ChestReward(*chests[index]));
+    player.Grant(*reward);
+    return {.reward = reward};
+}
+
+const Answers answers(Claim, OpenChest);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,58 @@
+#include "modes/quests/PopupQuest.h"
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Toggle.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+#include "modes/quests/QuestTabComp.h"
+#include "modes/quests/UICompletedQuest.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupQuest, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::toggleDaily, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::toggleWeekly, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::toggleProcess, &Self::OnChangedTab>().In("Tabs"), Member<&Self::notifyDaily>(),
+         Member<&Self::notifyWeekly>(), Member<&Self::notifyProcess>(), Member<&Self::quests>());
+
+void PopupQuest::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    quests->isPreview = useMockupData;
+    quests->OnLineChanged = [this] { ShowNotices(); };
+    const auto* param = std::any_cast<Param>(&Parameter);
+    const Ref<Toggle> tabs[] = {toggleDaily, toggleWeekly, toggleProcess};
+    if (param || std::ranges::none_of(tabs, &Toggle::IsOn,
+                                      [](const Ref<Toggle>& tab) -> const Toggle& { return *tab; }))
+        for (const Ref<Toggle>& tab : tabs)
+            tab->ShowOn(tab == tabs[param ? static_cast<int>(param->tab) : 0]);
+    OnChangedTab();
+    ShowNotices();
+}
+
+void PopupQuest::OnChangedTab() {
+    quests->Show(toggleDaily->IsOn()    ? QuestLineName::DAILY
+                 : toggleWeekly->IsOn() ? QuestLineName::WEEKLY
+                                        : QuestLineName::PROGRESS);
+}
+
+void PopupQuest::ShowNotices() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int stage = me ? me->Statistic.Stage : 0;
+    const auto show = [&](const Ref<SceneObject>& notice, std::string_view name) {
+        const auto line = QuestTabComp::GetQuestLine(me, name);
+        notice->SetActive(MyPFData::HasClaimableQuest(line.get(), stage) || HasFullChest(*line, name, stage));
+    };
+    show(notifyDaily, QuestLineName::DAILY);
+    show(notifyWeekly, QuestLineName::WEEKLY);
+    show(notifyProcess, QuestLineName::PROGRESS);
+}
+
+void PopupQuest::Hidden() {
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) UICompletedQuest::Remember(*me);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,71 @@
+#include "modes/quests/PopupQuestBoot.h"
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+#include "modes/quests/QuestTabComp.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupQuestBoot, Extends<UIDialog>(), Member<&Self::quests>(),
+         Member<&Self::tabs, &Self::OnToggleChange>().Count(5), Member<&Self::notifies>().Count(5),
+         Member<&Self::notOpenedButtons>().Count(5), Member<&Self::expiredAt>(),
+         Operation<&Self::OnClickNotOpenedTap>());
+
+static std::string NameOf(size_t day) { return "bootcamp_" + std::to_string(day + 1); }
+
+void PopupQuestBoot::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    quests->isPreview = useMockupData;
+    for (size_t day = 0; day < tabs.size(); ++day) tabs[day]->ShowOn(day == 0);
+    ShowDays();
+    OnToggleChange();
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me) {
+        me->Data.OnBootCampChanged.Remove<&PopupQuestBoot::ShowDays>(this);
+        me->Data.OnBootCampChanged.Add<&PopupQuestBoot::ShowDays>(this);
+    }
+    const auto camp = me ? me->Data.KeyActivity.bootCampInfo : nullptr;
+    const DateTime end = camp && !useMockupData ? camp->expiredBootCampAt : UtcTime::Now().AddDays(1);
+    expiredAt->Init(
+        {}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
+}
+
+void PopupQuestBoot::Hidden() {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        me->Data.OnBootCampChanged.Remove<&PopupQuestBoot::ShowDays>(this);
+}
+
+void PopupQuestBoot::ShowDays() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    for (size_t day = 0; day < tabs.size(); ++day) {
+        const auto line = QuestTabComp::GetQuestLine(me, NameOf(day));
+        const bool isOpen =
+            useMockupData || (me && me->Data.IsActiveBootCamp(line.get(), static_cast<int>(day) + 1));
+        tabs[day]->SetInteractable(isOpen);
+        notOpenedButtons[day]->SetActive(!isOpen);
+        notifies[day]->SetActive(isOpen && me &&
+                                 MyPFData::HasClaimableQuest(line.get(), me->Statistic.Stage));
+    }
+}
+
+void PopupQuestBoot::OnToggleChange() {
+    const auto day = std::ranges::find_if(tabs, [](const Ref<Toggle>& tab) { return tab->IsOn(); });
+    if (day != tabs.end()) quests->Show(NameOf(day - tabs.begin()));
+}
+
+void PopupQuestBoot::OnClickNotOpenedTap() {
+    UIManager::Instance().AddFloatingText(Translate("UI_NOT_OPENED_YET"));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class CountTimerComp;
+class QuestTabComp;
+class Toggle;
+
+/// The boot camp: a week of quests for new players. Each of its five days opens some of them.
+class PopupQuestBoot : public UIDialog {
+public:
+    Ref<QuestTabComp> quests;
+    List<Ref<Toggle>> tabs = kEmpty;  // a day each
+    List<Ref<SceneObject>> notifies = kEmpty, notOpenedButtons = kEmpty;
+    Ref<CountTimerComp> expiredAt;
+
+    void OnToggleChange();
+    void OnClickNotOpenedTap();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void ShowDays();
+};
+
+}  // namespace talvenor

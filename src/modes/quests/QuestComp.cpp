@@ -1,0 +1,81 @@
+#include "modes/quests/QuestComp.h"
+
+#include <algorithm>
+
+#include "app/menu/UIRemote.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigQuest.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "items/ItemGrid.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestReward.h"
+#include "modes/quests/QuestState.h"
+#include "modes/quests/QuestTabComp.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(QuestComp, Member<&Self::txtDescription>(), Member<&Self::sliderProcessText>(),
+         Member<&Self::txtUnlockRequirement>(), Member<&Self::reward>(), Member<&Self::sliderProcess>(),
+         Member<&Self::btnClaim, &Self::OnBtnClaimOrGoClick>(),
+         Member<&Self::btnGo, &Self::OnBtnClaimOrGoClick>(), Member<&Self::imgOverlay>(),
+         Member<&Self::imgCheckMark>());
+
+std::string DescriptionOf(const ConfigQuestRecord& quest) {
+    if (quest.AchievementID == AchievementID::CompleteStage)
+        return Translate(quest.name, quest.need / 100, quest.need % 100);
+    // Those that name a chapter alone have its place written as a number.
+    const std::string need = std::to_string(quest.need);
+    return ReplaceAll(ReplaceAll(Translate(quest.name), "{X}", need), "{0}", need);
+}
+
+void QuestComp::Render(const Quest& quest, const ConfigQuestRecord& record, int stage, QuestTabComp* parent) {
+    config_ = &record;
+    parent_ = parent;
+    const QuestState state = StateOf(quest, record, stage);
+    isFinished_ = state == QuestState::Finished;
+    const bool isOpen = isFinished_ || state == QuestState::InProgress;
+
+    txtDescription->SetText(DescriptionOf(record));
+    reward->SetGiftPack(QuestReward(record));
+    const int done = std::clamp(quest.Done(), 0, std::max(record.need, 0));
+    sliderProcess->Owner().SetActive(isOpen);
+    sliderProcess->SetLimits(0, static_cast<float>(record.need));
+    sliderProcess->SetValue(static_cast<float>(done));
+    sliderProcessText->SetText(isFinished_ ? Translate("UI_COMPLETED")
+                                           : GameUtils::MinimizeValue(done) + "/" +
+                                                 GameUtils::MinimizeValue(record.need));
+    imgOverlay->SetActive(!isOpen);
+    imgCheckMark->SetActive(state == QuestState::Claimed);
+    txtUnlockRequirement->Owner().SetActive(state == QuestState::Locked);
+    if (state == QuestState::Locked)
+        txtUnlockRequirement->SetText(
+            Translate("UI_UNLOCK_AT_CHAPTER", record.Chapter[0], record.Chapter[1]));
+
+    btnClaim->Owner().SetActive(isFinished_);
+    btnGo->Owner().SetActive(state == QuestState::InProgress);
+    const bool leadsThere =
+        !record.Directions.empty() && std::ranges::all_of(record.Directions, [&](auto direction) {
+            return ConfigFeatureUnlock::IsUnlockUIDirection(direction, stage);
+        });
+    btnGo->SetInteractable(leadsThere);
+}
+
+void QuestComp::OnBtnClaimOrGoClick() {
+    if (!config_) return;
+    if (isFinished_) {
+        if (parent_) parent_->ClaimReward(*this);
+        return;
+    }
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    UIRemote::Show({config_->Directions.begin(), config_->Directions.end()});
+}
+
+}  // namespace talvenor

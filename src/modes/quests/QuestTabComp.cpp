@@ -1,0 +1,189 @@
+#include "modes/quests/QuestTabComp.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "assets/SpriteResource.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/time/After.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "events/EventModel.h"
+#include "foundation/UtcTime.h"
+#include "items/CollectParticleController.h"
+#include "items/ItemGrid.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestChestComp.h"
+#include "modes/quests/QuestComp.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+#include "modes/quests/QuestReward.h"
+#include "modes/quests/QuestState.h"
+#include "net/messages/QuestMessages.h"
+#include "shop/GiftPack.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(QuestTabComp, Member<&Self::questContainer>().Rows<QuestComp>(),
+         Member<&Self::listChess>().Rows<QuestChestComp>(), Member<&Self::chestsContainer>(),
+         Member<&Self::imgPoints>(), Member<&Self::slider>(), Member<&Self::txtMyQuestPoint>(),
+         Member<&Self::timer>(), Member<&Self::pnlChestReward>(), Member<&Self::Rewards>(),
+         Operation<&Self::HideChestReward>());
+
+namespace {
+
+constexpr int kFirstStage = 101;
+
+int StageOf(const ClientDataPlayer* player) { return player ? player->Statistic.Stage : kFirstStage; }
+
+/// Some quests of a line, the first one finished, to look at without a player.
+std::shared_ptr<QuestLineModel> Preview(std::string_view name) {
+    auto line = std::make_shared<QuestLineModel>();
+    line->expiredAt = UtcTime::Now().AddDays(1);
+    line->myQuestPoint = 50;
+    line->SetOpenedChess(0);
+    for (const ConfigQuestRecord* record : GameConfigManager::ConfigQuest->GetStartOfLine(name)) {
+        line->quests.push_back(std::make_shared<Quest>(Quest::Make(record->id)));
+        if (line->quests.Count() == 1) line->quests[0]->SetDone(record->need);
+    }
+    return line;
+}
+
+}  // namespace
+
+std::shared_ptr<QuestLineModel> QuestTabComp::GetQuestLine(const ClientDataPlayer* player,
+                                                           std::string_view name) {
+    const QuestLinePlace* place = QuestLinePlace::Find(name);
+    const auto line = player && place ? player->Data.KeyActivity.*place->line : nullptr;
+    return line ? line : std::make_shared<QuestLineModel>();
+}
+
+std::shared_ptr<QuestLineModel> QuestTabComp::Line() const {
+    return isPreview ? Preview(lineName_) : GetQuestLine(ClientDataPlayer::PlayerMe(), lineName_);
+}
+
+void QuestTabComp::Show(std::string_view lineName) {
+    meter_.Stop();
+    lineName_ = lineName;
+    HideChestReward();
+    RenderQuests();
+    RenderChests();
+    slider->SetValue(static_cast<float>(Line()->myQuestPoint));
+}
+
+void QuestTabComp::OnDisabled() {
+    meter_.Stop();
+    HideChestReward();
+}
+
+void QuestTabComp::RenderQuests() {
+    const int stage = StageOf(ClientDataPlayer::PlayerMe());
+    const auto quests = InOrder(*Line(), stage);
+    Rows(questContainer, quests.size(), [&](int i, QuestComp& row) {
+        row.Owner().transform.SetLocalScale(Vector3(1));
+        row.Render(*quests[i].quest, *quests[i].record, stage, this);
+    });
+}
+
+void QuestTabComp::RenderChests() {
+    const auto line = Line();
+    const auto chests = GameConfigManager::ConfigQuestChest->GetChestsByCampaignStage(
+        lineName_, StageOf(ClientDataPlayer::PlayerMe()));
+    chestsContainer->SetActive(!chests.empty());
+    if (chests.empty()) return;
+    timer->Init({}, line->expiredAt, {}, "UI_EXPIRE_IN");
+    maxPoint_ = static_cast<float>(std::max(chests.back()->needQuestPoint, 1));
+    slider->SetLimits(0, maxPoint_);
+    txtMyQuestPoint->SetText(std::to_string(line->myQuestPoint));
+    Rows(listChess, chests.size(), [&](int i, QuestChestComp& chest) {
+        const Vector2 place(static_cast<float>(chests[i]->needQuestPoint) / maxPoint_, 0.5f);
+        auto* box = chest.Owner().Get<Box>();
+        box->SetAnchors(place, place);
+        box->SetAnchoredPosition({0, 0});
+        chest.Render(*chests[i], i, *line, this);
+    });
+}
+
+void QuestTabComp::ClaimReward(QuestComp& row) {
+    const ConfigQuestRecord& quest = *row.Config();
+    claim_.showsReward = !HasChests(quest.line);
+    claim_.Send(QuestClaimRewardRequest{.lineName = quest.line, .questId = quest.id},
+                [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
+                    SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
+                    TellOfClaim(quest, answer.reward);
+                    if (HasChests(quest.line) && row && row->Owner().IsShown() && lineName_ == quest.line)
+                        Leave(*row);
+                    else
+                        Show(lineName_);
+                    if (OnLineChanged) OnLineChanged();
+                });
+}
+
+/// Its points fly to the meter, and the quests below move up.
+void QuestTabComp::Leave(QuestComp& row) {
+    static constexpr float kEach = 0.25f;  // seconds
+    CollectParticleController::Play(SpriteResource::GetSpriteByItemId("DAILY_AP"), &row.reward->Owner(),
+                                    imgPoints, row.Config()->gainActivityPoint);
+    const Ref<SceneObject> object = &row.Owner();
+    const int place = object->SiblingIndex();
+    Tween::ScaleTo(object, 0, kEach);
+    RenderChests();
+    FillMeter();
+    After(kEach, this, [this, object, place, line = lineName_] {
+        if (!object || lineName_ != line) return;
+        const Ref<SceneObject> next = questContainer->Child(place + 1);
+        if (!next || !next->IsShown()) return;
+        const float way = object->transform.LocalPosition().y - next->transform.LocalPosition().y;
+        for (int i = place + 1; i < questContainer->ChildCount(); ++i) {
+            const Ref<SceneObject> below = questContainer->Child(i);
+            Tween::MoveLocallyTo(below, Axis::Y, below->transform.LocalPosition().y + way, kEach);
+        }
+    });
+    After(2 * kEach, this, [this, line = lineName_] {
+        if (lineName_ != line) return;
+        RenderQuests();
+        Layout::Later(*questContainer->Get<Box>());
+    });
+}
+
+void QuestTabComp::FillMeter() {
+    constexpr float kSeconds = 0.2f;
+    meter_ = Tween::To<float>(
+        slider, [bar = slider] { return bar->Value(); },
+        [bar = slider](float value) { bar->SetValue(value); }, static_cast<float>(Line()->myQuestPoint),
+        kSeconds);
+}
+
+void QuestTabComp::OpenChest(int chestIndex) {
+    claim_.showsReward = true;
+    claim_.Send(QuestOpenChestRequest{.lineName = lineName_, .chestIndex = chestIndex}, [this] {
+        RenderChests();
+        if (OnLineChanged) OnLineChanged();
+    });
+}
+
+void QuestTabComp::ShowChestReward(const ConfigQuestChestRecord& chest) {
+    GiftPack reward = ChestReward(chest);
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) {
+        const MyPFData& data = me->Data;
+        if (data.HasHeroicPass()) reward.IncPrimitiveInt("HEROIC_POINT", chest.heroicPoint);
+        if (chest.line == QuestLineName::DAILY && chest.eventPoint > 0 &&
+            data.KeyEvent.HasEventItemCollectableFrom(EventItemCanCollectable::DAILY_QUEST))
+            data.KeyEvent.AddItemEventToGiftpack(reward, chest.eventPoint);
+    }
+    pnlChestReward->SetActive(true);
+    Rewards->SetGiftPack(reward);
+}
+
+void QuestTabComp::HideChestReward() { pnlChestReward->SetActive(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/Component.h"
+#include "engine/time/Tween.h"
+#include "items/Claim.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class CountTimerComp;
+class ItemGrid;
+class Label;
+class QuestComp;
+class Slider;
+struct ConfigQuestChestRecord;
+struct QuestLineModel;
+
+/// The quests of a line, and the chests that their points open:
+///
+///     quests->Show(QuestLineName::WEEKLY);
+class QuestTabComp : public Component {
+public:
+    Ref<SceneObject> questContainer, listChess, chestsContainer, imgPoints;
+    Ref<Slider> slider;  // how many points the player has
+    Ref<Label> txtMyQuestPoint;
+    Ref<CountTimerComp> timer;
+    Ref<SceneObject> pnlChestReward;  // what a chest holds, until the next tap
+    Ref<ItemGrid> Rewards;
+
+    bool isPreview = false;               // without a player: the quests with which the line begins
+    std::function<void()> OnLineChanged;  // the player has taken something
+
+    void Show(std::string_view lineName);
+    void ClaimReward(QuestComp& row);
+    void OpenChest(int chestIndex);
+    void ShowChestReward(const ConfigQuestChestRecord& chest);
+    void HideChestReward();
+
+    /// The player's line of that name. An empty one when there is none: the server replaces lines as a whole,
+    /// so ask anew after each answer.
+    static std::shared_ptr<QuestLineModel> GetQuestLine(const ClientDataPlayer* player,
+                                                        std::string_view name);
+
+    void OnDisabled() override;
+
+private:
+    std::shared_ptr<QuestLineModel> Line() const;
+    void RenderQuests();
+    void RenderChests();
+    void Leave(QuestComp& row);
+    void FillMeter();
+
+    std::string lineName_;
+    Claim claim_{this};
+    float maxPoint_ = 0;
+    Tween meter_;
+};
+
+}  // namespace talvenor

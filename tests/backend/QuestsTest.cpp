@@ -1,0 +1,161 @@
+#include "TestClient.h"
+#include "config/ConfigQuest.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CampaignMessages.h"
+#include "net/messages/QuestMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+struct QuestsTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 5, 23, 30);  // a Sunday
+    std::optional<TestClient> client;
+
+    QuestsTest() {
+        Pass(0);
+        client.emplace(*this);
+        EXPECT_EQ(client->Connect(), 0);
+    }
+    ~QuestsTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void Pass(double hours) {
+        Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
+        backend->Update();
+    }
+    const StoredPlayer& Kept() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
+    }
+    QuestLineModel Line(std::string_view name) {
+        return Kept().Section<QuestLineModel>(QuestLinePlace::Find(name)->entity);
+    }
+    /// The quest of a line that counts something.
+    std::shared_ptr<Quest> Find(std::string_view name, QuestActionID action, AchievementID goal = {}) {
+        for (const auto& quest : Line(name).quests) {
+            const auto& record = *GameConfigManager::ConfigQuest->GetConfigById(quest->Id());
+            if (record.Action == action && record.AchievementID == goal) return quest;
+        }
+        return nullptr;
+    }
+    int Done(std::string_view name, QuestActionID action) { return Find(name, action)->Done(); }
+    int Goal(AchievementID goal) { return Find("progress", QuestActionID::Achievement, goal)->Done(); }
+    int Claim(std::string_view line, int quest) {
+        return client->ErrorOf(QuestClaimRewardRequest{.lineName = line, .questId = quest});
+    }
+    int OpenChest(int chest) {
+        return client->ErrorOf(QuestOpenChestRequest{.lineName = "daily", .chestIndex = chest});
+    }
+    void WinAStage() {
+        EXPECT_EQ(client->ErrorOf(CampaignStageBeginRequest{.playerStage = Kept().Statistic("stage")}), 0);
+        EXPECT_EQ(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
+    }
+    void Do(const char* deed, int times = 1) {
+        client->Change([&](StoredPlayer& player) { player.Did(deed, times); });
+    }
+};
+
+TEST_F(QuestsTest, ADeedCountsOnceOnTheDayItEnds) {
+    using Action = QuestActionID;
+    WinAStage();
+    EXPECT_NE(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::WIN}), 0);
+    EXPECT_EQ(Done("daily", Action::StartCampaign), 1);
+    EXPECT_EQ(Done("weekly", Action::StartCampaign), 1);
+    EXPECT_EQ(Done("bootcamp_1", Action::StartCampaign), 1);
+    EXPECT_EQ(Done("bootcamp_2", Action::StartCampaign), 0) << "not open yet";
+    EXPECT_EQ(Goal(AchievementID::CompleteStage), 101) << "the last one won";
+
+    EXPECT_EQ(client->ErrorOf(CampaignStageBeginRequest{.playerStage = 102}), 0);
+    Pass(1);  // a new day, and a new week
+    EXPECT_EQ(client->ErrorOf(CampaignStageCompletedRequest{.result = BattleResult::LOSE}), 0);
+    EXPECT_EQ(Done("daily", Action::StartCampaign), 1);
+    EXPECT_EQ(Done("weekly", Action::StartCampaign), 1);
+    EXPECT_EQ(Done("bootcamp_1", Action::StartCampaign), 2);
+    EXPECT_EQ(Goal(AchievementID::CompleteStage), 101);
+    EXPECT_EQ(Line("daily").expiredAt, DateTime::Of(2030, 5, 7));
+    EXPECT_EQ(Line("weekly").expiredAt, DateTime::Of(2030, 5, 13));
+}
+
+TEST_F(QuestsTest, PointsOpenEachChestOnce) {
+    const int hero = Find("daily", QuestActionID::LevelUpHero)->Id();
+    const int chest = Find("daily", QuestActionID::CollectAfkReward)->Id();
+    EXPECT_EQ(Claim("daily", hero), NetAPIErrorCode::QUEST_NOT_FINISHED_YET);
+    Do("LEVEL_UP_HERO", 7);
+    Do("COLLECT_AFK", 2);
+    EXPECT_EQ(OpenChest(0), NetAPIErrorCode::QUEST_NOT_FINISHED_YET);
+    EXPECT_EQ(Claim("daily", hero), 0);
+    EXPECT_EQ(Claim("daily", hero), NetAPIErrorCode::QUEST_CLAIMED);
+    EXPECT_EQ(Claim("weekly", hero), NetAPIErrorCode::QUEST_NOT_EXIST);
+    EXPECT_EQ(Claim("daily", chest), 0);
+    const int gems = client->known.Currency.Get("GE");
+    EXPECT_EQ(OpenChest(0), 0);
+    EXPECT_GT(client->known.Currency.Get("GE"), gems);
+    EXPECT_EQ(OpenChest(0), NetAPIErrorCode::QUEST_CLAIMED);
+    EXPECT_EQ(OpenChest(99), NetAPIErrorCode::QUEST_NOT_EXIST_CHESS);
+    EXPECT_EQ(Claim("yearly", hero), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+}
+
+TEST_F(QuestsTest, AGoalGivesWayToTheNextAndItsCountStays) {
+    Do("ENHANCE_GEAR", 4);
+    const auto first = Find("progress", QuestActionID::Achievement, AchievementID::EnhanceGear);
+    const int gold = client->known.Currency.Get("GO");
+    EXPECT_EQ(Claim("progress", first->Id()), 0);
+    EXPECT_GT(client->known.Currency.Get("GO"), gold);
+    EXPECT_EQ(Claim("progress", first->Id()), NetAPIErrorCode::QUEST_NOT_EXIST);
+    const auto next = Find("progress", QuestActionID::Achievement, AchievementID::EnhanceGear);
+    EXPECT_EQ(next->Id(), first->Id() + 1);
+    EXPECT_EQ(next->Done(), 4);
+
+    const int goals = Line("progress").quests.Count();
+    Pass(24);
+    EXPECT_EQ(Line("progress").quests.Count(), goals) << "a day brings no chain twice";
+}
+
+TEST_F(QuestsTest, GoalsFollowTheRecord) {
+    client->Change([](StoredPlayer& player) {
+        player.statistics["stage"] = 113;  // behind the last battle of the chapter
+        player.statistics["towerLevel"] = 12;
+    });
+    EXPECT_EQ(Goal(AchievementID::CompleteStage), 112);
+    EXPECT_EQ(Goal(AchievementID::CompleteChapter), 1);
+    EXPECT_EQ(Goal(AchievementID::MaxMadnessTowerFloor), 12);
+
+    const auto go = [&](int floor, int node) {
+        client->Change([&](StoredPlayer& player) {
+            auto done = std::make_shared<PFDungeonNode>();
+            done->node = node;
+            player.SetSection(SyncEntityName::DUNGEON_MODE,
+                              DungeonMode{.sessionTime = DateTime::Of(2030, 5, 8),
+                                          .currentNode = node ? done : nullptr,
+                                          .floor = floor});
+        });
+    };
+    go(0, 9);
+    EXPECT_EQ(Goal(AchievementID::FirstFloorOfChallenger), 0);
+    go(0, 10);
+    go(1, 0);
+    go(1, 10);
+    EXPECT_EQ(Goal(AchievementID::FirstFloorOfChallenger), 1);
+    EXPECT_EQ(Goal(AchievementID::SecondFloorOfChallenger), 1);
+    EXPECT_EQ(Goal(AchievementID::ThirdFloorOfChallenger), 0);
+}
+
+TEST_F(QuestsTest, TheBootCampEndsAfterAWeek) {
+    Do("COLLECT_AFK");
+    Do("LEVEL_UP_HERO", 5);
+    const int quest = Find("bootcamp_1", QuestActionID::CollectAfkReward)->Id();
+    const int other = Find("bootcamp_1", QuestActionID::LevelUpHero)->Id();
+    EXPECT_EQ(Claim("bootcamp_1", quest), 0);
+    Pass(7 * 24 + 1);
+    EXPECT_EQ(Claim("bootcamp_1", other), NetAPIErrorCode::QUEST_LINE_NOT_EXIST);
+}
+
+}  // namespace talvenor::backend
