@@ -7,6 +7,7 @@
 #include "Days.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
+#include "Post.h"
 #include "Schedule.h"
 #include "Secrets.h"
 #include "data/PFPlayerDataKey.h"
@@ -53,6 +54,7 @@ void Equip(StoredPlayer& player, int server) {
     }
     player.statistics["server"] = server;
     SaveFirstTeam(player);
+    PostWelcome(player);
 
     auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     idle.lastCollect = UtcTime::CurrentSeconds();
@@ -168,6 +170,8 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     session.Token = RandomDigits(16);
     session.Reply(request,
                   LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
+    // The client has read its documents before there was anything in them.
+    if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
 /// Whoever has one account of a player gets to all of them. So an account joins them only when one of them

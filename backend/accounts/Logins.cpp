@@ -2,7 +2,6 @@
 
 #include "AccountOperations.h"
 #include "PlayerStore.h"
-#include "Post.h"
 #include "Secrets.h"
 
 namespace talvenor::backend {
@@ -34,7 +33,6 @@ bool FindOrCreate(AccountRequest& request, const char* kind, const std::string& 
     if (request.player) return false;
     if (request.Member("CreateAccount") != true) throw kAccountNotFound;
     request.player = &request.players.Create(kind, secret);
-    request.players.Change(*request.player, [&] { PostWelcome(*request.player); });
     return true;
 }
 

@@ -84,6 +84,9 @@ void PopupMailContent::ShowButtons(bool confirm, bool remove, bool vipInfo) {
     btn_delete->Owner().SetActive(remove);
     btn_vipInfo->Owner().SetActive(vipInfo);
 }
+void PopupMailContent::NameConfirm(std::string_view term) {
+    btn_confirm->Owner().Get<Label>()->SetText(Translate(term));
+}
 void PopupMailContent::ShowRewards(bool isShown) {
     LabelReward->SetActive(isShown);
     ContentReward->SetActive(isShown);
@@ -99,6 +102,7 @@ void PopupMailContent::Show(const GiftPack& gift) {
     SetActiveRewards(!isClaimed);
     ShowRewards(!gift.IsEmpty());
     ShowButtons(!isClaimed && !gift.IsEmpty(), isClaimed || gift.IsEmpty());
+    NameConfirm("UI_CLAIM");
     if (gift.IsEmpty() && !useMockupData)
         PopupMail::RequestReadMessage(request_, gift.Id, [read = param_.OnClaimRewardSuccess] {
             if (read) read();
@@ -108,6 +112,7 @@ void PopupMailContent::Show(const GiftPack& gift) {
 template <class Letter>
 void PopupMailContent::Show(const Letter& letter) {
     const bool isUnread = letter.status == MailStatus::UNREAD;
+    NameConfirm("UI_CONFIRM");
     ShowRewards(false);
     if constexpr (std::is_same_v<Letter, PrivateMail>) {
         const bool isPlain = letter.type == MailType::GRAND_TOURNAMENT;
