@@ -9,6 +9,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/UICompletedQuest.h"
 #include "platform/PlatformUtils.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
@@ -60,6 +63,23 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
         const bool isSeen = button.Owner().IsActive();
         EXPECT_EQ(isSeen ? std::string(button.Owner().Get<Label>()->GetText()) : "", offer) << stage;
     }
+}
+
+TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
+    constexpr int kBattlesOfTheDay = 3;
+    const auto line = [](int done) {
+        auto quests = std::make_shared<QuestLineModel>();
+        quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kBattlesOfTheDay)));
+        quests->quests[0]->SetDone(done);
+        return quests;
+    };
+    me->Data.KeyActivity.daily = line(1);
+    UICompletedQuest::Remember(*me);
+    me->Data.KeyActivity.daily = line(2);
+    const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
+    ASSERT_EQ(rows.ChildCount(), 1);
+    const std::string told(rows.Child(0)->GetInChildren<Label>()->GetText());
+    EXPECT_TRUE(told.ends_with("(2/3)")) << told;
 }
 
 TEST_F(ResultDialogTest, ASecondTapLeavesNoSecondTime) {
