@@ -52,7 +52,7 @@ struct MailboxTest : AtTheScreenTest {
 
 TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
     Open();
-    ASSERT_EQ(Mails().size(), 4u) << "a gift, a text, a private mail, news";
+    ASSERT_TRUE(Wait([&] { return Mails().size() == 4; })) << "a gift, a text, a private mail, news";
 
     const int gems = Me().Currency.Gem;
     Read("UI_GIFT_WELCOME").OnConfirmClick();
@@ -92,8 +92,10 @@ TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
         Post(kept, gift);
     });
     ASSERT_TRUE(Wait([&] { return Find("A letter") && Find("A gift"); })) << "while the player looks on";
-    box->TabGiftBox->RenderMail(false);
-    EXPECT_EQ(Mails().size(), 8u);
+    ASSERT_TRUE(Wait([&] {
+        box->TabGiftBox->RenderMail(false);
+        return Mails().size() == 8;
+    }));
     const int gems = Me().Currency.Gem;
     box->TabGiftBox->OnButtonCollectXClick();
     box->TabGiftBox->OnButtonCollectXClick();
