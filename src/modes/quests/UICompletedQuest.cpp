@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <climits>
 #include <vector>
 
 #include "battle/GameMode.h"
@@ -11,12 +12,11 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestComp.h"
 #include "modes/quests/QuestLineModel.h"
 #include "net/api/APINetworkHandler.h"
 
@@ -54,13 +54,9 @@ bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
 }
 
 std::string Describe(const ConfigQuestRecord& quest, int done) {
-    const std::string name = Translate(quest.name);
-    if (quest.AchievementID != AchievementID::CompleteStage)
-        return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done,
-                           quest.need);
-    const std::string stage = ReplaceAll(ReplaceAll(name, "{0}", std::to_string(quest.need / 100)), "{1}",
-                                         std::to_string(quest.need % 100));
-    return fmt::format("{} ({}/{})", stage, done % 100, quest.need % 100);
+    const bool isStage = quest.AchievementID == AchievementID::CompleteStage;
+    const int of = isStage ? 100 : INT_MAX;  // the chapter stands in the name
+    return fmt::format("{} ({}/{})", DescriptionOf(quest), done % of, quest.need % of);
 }
 
 }  // namespace
