@@ -7,8 +7,10 @@
 #include "Days.h"
 #include "OwnServers.h"
 #include "PlayerStore.h"
+#include "Post.h"
 #include "Schedule.h"
 #include "Secrets.h"
+#include "data/PFPlayerDataKey.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "engine/core/Log.h"
@@ -19,6 +21,7 @@
 #include "net/KickReason.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
+#include "net/messages/MailMessages.h"
 
 namespace talvenor::backend {
 namespace {
@@ -51,6 +54,7 @@ void Equip(StoredPlayer& player, int server) {
     }
     player.statistics["server"] = server;
     SaveFirstTeam(player);
+    PostWelcome(player);
 
     auto idle = player.Section<IdleTime>(SyncEntityName::IDLE_TIME);
     idle.lastCollect = UtcTime::CurrentSeconds();
@@ -104,6 +108,8 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
     if (!IsEmpty(*news.Receipt)) Push(player, news);
+    if (before.documents.Get(PFPlayerDataKey::INBOX) != player.documents.Get(PFPlayerDataKey::INBOX))
+        Push(player, NewInboxNotiFromServerMessage{});
 }
 
 void GameServer::OnSessionEnded(Session& session) {
@@ -164,6 +170,8 @@ void GameServer::Login(const LoginRequest& request, Session& session) {
     session.Token = RandomDigits(16);
     session.Reply(request,
                   LoginResponse{.token = session.Token, .masterId = player->masterId, .Receipt = everything});
+    // The client has read its documents before there was anything in them.
+    if (!home) session.Send(NewInboxNotiFromServerMessage{}, true);
 }
 
 /// Whoever has one account of a player gets to all of them. So an account joins them only when one of them

@@ -1,8 +1,11 @@
 #include "Post.h"
 
+#include "GiftBoxes.h"
 #include "Secrets.h"
 #include "StoredPlayer.h"
+#include "data/PFPlayerDataKey.h"
 #include "data/SyncEntityName.h"
+#include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
 #include "social/mail/GiftMails.h"
 
@@ -16,6 +19,25 @@ void Post(StoredPlayer& player, GiftPack mail) {
     auto inbox = player.Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS);
     inbox.Mails.push_back(std::make_shared<GiftPack>(std::move(mail)));
     player.SetSection(SyncEntityName::UNDEFINED_MAILS, inbox);
+}
+
+void Post(StoredPlayer& player, PrivateMail mail) {
+    mail.id = RandomDigits(8);
+    mail.timeStamp = UtcTime::Now();
+    Text& document = player.documents[PFPlayerDataKey::INBOX];
+    List<std::shared_ptr<PrivateMail>> inbox = kEmpty;
+    if (auto known = FromJson<decltype(inbox)>(document.empty() ? "[]" : document)) inbox = std::move(*known);
+    inbox.push_back(std::make_shared<PrivateMail>(std::move(mail)));
+    document = ToJson(inbox);
+}
+
+void PostWelcome(StoredPlayer& player) {
+    Post(player, GiftBox("GIFT_WELCOME"));
+    Post(player, GiftPack{.Name = "UI_MAIL_TOGETHER", .Description = "UI_MAIL_TOGETHER_DESC"});
+    // Mails of this type have a plain button; that of others leads to the merchant.
+    Post(player,
+         PrivateMail{
+             .title = "UI_MAIL_FRIENDS", .body = "UI_MAIL_FRIENDS_DESC", .type = MailType::GRAND_TOURNAMENT});
 }
 
 }  // namespace talvenor::backend

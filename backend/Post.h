@@ -1,6 +1,7 @@
 #pragma once
 
 #include "shop/GiftPack.h"
+#include "social/mail/PrivateMail.h"
 
 namespace talvenor::backend {
 
@@ -13,5 +14,10 @@ struct StoredPlayer;
 ///     mail.IncGem(100);
 ///     Post(player, std::move(mail));
 void Post(StoredPlayer& player, GiftPack mail);
+/// A text without a gift.
+void Post(StoredPlayer& player, PrivateMail mail);
+
+/// What lies in a new player's mailbox.
+void PostWelcome(StoredPlayer& player);
 
 }  // namespace talvenor::backend

@@ -5,6 +5,7 @@
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
+#include "config/ConfigGiftBox.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
 #include "config/GameConfigManager.h"
@@ -57,6 +58,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
     if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
+    if (GameConfigManager::ConfigGiftBox->GetConfigByCatalog(itemId)) return {"GiftBox", false};
     if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
         return {item->itemClazz, true};
     return {"ItemConsumable", true};
@@ -100,6 +102,8 @@ ItemInstance& StoredPlayer::AddItem(std::string_view itemId, int quantity) {
     Text id = RandomDigits(8);
     ItemInstance& item = items[id] = {.ItemInstanceId = id, .ItemId = itemId, .ItemClass = itemClass};
     if (stacks) item.RemainingUses = quantity;
+    if (itemClass == "GiftBox")
+        item.DisplayName = GameConfigManager::ConfigGiftBox->GetConfigByCatalog(itemId)->title;
     if (itemClass == "Hero") item.CustomData = {{"lv", "1"}, {"t", "0"}, {"d", "0"}};
     if (itemClass == "Artifact") item.CustomData = {{"star", "0"}, {"lock", "1"}};  // 1: unlocked
     return !stacks && quantity > 1 ? AddItem(itemId, quantity - 1) : item;

@@ -1,5 +1,6 @@
 #include "AccountOperations.h"
 #include "ChoiceChests.h"
+#include "GiftBoxes.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "config/ConfigGear.h"
@@ -67,6 +68,20 @@ Json GetCatalogItems(AccountRequest&) {
                          {"ItemImageUrl", std::string(chest.picture)},
                          {"Container", {{"ItemContents", chest.contents}}},
                          {"IsStackable", true}});
+    for (const auto* record : GameConfigManager::ConfigGiftBox->Records()) {
+        const GiftPack box = GiftBox(record->catalogId);
+        Json contents = Json::array();
+        for (int i = 0; i < box.Items.Count(); ++i)
+            contents.insert(contents.end(), box.ItemQuantities[i], std::string(box.Items[i]));
+        items.push_back(
+            {{"ItemId", record->catalogId},
+             {"ItemClass", "GiftBox"},
+             {"DisplayName", record->title},
+             {"Description", record->description},
+             {"Container",
+              {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(box.PrimitiveInts)}}},
+             {"IsStackable", false}});
+    }
     return {{"Catalog", items}};
 }
 

@@ -5,6 +5,7 @@
 #include "Days.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
+#include "Referral.h"
 #include "Relations.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
@@ -52,7 +53,10 @@ void MakeFriends(StoredPlayer& player, StoredPlayer& other, GameServer& server) 
     if (!isOfHouse && Relations::Count(other, Status::FRIEND) >= Relations::kMostFriends)
         throw Refusal{Error::OTHER_FRIEND_LIST_FULL};
     player.friends[other.id] = Status::FRIEND;
-    if (isOfHouse) AddGift(player, other.id);
+    if (isOfHouse) {
+        AddGift(player, other.id);
+        CountInvited(player, other);
+    }
     server.Change(other, [&] { other.friends[player.id] = Status::FRIEND; });
     server.Push(other, News{.notifyId = News::NEW_FRIEND_APPROVE});
 }

@@ -2,11 +2,11 @@
 
 #include "Answers.h"
 #include "Days.h"
+#include "GiftBoxes.h"
 #include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/MailMessages.h"
-#include "shop/GiftPack.h"
 #include "social/mail/GiftMails.h"
 
 namespace talvenor::backend {
@@ -42,9 +42,26 @@ std::shared_ptr<GiftPack> Open(StoredPlayer& player, const Mails& mails) {
     return reward;
 }
 
+/// Clients show boxes of the inventory as mails with the ids of the items.
+Mails TakeBoxes(StoredPlayer& player, const MailBoxClaimRequest& request) {
+    List<Text> ids = request.idOfMails;
+    ids.push_back(request.idOfMail);
+    Mails boxes = kEmpty;
+    for (const Text& id : ids) {
+        const ItemInstance* item = player.items.Find(id);
+        if (!item || item->ItemClass != "GiftBox") continue;
+        boxes.push_back(std::make_shared<GiftPack>(GiftBox(item->ItemId)));
+        boxes.back()->Id = id;
+        boxes.back()->Expiration = UtcTime::Now().AddDays(7);
+        player.items.Remove(id);
+    }
+    return boxes;
+}
+
 MailBoxClaimResponse Claim(StoredPlayer& player, const MailBoxClaimRequest& request) {
     auto waiting = player.Section<UndefinedMails>(Entity::UNDEFINED_MAILS);
-    const Mails mails = Take(waiting.Mails, request);
+    Mails mails = Take(waiting.Mails, request);
+    for (const auto& box : TakeBoxes(player, request)) mails.push_back(box);
     if (mails.empty()) throw Refusal{NetAPIErrorCode::UNDEFINED_MAIL_NOT_EXIST};
     player.SetSection(Entity::UNDEFINED_MAILS, waiting);
     return {.reward = Open(player, mails)};

@@ -37,7 +37,7 @@ QuestClaimRewardResponse Claim(StoredPlayer& player, const QuestClaimRewardReque
     auto reward = std::make_shared<GiftPack>(QuestReward(*record));
     quest->SetClaimed(true);
     if (HasChests(place.name)) line.myQuestPoint = SaturatedSum(line.myQuestPoint, record->gainActivityPoint);
-    if (GameConfigManager::ConfigQuest->GetConfigById(record->next)) {
+    if (GameConfigManager::ConfigQuest->GetConfigById(record->next) && !line.GetQuest(record->next)) {
         const int done = quest->Done();
         *quest = Quest::Make(record->next);
         quest->SetDone(done);

@@ -1,11 +1,11 @@
 #include "Answers.h"
+#include "GiftBoxes.h"
 #include "config/ConfigRedemptionCode.h"
 #include "engine/io/Files.h"
 #include "engine/time/Clock.h"
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/MailMessages.h"
-#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 
@@ -13,20 +13,6 @@ static const ConfigRedemptionCode& Codes() {
     static auto& codes = *new ConfigRedemptionCode;
     if (!codes.isLoaded) codes.LoadFromAssetPath("RedemptionCodes");
     return codes;
-}
-
-static std::shared_ptr<GiftPack> RewardOf(const ConfigRedemptionCodeRecord& code) {
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGem(code.gem);
-    reward->IncGold(code.gold);
-    reward->IncAccountExp(code.accountExp);
-    reward->IncHeroExp(code.heroExp);
-    reward->IncHeroEssence(code.heroEssence);
-    reward->IncVipExp(code.vipPoint);
-    if (code.arenaTicket > 0) reward->AddItem("ARENA_TICKET", code.arenaTicket);
-    for (int i = 0; i < code.IdOfItems.Count(); ++i)
-        reward->AddItem(code.IdOfItems[i], code.QuantityOfItems[i]);
-    return reward;
 }
 
 /// Each player may use a code once.
@@ -40,7 +26,7 @@ static ClaimRedemptionCodeResponse Claim(StoredPlayer& player, const ClaimRedemp
     int& claimed = player.session["code " + code->code];
     if (claimed) throw Refusal{NetAPIErrorCode::REDEMPTION_CODE_CLAIMED};
     claimed = 1;
-    const auto reward = RewardOf(*code);
+    const auto reward = std::make_shared<GiftPack>(RewardOf(*code));
     player.Grant(*reward);
     ClaimRedemptionCodeResponse answer;
     answer.reward = reward;

@@ -142,6 +142,6 @@ def write_item_events(book):
         book.add("ConfigGiftBox", id=number, catalogId=catalog, title=f"UI_{catalog}", description=f"UI_{catalog}_DESC",
                  gem=gems, gold=gold, idOfItems=items, quantityOfItems=amounts, period=7, catalogClazz="GiftBox",
                  clanCoin=coins)
-    for number, friends in enumerate((1, 3, 5, 10, 20), 1):
+    for number, friends in enumerate((1, 3, 5, 10, 30), 1):
         book.add("ConfigReferralReward", number - 1, 100 * number, 50000 * number, 50 * number, "HERO_EPIC_CARD",
                  1 if number < 4 else 2, f"milestone_{friends}", friends)

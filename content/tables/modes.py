@@ -34,7 +34,7 @@ CompleteBountyHunter 15 20 | StartTownMadness 7 10 | StartGuildBoss 3 10 | Enhan
 PLACES = {place: direction for direction, places in {
     "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
     "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
-    "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "FAST_REWARD": "UseFastReward",
+    "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward",
     "PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
     "TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
     "TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "DAILY_DEAL": "BuyItemInDailyDeal",
@@ -189,7 +189,7 @@ def write_quests(book):
     for line, quests in (("daily", DAILY), ("weekly", WEEKLY)):
         for quest in re.split(r"\s*\|\s*|\n", quests.strip()):
             action, need, points = quest.split()
-            chapter, stage = divmod(opens.get(PLACES[action], 100) + 1, 100)
+            chapter, stage = divmod(opens.get(PLACES[action].split(";")[-1], 100) + 1, 100)
             add(line, action, need, points=points, startQuest=1, chapter=f"{chapter};{stage}")
     for day, quests in enumerate(BOOT_CAMP, 1):
         for quest in quests.split(" | "):

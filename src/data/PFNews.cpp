@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <set>
+
 #include "app/PlayFabClient.h"
 #include "app/PlayFabJson.h"
 #include "data/PFDataManager.h"
@@ -28,16 +31,57 @@ void Save(std::string_view key, bool isThere, const std::function<std::string()>
     if (done) done(false);
 }
 
+/// Mails and news that have been in the player's lists since the login, by key and id. Those that the lists
+/// lack now were deleted here; all others in a document have been put there since.
+using Taken = std::set<std::pair<std::string, std::string>>;
+std::shared_ptr<Taken> taken = std::make_shared<Taken>();  // another one for each login
+
+template <class Letters>
+void Take(std::string_view key, Letters& mine, const Letters& stored = kEmpty) {
+    const auto isNew = [&](const auto& letter) { return letter && taken->emplace(key, letter->id).second; };
+    for (const auto& letter : mine) isNew(letter);
+    const int before = mine.Count();
+    std::ranges::copy_if(stored, std::back_inserter(mine), isNew);
+    if (mine.Count() > before) Messages::Send(MessageType::OnGetNewMail);
+}
+
+/// The server writes into the same document: what it has added since then stays.
+template <auto Letters>
+void SaveWithNew(std::string_view key, const PFDataManager::Kept& done) {
+    const auto end = [done](bool isKept) {
+        if (done) done(isKept);
+    };
+    if ((PFDataManager::Instance().*Letters).IsNull() || !PlayFabClient::IsLoggedIn()) return end(false);
+    PlayFabClient::Ask("GetUserData", {{"Keys", List<Text>{key}}},
+                       [=, login = taken](const playfab::Json& data, const PlayFabError& error) {
+                           auto& mine = PFDataManager::Instance().*Letters;
+                           if (error || login != taken || mine.IsNull()) return end(false);
+                           std::remove_reference_t<decltype(mine)> stored = kEmpty;
+                           const Text json = playfab::TextsOf(data, "Data").Get(key);
+                           if (!json.empty() && !ReadPublished(json, stored)) return end(false);
+                           Take(key, mine, stored);
+                           PlayFabClient::UpdateUserData({{key, ToJson(mine)}}, end);
+                       });
+}
+
 }  // namespace
 
 void PFDataManager::ReadDocuments(const Texts& all) {
     if (all.IsNull()) return;
+    taken = std::make_shared<Taken>();
     inboxes = ReadDocument<decltype(inboxes)>(all, PFPlayerDataKey::INBOX, "[]");
     newsRead = ReadDocument<decltype(newsRead)>(all, PFPlayerDataKey::NEWS, "[]");
     notices = ReadDocument<decltype(notices)>(all, PFPlayerDataKey::NOTICE, "{}");
+    Take(PFPlayerDataKey::INBOX, inboxes);
+    Take(PFPlayerDataKey::NEWS, newsRead);
 }
 
-void PFDataManager::ParseInbox(const Text& json) { ReadPublished(json, inboxes); }
+void PFDataManager::ParseInbox(const Text& json) {
+    decltype(inboxes) stored;
+    if (!ReadPublished(json, stored)) return;
+    if (inboxes.IsNull()) inboxes = kEmpty;
+    Take(PFPlayerDataKey::INBOX, inboxes, stored);
+}
 
 void PFDataManager::GetTitleNews() {
     if (!PlayFabClient::IsLoggedIn()) return;
@@ -64,12 +108,10 @@ void PFDataManager::GetTitleNews() {
 }
 
 void PFDataManager::UpdateNewsRead(const Kept& done) const {
-    Save(
-        PFPlayerDataKey::NEWS, !newsRead.IsNull(), [this] { return ToJson(newsRead); }, done);
+    SaveWithNew<&PFDataManager::newsRead>(PFPlayerDataKey::NEWS, done);
 }
 void PFDataManager::UpdateInbox(const Kept& done) const {
-    Save(
-        PFPlayerDataKey::INBOX, !inboxes.IsNull(), [this] { return ToJson(inboxes); }, done);
+    SaveWithNew<&PFDataManager::inboxes>(PFPlayerDataKey::INBOX, done);
 }
 void PFDataManager::UpdateNotices(const Kept& done) const {
     Save(

@@ -17,9 +17,9 @@ static void FetchRank(const std::string& statistic, int PFDataManager::*rank, in
     PlayFabClient::Ask("GetLeaderboardAroundPlayer",
                        {{"PlayFabId", me->PlayerId}, {"StatisticName", statistic}, {"MaxResultsCount", 1}},
                        [=, id = me->PlayerId](const PlayFabClient::Json& data, const PlayFabError& error) {
-                           const auto& rows = playfab::MemberOf(data, "Leaderboard");
-                           if (rows.empty())
+                           if (error)
                                return LogError("No place on the board {}: {}", statistic, error.ErrorMessage);
+                           const auto& rows = playfab::MemberOf(data, "Leaderboard");
                            for (const auto& row : rows) {
                                if (playfab::TextOf(row, "PlayFabId") != id) continue;
                                PFDataManager::Instance().*rank = playfab::NumberOf(row, "Position") + best;

@@ -132,6 +132,7 @@ TEST_F(LivingWorldTest, AMailBringsItsGiftOnceAndNoTapLosesIt) {
     GiftPack gift{.Name = "A gift"};
     gift.IncGem(70);
     client.Change([&](StoredPlayer& player) {
+        player.sections.Remove(SyncEntityName::UNDEFINED_MAILS);  // the first ones
         Post(player, gift);
         Post(player, GiftPack{.Name = "Good news", .Description = "Nothing more"});
         Post(player, gift);

@@ -86,6 +86,27 @@ TEST_F(PFDataManagerTest, OnlyWhatWasReadIsWrittenBack) {
     EXPECT_EQ(writes(), 0) << "the service has taken nothing";
 }
 
+/// The server writes into the same document.
+TEST_F(PFDataManagerTest, AMailThatArrivesMeanwhileStaysAndADeletedOneDoesNotReturn) {
+    accounts.documents["Inbox"] = R"([{"i":"old"},{"i":"read"}])";
+    data.ReadDocuments(accounts.documents);
+    const auto ids = [&] {
+        std::string all;
+        for (const auto& mail : data.inboxes) all += std::string(mail->id) + " ";
+        return all;
+    };
+    accounts.documents["Inbox"] = R"([{"i":"old"},{"i":"read"},{"i":"new"}])";
+    data.inboxes.RemoveAt(0);
+    data.inboxes[0]->status = MailStatus::READ;
+    data.UpdateInbox();
+    EXPECT_EQ(ids(), "read new ");
+    EXPECT_NE(accounts.documents["Inbox"].find("new"), std::string::npos);
+    EXPECT_EQ(accounts.documents["Inbox"].find("old"), std::string::npos);
+    data.ParseInbox(R"([{"i":"old"},{"i":"read"},{"i":"newest"}])");  // as the server knew them before
+    EXPECT_EQ(ids(), "read new newest ");
+    EXPECT_EQ(data.inboxes[0]->status, MailStatus::READ);
+}
+
 TEST_F(PFDataManagerTest, KeepsEachBoardUntilThePlayerHasMoved) {
     const auto board = [](const char* player) {
         auto row = std::make_shared<CacheLeaderboardEntry>();

@@ -7,6 +7,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/time/After.h"
 #include "modes/campaign/PopupCollectIdleReward.h"
+#include "modes/quests/PopupQuest.h"
 #include "platform/UICachedDataManager.h"
 #include "social/PopupProfile.h"
 #include "ui/UIDialogManager.h"
@@ -47,7 +48,6 @@ struct {
     UIDialogName dialog;
 } constexpr kDialogs[] = {{FAST_REWARD, UIDialogName::PopupFastRewards},
                           {ARENA, UIDialogName::PopupArena},
-                          {POPUP_DAILY_QUEST, UIDialogName::PopupQuest},
                           {BOUNTY_HUNTER, UIDialogName::PopupBountyHunter},
                           {CHALLENGER, UIDialogName::PopupDungeon},
                           {POPUP_RESONATE, UIDialogName::PopupResonate},
@@ -93,6 +93,8 @@ void GoTo(UIDirection direction) {
                 UIDialogName::PopupProfile,
                 PopupProfile::Param{.ActiveTabs = {PopupProfile::Tab::Info, PopupProfile::Tab::Setting},
                                     .StartupTab = PopupProfile::Tab::Setting});
+        case POPUP_DAILY_QUEST:
+            return Open(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Daily});
         case POPUP_MERCHANT:
             return Open(UICachedDataManager::MerchantUsing());
         case MERCHANT_EVENT_DEALS:

@@ -18,18 +18,18 @@ bool HasElement(const SceneObject& object, std::string_view name) {
     return false;
 }
 
-/// The nearest object of a name on or below another. Where a component has an element of that name itself, as
-/// every row of a list may have, what is below belongs to that component.
+/// The nearest object of a name below another, or that one itself. Where a component has an element of that
+/// name itself, as every row of a list may have, what is below belongs to that component.
 Ref<SceneObject> Search(SceneObject& from, std::string_view name) {
     std::deque<SceneObject*> next{&from};
     while (!next.empty()) {
         SceneObject& object = *next.front();
         next.pop_front();
-        if (object.name == name) return &object;
+        if (object.name == name && &object != &from) return &object;
         if (&object != &from && HasElement(object, name)) continue;
         for (int i = 0; i < object.ChildCount(); ++i) next.push_back(object.Child(i).Get());
     }
-    return nullptr;
+    return from.name == name ? &from : nullptr;
 }
 
 /// Refers to an object, or to the first component on it that fits.

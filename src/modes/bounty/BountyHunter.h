@@ -11,17 +11,32 @@ namespace talvenor {
 
 struct BountyQuest;
 
-/// The player's two boards of bounties, and how far they have brought him.
+/// The player's two boards of bounties, and how far they have brought him. `questType` is 0 for the normal
+/// board, and anything else for the elite one. Heroes who are out for one board are free for the other.
 struct BountyHunter {
+    using Quests = List<std::shared_ptr<BountyQuest>>;
+
     int level = 1;
     DateTime refreshAt;  // of the normal board
-    List<std::shared_ptr<BountyQuest>> normalQuests, eliteQuests;
+    Quests normalQuests, eliteQuests;
     Map<ItemRarity, int> progressNormal, progressElite;  // quests done towards the next level
 
-    /// Those of the normal board (0) or of the elite one that heroes have finished.
-    List<std::shared_ptr<BountyQuest>> GetQuestsCanClaim(int questType) const;
-    /// Whether some quest of either board waits for heroes.
+    /// Adds whatever is missing.
+    void Init();
+    const Quests& Board(int questType) const { return questType == 0 ? normalQuests : eliteQuests; }
+    Quests& Board(int questType) { return questType == 0 ? normalQuests : eliteQuests; }
+
+    /// Whom a board has sent out, by ids of the hero table; null when there is nothing on it.
+    List<int> GetHeroesDispatched(int questType) const;
+    Quests GetQuestsAvailable(int questType) const;
+    Quests GetQuestsCanClaim(int questType) const;
     bool HasAnyQuestAvailable() const;
+};
+
+/// The rarities of the quests that a level offers.
+struct BountyBand {
+    ItemRarity lowest{}, highest{};
+    static BountyBand Of(int level);
 };
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #include "modes/bounty/BountyQuest.h"
 
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -22,5 +23,7 @@ DESCRIBE(BountyReward,
          Member<&Self::gold>(1),
          Member<&Self::heroEssence>(2),
          Member<&Self::rareSoulStone>(3));
+
+bool BountyQuest::IsClaimable() const { return dispatch == 1 && claimAt <= UtcTime::Now(); }
 
 }  // namespace talvenor

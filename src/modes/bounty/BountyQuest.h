@@ -21,6 +21,9 @@ struct BountyQuest {
     int questNameId = 1;
     bool isBonus = false;
     DateTime startDate;
+
+    /// The heroes are back.
+    bool IsClaimable() const;
 };
 
 struct BountyReward {

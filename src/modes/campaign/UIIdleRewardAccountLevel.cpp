@@ -30,7 +30,7 @@ void UIIdleRewardAccountLevel::UpdateInfo() {
     if (!hasQuests) return;
     for (const auto& quest : line->quests) {
         const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
-        if (!record || record->AchievementID != AchievementID::AccountLevel) continue;
+        if (!record || quest->IsClaimed() || record->AchievementID != AchievementID::AccountLevel) continue;
         configQuest_ = record;
         accountLevelQuest_ = quest;
         break;

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <climits>
 #include <vector>
 
 #include "battle/GameMode.h"
@@ -11,12 +12,11 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Strings.h"
-#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestActionID.h"
+#include "modes/quests/QuestComp.h"
 #include "modes/quests/QuestLineModel.h"
 #include "net/api/APINetworkHandler.h"
 
@@ -53,14 +53,12 @@ bool BelongsTo(const ConfigQuestRecord& quest, GameMode mode) {
     }
 }
 
-std::string Describe(const ConfigQuestRecord& quest, int done) {
-    const std::string name = Translate(quest.name);
-    if (quest.AchievementID != AchievementID::CompleteStage)
-        return fmt::format("{} ({}/{})", ReplaceAll(name, "{X}", std::to_string(quest.need)), done,
-                           quest.need);
-    const std::string stage = ReplaceAll(ReplaceAll(name, "{0}", std::to_string(quest.need / 100)), "{1}",
-                                         std::to_string(quest.need % 100));
-    return fmt::format("{} ({}/{})", stage, done % 100, quest.need % 100);
+/// Progress goes on behind what a quest needs; the player reads "3/3" all the same.
+std::string Describe(const ConfigQuestRecord& quest, int progress) {
+    const bool isStage = quest.AchievementID == AchievementID::CompleteStage;
+    const int of = isStage ? 100 : INT_MAX;  // the chapter stands in the name
+    return fmt::format("{} ({}/{})", DescriptionOf(quest), std::min(progress, quest.need) % of,
+                       quest.need % of);
 }
 
 }  // namespace
@@ -90,6 +88,7 @@ void UICompletedQuest::LoadData(const Line& daily, const Line& weekly, const Lin
             const auto* record = quest ? GameConfigManager::ConfigQuest->GetConfigById(quest->Id()) : nullptr;
             const auto known = record ? before.GetQuest(quest->Id()) : nullptr;
             if (!known || known->Done() == quest->Done() || !BelongsTo(*record, gameMode)) continue;
+            if (known->Done() >= record->need) continue;  // an earlier battle has finished it
             rows.push_back({record, quest->Done()});
             before.SetQuest(quest->Id(), quest->Done());
         }

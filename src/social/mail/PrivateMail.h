@@ -27,4 +27,11 @@ struct PlayerNews {
     DateTime timeStamp;
 };
 
+/// Until when a private mail or news are shown. Those without a text have no time either.
+template <class Letter>
+DateTime ExpirationOf(const Letter& letter) {
+    constexpr int kDays = 7;
+    return letter.timeStamp.AddDays(kDays);
+}
+
 }  // namespace talvenor

@@ -9,6 +9,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/UICompletedQuest.h"
 #include "platform/PlatformUtils.h"
 #include "support/EngineTest.h"
 #include "ui/Dialogs.h"
@@ -59,6 +62,26 @@ TEST_F(ResultDialogTest, OffersWhatComesNext) {
         const Button& button = *Show(shown).btnProgress;
         const bool isSeen = button.Owner().IsActive();
         EXPECT_EQ(isSeen ? std::string(button.Owner().Get<Label>()->GetText()) : "", offer) << stage;
+    }
+}
+
+TEST_F(ResultDialogTest, TellsWhichQuestsHaveGoneOn) {
+    constexpr int kBattlesOfTheDay = 3;
+    const auto line = [](int done) {
+        auto quests = std::make_shared<QuestLineModel>();
+        quests->quests.push_back(std::make_shared<Quest>(Quest::Make(kBattlesOfTheDay)));
+        quests->quests[0]->SetDone(done);
+        return quests;
+    };
+    me->Data.KeyActivity.daily = line(1);
+    UICompletedQuest::Remember(*me);
+    for (const auto& [done, text] : {std::pair{2, "(2/3)"}, {4, "(3/3)"}, {5, ""}}) {
+        me->Data.KeyActivity.daily = line(done);
+        const SceneObject& rows = *Show({.result = kWon}).questItems->questItems;
+        const bool isTold = rows.IsActive();
+        const std::string told(isTold ? rows.Child(0)->GetInChildren<Label>()->GetText() : Text());
+        EXPECT_EQ(isTold, *text != 0);
+        EXPECT_TRUE(told.ends_with(text)) << told;
     }
 }
 

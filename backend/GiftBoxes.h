@@ -1,0 +1,36 @@
+#pragma once
+
+#include "config/ConfigGiftBox.h"
+#include "config/GameConfigManager.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+/// What a row of a table grants that has a column for each kind of reward.
+template <class Record>
+GiftPack RewardOf(const Record& record) {
+    GiftPack reward;
+    reward.IncGem(record.gem);
+    reward.IncGold(record.gold);
+    reward.IncAccountExp(record.accountExp);
+    reward.IncHeroExp(record.heroExp);
+    reward.IncHeroEssence(record.heroEssence);
+    reward.IncVipExp(record.vipPoint);
+    if (record.arenaTicket > 0) reward.AddItem("ARENA_TICKET", record.arenaTicket);
+    for (int i = 0; i < record.IdOfItems.Count(); ++i)
+        reward.AddItem(record.IdOfItems[i], record.QuantityOfItems[i]);
+    return reward;
+}
+
+/// A box of gifts, which clients show as a mail wherever it lies. Empty when there is none of that id.
+inline GiftPack GiftBox(std::string_view catalogId) {
+    const ConfigGiftBoxRecord* box = GameConfigManager::ConfigGiftBox->GetConfigByCatalog(catalogId);
+    if (!box) return {};
+    GiftPack gift = RewardOf(*box);
+    gift.IncClanCoin(box->clanCoin);
+    gift.Name = box->title;
+    gift.Description = box->description;
+    return gift;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,238 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Days.h"
+#include "Owned.h"
+#include "config/ConfigBounty.h"
+#include "config/ConfigIdleReward.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Numbers.h"
+#include "events/LoginRewards.h"
+#include "foundation/ExtensionMethods.h"
+#include "foundation/UtcTime.h"
+#include "modes/bounty/BountyHunter.h"
+#include "modes/bounty/BountyPrices.h"
+#include "modes/bounty/BountyTeam.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/QuestMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Quests = BountyHunter::Quests;
+
+constexpr int kElite = 1;
+constexpr int kEntity = SyncEntityName::BOUNTY_QUEST;
+
+int Draw(int low, int high) { return GenericExtension::rng().Int(low, high + 1); }
+
+// --- What hangs on the boards
+
+/// One kind of thing each, so that quests differ.
+Map<Text, int> RewardOf(const StoredPlayer& player, int level, bool isElite, ItemRarity rarity) {
+    const BountyReward reward =
+        isElite ? ConfigBounty::GetEliteReward(rarity) : ConfigBounty::GetNormalReward(rarity);
+    List<std::pair<Text, int>> kinds = kEmpty;
+    if (const auto* idle = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage")))
+        kinds.push_back({"GO", isElite ? ConfigBounty::GetGoldEliteReward(*idle, level, rarity)
+                                       : ConfigBounty::GetGoldNormalReward(*idle, level, rarity)});
+    kinds.push_back({"GE", reward.gem});
+    kinds.push_back({"HE", reward.heroEssence});
+    kinds.push_back({"RARE_SOULSTONE", reward.rareSoulStone});
+    std::erase_if(kinds, [](const auto& kind) { return kind.second < 1; });
+    if (kinds.empty()) return kEmpty;
+    const auto& [item, amount] = kinds[Draw(0, kinds.Count() - 1)];
+    return {{item, amount}};
+}
+
+/// Quests ask for races that the player has, as far as his heroes go.
+List<ERace> RacesFor(const StoredPlayer& player, int count) {
+    BountyCandidates heroes({});
+    for (const auto& [id, item] : player.items) heroes.Add(item);
+    std::vector<BountyCandidate> left = heroes.All();
+    List<ERace> races = kEmpty;
+    while (races.Count() < count) {
+        constexpr ERace kCommon[] = {ERace::Human, ERace::Elf, ERace::Goblin, ERace::Beast, ERace::Undead};
+        if (left.empty()) {
+            races.push_back(kCommon[Draw(0, std::ssize(kCommon) - 1)]);
+            continue;
+        }
+        const auto hero = left.begin() + Draw(0, static_cast<int>(left.size()) - 1);
+        races.push_back(hero->race);
+        left.erase(hero);
+    }
+    return races;
+}
+
+std::shared_ptr<BountyQuest> NewQuest(StoredPlayer& player, int level, bool isElite) {
+    constexpr int kDaysOfElites = 3;
+    const BountyBand band = BountyBand::Of(level);
+    const int rarity = Draw(static_cast<int>(band.lowest), static_cast<int>(band.highest));
+    const int heroes = isElite ? 3 + rarity / 2 : 1;
+    auto quest = std::make_shared<BountyQuest>();
+    quest->id = ++player.session["bounties"];
+    quest->rarity = rarity;
+    quest->numRarityRequired = isElite ? 1 + rarity / 2 : 1;
+    quest->expiredAt = UtcTime::NextMidnightDays(isElite ? kDaysOfElites : 1);
+    quest->raceRequired = RacesFor(player, heroes);
+    quest->reward = RewardOf(player, level, isElite, static_cast<ItemRarity>(rarity));
+    quest->questNameId = GameConfigManager::configBountyQuestName->RandomQuestName();
+    const auto weekly = player.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT);
+    quest->isBonus = weekly.IsEventPlayerActive(CircleEventID::X2_Bounty, player.Statistic("stage"));
+    if (quest->isBonus)
+        for (auto& [item, amount] : quest->reward) amount = SaturatedSum(amount, amount);
+    return quest;
+}
+
+/// Up to the number that the player's VIP level allows at once.
+void Fill(StoredPlayer& player, BountyHunter& bounty, int questType) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
+    const int most = !vip ? 0 : questType == kElite ? vip->bountyEliteQuest : vip->bountyNormalQuest;
+    Quests& board = bounty.Board(questType);
+    while (board.Count() < most) board.push_back(NewQuest(player, bounty.level, questType == kElite));
+}
+
+/// What nobody has taken gives way.
+void Renew(StoredPlayer& player, BountyHunter& bounty) {
+    std::erase_if(bounty.normalQuests, [](const auto& quest) { return !quest || quest->dispatch == 0; });
+    Fill(player, bounty, 0);
+}
+
+const Days newBounties("bounties", DayOf, [](StoredPlayer& player) {
+    auto bounty = player.Section<BountyHunter>(kEntity);
+    bounty.Init();
+    std::erase_if(bounty.eliteQuests, [](const auto& quest) {
+        return !quest || (quest->dispatch == 0 && quest->expiredAt <= UtcTime::Now());
+    });
+    Renew(player, bounty);
+    Fill(player, bounty, kElite);
+    bounty.refreshAt = UtcTime::Tomorrow();
+    player.SetSection(kEntity, bounty);
+});
+
+BountyRefreshResponse Refresh(StoredPlayer& player, const BountyRefreshRequest&) {
+    auto bounty = player.Section<BountyHunter>(kEntity);
+    if (bounty.GetQuestsAvailable(0).empty()) throw Refusal{Error::BOUNTY_REFRESH_EMPTY};
+    Pay(player, "GE", kBountyRefreshPrice, Error::NOT_ENOUGH_GEM);
+    Renew(player, bounty);
+    player.SetSection(kEntity, bounty);
+    return {.quests = bounty.normalQuests};
+}
+
+// --- Heroes leave
+
+BountyCandidates FreeHeroes(const StoredPlayer& player, const BountyHunter& bounty, int questType) {
+    BountyCandidates free(bounty.GetHeroesDispatched(questType));
+    for (const auto& [id, item] : player.items) free.Add(item);
+    return free;
+}
+
+void Depart(BountyQuest& quest, int level, const List<int>& heroes) {
+    quest.dispatch = 1;
+    quest.heroDispatched = heroes;
+    quest.startDate = UtcTime::Now();
+    // Beginners see at once what it is good for.
+    const int hours = level == 1 ? 0 : ConfigBounty::GetDuration(static_cast<ItemRarity>(quest.rarity));
+    quest.claimAt = quest.startDate.AddSeconds(hours * 3600.0);
+}
+
+BountyDispatchResponse Dispatch(StoredPlayer& player, const BountyDispatchRequest& request) {
+    auto bounty = player.Section<BountyHunter>(kEntity);
+    BountyCandidates free = FreeHeroes(player, bounty, request.questType);
+    Quests open = bounty.GetQuestsAvailable(request.questType);
+    if (open.empty()) throw Refusal{Error::BOUNTY_QUEST_EMPTY};
+    BountyDispatchResponse answer{.questsDispatched = kEmpty};
+    const auto send = [&](BountyQuest& quest, const List<int>& heroes) {
+        Depart(quest, bounty.level, heroes);
+        free.Remove(heroes);
+        answer.questsDispatched.push_back(std::make_shared<BountyQuest>(quest));
+    };
+
+    if (request.dispatchAll) {
+        std::ranges::stable_sort(open, std::greater(), [](const auto& quest) { return quest->rarity; });
+        for (const auto& quest : open)
+            if (const auto team = AutoFillQuest(*quest, free)) send(*quest, *team);
+        if (answer.questsDispatched.empty()) throw Refusal{Error::BOUNTY_DISPATCH_ALL_EMPTY};
+    } else {
+        const auto quest =
+            std::ranges::find_if(open, [&](const auto& other) { return other->id == request.questId; });
+        if (quest == open.end()) throw Refusal{Error::BOUNTY_QUEST_NOT_FOUND};
+        if (request.heroesDispatch.empty()) throw Refusal{Error::BOUNTY_HEROES_DISPATCH_EMPTY};
+        if (request.heroesDispatch.size() != (*quest)->raceRequired.size())
+            throw Refusal{Error::BOUNTY_DISPATCH_MISMATCH};
+        std::vector<BountyCandidate> team;
+        for (const int hero : request.heroesDispatch) {
+            const BountyCandidate* candidate = free.Find(hero);
+            if (!candidate || std::ranges::count(request.heroesDispatch, hero) > 1)
+                throw Refusal{Error::BOUNTY_DISPATCH_HERO_FAILED};
+            team.push_back(*candidate);
+        }
+        if (!BountyTeamCheck(**quest, team).CanDepart(**quest))
+            throw Refusal{Error::BOUNTY_DISPATCH_MISMATCH};
+        send(**quest, request.heroesDispatch);
+    }
+    player.SetSection(kEntity, bounty);
+    return answer;
+}
+
+// --- And come back
+
+/// A quest counts for its own rarity and all below.
+void CountTowardsLevel(BountyHunter& bounty, int questType, int rarity) {
+    auto& progress = questType == 0 ? bounty.progressNormal : bounty.progressElite;
+    for (; rarity >= 0; --rarity) ++progress[static_cast<ItemRarity>(rarity)];
+}
+
+bool IsLevelDone(const BountyHunter& bounty) {
+    const auto* level = GameConfigManager::configBounty->GetConfigByLevel(bounty.level);
+    if (!level || ConfigBounty::IsMaxLevel(bounty.level)) return false;
+    const auto isReached = [](const Map<ItemRarity, int>& required, const Map<ItemRarity, int>& progress) {
+        return std::ranges::all_of(
+            required, [&](const auto& entry) { return progress.Get(entry.first) >= entry.second; });
+    };
+    return isReached(level->normalLevelRequired, bounty.progressNormal) &&
+           isReached(level->eliteLevelRequired, bounty.progressElite);
+}
+
+BountyCollectResponse Collect(StoredPlayer& player, const BountyCollectRequest& request) {
+    auto bounty = player.Section<BountyHunter>(kEntity);
+    Quests done = bounty.GetQuestsCanClaim(request.questType);
+    Quests& board = bounty.Board(request.questType);
+    if (request.collectAll) {
+        if (done.empty()) throw Refusal{Error::BOUNTY_COLLECT_ALL_EMPTY};
+    } else {
+        const auto isAsked = [&](const auto& quest) { return quest && quest->id == request.questId; };
+        if (std::ranges::none_of(board, isAsked)) throw Refusal{Error::BOUNTY_COLLECT_ID_NOT_FOUND};
+        std::erase_if(done, std::not_fn(isAsked));
+        if (done.empty()) throw Refusal{Error::BOUNTY_COLLECT_COOL_DOWN};
+    }
+
+    BountyCollectResponse answer{.giftPack = std::make_shared<GiftPack>(), .questIdDone = kEmpty};
+    for (const auto& quest : done) {
+        answer.giftPack->AddItems(quest->reward);
+        answer.questIdDone.push_back(quest->id);
+        CountTowardsLevel(bounty, request.questType, quest->rarity);
+    }
+    std::erase_if(board, [&](const auto& quest) { return !quest || answer.questIdDone.Contains(quest->id); });
+    player.Grant(*answer.giftPack);
+    player.Did("BOUNTY_HUNTER", done.Count());
+    if (IsLevelDone(bounty)) {
+        ++bounty.level;
+        answer.bountyLevelChanged = 1;
+        bounty.progressNormal = bounty.progressElite = nullptr;
+        bounty.Init();
+        // The next quests take hours, so there are new ones for everybody who gets that far.
+        if (bounty.level == 2) Renew(player, bounty);
+    }
+    player.SetSection(kEntity, bounty);
+    return answer;
+}
+
+const Answers answers(Refresh, Dispatch, Collect);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,286 @@
+#include "modes/bounty/PopupBountyHunter.h"
+
+#include <algorithm>
+#include <functional>
+#include <tuple>
+
+#include "app/PopupLevelUp.h"
+#include "app/ServerErrorHandler.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigBounty.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "events/LoginRewards.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "modes/bounty/BountyHunter.h"
+#include "modes/bounty/BountyPrices.h"
+#include "modes/bounty/BountyTeam.h"
+#include "modes/bounty/UIBountyAssignHero.h"
+#include "modes/bounty/UIBountyComp.h"
+#include "net/messages/QuestMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupBountyHunter, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::toggleNormal, &Self::OnChangedBoard>().In("Tabs"),
+         Member<&Self::toggleElite, &Self::OnChangedBoard>().In("Tabs"),
+         Member<&Self::bounty_content>().Rows<UIBountyComp>(), Member<&Self::txtEmpty>(),
+         Member<&Self::btn_refresh, &Self::OnButtonRefreshClicked>(), Member<&Self::txt_refresh>(),
+         Member<&Self::pnl_bottom>(), Member<&Self::pnl_eventX2>(), Member<&Self::pnl_auto_assign>(),
+         Member<&Self::txt_auto_assign_desc>(), Member<&Self::pnl_assign_hero>(),
+         Member<&Self::txt_current_bounty>(), Member<&Self::pnl_bounty_level_info>(),
+         Member<&Self::txt_bounty_title>(), Member<&Self::txt_max_bounty_level>(), Member<&Self::pnl_quest>(),
+         Member<&Self::pnl_next>(), Member<&Self::pnl_next_quest>(), Member<&Self::pnl_normal>(),
+         Member<&Self::pnl_elite>(), Member<&Self::txtCompleteNormalQuests>(),
+         Member<&Self::txtCompleteEliteQuests>(), Member<&Self::txt_normal_completed>(),
+         Member<&Self::txt_elite_completed>(), Member<&Self::normal_bar>(), Member<&Self::elite_bar>(),
+         Operation<&Self::OnBountyLevelClicked>(), Operation<&Self::OnAssignAllClicked>(),
+         Operation<&Self::OnConfirmDepartAllClicked>(), Operation<&Self::OnCollectAllClicked>(),
+         Operation<&Self::HidePanels>());
+
+namespace {
+
+void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+/// To look at without a player: a quest in each state.
+std::shared_ptr<BountyHunter> Preview() {
+    auto bounty = std::make_shared<BountyHunter>(BountyHunter{.level = 3});
+    bounty->Init();
+    bounty->refreshAt = UtcTime::Tomorrow();
+    for (int i = 0; i < 6; ++i) {
+        auto quest = std::make_shared<BountyQuest>();
+        quest->id = quest->questNameId = i + 1;
+        quest->rarity = i % 4;
+        quest->numRarityRequired = 1;
+        quest->raceRequired = {ERace::Human, ERace::Elf, ERace::Beast};
+        quest->reward = {{i % 2 ? "GE" : "GO", 40 + 2000 * (i % 2 == 0)}};
+        quest->dispatch = i < 3;
+        quest->startDate = UtcTime::Now().AddSeconds(-3600);
+        quest->claimAt = UtcTime::Now().AddSeconds(3600 * i - 1);
+        quest->expiredAt = UtcTime::Now().AddDays(i - 3).AddSeconds(7200);
+        bounty->normalQuests.push_back(quest);
+        bounty->eliteQuests.push_back(quest);
+    }
+    return bounty;
+}
+
+void ShowRarities(const Ref<SceneObject>& holder, int level) {
+    const BountyBand band = BountyBand::Of(level);
+    const int lowest = static_cast<int>(band.lowest);
+    Rows(holder, static_cast<size_t>(static_cast<int>(band.highest) - lowest) + 1, [&](int i, Label& text) {
+        text.SetText(Translate("UI_" + ToUpper(GameUtils::GetStringRarityByInt(lowest + i))));
+        text.SetColor(GameUtils::GetItemColorByRarity(lowest + i));
+    });
+}
+
+}  // namespace
+
+void PopupBountyHunter::Init() {
+    pnl_assign_hero->OnDeparted = [this] { OnDeparted(); };
+    PriceTag::Show(*btn_refresh, "GE", kBountyRefreshPrice);
+    EveryUnscaled(1, this, [this] {
+        if (state == DialogState::Shown)
+            for (const auto& row : bounty_content->GetAllInChildren<UIBountyComp>()) row->ShowTime();
+    });
+}
+
+void PopupBountyHunter::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    HidePanels();
+    const auto* param = std::any_cast<Param>(&Parameter);
+    const bool isElite = param && param->type == BountyType::Elite;
+    toggleNormal->ShowOn(!isElite);
+    toggleElite->ShowOn(isElite);
+    pnl_bottom->SetActive(useMockupData || IsVip());
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto weekly = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    pnl_eventX2->SetActive(weekly &&
+                           weekly->IsEventPlayerActive(CircleEventID::X2_Bounty, me->Statistic.Stage));
+    ShowBoard();
+    MarkViewed();
+}
+
+int PopupBountyHunter::QuestType() const { return toggleElite->IsOn(); }
+
+std::shared_ptr<BountyHunter> PopupBountyHunter::Bounty() const {
+    if (useMockupData) return Preview();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto bounty = me ? me->Data.KeyActivity.bounty : nullptr;
+    return bounty ? bounty : std::make_shared<BountyHunter>();
+}
+
+bool PopupBountyHunter::IsVip() const {
+    constexpr int kLevel = 6;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->Statistic.VipLevel >= kLevel;
+}
+
+void PopupBountyHunter::OnChangedBoard() { ShowBoard(); }
+
+/// Those that can be collected first, then what is open, the rarest first.
+void PopupBountyHunter::ShowBoard() {
+    const auto bounty = Bounty();
+    const int type = QuestType();
+    BountyHunter::Quests quests = bounty->Board(type);
+    std::erase(quests, nullptr);
+    std::ranges::stable_sort(quests, {}, [](const auto& quest) {
+        return std::tuple(!quest->IsClaimable(), quest->dispatch != 0, -quest->rarity);
+    });
+    Rows(bounty_content, quests.size(), [&](int i, UIBountyComp& row) {
+        row.OnAssign = [this](const auto& quest) { OnAssign(quest); };
+        row.OnCollect = [this](const auto& quest) { Collect(quest->id); };
+        row.LoadData(quests[i], type, bounty->level);
+    });
+    txtEmpty->Owner().SetActive(quests.empty());
+    btn_refresh->Owner().SetActive(type == 0);
+    // The new quests are pushed a moment later.
+    txt_refresh->Init(
+        {}, bounty->refreshAt, [this] { AfterUnscaled(2, this, [this] { ShowBoard(); }); }, "UI_REFRESH_IN");
+    txt_current_bounty->SetText(std::to_string(bounty->level));
+    ShowLevel();
+}
+
+void PopupBountyHunter::ShowLevel() {
+    const auto bounty = Bounty();
+    const int level = bounty->level;
+    const auto* record = GameConfigManager::configBounty->GetConfigByLevel(level);
+    const bool hasNext = GameConfigManager::configBounty->GetConfigByLevel(level + 1);
+    txt_bounty_title->SetText(Translate("UI_BOUNTY_LEVEL", level));
+    for (const auto& part : {pnl_next, pnl_normal, pnl_elite}) part->SetActive(hasNext);
+    txt_max_bounty_level->Owner().SetActive(!hasNext);
+    ShowRarities(pnl_quest, level);
+    if (hasNext) ShowRarities(pnl_next_quest, level + 1);
+    if (!record) return;
+    const auto show = [&](const char* term, const Map<ItemRarity, int>& required,
+                          const Map<ItemRarity, int>& done, const Ref<Label>& text, const Ref<Label>& number,
+                          const Ref<Slider>& bar) {
+        if (required.empty()) return 0;
+        const auto [rarity, count] = *required.begin();
+        const int completed = std::min(done.Get(rarity), count);
+        text->SetText(Translate(term, count, "", "", GameUtils::GetItemRarityColorCode(rarity),
+                                Translate("UI_" + ToUpper(ToString(rarity)))));
+        number->SetText(std::to_string(completed) + "/" + std::to_string(count));
+        bar->SetLimits(0, static_cast<float>(count));
+        bar->SetValue(static_cast<float>(completed));
+        return count;
+    };
+    show("UI_BOUNTY_HUNTER_NORMAL_REQUIRED", record->normalLevelRequired, bounty->progressNormal,
+         txtCompleteNormalQuests, txt_normal_completed, normal_bar);
+    const int elites = show("UI_BOUNTY_HUNTER_ELITE_REQUIRED", record->eliteLevelRequired,
+                            bounty->progressElite, txtCompleteEliteQuests, txt_elite_completed, elite_bar);
+    pnl_elite->SetActive(hasNext && elites > 0);
+}
+
+/// What is only open needs no red dot any more today.
+void PopupBountyHunter::MarkViewed() const {
+    const auto& notices = PFDataManager::Instance().notices;
+    const auto bounty = Bounty();
+    const bool canCollect = !bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty();
+    if (!notices || canCollect || !UINotificationManager::CheckBounty()) return;
+    notices->tickBountyViewed = UtcTime::Tomorrow().ticks;
+    PFDataManager::Instance().UpdateNotices([](bool isKept) {
+        if (isKept) Messages::Send(MessageType::OnUpdateBountyNoti);
+    });
+}
+
+void PopupBountyHunter::HidePanels() {
+    for (const Ref<SceneObject>& panel :
+         {pnl_auto_assign, pnl_bounty_level_info, Ref<SceneObject>(&pnl_assign_hero->Owner())})
+        panel->SetActive(false);
+}
+
+void PopupBountyHunter::OnBountyLevelClicked() { pnl_bounty_level_info->SetActive(true); }
+
+void PopupBountyHunter::OnAssign(const std::shared_ptr<BountyQuest>& quest) {
+    pnl_assign_hero->Owner().SetActive(true);
+    pnl_assign_hero->LoadUI(quest, QuestType(), IsVip());
+}
+
+void PopupBountyHunter::OnDeparted() {
+    ShowBoard();
+    Messages::Send(MessageType::OnDepartQuestSuccess);
+}
+
+void PopupBountyHunter::OnAssignAllClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto bounty = Bounty();
+    const auto open = bounty->GetQuestsAvailable(QuestType());
+    BountyCandidates free(bounty->GetHeroesDispatched(QuestType()));
+    if (me)
+        for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero")) free.Add(*hero);
+    if (std::ranges::none_of(open,
+                             [&](const auto& quest) { return AutoFillQuest(*quest, free).has_value(); }))
+        return Tell("UI_NO_QUEST_CAN_BE_ASSIGNED_RIGHT_NOW");
+    txt_auto_assign_desc->SetText(
+        Translate("UI_DEPART_CONFIRM", open.Count(), bounty->Board(QuestType()).Count()));
+    pnl_auto_assign->SetActive(true);
+}
+
+void PopupBountyHunter::OnConfirmDepartAllClicked() {
+    pnl_auto_assign->SetActive(false);
+    request_.Send(
+        BountyDispatchRequest{.dispatchAll = true, .questType = QuestType()},
+        [self = Ref(this)](ClientDataPlayer&) {
+            if (self) self->OnDeparted();
+        },
+        [](int error) { ServerErrorHandler::HandleError(error); });
+}
+
+void PopupBountyHunter::OnCollectAllClicked() {
+    if (Bounty()->GetQuestsCanClaim(QuestType()).empty()) return Tell("UI_NO_REWARD_TO_COLLECT");
+    Collect(0);
+}
+
+/// One quest, or all of the board when it is 0.
+void PopupBountyHunter::Collect(int questId) {
+    claim_.Send(
+        BountyCollectRequest{.collectAll = questId == 0, .questId = questId, .questType = QuestType()},
+        [this](BountyCollectResponse& answer) {
+            ShowBoard();
+            Messages::Send(MessageType::OnCollectBountySuccess);
+            if (answer.bountyLevelChanged < 1) return;
+            Messages::Send(MessageType::OnBountyLevelChanged);
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupLevelUp,
+                PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::BountyLevel});
+        });
+}
+
+void PopupBountyHunter::OnButtonRefreshClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    UIManager::Instance().ShowNoticeCurrency(
+        Translate("UI_SPEND_GEMS_REFRESH"), CurrencyType::GEM, kBountyRefreshPrice, me->Currency.Gem,
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
+            if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
+            if (payer->Currency.Gem < kBountyRefreshPrice) return Tell("UI_NOT_ENOUGH_GEM");
+            if (self->Bounty()->GetQuestsAvailable(0).empty()) return Tell("UI_NO_QUESTS_TO_REFRESH");
+            self->request_.Send(
+                BountyRefreshRequest{},
+                [self](ClientDataPlayer&) {
+                    if (self) self->ShowBoard();
+                },
+                [](int error) { ServerErrorHandler::HandleError(error); });
+        });
+}
+
+}  // namespace talvenor

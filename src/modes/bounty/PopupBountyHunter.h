@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+
+#include "items/Claim.h"
+#include "net/api/SingleRequest.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Label;
+class Slider;
+class Toggle;
+class UIBountyAssignHero;
+struct BountyHunter;
+struct BountyQuest;
+
+/// The boards of bounties: quests that idle heroes are sent on.
+class PopupBountyHunter : public UIDialog {
+public:
+    enum class BountyType { Normal, Elite };
+    struct Param {
+        BountyType type{};
+    };
+
+    Ref<Toggle> toggleNormal, toggleElite;
+    Ref<SceneObject> bounty_content;
+    Ref<Label> txtEmpty;
+    Ref<Button> btn_refresh;
+    Ref<CountTimerComp> txt_refresh;
+    Ref<SceneObject> pnl_bottom;  // for VIP players: everything at once
+    Ref<SceneObject> pnl_eventX2;
+    Ref<SceneObject> pnl_auto_assign;
+    Ref<Label> txt_auto_assign_desc;
+    Ref<UIBountyAssignHero> pnl_assign_hero;
+
+    // What leads to the next level.
+    Ref<Label> txt_current_bounty;
+    Ref<SceneObject> pnl_bounty_level_info;
+    Ref<Label> txt_bounty_title, txt_max_bounty_level;
+    Ref<SceneObject> pnl_quest, pnl_next, pnl_next_quest, pnl_normal, pnl_elite;
+    Ref<Label> txtCompleteNormalQuests, txtCompleteEliteQuests, txt_normal_completed, txt_elite_completed;
+    Ref<Slider> normal_bar, elite_bar;
+
+    void OnChangedBoard();
+    void OnBountyLevelClicked();
+    void OnAssignAllClicked();
+    void OnConfirmDepartAllClicked();
+    void OnCollectAllClicked();
+    void OnButtonRefreshClicked();
+    void HidePanels();
+
+    void Init() override;
+    void Shown() override;
+
+private:
+    int QuestType() const;
+    std::shared_ptr<BountyHunter> Bounty() const;
+    bool IsVip() const;
+    void ShowBoard();
+    void ShowLevel();
+    void MarkViewed() const;
+    void Collect(int questId);
+    void OnAssign(const std::shared_ptr<BountyQuest>& quest);
+    void OnDeparted();
+
+    Claim claim_{this};
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

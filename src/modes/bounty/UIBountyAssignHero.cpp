@@ -1,0 +1,182 @@
+#include "modes/bounty/UIBountyAssignHero.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/ServerErrorHandler.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigBounty.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroFilters.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "items/ItemGrid.h"
+#include "modes/bounty/BountyHunter.h"
+#include "modes/bounty/BountyTeam.h"
+#include "net/messages/QuestMessages.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A place in the team: the race that belongs there, and who stands there.
+struct UIBountyPlace : Component {
+    Ref<Image> img_race;
+    Ref<SceneObject> img_check;
+    Ref<HeroTierComp> hero;
+};
+DESCRIBE(UIBountyPlace, Member<&Self::img_race>(), Member<&Self::img_check>(), Member<&Self::hero>());
+
+DESCRIBE(UIBountyAssignHero, Member<&Self::txt_title>(), Member<&Self::txt_desc>(),
+         Member<&Self::txt_num_rarity_require>(), Member<&Self::rarity_required>(),
+         Member<&Self::img_rarity_require_check>(), Member<&Self::itemGrid>(),
+         Member<&Self::pnl_selected_heroes>().Rows<UIBountyPlace>(), Member<&Self::pnl_heroes_list>(),
+         Member<&Self::heroes>().Rows<HeroTierComp>(), Member<&Self::pnlRaces>(), Member<&Self::pnlClasses>(),
+         Member<&Self::btn_auto_fill, &Self::OnAutoFillClicked>(),
+         Member<&Self::btn_depart, &Self::OnDepartClicked>(), Operation<&Self::Hide>());
+
+static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+void UIBountyAssignHero::LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill) {
+    quest_ = quest;
+    questType_ = questType;
+    team_.assign(quest->raceRequired.size(), nullptr);
+    race_ = {};
+    class_ = {};
+    if (const auto* names = GameConfigManager::configBountyQuestName->GetConfigById(quest->questNameId)) {
+        txt_title->SetText(Translate(names->name));
+        txt_desc->SetText(Translate(names->desc));
+    }
+    rarity_required->SetPicture(
+        SpriteResource::GetSprite("img_" + GameUtils::GetStringRarityByInt(quest->rarity) + "_buff"));
+    itemGrid->SetItemDetails(MakeItemDetails(quest->reward));
+    btn_auto_fill->Owner().SetActive(canAutoFill);
+    pnl_heroes_list->SetActive(false);
+
+    heroes_.clear();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me) {
+        const auto worth = [me](const ItemRef& hero) {
+            return std::tuple(me->GetLevelHero(*hero), BountyCandidate::Of(*hero)->tier,
+                              PFHero::GetDivision(*hero));
+        };
+        for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero"))
+            if (BountyCandidate::Of(*hero)) heroes_.push_back(hero);
+        std::ranges::stable_sort(heroes_, std::greater(), worth);
+    }
+    std::vector<ItemRef> single;  // a request can't tell copies apart
+    for (const ItemRef& hero : heroes_)
+        if (std::ranges::none_of(single, [&](const ItemRef& other) { return other->ItemId == hero->ItemId; }))
+            single.push_back(hero);
+    heroes_ = std::move(single);
+    std::ranges::stable_partition(heroes_, [busy = Busy()](const ItemRef& hero) {
+        return !busy.Contains(BountyCandidate::Of(*hero)->heroId);
+    });
+    ShowTeam();
+}
+
+List<int> UIBountyAssignHero::Busy() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto bounty = me ? me->Data.KeyActivity.bounty : nullptr;
+    return bounty ? bounty->GetHeroesDispatched(questType_) : List<int>();
+}
+
+BountyTeamCheck UIBountyAssignHero::Check() const {
+    std::vector<BountyCandidate> team;
+    for (const ItemRef& hero : team_) team.push_back(hero ? *BountyCandidate::Of(*hero) : BountyCandidate());
+    return {*quest_, team};
+}
+
+void UIBountyAssignHero::ShowTeam() {
+    const BountyTeamCheck check = Check();
+    txt_num_rarity_require->SetText(std::to_string(check.rarityFulfilled) + "/" +
+                                    std::to_string(quest_->numRarityRequired));
+    img_rarity_require_check->SetActive(check.rarityFulfilled == quest_->numRarityRequired);
+    Rows(pnl_selected_heroes, team_.size(), [&](int i, UIBountyPlace& place) {
+        const ERace race = quest_->raceRequired[i];
+        place.img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(ToString(race))));
+        place.img_check->SetActive(check.races[i]);
+        place.hero->SetEmpty(!team_[i]);
+        if (team_[i]) place.hero->LoadUI(team_[i]);
+        place.hero->OnClick = [this, i](HeroTierComp&) { RemoveFrom(i); };
+    });
+    btn_depart->Owner().Get<Image>()->SetMaterial(
+        check.CanDepart(*quest_) ? nullptr : SpriteResource::UIGrayScale_half);
+    if (pnl_heroes_list->IsActive()) ShowHeroes();
+}
+
+void UIBountyAssignHero::ShowHeroes() {
+    const auto changed = [this] { ShowHeroes(); };
+    HeroFilters::ShowRaces(pnlRaces, race_, changed);
+    HeroFilters::ShowClasses(pnlClasses, class_, changed);
+    std::vector<ItemRef> shown;
+    for (const ItemRef& hero : heroes_) {
+        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero->ItemId);
+        if (HeroFilters::IsOf(*record, race_) && HeroFilters::IsOf(*record, class_)) shown.push_back(hero);
+    }
+    const List<int> busy = Busy();
+    Rows(heroes, shown.size(), [&](int i, HeroTierComp& tile) {
+        const ItemRef hero = shown[i];
+        tile.LoadUI(hero);
+        const bool isBusy = busy.Contains(tile.heroId);
+        tile.SetInActive(isBusy);
+        tile.SetSelected(std::ranges::find(team_, hero) != team_.end());
+        tile.OnClick = [this, hero, isBusy](HeroTierComp&) {
+            isBusy ? Tell("UI_HERO_ON_ANOTHER_QUEST") : Choose(hero);
+        };
+    });
+}
+
+void UIBountyAssignHero::Choose(const ItemRef& hero) {
+    auto place = std::ranges::find(team_, hero);
+    const bool isIn = place != team_.end();
+    if (!isIn) place = std::ranges::find(team_, nullptr);
+    if (place == team_.end()) return Tell("UI_TEAM_ALREADY_FULL");
+    *place = isIn ? nullptr : hero;
+    ShowTeam();
+}
+
+/// An empty place asks who shall go.
+void UIBountyAssignHero::RemoveFrom(size_t place) {
+    if (!team_[place]) pnl_heroes_list->SetActive(true);
+    team_[place] = nullptr;
+    ShowTeam();
+}
+
+void UIBountyAssignHero::OnAutoFillClicked() {
+    BountyCandidates free(Busy());
+    for (const ItemRef& hero : heroes_) free.Add(*hero);
+    const auto team = AutoFillQuest(*quest_, free);
+    if (!team) return Tell("UI_YOUR_HEROES_NOT_MATCH_REQUIREMENTS");
+    for (size_t i = 0; i < team_.size(); ++i)
+        team_[i] = *std::ranges::find_if(
+            heroes_, [&](const ItemRef& hero) { return BountyCandidate::Of(*hero)->heroId == (*team)[i]; });
+    ShowTeam();
+}
+
+void UIBountyAssignHero::OnDepartClicked() {
+    if (!Check().CanDepart(*quest_)) return Tell("UI_REQUIREMENTS_NOT_MATCH");
+    BountyDispatchRequest request{.questId = quest_->id, .questType = questType_, .heroesDispatch = kEmpty};
+    for (const ItemRef& hero : team_) request.heroesDispatch.push_back(BountyCandidate::Of(*hero)->heroId);
+    depart_.Send(
+        request,
+        [self = Ref(this)](ClientDataPlayer&) {
+            if (!self) return;
+            self->Hide();
+            self->OnDeparted();
+        },
+        [](int error) { ServerErrorHandler::HandleError(error); });
+}
+
+void UIBountyAssignHero::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

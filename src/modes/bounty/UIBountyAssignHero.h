@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "data/ItemInstance.h"
+#include "engine/scene/Component.h"
+#include "heroes/EClass.h"
+#include "heroes/ERace.h"
+#include "net/api/SingleRequest.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class ItemGrid;
+class Label;
+struct BountyQuest;
+struct BountyTeamCheck;
+
+/// Chooses the heroes for a bounty, a place for each race that it asks for.
+class UIBountyAssignHero : public Component {
+public:
+    Ref<Label> txt_title, txt_desc, txt_num_rarity_require;
+    Ref<Image> rarity_required;
+    Ref<SceneObject> img_rarity_require_check;
+    Ref<ItemGrid> itemGrid;
+    Ref<SceneObject> pnl_selected_heroes;  // the places, each below its race
+    Ref<SceneObject> pnl_heroes_list, heroes, pnlRaces, pnlClasses;
+    Ref<Button> btn_auto_fill, btn_depart;
+
+    std::function<void()> OnDeparted;
+
+    void LoadUI(const std::shared_ptr<BountyQuest>& quest, int questType, bool canAutoFill);
+
+    void OnDepartClicked();
+    void OnAutoFillClicked();
+    void Hide();
+
+private:
+    void Choose(const ItemRef& hero);
+    void RemoveFrom(size_t place);
+    void ShowTeam();
+    void ShowHeroes();
+    BountyTeamCheck Check() const;
+    List<int> Busy() const;
+
+    std::shared_ptr<BountyQuest> quest_;
+    int questType_ = 0;
+    std::vector<ItemRef> team_;    // by place; null where nobody is
+    std::vector<ItemRef> heroes_;  // one of each kind, the best first and the busy last
+    ERace race_{};
+    EClass class_{};
+    SingleRequest depart_;
+};
+
+}  // namespace talvenor

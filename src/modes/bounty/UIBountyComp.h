@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Button;
+class ItemGrid;
+class Label;
+class Slider;
+struct BountyQuest;
+
+/// A bounty on the board: what it brings, how long it takes, and what can be done about it now.
+class UIBountyComp : public Component {
+public:
+    Ref<Label> txt_name, txt_timeInfo, txt_existing_time;
+    Ref<Button> btn_progress, btn_collect, btn_assign;
+    Ref<ItemGrid> itemGrid;
+    Ref<SceneObject> stars;
+    Ref<Slider> bar;
+
+    std::function<void(const std::shared_ptr<BountyQuest>&)> OnAssign, OnCollect;
+
+    const std::shared_ptr<BountyQuest>& Quest() const { return quest_; }
+    /// At the first level heroes come back at once.
+    void LoadData(const std::shared_ptr<BountyQuest>& quest, int questType, int level);
+    /// What depends on the clock.
+    void ShowTime();
+
+    void OnAssignClicked() { OnAssign(quest_); }
+    void OnCollectClicked() { OnCollect(quest_); }
+
+private:
+    std::shared_ptr<BountyQuest> quest_;
+    bool isElite_ = false, isInstant_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,14 @@
+#include "platform/ShareSheet.h"
+
+#include "engine/input/Clipboard.h"
+#include "engine/text/Translate.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+void ShareSheet::ShareText(const std::string& /*title*/, const std::string& text) {
+    Clipboard::Set(text);
+    UIManager::Instance().AddFloatingText(Translate("UI_INVITATION_COPIED"), {0, 0}, FloatingType::OK);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,53 @@
+#include "social/friends/PopupReferFriend.h"
+
+#include "config/ConfigReferralReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Settings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "platform/ShareSheet.h"
+#include "social/friends/FriendRecords.h"
+#include "social/friends/UIReferFriendComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupReferFriend, Extends<UIDialog>(), Member<&Self::invitedFriendNum>(),
+         Member<&Self::PanelReward>().Rows<UIReferFriendComp>(),
+         Operation<&Self::onInviteClick>().Button().Caption("UI_INVITE_FRIENDS"));
+
+void PopupReferFriend::Shown() {
+    Messages::Listen<&PopupReferFriend::UpdateUI>(MessageType::OnReceiveFFUpdateMessage, this);
+    UpdateUI();
+}
+void PopupReferFriend::Hidden() {
+    Messages::StopListening<&PopupReferFriend::UpdateUI>(MessageType::OnReceiveFFUpdateMessage, this);
+}
+
+void PopupReferFriend::UpdateUI() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    FriendReferral referral;
+    if (useMockupData)
+        referral = {.numInvited = 12, .dictClaimReward = {{0, true}}};
+    else if (me && me->Data.KeyFriend.friendReferral)
+        referral = *me->Data.KeyFriend.friendReferral;
+    std::vector<const ConfigReferralRewardRecord*> milestones;
+    for (const auto* record : GameConfigManager::configReferralReward->Records())
+        if (record->rewardId.starts_with("milestone")) milestones.push_back(record);
+    Rows(PanelReward, milestones.size(),
+         [&](int i, UIReferFriendComp& row) { row.LoadUI(*milestones[i], referral); });
+    invitedFriendNum->SetText(std::to_string(referral.numInvited));
+}
+
+void PopupReferFriend::onInviteClick() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    ShareSheet::Instance().ShareText(
+        "Play", Settings::Get("linkInvitation") + "/?invitedby=" + std::string(me->PlayerId));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#include "social/friends/UIReferFriendComp.h"
+
+#include "config/ConfigReferralReward.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "items/ItemGrid.h"
+#include "net/messages/FriendMessages.h"
+#include "social/friends/FriendRecords.h"
+
+namespace talvenor {
+
+DESCRIBE(UIReferFriendComp, Member<&Self::TextRequirement>(), Member<&Self::itemGrid>(),
+         Member<&Self::ButtonAction, &Self::OnClickedClaimReward>(), Member<&Self::FxClaimable>(),
+         Member<&Self::pnlClaimed>());
+
+void UIReferFriendComp::LoadUI(const ConfigReferralRewardRecord& config, const FriendReferral& model) {
+    config_ = &config;
+    TextRequirement->SetText(std::to_string(config.numInviteRequire));
+    itemGrid->SetGiftPack(config.GenerateGiftPack());
+    SetState(model.numInvited < config.numInviteRequire ? State::Unreceivable
+             : model.dictClaimReward.Get(config.id)     ? State::Received
+                                                        : State::Receivable);
+}
+
+void UIReferFriendComp::SetState(State state) {
+    state_ = state;
+    FxClaimable->SetActive(state == State::Receivable);
+    pnlClaimed->SetActive(state == State::Received);
+    ButtonAction->Owner().SetActive(state != State::Received);
+    ButtonAction->SetInteractable(state == State::Receivable);
+}
+
+void UIReferFriendComp::OnClickedClaimReward() {
+    if (state_ != State::Receivable) return;
+    claim_.Send(ClaimRewardRequest{.rewardIndex = config_->id}, [this] {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (me && me->Data.KeyFriend.friendReferral) LoadUI(*config_, *me->Data.KeyFriend.friendReferral);
+        Messages::Send(MessageType::OnClaimReferralReward);
+    });
+}
+
+}  // namespace talvenor

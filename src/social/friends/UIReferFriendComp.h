@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+
+#include "items/Claim.h"
+#include "social/friends/PopupReferFriend.h"
+
+namespace talvenor {
+
+class Button;
+class ItemGrid;
+class Label;
+struct ConfigReferralRewardRecord;
+struct FriendReferral;
+
+/// What so many invited friends bring.
+class UIReferFriendComp : public Component {
+public:
+    Ref<Label> TextRequirement;
+    Ref<ItemGrid> itemGrid;
+    Ref<Button> ButtonAction;
+    Ref<SceneObject> FxClaimable, pnlClaimed;
+
+    void LoadUI(const ConfigReferralRewardRecord& config, const FriendReferral& model);
+    void OnClickedClaimReward();
+
+private:
+    using State = PopupReferFriend::RewardStatus;
+    void SetState(State state);
+
+    const ConfigReferralRewardRecord* config_ = nullptr;
+    State state_{};
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

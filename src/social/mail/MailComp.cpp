@@ -1,0 +1,61 @@
+#include "social/mail/MailComp.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "items/ItemGrid.h"
+#include "social/mail/MailTexts.h"
+#include "social/mail/PrivateMail.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(MailComp, Member<&Self::txt_title>(), Member<&Self::received_date>(), Member<&Self::txt_expire>(),
+         Member<&Self::itemGrid>(), Member<&Self::imgNotify>(), Member<&Self::imgCheck>(),
+         Operation<&Self::OnClick>());
+
+void MailComp::LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed) {
+    txt_title->SetText(Translate(gift->Name));
+    received_date->Owner().SetActive(false);
+    itemGrid->Owner().SetActive(!gift->IsEmpty());
+    itemGrid->SetGiftPack(gift);
+    MailTexts::ShowTimeLeft(*txt_expire, gift->Expiration);
+    Show({.gift = gift}, gift->ClaimedAt.has_value(), changed);
+}
+void MailComp::LoadUI(const std::shared_ptr<PlayerNews>& news, const Changed& changed) {
+    ShowLetter(*news, news->title);
+    Show({.news = news}, news->status == MailStatus::READ, changed);
+}
+void MailComp::LoadUI(const std::shared_ptr<PrivateMail>& inbox, const Changed& changed) {
+    ShowLetter(*inbox, MailTexts::Read(inbox->title));
+    Show({.inbox = inbox}, inbox->status == MailStatus::READ, changed);
+}
+
+template <class Letter>
+void MailComp::ShowLetter(const Letter& letter, const std::string& title) {
+    txt_title->SetText(title);
+    received_date->Owner().SetActive(true);
+    received_date->SetText(letter.timeStamp.Format("MM/dd/yyyy"));
+    itemGrid->Owner().SetActive(false);
+    MailTexts::ShowTimeLeft(*txt_expire, ExpirationOf(letter));
+}
+
+void MailComp::Show(PopupMailContent::Param content, bool isDone, const Changed& changed) {
+    imgCheck->SetActive(isDone);
+    imgNotify->SetActive(!isDone);
+    Owner().GetOrAdd<GroupAlpha>().alpha = isDone ? 0.5f : 1;
+    content_ = std::move(content);
+    content_.OnClaimRewardSuccess = [changed] {
+        changed();
+        Messages::Send(MessageType::OnReadMail);
+    };
+    content_.OnDeleteSuccess = [] { Messages::Send(MessageType::OnDeleteMailSuccess); };
+}
+
+void MailComp::OnClick() { UIManager::Instance().ShowDialog(UIDialogName::PopupMailContent, content_); }
+
+}  // namespace talvenor

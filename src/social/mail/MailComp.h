@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "social/mail/PopupMailContent.h"
+
+namespace talvenor {
+
+class ItemGrid;
+class Label;
+
+/// A line of the mailbox; a tap opens the mail.
+class MailComp : public Component {
+public:
+    Ref<Label> txt_title, received_date, txt_expire;
+    Ref<ItemGrid> itemGrid;
+    Ref<SceneObject> imgNotify, imgCheck;  // new, or done with
+
+    using Changed = std::function<void()>;  // once the mail was read or claimed
+    void LoadUI(const std::shared_ptr<GiftPack>& gift, const Changed& changed);
+    void LoadUI(const std::shared_ptr<PlayerNews>& news, const Changed& changed);
+    void LoadUI(const std::shared_ptr<PrivateMail>& inbox, const Changed& changed);
+
+    void OnClick();
+
+private:
+    template <class Letter>
+    void ShowLetter(const Letter& letter, const std::string& title);
+    void Show(PopupMailContent::Param content, bool isDone, const Changed& changed);
+
+    PopupMailContent::Param content_;
+};
+
+}  // namespace talvenor

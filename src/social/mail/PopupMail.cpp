@@ -1,0 +1,38 @@
+#include "social/mail/PopupMail.h"
+
+#include "assets/audio/SfxManager.h"
+#include "engine/describe/Describe.h"
+#include "items/Claim.h"
+#include "net/api/SingleRequest.h"
+#include "net/messages/MailMessages.h"
+#include "shop/GiftPack.h"
+#include "social/mail/TabGiftBoxInPopupMail.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMail, Extends<UIDialog>(), Member<&Self::TabGiftBox>());
+
+void PopupMail::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    OnGiftBoxClick();
+}
+void PopupMail::OnGiftBoxClick() { TabGiftBox->RenderMail(useMockupData); }
+
+void PopupMail::RequestClaimMailReward(Claim& claim, const Text& idOfMail, const List<Text>& idOfMails,
+                                       Done done) {
+    claim.Send(MailBoxClaimRequest{.idOfMail = idOfMail, .idOfMails = idOfMails}, std::move(done));
+}
+
+void PopupMail::RequestDeleteMailReward(SingleRequest& request, const Text& idOfMail,
+                                        const List<Text>& idOfMails, Done done) {
+    SfxManager::Play2D("SFX_Menu_BtnDeleteMail_Tap");
+    request.Send(MailBoxDeleteRequest{.idOfMail = idOfMail, .idOfMails = idOfMails},
+                 [done = std::move(done)](ClientDataPlayer&) { done(); });
+}
+
+void PopupMail::RequestReadMessage(SingleRequest& request, const Text& idOfMail, Done done) {
+    request.Send(MailBoxReadMessageRequest{.idOfMail = idOfMail},
+                 [done = std::move(done)](ClientDataPlayer&) { done(); });
+}
+
+}  // namespace talvenor

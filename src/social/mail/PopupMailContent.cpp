@@ -1,0 +1,187 @@
+#include "social/mail/PopupMailContent.h"
+
+#include <algorithm>
+
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "items/ItemGrid.h"
+#include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
+#include "social/mail/GiftMails.h"
+#include "social/mail/MailTexts.h"
+#include "social/mail/PopupMail.h"
+#include "social/mail/PrivateMail.h"
+#include "ui/HasScreen.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMailContent, Extends<UIDialog>(), Member<&Self::title>(), Member<&Self::content>(),
+         Member<&Self::expire>(), Member<&Self::LabelReward>(), Member<&Self::ContentReward>(),
+         Member<&Self::itemGrid>(), Member<&Self::btn_delete, &Self::OnDeleteClick>().Caption("UI_DELETE"),
+         Member<&Self::btn_vipInfo, &Self::OnConfirmClick>().Caption("UI_MAIL_VIP"),
+         Member<&Self::btn_confirm, &Self::OnConfirmClick>().Caption("UI_CONFIRM"));
+
+// --- News and private mails: the account service keeps a list of each
+
+static auto& ListOf(const PlayerNews&) { return PFDataManager::Instance().newsRead; }
+static auto& ListOf(const PrivateMail&) { return PFDataManager::Instance().inboxes; }
+static void Save(const PlayerNews&, const PFDataManager::Kept& done = {}) {
+    PFDataManager::Instance().UpdateNewsRead(done);
+}
+static void Save(const PrivateMail&, const PFDataManager::Kept& done = {}) {
+    PFDataManager::Instance().UpdateInbox(done);
+}
+
+/// The lists may have been made anew since the mail was opened.
+template <class Letter>
+static bool Mark(const Letter& letter, MailStatus status) {
+    auto& list = ListOf(letter);
+    const auto found =
+        std::ranges::find_if(list, [&](const auto& one) { return one && one->id == letter.id; });
+    if (found == list.end()) return false;
+    (*found)->status = status;
+    return true;
+}
+/// News stay in their list: they would come again.
+static bool Remove(const PlayerNews& news) { return Mark(news, MailStatus::DELETED); }
+static bool Remove(const PrivateMail& inbox) {
+    return std::erase_if(ListOf(inbox), [&](const auto& one) { return one && one->id == inbox.id; }) > 0;
+}
+
+static bool IsOfVip(const PrivateMail& mail) {
+    return mail.type != MailType::GRAND_TOURNAMENT && mail.title.find("UI_MAIL_VIP") != mail.title.npos;
+}
+
+// --- What it shows
+
+static std::shared_ptr<GiftPack> SampleGift() {
+    auto gift = std::make_shared<GiftPack>(
+        GiftPack{.Name = "UI_GIFT_WELCOME", .Description = "UI_GIFT_WELCOME_DESC"});
+    gift->IncGem(100);
+    gift->IncGold(100);
+    return gift;
+}
+
+void PopupMailContent::Shown() {
+    param_ = useMockupData ? Param{.gift = SampleGift()} : std::any_cast<const Param&>(Parameter);
+    ++opened_;
+    if (param_.news)
+        Show(*param_.news);
+    else if (param_.inbox)
+        Show(*param_.inbox);
+    else
+        Show(*param_.gift);
+}
+
+void PopupMailContent::ShowButtons(bool confirm, bool remove, bool vipInfo) {
+    btn_confirm->Owner().SetActive(confirm);
+    btn_delete->Owner().SetActive(remove);
+    btn_vipInfo->Owner().SetActive(vipInfo);
+}
+void PopupMailContent::NameConfirm(std::string_view term) {
+    btn_confirm->Owner().Get<Label>()->SetText(Translate(term));
+}
+void PopupMailContent::ShowRewards(bool isShown) {
+    LabelReward->SetActive(isShown);
+    ContentReward->SetActive(isShown);
+}
+void PopupMailContent::SetActiveRewards(bool value) { itemGrid->SetupActiveItems(value); }
+
+void PopupMailContent::Show(const GiftPack& gift) {
+    const bool isClaimed = gift.ClaimedAt.has_value();
+    title->SetText(Translate(gift.Name));
+    content->SetText(Translate(gift.Description));
+    MailTexts::ShowTimeLeft(*expire, gift.Expiration);
+    itemGrid->SetGiftPack(gift);
+    SetActiveRewards(!isClaimed);
+    ShowRewards(!gift.IsEmpty());
+    ShowButtons(!isClaimed && !gift.IsEmpty(), isClaimed || gift.IsEmpty());
+    NameConfirm("UI_CLAIM");
+    if (gift.IsEmpty() && !useMockupData)
+        PopupMail::RequestReadMessage(request_, gift.Id, [read = param_.OnClaimRewardSuccess] {
+            if (read) read();
+        });
+}
+
+template <class Letter>
+void PopupMailContent::Show(const Letter& letter) {
+    const bool isUnread = letter.status == MailStatus::UNREAD;
+    NameConfirm("UI_CONFIRM");
+    ShowRewards(false);
+    if constexpr (std::is_same_v<Letter, PrivateMail>) {
+        const bool isPlain = letter.type == MailType::GRAND_TOURNAMENT;
+        ShowButtons(isPlain, letter.status == MailStatus::READ, !isPlain && isUnread);
+        title->SetText(MailTexts::Read(letter.title));
+        content->SetText(MailTexts::Read(letter.body));
+    } else {
+        ShowButtons(isUnread, letter.status == MailStatus::READ);
+        title->SetText(letter.title);
+        content->SetText(letter.body);
+    }
+    MailTexts::ShowTimeLeft(*expire, ExpirationOf(letter));
+    if (!isUnread) return;
+    if (Mark(letter, MailStatus::READ)) Save(letter);
+    if (param_.OnClaimRewardSuccess) param_.OnClaimRewardSuccess();
+}
+
+// --- What its buttons do
+
+std::function<void()> PopupMailContent::Ending(std::function<void()> tell) {
+    return [self = Ref(this), opened = opened_, tell = std::move(tell)] {
+        if (self && self->opened_ == opened && self->state == DialogState::Shown) self->CloseDialog();
+        if (tell) tell();
+    };
+}
+
+/// Mails without a gift become claimed ones by being opened, after the dialog got its record.
+static bool IsClaimed(const GiftPack& gift) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto claimed = me ? me->Data.KeyUndefinedMailBox.ClaimedMails : nullptr;
+    return gift.ClaimedAt || (claimed && std::ranges::any_of(claimed->Mails, [&](const auto& mail) {
+                                  return mail && mail->Id == gift.Id;
+                              }));
+}
+
+void PopupMailContent::OnConfirmClick() {
+    if (const auto gift = param_.gift) {
+        if (IsClaimed(*gift)) return OnDeleteClick();
+        return PopupMail::RequestClaimMailReward(
+            claim_, gift->Id, kEmpty, [gift, end = Ending(param_.OnClaimRewardSuccess)] {
+                GameAnalytic::EarnVirtualCurrency(gift->PrimitiveInts, "mail_gift_reward");
+                end();
+            });
+    }
+    const auto inbox = param_.inbox;
+    Ending(inbox ? nullptr : param_.OnClaimRewardSuccess)();
+    if (!inbox || !IsOfVip(*inbox)) return;
+    UIManager::Instance().HideDialog(UIDialogName::PopupMail);
+    for (UIDialogName dialog : {UICachedDataManager::MerchantUsing(), UIDialogName::PopupVipInfo})
+        if (HasScreen(dialog)) UIManager::Instance().ShowDialog(dialog);
+}
+
+void PopupMailContent::OnDeleteClick() {
+    if (param_.news) return Delete(*param_.news);
+    if (param_.inbox) return Delete(*param_.inbox);
+    if (IsClaimed(*param_.gift))
+        PopupMail::RequestDeleteMailReward(request_, param_.gift->Id, kEmpty, Ending(param_.OnDeleteSuccess));
+}
+
+template <class Letter>
+void PopupMailContent::Delete(const Letter& letter) {
+    if (isSaving_ || !Remove(letter)) return;
+    isSaving_ = true;
+    UIManager::Instance().ShowLoading();
+    Save(letter, [self = Ref(this), end = Ending(param_.OnDeleteSuccess)](bool isKept) {
+        if (self) self->isSaving_ = false;
+        UIManager::Instance().HideLoading();
+        if (isKept) end();
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "items/Claim.h"
+#include "net/api/SingleRequest.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ItemGrid;
+class Label;
+struct PlayerNews;
+struct PrivateMail;
+
+/// One mail: a gift to take, news, or a private mail. Whoever opens it has read it.
+class PopupMailContent : public UIDialog {
+public:
+    struct Param {
+        // One of them.
+        std::shared_ptr<GiftPack> gift;
+        std::shared_ptr<PlayerNews> news;
+        std::shared_ptr<PrivateMail> inbox;
+        // Also when it was only read.
+        std::function<void()> OnClaimRewardSuccess, OnDeleteSuccess;
+    };
+
+    Ref<Label> title, content, expire;
+    Ref<SceneObject> LabelReward, ContentReward;
+    Ref<ItemGrid> itemGrid;
+    Ref<Button> btn_confirm, btn_delete, btn_vipInfo;
+
+    void OnConfirmClick();
+    void OnDeleteClick();
+    void OnCloseClick() { CloseDialog(); }
+
+    void SetActiveRewards(bool value);
+
+    void Shown() override;
+
+private:
+    void Show(const GiftPack& gift);
+    template <class Letter>
+    void Show(const Letter& letter);
+    void ShowRewards(bool isShown);
+    void NameConfirm(std::string_view term);
+    void ShowButtons(bool confirm, bool remove, bool vipInfo = false);
+    template <class Letter>
+    void Delete(const Letter& letter);
+    /// Closes the mail, unless another one has been opened since, and tells the list.
+    std::function<void()> Ending(std::function<void()> tell);
+
+    Param param_;
+    int opened_ = 0;  // times
+    Claim claim_{this};
+    SingleRequest request_;
+    bool isSaving_ = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <variant>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/values/List.h"
+#include "items/Claim.h"
+#include "net/api/SingleRequest.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+class Message;
+struct PlayerNews;
+struct PrivateMail;
+
+/// All that lies in the mailbox. What is new leads the list; what has been read follows, the newest first.
+class TabGiftBoxInPopupMail : public Component {
+public:
+    Ref<SceneObject> giftbox_content, img_nothing;
+    Ref<Button> ButtonCollectX, ButtonDeleteX;
+    Ref<Label> LabelCollectX, LabelDeleteX;
+
+    void RenderMail(bool useMockupData);
+    void Render(bool useMockupData);
+
+    void OnButtonCollectXClick();
+    void OnButtonDeleteXClick();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    using Gift = std::shared_ptr<GiftPack>;
+    struct Mail {
+        std::variant<Gift, std::shared_ptr<PlayerNews>, std::shared_ptr<PrivateMail>> mail;
+        int64_t readAt, arrivedAt;  // seconds; late when they never were
+    };
+
+    void Refresh() { Render(useMockupData_); }
+    void OnSyncData(const Message& message);
+    void SetupAllMails();
+    void UpdateButtonLabel();
+    /// Those among the first gifts that are meant. A request names no more than twenty.
+    List<Text> IdsOf(bool (*isMeant)(const GiftPack&)) const;
+
+    List<Gift> gifts_ = kEmpty;  // that wait, that were claimed, and boxes of the inventory
+    std::vector<Mail> mailsMerged_;
+    bool useMockupData_ = false;
+    Claim claim_{this};
+    SingleRequest delete_;
+};
+
+}  // namespace talvenor

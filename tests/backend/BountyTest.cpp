@@ -1,0 +1,105 @@
+#include "TestClient.h"
+#include "config/ConfigBounty.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "modes/bounty/BountyHunter.h"
+#include "modes/bounty/BountyTeam.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/QuestMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+struct BountyTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
+    std::optional<TestClient> client;
+
+    BountyTest() {
+        Pass(0);
+        client.emplace(*this);
+        EXPECT_EQ(client->Connect(), 0);
+    }
+    ~BountyTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void Pass(double hours) {
+        Clock::SetUtcNow(now = now.AddSeconds(hours * 3600));
+        backend->Update();
+    }
+    BountyHunter Kept() {
+        return backend->Game()
+            .Players()
+            .Find(client->account["PlayFabId"].get<std::string>())
+            ->Section<BountyHunter>(SyncEntityName::BOUNTY_QUEST);
+    }
+    /// One quest of the normal board, for which the player's first hero suffices.
+    int Prepare(int level) {
+        client->Change([&](StoredPlayer& player) {
+            auto bounty = player.Section<BountyHunter>(SyncEntityName::BOUNTY_QUEST);
+            bounty.level = level;
+            hero = *BountyCandidate::Of(*player.FindItem("hero_Kha"));
+            BountyQuest& quest = *bounty.normalQuests[0];
+            quest.rarity = 0;
+            quest.raceRequired = {hero.race};
+            quest.reward = {{"GE", 15}};
+            player.SetSection(SyncEntityName::BOUNTY_QUEST, bounty);
+        });
+        return Kept().normalQuests[0]->id;
+    }
+    int Send(int quest, List<int> heroes) {
+        return client->ErrorOf(BountyDispatchRequest{.questId = quest, .heroesDispatch = std::move(heroes)});
+    }
+    BountyCandidate hero;
+};
+
+TEST_F(BountyTest, HeroesBringTheirRewardOnceTheyAreBack) {
+    using Error = NetAPIErrorCode;
+    const int quest = Prepare(2), gems = client->known.Currency.Get("GE");
+    EXPECT_EQ(Send(-1, {hero.heroId}), Error::BOUNTY_QUEST_NOT_FOUND);
+    EXPECT_EQ(Send(quest, {}), Error::BOUNTY_HEROES_DISPATCH_EMPTY);
+    EXPECT_EQ(Send(quest, {-1}), Error::BOUNTY_DISPATCH_HERO_FAILED) << "not his";
+    EXPECT_EQ(Send(quest, {hero.heroId, hero.heroId}), Error::BOUNTY_DISPATCH_MISMATCH);
+    EXPECT_EQ(Send(quest, {hero.heroId}), 0);
+    EXPECT_EQ(Send(quest, {hero.heroId}), Error::BOUNTY_QUEST_NOT_FOUND) << "sent twice";
+    EXPECT_EQ(Send(Kept().normalQuests[1]->id, {hero.heroId}), Error::BOUNTY_DISPATCH_HERO_FAILED) << "away";
+
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = quest}), Error::BOUNTY_COLLECT_COOL_DOWN);
+    Pass(ConfigBounty::GetDuration(ItemRarity::Common) + 0.1);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = quest}), 0);
+    EXPECT_EQ(client->ErrorOf(BountyCollectRequest{.questId = quest}), Error::BOUNTY_COLLECT_ID_NOT_FOUND);
+    EXPECT_EQ(client->known.Currency.Get("GE"), gems + 15);
+    EXPECT_EQ(Kept().progressNormal.Get(ItemRarity::Common), 1);
+}
+
+TEST_F(BountyTest, BeginnersRiseWithTheirTenthQuest) {
+    const int quest = Prepare(1);
+    client->Change([](StoredPlayer& player) {
+        auto bounty = player.Section<BountyHunter>(SyncEntityName::BOUNTY_QUEST);
+        bounty.progressNormal[ItemRarity::Common] = 9;
+        player.SetSection(SyncEntityName::BOUNTY_QUEST, bounty);
+    });
+    EXPECT_EQ(Send(quest, {hero.heroId}), 0);
+    const auto answer = client->Ask(BountyCollectRequest{.collectAll = true});
+    EXPECT_EQ(answer.Header.Error, 0) << "at the first level they are back at once";
+    EXPECT_EQ(answer.bountyLevelChanged, 1);
+    EXPECT_EQ(Kept().level, 2);
+    EXPECT_EQ(Kept().progressNormal.Get(ItemRarity::Common), 0);
+}
+
+TEST_F(BountyTest, OpenQuestsGiveWayAndHeroesOnTheirWayStay) {
+    const int sent = Prepare(8), count = Kept().normalQuests.Count();
+    EXPECT_EQ(Send(sent, {hero.heroId}), 0);
+    const int open = Kept().normalQuests[1]->id, gems = client->known.Currency.Get("GE");
+    EXPECT_EQ(client->ErrorOf(BountyRefreshRequest{}), 0);
+    EXPECT_EQ(client->known.Currency.Get("GE"), gems - 50);
+    EXPECT_EQ(Kept().normalQuests.Count(), count);
+    EXPECT_EQ(Kept().normalQuests[0]->id, sent);
+    EXPECT_NE(Kept().normalQuests[1]->id, open);
+    for (const auto& quest : Kept().GetQuestsAvailable(0)) EXPECT_GE(quest->rarity, 3);
+    Pass(24);
+    EXPECT_EQ(Kept().normalQuests.Count(), count);
+    EXPECT_EQ(Kept().normalQuests[0]->id, sent) << "nobody has fetched it";
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,108 @@
+#include "AtTheScreen.h"
+#include "Post.h"
+#include "StoredPlayer.h"
+#include "data/PFCatalog.h"
+#include "data/PFDataManager.h"
+#include "social/mail/GiftMails.h"
+#include "social/mail/MailComp.h"
+#include "social/mail/PopupMail.h"
+#include "social/mail/PopupMailContent.h"
+#include "social/mail/TabGiftBoxInPopupMail.h"
+
+namespace talvenor::backend {
+namespace {
+
+/// What a new player does with the first mails.
+struct MailboxTest : AtTheScreenTest {
+    PopupMail* box = nullptr;
+
+    void Open() {
+        ASSERT_TRUE(Wait([&] { return IsWelcome() && PFCatalog::IsDownloaded(); }));
+        box = &AtTheScreenTest::Open<PopupMail>(UIDialogName::PopupMail);
+    }
+    std::vector<MailComp*> Mails() {
+        std::vector<MailComp*> mails;
+        for (const auto& mail : box->TabGiftBox->giftbox_content->GetAllInChildren<MailComp>(false))
+            mails.push_back(mail.Get());
+        return mails;
+    }
+    MailComp* Find(std::string_view term) {
+        for (MailComp* mail : Mails())
+            if (mail->txt_title->GetText() == Translate(term)) return mail;
+        return nullptr;
+    }
+    PopupMailContent& Read(std::string_view term) {
+        Find(term)->OnClick();
+        Loop::Run(0.4);
+        return dynamic_cast<PopupMailContent&>(*UIDialogManager::Instance().GetTopDialogShowing());
+    }
+    bool IsGone(std::string_view term) {
+        return Wait([&] { return !Find(term); });
+    }
+    void TakeReward() {
+        ASSERT_TRUE(Wait([] {
+            const auto top = UIDialogManager::Instance().GetTopDialogShowing();
+            return top && top->dialogName == UIDialogName::PopupReward;
+        }));
+        UIManager::Instance().HideDialog(UIDialogName::PopupReward);
+        Loop::Run(0.4);
+    }
+    bool IsDone(std::string_view term) { return Find(term) && Find(term)->imgCheck->IsActive(); }
+};
+
+TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
+    Open();
+    ASSERT_TRUE(Wait([&] { return Mails().size() == 4; })) << "a gift, a text, a private mail, news";
+
+    const int gems = Me().Currency.Gem;
+    Read("UI_GIFT_WELCOME").OnConfirmClick();
+    Read("UI_GIFT_WELCOME").OnConfirmClick();  // twice
+    TakeReward();
+    EXPECT_EQ(Me().Currency.Gem, gems + 100);
+    EXPECT_TRUE(IsDone("UI_GIFT_WELCOME"));
+
+    PopupMailContent& text = Read("UI_MAIL_TOGETHER");
+    ASSERT_TRUE(Wait([&] { return IsDone("UI_MAIL_TOGETHER"); }));
+    text.OnDeleteClick();  // at once, and not only when it is opened again
+    EXPECT_TRUE(IsGone("UI_MAIL_TOGETHER"));
+
+    Read("UI_MAIL_FRIENDS").OnConfirmClick();
+    EXPECT_TRUE(IsDone("UI_MAIL_FRIENDS"));
+    Loop::Run(0.4);
+    Read("UI_MAIL_FRIENDS").OnDeleteClick();
+    EXPECT_TRUE(IsGone("UI_MAIL_FRIENDS"));
+
+    ASSERT_EQ(Mails().size(), 2u);
+    Mails()[0]->OnClick();  // the news
+    Loop::Run(0.4);
+    UIManager::Instance().HideDialog(UIDialogName::PopupMailContent);
+    box->TabGiftBox->OnButtonDeleteXClick();
+    EXPECT_TRUE(Wait([&] { return Mails().empty(); }));
+    EXPECT_TRUE(box->TabGiftBox->img_nothing->IsActive());
+}
+
+TEST_F(MailboxTest, CollectsAllGiftsAtOnceAlsoBoxesOfTheInventory) {
+    Open();
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] {
+        Post(kept, PrivateMail{.title = "A letter"});
+        kept.AddItem("GIFT_SORRY", 2);
+        GiftPack gift{.Name = "A gift"};
+        gift.IncGem(7);
+        Post(kept, gift);
+    });
+    ASSERT_TRUE(Wait([&] { return Find("A letter") && Find("A gift"); })) << "while the player looks on";
+    ASSERT_TRUE(Wait([&] {
+        box->TabGiftBox->RenderMail(false);
+        return Mails().size() == 8;
+    }));
+    const int gems = Me().Currency.Gem;
+    box->TabGiftBox->OnButtonCollectXClick();
+    box->TabGiftBox->OnButtonCollectXClick();
+    TakeReward();
+    EXPECT_EQ(Me().Currency.Gem, gems + 100 + 7 + 2 * 300);
+    EXPECT_FALSE(box->TabGiftBox->ButtonCollectX->IsInteractable());
+}
+
+}  // namespace
+}  // namespace talvenor::backend

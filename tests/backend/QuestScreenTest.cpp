@@ -1,0 +1,53 @@
+#include "AtTheScreen.h"
+#include "config/ConfigQuest.h"
+#include "engine/ui/Slider.h"
+#include "modes/quests/PopupQuest.h"
+#include "modes/quests/Quest.h"
+#include "modes/quests/QuestComp.h"
+#include "modes/quests/QuestLineModel.h"
+#include "modes/quests/QuestLines.h"
+#include "modes/quests/QuestTabComp.h"
+
+namespace talvenor::backend {
+
+struct QuestScreenTest : AtTheScreenTest {
+    void Do(const char* deed, int times) {
+        StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(kept, [&] { kept.Did(deed, times); });
+    }
+    static QuestComp& Row(PopupQuest& dialog, int place) {
+        return *dialog.quests->questContainer->Child(place)->Get<QuestComp>();
+    }
+    QuestLineModel& Daily() { return *QuestTabComp::GetQuestLine(&Me(), QuestLineName::DAILY); }
+};
+
+TEST_F(QuestScreenTest, PointsFillTheMeterAndTheQuestMakesRoom) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    Do("LEVEL_UP_HERO", 3);
+    Do("COLLECT_AFK", 2);
+    ASSERT_TRUE(Wait([&] { return Daily().quests[1]->Done() == 2; }));
+    auto& dialog = Open<PopupQuest>(UIDialogName::PopupQuest);
+    EXPECT_TRUE(dialog.notifyDaily->IsActive());
+    const int first = Row(dialog, 0).Config()->id, second = Row(dialog, 1).Config()->id;
+
+    Tap(&Row(dialog, 0).btnClaim->Owner());
+    Tap(&Row(dialog, 0).btnClaim->Owner());
+    ASSERT_TRUE(Wait([&] { return Row(dialog, 0).Config()->id == second; }));
+    EXPECT_TRUE(Daily().GetQuest(first)->IsClaimed());
+    EXPECT_EQ(Daily().myQuestPoint, 10) << "two taps, one claim";
+    EXPECT_EQ(dialog.quests->slider->Value(), 10);
+    EXPECT_EQ(Row(dialog, 0).Owner().transform.LocalScale(), Vector3(1));
+    EXPECT_EQ(UIDialogManager::Instance().GetTopDialogShowing().Get(), &dialog) << "points show themselves";
+
+    // The player leaves while a quest makes room.
+    Tap(&Row(dialog, 0).btnClaim->Owner());
+    ASSERT_TRUE(Wait([&] { return Daily().myQuestPoint == 20; }));
+    dialog.CloseDialog();
+    Loop::Run(1);
+    Open<PopupQuest>(UIDialogName::PopupQuest);
+    EXPECT_EQ(dialog.quests->slider->Value(), 20);
+    EXPECT_EQ(Row(dialog, 0).Owner().transform.LocalScale(), Vector3(1));
+    EXPECT_TRUE(dialog.notifyDaily->IsActive()) << "the first chest can be opened";
+}
+
+}  // namespace talvenor::backend
