@@ -3,7 +3,12 @@
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
+#include <future>
+#include <iomanip>
+#include <iostream>
 #include <map>
+#include <optional>
+#include <sstream>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -16,6 +21,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -35,10 +41,11 @@ void Frames(int count) {
 
 void Wait(double seconds) { Frames(static_cast<int>(seconds / kFrame + 0.5)); }
 
-/// What is drawn last lies in front, and is found first.
+/// What is drawn last lies in front, and is found first. A text is found by its words, too.
 SceneObject* Search(SceneObject& object, std::string_view name) {
     if (!object.IsActive()) return nullptr;
     if (object.name == name) return &object;
+    if (const Label* label = object.Get<Label>(); label && label->GetText() == name) return &object;
     for (int i = object.ChildCount(); i-- > 0;)
         if (SceneObject* found = Search(*object.Child(i), name)) return found;
     return nullptr;
@@ -147,8 +154,47 @@ const std::map<std::string_view, Command> kCommands = {
           if (const SceneObject* found = Find(w[0])) List(*found, 0);
       }}},
     {"shot", {1, [](const Words& w) { WritePicture(w[0]); }}},
+    {"sheet",
+     {1,
+      [](const Words& w) {
+          WriteSheets(w[0], pictures);
+          pictures.clear();
+      }}},
     {"snap", {1, [](const Words& w) { pictures.push_back(TakePicture(w[0])); }}},
 };
+
+void Run(const Words& words) {
+    for (size_t i = 0; i < words.size();) {
+        const auto command = kCommands.find(words[i++]);
+        if (command == kCommands.end()) {
+            std::printf("No command: %s\n", words[i - 1].c_str());
+            continue;
+        }
+        if (words.size() - i < command->second.words) break;
+        const auto first = words.begin() + static_cast<std::ptrdiff_t>(i);
+        command->second.run(Words(first, first + static_cast<std::ptrdiff_t>(command->second.words)));
+        i += command->second.words;
+    }
+}
+
+/// Lines of commands as they come, while the game goes on.
+void Listen() {
+    for (;;) {
+        auto next = std::async(std::launch::async, [] {
+            std::string line;
+            return std::getline(std::cin, line) ? std::optional(line) : std::nullopt;
+        });
+        while (next.wait_for(std::chrono::seconds(0)) != std::future_status::ready) Frames(1);
+        const auto line = next.get();
+        if (!line) return;
+        std::istringstream words(*line);
+        Words all;
+        for (std::string word; words >> std::quoted(word);) all.push_back(word);
+        Run(all);
+        std::puts("done");
+        std::fflush(stdout);
+    }
+}
 
 }  // namespace
 
@@ -158,17 +204,10 @@ int main(int argc, char** argv) {
     PlayFabClient::Instance = &accounts;
     Screen::SetWatched(true);
     Scenes::Load("scene_startup");
-    for (int i = 2; i < argc;) {
-        const auto command = kCommands.find(argv[i++]);
-        if (command == kCommands.end()) {
-            std::printf("No command: %s\n", argv[i - 1]);
-            continue;
-        }
-        const size_t words = std::min(command->second.words, static_cast<size_t>(argc - i));
-        if (words < command->second.words) break;
-        command->second.run(Words(argv + i, argv + i + words));
-        i += static_cast<int>(words);
-    }
+    if (std::string_view(argv[2]) == "-")
+        Listen();
+    else
+        Run(Words(argv + 2, argv + argc));
     if (!pictures.empty()) WriteSheets("build/stroll", pictures);
     Loop::Quit();
 }

@@ -10,6 +10,7 @@
 #include "items/ArtifactComp.h"
 #include "items/ItemDetailsComp.h"
 #include "support/EngineTest.h"
+#include "ui/ActionBackUI.h"
 #include "ui/Overlays.h"
 #include "ui/UIDialogManager.h"
 #include "ui/widgets/UITooltipComponent.h"
@@ -90,7 +91,7 @@ TEST_F(TooltipTest, TheBubbleStaysOnTheScreenAndItsArrowAtThePlace) {
     }
     Loop::Run(0.3);
     EXPECT_TRUE(bubble->closeBtn->IsActive());
-    bubble->HidePopup();
+    ActionBackUI::EventBack();
     Loop::Run(0.3);
     EXPECT_FALSE(bubble->content->Owner().IsActive());
 }

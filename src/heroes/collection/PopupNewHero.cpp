@@ -1,9 +1,12 @@
 #include "heroes/collection/PopupNewHero.h"
 
+#include <fmt/core.h>
+
 #include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
+#include "config/ConfigBuffRaceNew.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
@@ -49,16 +52,13 @@ void PopupNewHero::Shown() {
 }
 void PopupNewHero::Hidden() { isShowingNewHero = false; }
 
-/// What a side gains by its heroes of a race or class, a line for each step.
-static std::string SynergiesOf(const std::string& kind, const std::string& name) {
+/// What a side gains by its heroes of a race or class: by how many, and what.
+static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
+    if (!synergy) return {};
+    const std::string term = "BuffDescription/" + synergy->desc + "_";
     std::string lines;
-    for (int step = 1; step < 6; ++step) {
-        const std::string term =
-            "BuffDescription/BUFF_" + kind + "_" + ToUpper(name) + "_" + std::to_string(step);
-        const std::string text = Translate(term);
-        if (text.find("BUFF_") != text.npos) break;
-        lines += text + "\n";
-    }
+    for (int step = 1; const int heroes : synergy->GetNodeActive())
+        lines += fmt::format("<b>{}:</b> {}\n", heroes, Translate(term + std::to_string(step++)));
     return lines;
 }
 
@@ -70,7 +70,8 @@ void PopupNewHero::Setup() {
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
     txtSynergies->SetText(
-        std::string(Trim(SynergiesOf("RACE", hero.races) + SynergiesOf("CLASS", hero.classes))));
+        std::string(Trim(Gains(GameConfigManager::configBuffRaceNew->GetConfigById(hero.races)) +
+                         Gains(GameConfigManager::configBuffClassNew->GetConfigById(hero.classes)))));
     const std::vector<std::string> skills = hero.abilities();
     if (!skills.empty()) skillUltimate->LoadUIUltimate(skills[0], hero.id, 1, 0);
     if (skills.size() > 1) skill1->LoadUISkill1(skills[1], hero.id, 1, 1);
