@@ -2,6 +2,7 @@
 #include "TestClient.h"
 #include "app/menu/MainTabsController.h"
 #include "app/menu/UIFortressTab.h"
+#include "config/ConfigTower.h"
 #include "data/SyncEntityName.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Graphic.h"

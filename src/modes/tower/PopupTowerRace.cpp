@@ -62,6 +62,7 @@ void PopupTowerRace::Shown() {
 
 void PopupTowerRace::Choose(TowerRace tower) {
     if (!IsOpen(tower) || !isLeaving_) return;
+    if (useMockupData) return CloseDialog();  // there is no menu behind it
     const Ref<UITower> page = UITower::Find();
     if (!page) return LogError("Missing UITower in scene");
     isLeaving_ = false;
