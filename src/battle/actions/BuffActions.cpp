@@ -173,9 +173,11 @@ void BuffInsideShape::DoUpdate(Caster caster, const Characters& targets, float d
                                const Visitors& extra) {
     if (IsCompleted) return;
     currentOverTime += deltaTime;
-    ExecuteCharacterIntoPlace(caster, InsideShape::Without(targets, CharacterInPlace, moved_), extra);
-    ExecuteCharacterMoveToOutSide(caster, InsideShape::Without(CharacterInPlace, targets, moved_), extra);
-    CharacterInPlace = targets;
+    if (targets != CharacterInPlace) {
+        ExecuteCharacterIntoPlace(caster, InsideShape::Without(targets, CharacterInPlace, moved_), extra);
+        ExecuteCharacterMoveToOutSide(caster, InsideShape::Without(CharacterInPlace, targets, moved_), extra);
+        CharacterInPlace = targets;
+    }
     if (currentOverTime >= Interval * static_cast<float>(amount + 1)) {
         ++amount;
         ExecuteCharacterInPlace(caster, targets, extra);

@@ -191,7 +191,7 @@ void StateLooks::ShowChanges() {
     static_assert(std::size(kStats) == std::tuple_size_v<decltype(extras_)>);
     bool isStronger = false, isWeaker = false;
     for (size_t i = 0; i < extras_.size(); ++i) {
-        const float now = ((*unit).*kStats[i]).Extra, before = std::exchange(extras_[i], now);
+        const float now = ((*unit).*kStats[i]).Calculate(), before = std::exchange(extras_[i], now);
         isStronger |= now > before && now > 0;
         isWeaker |= now < before && now < 0;
     }

@@ -51,14 +51,16 @@ DamagedHasVistior ShieldSystem::Calculated(const Ref<ICharacter>& attacker, cons
 
 void ShieldSystem::DoUpdate(float deltaTime) {
     for (size_t i = 0; i < all_.size();) {
+        if (!all_[i]->isTimed) {
+            ++i;
+            continue;
+        }
         ShieldRef shield = all_[i];
-        if (shield->isTimed) {
-            shield->CurrentTime += deltaTime;
-            shield->Tick(*shield, deltaTime);
-            if (!shield->IsValid()) {
-                shield->Break(*shield, nullptr, shield->Target, nullptr);
-                RemoveShield(shield);
-            }
+        shield->CurrentTime += deltaTime;
+        shield->Tick(*shield, deltaTime);
+        if (!shield->IsValid()) {
+            shield->Break(*shield, nullptr, shield->Target, nullptr);
+            RemoveShield(shield);
         }
         if (i < all_.size() && all_[i] == shield) ++i;
     }

@@ -1,6 +1,7 @@
 #include "battle/skills/Ability.h"
 
 #include <algorithm>
+#include <typeinfo>
 
 #include "battle/skills/AbilityController.h"
 #include "battle/skills/DescribeSkill.h"
@@ -28,6 +29,11 @@ void Ability::DoActions(AbilityController& controller, float deltaTime) {
 
 void Ability::CounterActionCompleted() {
     if (++counterActionComplete == ActionsController.size()) isCompleted_ = true;
+}
+
+bool Ability::IsResting() const {
+    return typeid(*this) == typeid(Ability) && !isCompleted_ &&
+           std::ranges::all_of(ActionsController, [](const auto& actions) { return actions->IsResting(); });
 }
 
 void Ability::Exit(AbilityController&) {

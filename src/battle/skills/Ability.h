@@ -27,6 +27,8 @@ public:
     void TurnOffVFX() override;
     bool IsFree() const override;  // its controllers have copies, too
     virtual void CounterActionCompleted();
+    /// Whether nothing is left to do in its steps. What derives from it may do more.
+    bool IsResting() const;
 
 protected:
     size_t counterActionComplete = 0;

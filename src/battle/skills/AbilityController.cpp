@@ -1,7 +1,9 @@
 #include "battle/skills/AbilityController.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "battle/skills/Ability.h"
 #include "battle/skills/AbilityManager.h"
 #include "battle/skills/AbilityStarts.h"
 #include "battle/skills/BaseAbility.h"
@@ -36,6 +38,7 @@ bool AbilityController::PrepareNextUse(const Ref<BaseAbility>& state) {
 
 void AbilityController::StartAbility() {
     Timer::Follow<&AbilityController::DoUpdate>(this);
+    isResting_ = false;
     isCompleted_ = false;
     OnAbilityBeforeStart(*this, cachingInit_);
     if (cachingInit_) AbilityStarts::Before(*this, *cachingInit_);
@@ -45,6 +48,7 @@ void AbilityController::StartAbility() {
 }
 
 void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
+    if (std::exchange(isResting_, false)) Timer::Follow<&AbilityController::DoUpdate>(this);
     if (currentState_) currentState_->Exit(*this);
     if (currentState_ != cachingInit_) copies_.GiveBack(currentState_);
     currentState_ = state;
@@ -52,7 +56,12 @@ void AbilityController::ChangeToState(const Ref<BaseAbility>& state) {
         entered->EnterState(*this);
         entered->DoUpdate(*this, AbilityManager::DELTATIME());
     }
-    if (!currentState_) OnEnd();
+    if (!currentState_) return OnEnd();
+    // What synergies and passive skills give for the whole battle is given at once.
+    const auto* ability = dynamic_cast<const Ability*>(currentState_.Get());
+    if (!ability || !ability->IsResting()) return;
+    isResting_ = true;
+    Timer::Leave<&AbilityController::DoUpdate>(this);
 }
 
 bool AbilityController::TransitionToState() {
@@ -63,12 +72,12 @@ bool AbilityController::TransitionToState() {
     return true;
 }
 
-void AbilityController::DoUpdate(float) {
+void AbilityController::DoUpdate(float deltaTime) {
     if (!currentState_ || TransitionToState() || !currentState_) return;
     if (currentState_->IsCompleted()) {
         ChangeToState(nullptr);
     } else {
-        currentState_->DoUpdate(*this, AbilityManager::DELTATIME());
+        currentState_->DoUpdate(*this, deltaTime);
     }
 }
 
@@ -113,8 +122,9 @@ const Visitors& AbilityController::GetAllModifier() {
     allModifier_.clear();
     if (!owner) return allModifier_;
     const Visitors& power = owner->GetPowerSpellFactor();
-    allModifier_.insert(allModifier_.end(), power.begin(), power.end());
-    allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
+    if (!power.empty()) allModifier_.assign(power.begin(), power.end());
+    if (!dameModifyerByCasting.empty())
+        allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
     return allModifier_;
 }
 

@@ -73,7 +73,8 @@ private:
     BattleCopies copies_;
     Visitors allModifier_;
     bool isCompleted_ = false;
-    int64_t endedAt_ = 0;  // the step
+    bool isResting_ = false;  // its state needs no steps
+    int64_t endedAt_ = 0;     // the step
 };
 
 }  // namespace talvenor

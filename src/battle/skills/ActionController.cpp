@@ -67,9 +67,16 @@ const Characters& BaseActionController::FindCharactersToApplyAction(AbilityContr
     if (!IsUpdateFindTargetOT && !IsFirstFindTarget) return cachingCharacterApplyAction;
     if (!prevFinded && controller.Caster()) PositionToFind = controller.Caster()->Position();
     if (ModifyPrevPoint) PositionToFind = ModifyPrevPoint(controller.owner);
+    const Identity caster = controller.Caster().GetIdentity();
+    if (!IsFirstFindTarget && found_.IsCurrent() && foundFor_ == caster && foundAt_ == PositionToFind)
+        return cachingCharacterApplyAction;
     cachingCharacterApplyAction.clear();
-    if (TargetFinderInUse)
+    if (TargetFinderInUse) {
         TargetFinderInUse->Func(controller.Caster(), PositionToFind, cachingCharacterApplyAction);
+        if (TargetFinderInUse->IsSteady()) found_.Note();
+    }
+    foundFor_ = caster;
+    foundAt_ = PositionToFind;
     IsFirstFindTarget = false;
     return cachingCharacterApplyAction;
 }
@@ -143,6 +150,10 @@ void ActionController::DoUpdate(float deltaTime, AbilityController& controller) 
         SpawnOn(EffectOnCasterWhenInterval, controller.Caster(), false);
     }
     if (currentOverTime - TotalTime > deltaTime) Completed();
+}
+
+bool ActionController::IsResting() const {
+    return interval <= 0 && amount > 0 && TotalTime >= TimerConstant::TIME_BATTLE && IsJustPrevCheckOnlyOne;
 }
 
 void ActionController::DoAct(AbilityController& controller) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/skills/Action.h"
+#include "battle/values/BattleNews.h"
 #include "engine/core/Event.h"
 
 namespace talvenor {
@@ -78,6 +79,10 @@ protected:
     Ref<TargetBehaviour> TargetFinderInUse;
     BattleCopies copies_;
     Characters cachingCharacterApplyAction;
+    /// Who was found, for whom and where, still counts until there is news.
+    AsOfNews found_;
+    Identity foundFor_;
+    Vector3 foundAt_{0};
     float currentOverTime = 0;
     int amount = 0;  // acts of this run
     bool IsFirstFindTarget = true;
@@ -94,6 +99,8 @@ public:
 
     void Reset() override;
     void DoUpdate(float deltaTime, AbilityController& controller) override;
+    /// Whether it has acted for the last time, and what it did lasts as long as the battle.
+    bool IsResting() const;
 
 private:
     void CopyActions() override;

@@ -46,8 +46,7 @@ void ActiveSkill::Init() {
 
 void ActiveSkill::DoUseSkill() {
     ++amountCurrent;
-    isUsing_ = true;
-    isCompleted_ = false;
+    SetCompleted(false);
     IsInterup = false;
     if (!CameraShakeWhenInit.empty()) Shaker::Shake(CameraShakeWhenInit);
     if (Casting && Casting->TotalTime > 0) return TransitionToBehaviour(Casting.get());

@@ -84,8 +84,7 @@ void Skill::TransitionToBehaviour(CBehaviour* next) {
 void Skill::SkillComplete() {
     currentBehaviour = nullptr;
     IsInterup = false;
-    isUsing_ = false;
-    isCompleted_ = true;
+    SetCompleted(true);
     for (size_t i = 0; i < Triggers.size(); ++i)
         if (Triggers[i]) Triggers[i]->Reset();
     OnCompleted(owner, shared_from_this());
@@ -94,8 +93,14 @@ void Skill::SkillComplete() {
 
 void Skill::DoReset() {
     amountCurrent = 0;
-    isUsing_ = false;
-    isCompleted_ = false;
+    SetCompleted(false);
+}
+
+void Skill::SetCompleted(bool isCompleted) {
+    isCompleted_ = isCompleted;
+    // Whoever uses a skill doesn't attack.
+    if (owner) owner->news.Raise();
+    if (SkillController) SkillController->Tell();
 }
 
 void Skill::Exit() {

@@ -62,8 +62,11 @@ protected:
     /// What all kinds take from the designer's record.
     void ReadCommon(DataSkill& data, int level, const std::string& abilityName);
 
+    void SetCompleted(bool isCompleted);
+
     std::vector<Ref<SkillTrigger>> triggerTemplates_;
-    bool isUsing_ = false;
+
+private:
     bool isCompleted_ = false;
 };
 

@@ -18,6 +18,7 @@ void SkillController::Init() {
     OnAnotherAbility.Clear();
     OnAddNew.Clear();
     queue_.clear();
+    Tell();
 }
 
 void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
@@ -28,11 +29,16 @@ void SkillController::AddNewSkill(const std::shared_ptr<Skill>& skill) {
     AllSkills.push_back(skill);
 }
 
+void SkillController::Tell() {
+    if (owner) owner->news.Raise();
+}
+
 bool SkillController::IsExecute() const { return CurrentSkill && !CurrentSkill->IsCompleted(); }
 
 void SkillController::ReceiveRequestUseSkill(const std::shared_ptr<Skill>& skill) {
     if (std::ranges::find(queue_, skill) != queue_.end()) return;
     queue_.push_back(skill);
+    Tell();
     if (!IsExecute() && owner && owner->IsUseSkill()) FindNext();
 }
 
@@ -40,6 +46,7 @@ void SkillController::FindNext() {
     if (queue_.empty() || !owner || owner->IsResurrectting()) return;
     std::shared_ptr<Skill> next = queue_.front();
     queue_.pop_front();
+    Tell();
     next->DoReset();
     UseSkill(next);
 }
@@ -55,6 +62,7 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
     // NOLINTNEXTLINE(performance-unnecessary-copy-initialization)
     std::shared_ptr<Skill> skill = given;
     CurrentSkill = skill;
+    Tell();
     if (owner && owner->IsDied() == owner->IsGhosted() && !owner->IsResurrectting())
         skill->CAnimator = owner->Owner().GetInChildren<CharacterAnimatorController>();
     skill->owner = owner;
@@ -67,6 +75,7 @@ void SkillController::UseSkill(const std::shared_ptr<Skill>& given) {
 void SkillController::EndCurrentSKill() {
     if (CurrentSkill) CurrentSkill->DoReset();
     CurrentSkill = nullptr;
+    Tell();
 }
 
 std::shared_ptr<Skill> SkillController::FindUltimateSkill() const {
@@ -96,8 +105,10 @@ void SkillController::SwitchOwner(const Ref<CCharacter>& newOwner) {
             for (const Ref<AbilityController>& controller : *controllers)
                 if (controller) controller->SetCharacterOwner(newOwner);
     }
+    Tell();
     newOwner->skillController = this;
     owner = newOwner;
+    Tell();
 }
 
 void SkillController::DoAbilityFromAnotherAbilityHit(const Ref<IAbilityExecuter>& caster,

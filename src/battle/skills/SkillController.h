@@ -41,6 +41,8 @@ public:
     bool IsDoneAllSkill() const { return !IsExecute() && queue_.empty(); }
     int AmountSkillInQueue() const { return static_cast<int>(queue_.size()); }
     void EndCurrentSKill();
+    /// That the answers above may have changed.
+    void Tell();
 
     std::shared_ptr<Skill> FindUltimateSkill() const;
     std::shared_ptr<Skill> FindPassiveSkill() const;

@@ -34,6 +34,8 @@ public:
 
     /// Puts the units the rule selects around a place into `found`, which is emptied first.
     virtual void Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) = 0;
+    /// Whether it finds the same again around the same place as long as there is no BattleNews.
+    virtual bool IsSteady() const { return false; }
 };
 
 /// A rule that changes over time: every action controller works on a copy of its own and starts it.

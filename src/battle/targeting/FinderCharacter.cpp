@@ -35,7 +35,7 @@ void FindAround(Vector3 position, float range, RelationShip relation, int search
     const int cells = TruncToInt(range);
     for (const Ref<ICharacter>& unit : Roster())
         if (unit && unit->IsAlive() && IsSide(relation, searching, unit->IdTeam()) && isMeant(*unit) &&
-            KMathf::InRange(centre, BoardGeometryHexagon::KGridFromPoint(unit->Position()), cells))
+            KMathf::InRange(centre, unit->CellBelow(), cells))
             found.push_back(unit);
 }
 

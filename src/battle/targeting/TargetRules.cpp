@@ -3,6 +3,7 @@
 #include "battle/targeting/TargetRules.h"
 
 #include <algorithm>
+#include <typeinfo>
 
 #include "battle/GameManager.h"
 #include "battle/skills/DescribeSkill.h"
@@ -97,6 +98,9 @@ void AOETerm::FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position, Ch
 void RagnukTerm::FindAll_(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     FinderCharacter::Ragnuk(caster, position, Range, relationShip, found);
 }
+
+/// What derives from it may look at anything.
+bool AOETerm::IsSteady() const { return typeid(*this) == typeid(AOETerm); }
 
 void AOETerm::Func(const Ref<IAbilityExecuter>& caster, Vector3 position, Characters& found) {
     found.clear();

@@ -10,13 +10,14 @@ void AttackTimeInstance::ResetData(float atkSpeed, float atkPoint, float timeSta
 }
 
 void AttackTimeInstance::UpdateTime(float atkSpeed, float atkPoint) {
+    Speed = atkSpeed;
     const float length = 1 / atkSpeed;
     TimeAttackPoint = TimeAttackStart + length * atkPoint;
     TimeAttackEnd = TimeAttackStart + length;
 }
 
 bool AttackTimeInstance::HasChanged(float atkSpeed) const {
-    return TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
+    return atkSpeed != Speed && TimeAttackEnd != TimeAttackStart + 1 / atkSpeed;
 }
 
 float AttackTimeInstance::Progress(float timeStamp) const {

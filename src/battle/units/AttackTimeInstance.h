@@ -12,6 +12,7 @@ struct AttackTimeInstance {
     float TimeAttackStart = 0;
     float TimeAttackPoint = 0;
     float TimeAttackEnd = 0;
+    float Speed = 0;  // that these times are for
     AttackMoveState State = AttackMoveState::Idle;
 
     void ResetData(float atkSpeed, float atkPoint, float timeStamp);

@@ -113,7 +113,20 @@ bool BaseAIBehavior::CanFindTarget() {
 bool BaseAIBehavior::CheckMoveFinished() { return !Controller().CharacterMovement()->isMoving; }
 
 void BaseAIBehavior::ClearAttackInputQueue() { Controller().SetAttackState(false); }
-void BaseAIBehavior::DoNormalAttack() { Controller().SetAttackState(true); }
+void BaseAIBehavior::DoNormalAttack() {
+    Controller().SetAttackState(true);
+    // Whoever is taunted looks at two units: at that one, and still at the one that it attacked before.
+    if (!StaysWithTarget() || targetController_->Character() != target()) return;
+    decidedReach_ = Controller().atkRange();
+    decided_.Note(Me().news);
+    decidedOnTarget_.Note(target()->news);
+}
+bool BaseAIBehavior::GoesOnAttacking() {
+    const bool choosesAnew = rule_ == kFarthest || rule_ == kNearestWhateverItTakes || rule_ == kLowestHP;
+    if (choosesAnew || Recheck || FindTarget || !Me().IsAttacking || !target()) return false;
+    return decided_.IsCurrent(Me().news) && decidedOnTarget_.IsCurrent(target()->news) &&
+           decidedReach_ == Controller().atkRange();
+}
 void BaseAIBehavior::DoUseSkill() {
     ClearAttackInputQueue();
     Controller().DoUseSkill();
@@ -162,20 +175,22 @@ Ref<IDamagedAble> BaseAIBehavior::DoFindTargetGameObject() {
 
 // A mesmerized unit attacks its own side.
 bool BaseAIBehavior::LooksForPlayers() { return Me().IsPlayerUnit() == Me().IsMesmerized(); }
+std::string_view BaseAIBehavior::TagOfTargets() { return LooksForPlayers() ? "Player" : "Enemy"; }
+
+/// As long as that is in reach.
+bool BaseAIBehavior::StaysWithTarget() {
+    const Ref<IDamagedAble>& current = target();
+    const int range = Controller().atkRange();
+    const Vector2Int cell = Me().GridPoint();
+    return current && BoardGeometryHexagon::AreNeighbours(cell, current->GridPoint(), range) &&
+           gameManager_->heroesManager->CanAttack(cell, targetController_, TagOfTargets(), range);
+}
 
 Ref<IDamagedAble> BaseAIBehavior::FindNearestTargetCanAttack() {
+    if (StaysWithTarget()) return target();
     BaseCharacter& me = Me();
-    int range = Controller().atkRange();
-    const Vector2Int cell = me.GridPoint();
-    const std::string_view tag = LooksForPlayers() ? "Player" : "Enemy";
-    ChessManager& roster = *gameManager_->heroesManager;
-    // It stays with its target as long as that is in reach.
-    if (const Ref<IDamagedAble>& current = target();
-        current && BoardGeometryHexagon::AreNeighbours(cell, current->GridPoint(), range) &&
-        roster.CanAttack(cell, targetController_, tag, range))
-        return current;
-
-    roster.GetChessCanAttackByTag(cell, tag, range, candidates_);
+    const int range = Controller().atkRange();
+    gameManager_->heroesManager->GetChessCanAttackByTag(me.GridPoint(), TagOfTargets(), range, candidates_);
     std::erase(candidates_, Ref<BaseCharacter>(&me));
     if (candidates_.empty()) return nullptr;
 

@@ -1,9 +1,10 @@
 #pragma once
 
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "battle/units/AIController.h"
+#include "battle/values/BattleNews.h"
 #include "engine/core/Event.h"
 #include "engine/core/Messages.h"
 #include "engine/math/Vector.h"
@@ -53,6 +54,8 @@ public:
 
     void ClearAttackInputQueue();
     void DoNormalAttack();
+    /// Whether it attacks, and nothing has happened since it decided to that could change its mind.
+    bool GoesOnAttacking();
     void DoUseSkill();
     void ForceIdle();
     void OnDie();
@@ -76,6 +79,8 @@ private:
     }
     [[gnu::noinline]] void FindController();  // apart, so that Me() stays short
     bool LooksForPlayers();
+    std::string_view TagOfTargets();
+    bool StaysWithTarget();
     Ref<IDamagedAble> FindNearestTargetDontCareAnythingElse();
     Ref<IDamagedAble> FindFarthest();
     Ref<IDamagedAble> FindLowestHP();
@@ -89,6 +94,8 @@ private:
     std::vector<Ref<BaseCharacter>> exceptions_;  // those it failed to reach
     std::vector<Ref<BaseCharacter>> candidates_;
     std::vector<Vector2Int> path_, probe_;
+    AsOfNews decided_, decidedOnTarget_;  // to attack that, as long as it is in reach
+    int decidedReach_ = 0;
     int rule_ = kDefault;
     bool triggerDied_ = false;
     bool isListening_ = false;

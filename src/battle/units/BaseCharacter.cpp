@@ -77,6 +77,7 @@ void BaseCharacter::ClearAllCallback() {
 }
 
 void BaseCharacter::OnDestroyed() {
+    news.Raise();
     for (const auto& rune : listRunesActive) rune->OnDestroy();
     listRunesActive.clear();
 }

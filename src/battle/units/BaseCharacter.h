@@ -37,6 +37,8 @@ class BaseCharacter : public CCharacter {
 public:
     BaseCharacter();
     ~BaseCharacter() override;
+    using CCharacter::SeenAs;
+    void SeenAs(BaseCharacter*& unit) final { unit = this; }
 
     // --- What its creator sets before the set-up
     int level = 1, tier = 0, division = 0;
@@ -66,7 +68,10 @@ public:
 
     int PosX = -1, PosY = -1;
     Vector2Int GridPoint() const override { return {PosX, PosY}; }
-    void SetGridPoint(Vector2Int cell) override { PosX = cell.x, PosY = cell.y; }
+    void SetGridPoint(Vector2Int cell) override {
+        PosX = cell.x, PosY = cell.y;
+        news.Raise();
+    }
     Vector2Int nextMovePos{-1, -1};
 
     // --- Its other parts

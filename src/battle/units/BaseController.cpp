@@ -47,6 +47,7 @@ bool BaseController::IsPlayer() const { return Owner().tag == "Player"; }
 int BaseController::atkRange() { return TruncToInt(Character()->AttackRange()); }
 
 void BaseController::SetTarget(const Ref<IDamagedAble>& target) {
+    if (target_ != target) Character()->news.Raise();
     target_ = target;
     if (target_) Character()->OnSwitchTarget(target_);
 }
@@ -126,10 +127,10 @@ void BaseController::UnSubcribe() {
     unit.OnEndTaunted.Remove<&BaseController::OnEndTaunted>(this);
 }
 
-void BaseController::ManualUpdate(float) {
+void BaseController::ManualUpdate(float deltaTime) {
     UpdateAttackTime();
     // A blow may end the battle, and with it a unit that was only made for it.
-    if (character_) character_->DoUpdate(AbilityManager::DELTATIME());
+    if (character_) character_->DoUpdate(deltaTime);
 }
 
 void BaseController::CastSkill() {

@@ -122,6 +122,7 @@ protected:
 
 private:
     void FindCharacter();
+    bool IsHeldBack();
     Routine GoToHaven();
     Vector3 AheadAndAbove();
 
@@ -130,6 +131,8 @@ private:
     Ref<CharacterAnimatorController> charAnimator_;
     Ref<talvenor::ChessPrefabTransformInformation> information_;
     Ref<IDamagedAble> target_;
+    AsOfNews asked_;
+    bool isHeldBack_ = false;  // as of then
     Vector3 way_{0};  // to the target, and the rotation that faces it: the same as long as both stand still
     Quaternion facing_ = kNoRotation;
     RoutineHandle DeathTween;

@@ -25,12 +25,19 @@
 
 namespace talvenor {
 
-bool BaseController::CanUpdateAttackTime() {
+/// By a state or by its skills.
+bool BaseController::IsHeldBack() {
     BaseCharacter& unit = *Character();
-    if (!unit.IsAttacking || unit.IsVictory || unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() ||
-        unit.IsDisarmed() || unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned())
-        return false;
-    return unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted();
+    if (asked_.IsCurrent(unit.news)) return isHeldBack_;
+    asked_.Note(unit.news);
+    return isHeldBack_ = unit.IsStunned() || unit.IsHexed() || unit.IsTerrify() || unit.IsDisarmed() ||
+                         unit.IsIntoStone() || unit.IsStasis() || unit.IsAirBoned() ||
+                         !(unit.IsDoneAllSkill() || unit.IsSilenced() || unit.IsTaunted());
+}
+
+bool BaseController::CanUpdateAttackTime() {
+    const BaseCharacter& unit = *Character();
+    return unit.IsAttacking && !unit.IsVictory && !IsHeldBack();
 }
 
 void BaseController::SetAttackState(bool isAttack) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "battle/board/BoardGeometryHexagon.h"
 #include "battle/skills/EffectOnNormalAttack.h"
 #include "battle/units/CharacterAttribute.h"
 #include "engine/math/Numbers.h"
@@ -10,11 +11,18 @@
 
 namespace talvenor {
 
-CCharacter::CCharacter() = default;
+CCharacter::CCharacter() {
+    for (size_t i = 0; i <= kStone; ++i) State(i).news = &news;
+}
 CCharacter::~CCharacter() = default;
 
 void CCharacter::SetPosition(Vector3 position) { GetTransform().SetPosition(position); }
 Vector3 CCharacter::Position() const { return GetTransform().Position(); }
+Vector2Int CCharacter::CellBelow() const {
+    const Vector3 place = Position();
+    if (place != seenAt_) cellBelow_ = BoardGeometryHexagon::KGridFromPoint(seenAt_ = place);
+    return cellBelow_;
+}
 float CCharacter::Speed() const { return AttributeRef->movSpeed; }
 float CCharacter::AttackRange() const { return AttributeRef->atkRange + AttackRangeExtra; }
 void CCharacter::SetAttackRange(float range) {
@@ -81,37 +89,32 @@ bool CCharacter::IsTargetable() {
 }
 bool CCharacter::BeTargetedByNormalAttack() { return !IsDied() && !IsResurrectting() && !IsStasis(); }
 
-void CCharacter::DoUpdateCCTimer(float deltaTime) {
-    if (!isInStates_) return;
-    // Immunity to burns and damage over time is not counted down: it lasts until it is taken back.
-    static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
-                                                           &CCharacter::Terrify,
-                                                           &CCharacter::Immortal,
-                                                           &CCharacter::Immune,
-                                                           &CCharacter::Silent,
-                                                           &CCharacter::Stun,
-                                                           &CCharacter::Root,
-                                                           &CCharacter::Taunt,
-                                                           &CCharacter::Disarm,
-                                                           &CCharacter::Ignored,
-                                                           &CCharacter::Ghost,
-                                                           &CCharacter::Mesmerize,
-                                                           &CCharacter::AirBone,
-                                                           &CCharacter::CantBeChosen,
-                                                           &CCharacter::CantChangedPosition,
-                                                           &CCharacter::ForceAttackTarget,
-                                                           &CCharacter::Sleep,
-                                                           &CCharacter::IgnoreAllDamage,
-                                                           &CCharacter::IgnoreMagicDamage,
-                                                           &CCharacter::Stasis};
-    for (const auto state : kStates) (this->*state).DoUpdate(deltaTime);
-    Stone.DoUpdate(deltaTime);
-    isInStates_ = Stone.IsTrue() ||
-                  std::ranges::any_of(kStates, [this](auto state) { return (this->*state).IsTrue(); });
+void CCharacter::SetIsDied(bool died) {
+    isDead_ = died;
+    // Where the fallen sink into the ground matters to nobody.
+    GetTransform().CountMoves(died ? nullptr : &BattleNews::Total());
+    news.Raise();
 }
 
-static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraMovementSpeed,
-                                                           &CCharacter::ExtraAttackDamge,
+void CCharacter::Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
+    for (size_t i = 0; i <= kStone; ++i)
+        if (&State(i) == &state) held_ |= 1u << i;
+    state.Add(token, source, this);
+}
+
+void CCharacter::DoUpdateCCTimer(float deltaTime) {
+    // Asked anew each time: the end of one state may begin another.
+    for (uint32_t left = held_; left;) {
+        const int i = std::countr_zero(left);
+        State(i).DoUpdate(deltaTime);
+        left = held_ & (~1u << i);
+    }
+    for (uint32_t left = held_; left; left &= left - 1)
+        if (CCValueType& state = State(std::countr_zero(left)); state.RemainTime <= 0 && !state.IsTrue())
+            held_ &= ~(left & -left);
+}
+
+static constexpr SoftCCValueType CCharacter::*kStacks[] = {&CCharacter::ExtraAttackDamge,
                                                            &CCharacter::ExtraCriticalRate,
                                                            &CCharacter::ExtraEvasion,
                                                            &CCharacter::ExtraLifeLeech,
@@ -146,8 +149,9 @@ void CCharacter::DoUpdateExtraAttribute(float deltaTime) {
         UpdateAttacking();
         OldAttackSpeed = ExtraAttackSpeed.Extra;
     }
+    ExtraMovementSpeed.DoUpdate(deltaTime);
     for (uint32_t left = changed_; left; left &= left - 1)
-        (this->*kStacks[std::countr_zero(left)]).DoUpdate(deltaTime);
+        if (!(this->*kStacks[std::countr_zero(left)]).Advance(deltaTime)) changed_ &= ~(left & -left);
 }
 
 }  // namespace talvenor

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
+#include <iterator>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -41,16 +44,27 @@ public:
 
     // --- Identity and place
     int UDID = 0;  // its number in this battle
+    BattleNews news;
     virtual int Id() const { return id_; }
     virtual void SetId(int id) { id_ = id; }
     int IdTeam() const final { return idTeam_; }
-    void SetIdTeam(int team) { idTeam_ = team; }
+    void SetIdTeam(int team) {
+        idTeam_ = team;
+        news.Raise();
+    }
 
     Vector2Int GridPoint() const override { return gridPoint_; }
-    void SetGridPoint(Vector2Int cell) override { gridPoint_ = cell; }
+    void SetGridPoint(Vector2Int cell) override {
+        gridPoint_ = cell;
+        news.Raise();
+    }
     Vector3 Position() const final;
     void SetPosition(Vector3 position);
+    /// The cell below its feet, whichever it holds.
+    Vector2Int CellBelow() const;
     Transform& GetTransform() const final { return Component::GetTransform(); }
+    void SeenAs(CCharacter*& unit) final { unit = this; }
+    void SeenAs(BaseCharacter*&) override {}
     float radius = 0.5f;
     float Speed() const;
     virtual float AttackRange() const;
@@ -79,9 +93,12 @@ public:
     int MaxFury() const;
 
     virtual bool IsDied() const { return isDead_; }
-    virtual void SetIsDied(bool died) { isDead_ = died; }
+    virtual void SetIsDied(bool died);
     virtual bool IsResurrectting() const { return isResurrecting_; }
-    virtual void SetIsResurrectting(bool resurrecting) { isResurrecting_ = resurrecting; }
+    virtual void SetIsResurrectting(bool resurrecting) {
+        isResurrecting_ = resurrecting;
+        news.Raise();
+    }
     virtual bool IsAlive() const { return !isDead_; }
     virtual bool IsTargetable();
     virtual bool BeTargetedByNormalAttack();
@@ -239,29 +256,29 @@ public:
         CantChangedPosition, Disarm, Silent, Stasis, AirBone, Ghost, Root, IgnoreAllDamage, IgnoreMagicDamage;
     StoneType Stone;
 
-    bool IsSleep() { return Holds(Sleep); }
-    bool IsImmuned() { return Holds(Immune); }
-    bool IsImmortal() { return Holds(Immortal); }
-    bool IsHexed() { return Holds(Hex); }
-    bool IsTerrify() { return Holds(Terrify); }
-    bool IsMesmerized() { return Holds(Mesmerize); }
+    bool IsSleep() { return Holds<&CCharacter::Sleep>(); }
+    bool IsImmuned() { return Holds<&CCharacter::Immune>(); }
+    bool IsImmortal() { return Holds<&CCharacter::Immortal>(); }
+    bool IsHexed() { return Holds<&CCharacter::Hex>(); }
+    bool IsTerrify() { return Holds<&CCharacter::Terrify>(); }
+    bool IsMesmerized() { return Holds<&CCharacter::Mesmerize>(); }
     bool IsDontReceiveDameOverTime() { return DontReceiveDameOverTime.IsTrue(); }
     bool IsDontReceiveDameBurn() { return DontReceiveDameBurnOverTime.IsTrue(); }
-    bool IsStunned() { return Holds(Stun); }
-    bool IsTaunted() { return Holds(Taunt); }
-    bool IsForceAttackTargeted() { return Holds(ForceAttackTarget); }
-    bool IsCantBeChosen() { return Holds(CantBeChosen); }
-    bool IsIgnored() { return Holds(Ignored); }
-    bool IsCantChangedPosition() { return Holds(CantChangedPosition); }
-    bool IsDisarmed() { return Holds(Disarm); }
-    bool IsSilenced() { return Holds(Silent); }
-    bool IsIntoStone() { return Holds(Stone); }
-    bool IsStasis() { return Holds(Stasis); }
-    bool IsAirBoned() { return Holds(AirBone); }
-    bool IsGhosted() { return Holds(Ghost); }
-    bool IsRooted() { return Holds(Root); }
-    bool IsIgnoreAllDamage() { return Holds(IgnoreAllDamage); }
-    bool IsIgnoreMagicDamage() { return Holds(IgnoreMagicDamage); }
+    bool IsStunned() { return Holds<&CCharacter::Stun>(); }
+    bool IsTaunted() { return Holds<&CCharacter::Taunt>(); }
+    bool IsForceAttackTargeted() { return Holds<&CCharacter::ForceAttackTarget>(); }
+    bool IsCantBeChosen() { return Holds<&CCharacter::CantBeChosen>(); }
+    bool IsIgnored() { return Holds<&CCharacter::Ignored>(); }
+    bool IsCantChangedPosition() { return Holds<&CCharacter::CantChangedPosition>(); }
+    bool IsDisarmed() { return Holds<&CCharacter::Disarm>(); }
+    bool IsSilenced() { return Holds<&CCharacter::Silent>(); }
+    bool IsIntoStone() { return Holds<&CCharacter::Stone>(); }
+    bool IsStasis() { return Holds<&CCharacter::Stasis>(); }
+    bool IsAirBoned() { return Holds<&CCharacter::AirBone>(); }
+    bool IsGhosted() { return Holds<&CCharacter::Ghost>(); }
+    bool IsRooted() { return Holds<&CCharacter::Root>(); }
+    bool IsIgnoreAllDamage() { return Holds<&CCharacter::IgnoreAllDamage>(); }
+    bool IsIgnoreMagicDamage() { return Holds<&CCharacter::IgnoreMagicDamage>(); }
 
     // These are refused by the immune and by whoever blocks crowd control...
     void DoHex(const CCToken& token, const Ref<Object>& source);
@@ -429,24 +446,56 @@ public:
 protected:
     virtual void OnBaseMaxHpChanged(int previous, int current);
     /// Adds to a state, which is counted down from then on: most never are.
-    void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source) {
-        isInStates_ = true;
-        state.Add(token, source, this);
-    }
+    void Begin(CCValueType& state, const CCToken& token, const Ref<Object>& source);
 
 private:
     bool RefusesCC(const CCToken& token, bool isHeldInPlace = false);
     void ShowStatus(const char* term);
     Ref<CCharacter> Me() { return this; }
-    bool Holds(CCValueType& state) { return isInStates_ && state.IsTrue(); }
+
+    /// The states that are counted down, in this order, and Stone after them. Immunity to burns and damage
+    /// over time is not: it lasts until it is taken back.
+    static constexpr CCValueType CCharacter::*kStates[] = {&CCharacter::Hex,
+                                                           &CCharacter::Terrify,
+                                                           &CCharacter::Immortal,
+                                                           &CCharacter::Immune,
+                                                           &CCharacter::Silent,
+                                                           &CCharacter::Stun,
+                                                           &CCharacter::Root,
+                                                           &CCharacter::Taunt,
+                                                           &CCharacter::Disarm,
+                                                           &CCharacter::Ignored,
+                                                           &CCharacter::Ghost,
+                                                           &CCharacter::Mesmerize,
+                                                           &CCharacter::AirBone,
+                                                           &CCharacter::CantBeChosen,
+                                                           &CCharacter::CantChangedPosition,
+                                                           &CCharacter::ForceAttackTarget,
+                                                           &CCharacter::Sleep,
+                                                           &CCharacter::IgnoreAllDamage,
+                                                           &CCharacter::IgnoreMagicDamage,
+                                                           &CCharacter::Stasis};
+    static constexpr size_t kStone = std::size(kStates);
+    static constexpr size_t NumberOf(CCValueType CCharacter::*state) {
+        return std::find(std::begin(kStates), std::end(kStates), state) - std::begin(kStates);
+    }
+    static constexpr size_t NumberOf(StoneType CCharacter::*) { return kStone; }
+    CCValueType& State(size_t number) { return number == kStone ? Stone : this->*kStates[number]; }
+    template <auto State>
+    bool Holds() {
+        constexpr uint32_t kBit = 1u << NumberOf(State);
+        return (held_ & kBit) && (this->*State).IsTrue();
+    }
 
     int id_ = 0;
     int idTeam_ = 0;
     Vector2Int gridPoint_;
+    mutable Vector3 seenAt_{std::numeric_limits<float>::infinity()};
+    mutable Vector2Int cellBelow_;  // as of then
     bool isDead_ = false;
     bool isResurrecting_ = false;
-    bool isInStates_ = false;  // in any of those that are counted down
-    uint32_t changed_ = 0;     // which stats have ever been changed, a bit for each
+    uint32_t held_ = 0;     // which states may hold, a bit for each that is counted down
+    uint32_t changed_ = 0;  // which stats have changes that may run out, a bit for each
     Visitors powerSpellFactor_;
 };
 

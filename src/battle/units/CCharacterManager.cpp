@@ -3,17 +3,21 @@
 #include <algorithm>
 
 #include "battle/targeting/TargetableSystem.h"
+#include "engine/scene/Transform.h"
 
 namespace talvenor {
 
 void CCharacterManager::Add(const Ref<ICharacter>& unit) {
     unit->UDID = ++COUNTER;
+    if (unit->IsAlive()) unit->GetTransform().CountMoves(&BattleNews::Total());
+    unit->news.Raise();
     charactersInBoard_.push_back(unit);
     AllCharacter.push_back(unit);
     TargetableSystem::Instance().AddNew(unit->UDID);
 }
 
 bool CCharacterManager::Remove(const Ref<ICharacter>& unit) {
+    unit->news.Raise();
     int udid = unit->UDID;
     TargetableSystem::Instance().Remove(udid);
     unit->UDID = -1;
@@ -37,6 +41,7 @@ void CCharacterManager::ReCheck() {
 }
 
 void CCharacterManager::Clear() {
+    ++BattleNews::Total();
     COUNTER = -1;
     AllCharacter.clear();
     charactersInBoard_.clear();

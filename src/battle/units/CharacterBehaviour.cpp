@@ -28,18 +28,13 @@ bool CharacterBehaviour::ForceAttack() {
 }
 
 void CharacterBehaviour::DoUpdate(float deltaTime) {
-    // Between two looks at a fight that goes on there is nothing to ask.
-    if (nextUpdateTimer > 0 && currentState == BTState::DoNormalAttack) {
+    if (nextUpdateTimer > 0) {
         nextUpdateTimer -= deltaTime;
         return;
     }
     BaseAIBehavior* ai = OwnerBaseAI();
     if (!ai) return;
     if (!ai->IsInBattle()) return Next(BTState::Idle, intervalNextUpdateOnIdle);
-    if (nextUpdateTimer > 0) {
-        nextUpdateTimer -= deltaTime;
-        return;
-    }
     BaseCharacter& unit = ai->Me();
     if (unit.IsDied() && !unit.IsGhosted() && !unit.IsResurrectting()) currentState = BTState::Die;
 
@@ -88,6 +83,7 @@ void CharacterBehaviour::FindTarget(BaseAIBehavior& ai) {
 }
 
 void CharacterBehaviour::Attack(BaseAIBehavior& ai) {
+    if (ai.GoesOnAttacking()) return Next(BTState::DoNormalAttack, intervalNextUpdate);
     if (ForceAttack()) {
         if (!ai.IsTargetInRange()) {  // decides again at the next step
             currentState = BTState::DoFindAttackPointAndMove;

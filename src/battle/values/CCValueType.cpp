@@ -25,6 +25,7 @@ void CCValueType::RemoveModifer(const Ref<IModifyCCTimer>& modifier) {
 }
 
 void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CCharacter>& target) {
+    Tell();
     ModifyCCTimer(source, target, token);
     auto takeOver = [&] {
         Current = token;
@@ -47,6 +48,7 @@ void CCValueType::Add(CCToken token, const Ref<Object>& source, const Ref<CChara
 
 void CCValueType::Remove(const CCToken& token, const Ref<Object>& source) {
     if (source.GetIdentity() == kNobody || !Effected.Contains(source)) return;
+    Tell();
     token->OnCCTimerEnd(*token);
     if (Current == token) RemainTime -= token->RemainTime;
     PooledList<CCToken>* tokens =
@@ -64,6 +66,7 @@ bool CCValueType::IsForceTrue() const {
 }
 
 void CCValueType::DoCompleted() {
+    Tell();
     CCValueTimer::DoCompleted();
     if (CCToken current = Current) current->OnCCTimerEnd(*current);
     // Nobody can take back a token that only this list holds.
@@ -74,6 +77,7 @@ void CCValueType::DoCompleted() {
 }
 
 void CCValueType::ClearCurrentStats() {
+    Tell();
     CCValueTimer::Reset();
     Effected.clear();
 }
@@ -84,6 +88,7 @@ void CCValueType::Reset() {
 }
 
 void CCValueType::RemovePositive() {
+    Tell();
     for (size_t i = 0; i < Effected.size(); ++i) {
         for (size_t j = 0; j < Effected.At(i).second.size();) {
             CCToken token = Effected.At(i).second[j];

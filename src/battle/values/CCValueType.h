@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "battle/values/BattleNews.h"
 #include "engine/core/Event.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
@@ -97,8 +98,13 @@ public:
 
     PooledMap<Ref<Object>, PooledList<CCToken>> Effected;
     CCToken Current;
+    BattleNews* news = nullptr;  // of the unit, when its decisions look at this state
 
 private:
+    void Tell() {
+        if (news) news->Raise();
+    }
+
     std::vector<Ref<IModifyCCTimer>> modifiers_;
 };
 

@@ -4,6 +4,8 @@
 
 namespace talvenor {
 
+class BaseCharacter;
+class CCharacter;
 class Transform;
 
 /// Something that has a side and a place in the battle.
@@ -13,6 +15,9 @@ public:
     virtual int IdTeam() const = 0;  // 0 the player's side, 1 the other
     virtual Vector3 Position() const = 0;
     virtual Transform& GetTransform() const = 0;
+    // For Ref::As: only units set theirs.
+    virtual void SeenAs(CCharacter*&) {}
+    virtual void SeenAs(BaseCharacter*&) {}
 };
 
 /// Who can stand behind a skill: a unit, and the bonuses of a whole team.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/values/SkillValues.h"
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -16,71 +17,104 @@ SoftToken SoftCCValueType::AddSoft(SoftToken token, const Ref<Object>& source,
     for (size_t i = 0; i < modifiers_.size(); ++i)
         if (modifiers_[i]) modifiers_[i]->Modify(source, target, token);
 
-    PooledList<SoftToken>& tokens = Effected[source];
-    if (CanStackFromTheSameSource || tokens.empty()) {
-        tokens.push_back(token);
+    Forget();
+    const Identity id = source.GetIdentity();
+    const auto first = std::ranges::find(changes_, id, &Change::source);
+    if (first == changes_.end()) {
+        changes_.push_back({id, token});
+    } else if (!first->token || !CanStackFromTheSameSource) {
+        first->token = token;
     } else {
-        tokens.front() = token;
+        const auto next =
+            std::find_if(first, changes_.end(), [&](const Change& change) { return change.source != id; });
+        changes_.insert(next, {id, token});
     }
     return token;
 }
 
+void SoftCCValueType::TakeOut(size_t place) {
+    const auto isOfSame = [&](size_t other) {
+        return other < changes_.size() && changes_[other].source == changes_[place].source;
+    };
+    if (isOfSame(place - 1) || isOfSame(place + 1)) {
+        changes_.erase(changes_.begin() + static_cast<std::ptrdiff_t>(place));
+    } else {
+        changes_[place].token = nullptr;
+    }
+}
+
+/// Nobody can take back an expired token that only this list holds, or start it again.
+void SoftCCValueType::Forget() {
+    for (size_t i = changes_.size(); i-- > 0;) {
+        const SoftToken& token = changes_[i].token;
+        if (token && token->IsCompleted() && token.use_count() == 1 && !token->DoRemove) TakeOut(i);
+    }
+}
+
+SoftCCValueType::Changes::const_iterator SoftCCValueType::Find(const SoftToken& token,
+                                                               Identity source) const {
+    return std::ranges::find_if(
+        changes_, [&](const Change& change) { return change.token == token && change.source == source; });
+}
+
 float SoftCCValueType::RemoveSoft(const SoftToken& token, const Ref<Object>& source) {
-    PooledList<SoftToken>* tokens = Effected.Find(source);
-    if (!tokens) return 0;
-    auto at = std::ranges::find(*tokens, token);
-    if (at == tokens->end()) return 0;
-    tokens->erase(at);
-    return -(token->flatValue + token->Extra(OriginValue));
+    const auto at = Find(token, source.GetIdentity());
+    if (!token || at == changes_.end()) return 0;
+    const float value = -(token->flatValue + token->Extra(OriginValue));
+    TakeOut(at - changes_.begin());
+    return value;
 }
 
 bool SoftCCValueType::RemoveSoft(const Ref<Object>& source) {
-    PooledList<SoftToken>* tokens = Effected.Find(source);
-    if (tokens) tokens->clear();
-    return tokens;
+    bool isKnown = false;
+    for (size_t i = changes_.size(); i-- > 0;) {
+        if (changes_[i].source != source.GetIdentity()) continue;
+        isKnown = true;
+        TakeOut(i);
+    }
+    return isKnown;
 }
 
 bool SoftCCValueType::IsExists(const SoftToken& token, const Ref<Object>& source) const {
-    const PooledList<SoftToken>* tokens = Effected.Find(source);
-    return tokens && std::ranges::find(*tokens, token) != tokens->end();
+    return token && Find(token, source.GetIdentity()) != changes_.end();
 }
 
 float SoftCCValueType::Calculate() const {
     float total = 0;
-    for (const auto& [source, tokens] : Effected)
-        for (const SoftToken& token : tokens)
-            if (!token->IsCompleted()) total += token->Extra(OriginValue);
+    for (const Change& change : changes_)
+        if (change.token && !change.token->IsCompleted()) total += change.token->Extra(OriginValue);
     return total;
 }
 
-void SoftCCValueType::Advance(float deltaTime) {
-    // Nobody can take back an expired token that only this list holds, or start it again.
-    const auto isForgotten = [](const SoftToken& token) {
-        return token->IsCompleted() && token.use_count() == 1 && !token->DoRemove;
-    };
-    for (auto& [source, tokens] : Effected) {
-        bool hasExpired = false;
-        for (const SoftToken& token : tokens) {
-            if (token->IsCompleted()) {
-                hasExpired = true;
-                continue;
-            }
-            token->DoUpdate(deltaTime);
-            Extra += token->Extra(OriginValue);
-        }
-        if (hasExpired) std::erase_if(tokens, isForgotten);
+bool SoftCCValueType::Advance(float deltaTime) {
+    bool hasTime = false;
+    for (const Change& change : changes_) {
+        SoftCCValueTimer* const token = change.token.get();
+        if (!token || (token->TotalTime >= TimerConstant::TIME_BATTLE && !token->DecreaseBasedOnTime))
+            continue;
+        hasTime = true;
+        token->DoUpdate(deltaTime);
+    }
+    return hasTime;
+}
+
+void SoftCCValueType::DoUpdate(float deltaTime) {
+    Extra = 0;
+    for (const Change& change : changes_) {
+        SoftCCValueTimer* const token = change.token.get();
+        if (!token || token->IsCompleted()) continue;
+        token->DoUpdate(deltaTime);
+        Extra += token->Extra(OriginValue);
     }
 }
 
 template <class Test>
 void SoftCCValueType::Cleanse(Test&& isMeant) {
-    for (size_t i = 0; i < Effected.size(); ++i) {  // by index: what a removed token tells may file others
-        for (size_t j = 0; j < Effected.At(i).second.size(); ++j) {
-            SoftToken token = Effected.At(i).second[j];
-            if (token->IsConst() || !isMeant(*token)) continue;
-            token->Remove();
-            token->ForceEnd();
-        }
+    for (size_t i = 0; i < changes_.size(); ++i) {  // by index: what a removed token tells may file others
+        const SoftToken token = changes_[i].token;
+        if (!token || token->IsConst() || !isMeant(*token)) continue;
+        token->Remove();
+        token->ForceEnd();
     }
 }
 

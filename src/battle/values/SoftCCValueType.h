@@ -6,7 +6,6 @@
 #include "engine/core/Event.h"
 #include "engine/core/Pooled.h"
 #include "engine/core/Ref.h"
-#include "engine/values/Map.h"
 
 namespace talvenor {
 
@@ -102,7 +101,7 @@ public:
     explicit operator bool() const { return exists_; }
 
     float OriginValue = 0;  // what a percent is of
-    float Extra = 0;        // the total as of the last step
+    float Extra = 0;        // the total as of the last DoUpdate
     bool CanStackFromTheSameSource = true;
 
     void AddModifier(const Ref<IModifySoftCCTimer>& modifier) { modifiers_.push_back(modifier); }
@@ -113,27 +112,37 @@ public:
     /// Takes a token back; answers minus what it stood for, the flat part twice, or 0 when it is not there.
     float RemoveSoft(const SoftToken& token, const Ref<Object>& source);
     bool RemoveSoft(const Ref<Object>& source);
-    void RemoveAll() { Effected.clear(); }
+    void RemoveAll() { changes_.clear(); }
     bool IsExists(const SoftToken& token, const Ref<Object>& source) const;
 
     /// The total at this moment.
     float Calculate() const;
-    void DoUpdate(float deltaTime) {
-        Extra = 0;
-        if (!Effected.empty()) Advance(deltaTime);
-    }
+    /// A step for the time of its tokens. Answers whether it needs another one: some may run out, or begin
+    /// anew.
+    bool Advance(float deltaTime);
+    /// The same for stats that are asked for their total as of the last step.
+    void DoUpdate(float deltaTime);
     float WorkingData() const { return OriginValue + Extra; }
 
     void RemovePositive();
     void RemoveNegative();
 
-    PooledMap<Ref<Object>, PooledList<SoftToken>> Effected;
-
 private:
-    void Advance(float deltaTime);
+    /// The tokens of a source lie side by side. It keeps its place when it has none any more, since the order
+    /// of a sum decides its last digit.
+    struct Change {
+        Identity source;
+        SoftToken token;
+    };
+    using Changes = PooledList<Change>;
+
+    Changes::const_iterator Find(const SoftToken& token, Identity source) const;
+    void TakeOut(size_t place);
+    void Forget();
     template <class Test>
     void Cleanse(Test&& isMeant);
 
+    Changes changes_;
     std::vector<Ref<IModifySoftCCTimer>> modifiers_;
     bool exists_ = false;
 };

@@ -45,10 +45,19 @@ public:
     /// The object, or null when there is none any more.
     T* Get() const { return IsAlive(identity_) ? object_ : nullptr; }
 
-    /// The same object seen as another class of its family, or empty.
+    /// The same object seen as another class of its family, or empty. A family that is asked all the time
+    /// answers by itself, with a SeenAs(U*&) for each such class: a search by dynamic_cast costs twenty times
+    /// as much.
     template <class U>
     Ref<U> As() const {
-        return Ref<U>(dynamic_cast<U*>(Get()));
+        T* const object = Get();
+        if constexpr (requires(U * &seen) { object->SeenAs(seen); }) {
+            U* seen = nullptr;
+            if (object) object->SeenAs(seen);
+            return Ref<U>(seen);
+        } else {
+            return Ref<U>(dynamic_cast<U*>(object));
+        }
     }
 
     Identity GetIdentity() const { return identity_; }

@@ -4,6 +4,7 @@
 #include <array>
 #include <deque>
 #include <string>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -34,6 +35,7 @@ struct {
     };
     std::array<KeyState, static_cast<size_t>(Key::Count)> keys{};
     bool multiTouch = true;
+    bool isQuiet = false;  // nothing happened in the last frame
 } state;
 
 Touch* FindTouch(int finger) {
@@ -67,6 +69,10 @@ bool Apply(const Touch& change) {
 }
 
 void Dispatch() {
+    // Most frames have nothing to tell, and those of a server none.
+    const bool isQuiet = state.waiting.empty() && state.touches.empty() && state.taken.empty();
+    if (std::exchange(state.isQuiet, isQuiet) && isQuiet) return;
+
     std::erase_if(state.touches, HasEnded);
     for (Touch& touch : state.touches) touch.phase = Touch::Phase::Still, touch.moved = {0, 0};
     std::erase_if(state.taken, [](int finger) { return !FindTouch(finger); });

@@ -19,6 +19,7 @@ Quaternion Inverse(Quaternion rotation) {
 
 void Transform::SetLocalPosition(Vector3 position) {
     position_ = position;
+    if (moves_) ++*moves_;
     Moved();
 }
 void Transform::SetLocalRotation(Quaternion rotation) {
@@ -34,8 +35,14 @@ void Transform::SetLocalScale(Vector3 scale) {
 Quaternion Transform::Rotation() const { return InWorld().rotation; }
 Vector3 Transform::Scale() const { return InWorld().scale; }
 
+bool Transform::IsPlain() const {
+    const World& world = InWorld();
+    return world.position == kOrigin && world.rotation == kNoRotation && world.scale == Vector3(1);
+}
+
 void Transform::SetPosition(Vector3 position) {
-    SetLocalPosition(owner_.parent_ ? owner_.parent_->transform.ToLocal(position) : position);
+    const SceneObject* parent = owner_.parent_;
+    SetLocalPosition(parent && !parent->transform.IsPlain() ? parent->transform.ToLocal(position) : position);
 }
 void Transform::SetRotation(Quaternion rotation) {
     SetLocalRotation(owner_.parent_ ? Inverse(owner_.parent_->transform.Rotation()) * rotation : rotation);
@@ -50,7 +57,7 @@ void Transform::TurnTowards(Quaternion rotation, float share) {
     if (!turns_) {
         turnTo_ = rotation;
         turnShare_ = share;
-        for (auto& child : owner_.children_) child->transform.Moved();
+        for (auto& child : owner_.children_) child->transform.Carried();
     }
     ++turns_;
 }
@@ -76,7 +83,7 @@ Vector3 Transform::ToLocal(Vector3 point) const {
 const Transform::World& Transform::InWorld() const {
     if (turns_) Turn();
     if (!isWorldKnown_) {
-        if (owner_.parent_) {
+        if (owner_.parent_ && !owner_.parent_->transform.IsPlain()) {
             const Transform& parent = owner_.parent_->transform;
             world_ = {parent.ToWorld(position_), parent.InWorld().rotation * rotation_,
                       parent.InWorld().scale * scale_};
@@ -91,7 +98,11 @@ const Transform::World& Transform::InWorld() const {
 void Transform::Moved() {
     if (!isWorldKnown_) return;  // then nothing below it is known either
     isWorldKnown_ = false;
-    for (auto& child : owner_.children_) child->transform.Moved();
+    for (auto& child : owner_.children_) child->transform.Carried();
+}
+void Transform::Carried() {
+    if (moves_) ++*moves_;
+    Moved();
 }
 
 }  // namespace talvenor

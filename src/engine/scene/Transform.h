@@ -42,6 +42,9 @@ public:
     /// Turns to face a point; stays as it is when it stands on that point.
     void LookAt(Vector3 point, Vector3 up = kUp);
 
+    /// Raises a number with every change of its place in the world, for whoever keeps what depends on it.
+    void CountMoves(uint32_t* counter) { moves_ = counter; }
+
     /// A point given relative to this object, in the world, and back.
     Vector3 ToWorld(Vector3 local) const;
     Vector3 ToLocal(Vector3 world) const;
@@ -55,8 +58,11 @@ private:
     };
     explicit Transform(SceneObject& owner) : owner_(owner) {}
     const World& InWorld() const;
+    /// Whether places below it are the same as in the world.
+    bool IsPlain() const;
     void Turn() const;
-    void Moved();  // the cached place in the world of this object and all below it is out of date
+    void Moved();    // the cached place in the world of this object and all below it is out of date
+    void Carried();  // the same because its parent has moved
 
     SceneObject& owner_;
     Vector3 position_{0};
@@ -66,6 +72,7 @@ private:
     mutable bool isWorldKnown_ = false;
     mutable int turns_ = 0;  // steps of a turn that nobody has seen yet
     float turnShare_ = 0;
+    uint32_t* moves_ = nullptr;
     Quaternion turnTo_ = kNoRotation;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/time/MainThread.h"
 
+#include <atomic>
 #include <mutex>
 #include <utility>
 #include <vector>
@@ -12,9 +13,12 @@ namespace {
 struct Queue {
     std::mutex mutex;
     std::vector<std::function<void()>> steps;
+    std::atomic<bool> isWaited = false;  // for steps to run: most frames need no lock
 
     std::vector<std::function<void()>> TakeAll() {
+        if (!isWaited.load(std::memory_order_relaxed)) return {};
         std::lock_guard lock(mutex);
+        isWaited = false;
         return std::exchange(steps, {});
     }
 };
@@ -25,6 +29,7 @@ Queue& queue = *new Queue;  // other threads may outlive every static object
 void MainThread::Run(std::function<void()> step) {
     std::lock_guard lock(queue.mutex);
     queue.steps.push_back(std::move(step));
+    queue.isWaited = true;
 }
 
 void MainThread::RunAll() {

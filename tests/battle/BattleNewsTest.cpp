@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "battle/units/BaseController.h"
+#include "battle/values/BattleNews.h"
+#include "engine/core/Pooled.h"
+#include "support/Battle.h"
+
+namespace talvenor {
+namespace {
+
+// Whoever keeps an answer would go on with it otherwise: hit those who have left, attack the dead.
+TEST(BattleNews, TellOfAllThatDecisionsLookAt) {
+    Battle battle({Dummy()}, {Dummy(), Dummy()});
+    const Battle::Unit &unit = battle.Enemy(), &other = battle.Mine();
+    const CCToken stun = MakePooled<CCValueTimer>(1.0f), root = MakePooled<CCValueTimer>(9.0f);
+    const struct {
+        const char* name;
+        std::function<void()> happens;
+    } cases[] = {
+        {"a step", [&] { unit->SetPosition(unit->Position() + kForward); }},
+        {"another cell",
+         [&] {
+             unit->SetGridPoint({3, 3});
+         }},
+        {"a stun", [&] { unit->DoStun(stun, other); }},
+        {"its end", [&] { battle.Run(1.1f); }},
+        {"a root", [&] { unit->DoRoot(root, other); }},
+        {"who takes it back", [&] { unit->RemoveRoot(root, other); }},
+        {"another target", [&] { unit->Controller().SetTarget(battle.Enemy(1)); }},
+        {"a death", [&] { unit->SetCurrentHp(0); }},
+        {"a resurrection", [&] { unit->ImResurrected(); }},
+        {"a step after it", [&] { unit->SetPosition(unit->Position() + kForward); }},
+    };
+    for (const auto& c : cases) {
+        AsOfNews seen;
+        seen.Note();
+        c.happens();
+        EXPECT_FALSE(seen.IsCurrent()) << c.name;
+    }
+}
+
+// Or nobody would ever have a rest from asking.
+TEST(BattleNews, AreNoneWhileUnitsStandOrSinkIntoTheGround) {
+    Battle battle({Dummy()}, {Dummy(), Dummy()});
+    battle.Run(1);
+    const auto isQuiet = [&](float seconds) {
+        AsOfNews seen;
+        seen.Note();
+        battle.Run(seconds);
+        return seen.IsCurrent();
+    };
+    EXPECT_TRUE(isQuiet(1));
+    battle.Enemy()->SetCurrentHp(0);
+    battle.Run(1);
+    const float height = battle.Enemy()->Position().y;
+    EXPECT_TRUE(isQuiet(2.5f));
+    EXPECT_LT(battle.Enemy()->Position().y, height);
+}
+
+}  // namespace
+}  // namespace talvenor
