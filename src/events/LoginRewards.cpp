@@ -38,9 +38,13 @@ bool LoginManualClaimModel::HasClaimable() const {
                                [](const auto& day) { return day && day->IsClaimable && !day->IsClaimed; });
 }
 
-bool AutoWeeklyEvent::IsEventPlayerActive(CircleEventID event, int stage) const {
+bool AutoWeeklyEvent::IsActiveEvent(CircleEventID event) const {
     const DateTime now = UtcTime::Now();
-    if (eventId != static_cast<int>(event) || now < startDate || now > endDate) return false;
+    return eventId == static_cast<int>(event) && now >= startDate && now <= endDate;
+}
+
+bool AutoWeeklyEvent::IsEventPlayerActive(CircleEventID event, int stage) const {
+    if (!IsActiveEvent(event)) return false;
     const auto* turn = std::ranges::find(listEventID, event, &Turn::event);
     return turn != std::end(listEventID) && stage >= turn->requiredStage;
 }

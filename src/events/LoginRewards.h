@@ -81,6 +81,7 @@ struct AutoWeeklyEvent {
     DateTime startDate = DateTime::Of(2021, 1, 3);
     DateTime endDate = DateTime::Of(2021, 1, 10);
 
+    bool IsActiveEvent(CircleEventID event) const;
     /// For a player who is that far in the campaign.
     bool IsEventPlayerActive(CircleEventID event, int stage) const;
 };

@@ -92,6 +92,8 @@ constexpr int GetCampaignStage(int chapter, int node) { return chapter * 100 + n
 bool IsOnWeekend(DateTime date);
 /// "$4.99" is 5; what is no price is 0.
 int FindPriceInDollar(std::string_view price);
+/// The digest of a text as 32 hexadecimal digits. It protects nothing.
+std::string ConvertMD5(std::string_view text);
 
 }  // namespace GameShareUtils
 }  // namespace talvenor

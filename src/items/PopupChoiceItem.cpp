@@ -24,6 +24,7 @@
 #include "shop/GiftPack.h"
 #include "shop/OwnedCurrency.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/StepButton.h"
 #include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
@@ -31,7 +32,8 @@ namespace talvenor {
 /// A thing to choose, or a race with how many it gets.
 struct UIChoiceItemComp : Component {
     Ref<ItemDetailsComp> item;
-    Ref<Button> btnSelect, btnLess, btnMore;
+    Ref<Button> btnSelect;
+    Ref<StepButton> btnLess, btnMore;
     Ref<Label> txt_amount;
     Ref<SceneObject> pnlChoiceAmount;
 };
@@ -98,8 +100,8 @@ void PopupChoiceItem::LoadRaces() {
         row.pnlChoiceAmount->SetActive(param_.type == Purpose::ChoiceAmount);
         row.txt_amount->SetText(std::to_string(itemChoices_.Get(race)));
         for (const auto& [button, step] : {std::pair{row.btnLess, -1}, {row.btnMore, 1}}) {
-            button->onClick.Clear();
-            button->onClick.Add([this, race, step = step] { ChangeAmount(race, step); });
+            button->onStep.Clear();
+            button->onStep.Add([this, race, step = step] { ChangeAmount(race, step); });
         }
     });
 }

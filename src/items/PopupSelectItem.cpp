@@ -12,6 +12,7 @@
 #include "items/ItemDetailsComp.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/UITooltipComponent.h"
 
 namespace talvenor {
 
@@ -82,6 +83,9 @@ void PopupSelectItem::LoadListItem() {
         cell.SetSelected(std::ranges::any_of(*param_.listSlot, [&](const CustomItemReward& slot) {
             return slot.itemId == item.itemId && slot.quantity == item.quantity;
         }));
+        cell.OnActionHoldItem = [](ItemDetailsComp& held) {
+            if (auto* tooltip = held.Owner().Get<UITooltipComponent>()) tooltip->OnClick();
+        };
         OnTap(cell, [this, item] {
             Current() = {.itemId = item.itemId, .quantity = item.quantity};
             Setup();

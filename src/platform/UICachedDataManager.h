@@ -28,6 +28,9 @@ struct UICachedDataManager {
     static int DefaultMerchantStyle() { return std::atoi(Settings::Get("default_merchant_style").c_str()); }
     static int MaxDailyFreeGem() { return SettingOr("freegem_max_daily", 4); }
     static bool HasRewardedVideos() { return SettingOr("ads_show_rewarded_video_percent", 1) > 0; }
+    // Special offers open with so many dollars spent, or days played.
+    static int SpecialOffersSpendUnlock() { return SettingOr("special_offers_spend_unlock", 15); }
+    static int SpecialOffersDayUnlock() { return SettingOr("special_offers_day_unlock", 7); }
     /// The merchant's dialog, in its older form or its new one.
     static UIDialogName MerchantUsing() {
         return DefaultMerchantStyle() < 1 ? UIDialogName::PopupMerchant : UIDialogName::PopupMerchantNew;

@@ -49,6 +49,7 @@ TEST_F(SharedRules, ReadIds) {
     EXPECT_EQ(GetUserTierByRank(22), 1);
     EXPECT_EQ(FindPriceInDollar("$4.99"), 5);
     EXPECT_EQ(FindPriceInDollar("free"), 0);
+    EXPECT_EQ(ConvertMD5("abc"), "900150983cd24fb0d6963f7d28e17f72");
 }
 
 TEST_F(SharedRules, MakeBundlesOfWhatCatalogItemsHold) {

@@ -11,6 +11,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Graphic.h"
 #include "foundation/MessageType.h"
+#include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
 
@@ -53,6 +54,7 @@ void MainTabsController::OnCreated() {
         pages_[i]->GetOrAdd<GroupAlpha>().alpha = isFirst;
         pages_[i]->SetActive(isFirst);
     }
+    UINotificationManager::AddChildsNotiComponent(&Owner());
     Messages::Listen<&MainTabsController::OnOpenCloseTowerTab>(MessageType::OnOpenCloseTowerTab, this);
 }
 

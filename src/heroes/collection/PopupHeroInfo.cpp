@@ -27,6 +27,7 @@
 #include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
+#include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/collection/UIAscendInfo.h"
 #include "heroes/collection/UISkillTab.h"
@@ -40,6 +41,7 @@
 #include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/UITooltipPopup.h"
 
 namespace talvenor {
 
@@ -56,6 +58,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
+         Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
          Operation<&Self::OnBtnEquipGearsClick>(), Operation<&Self::OnBtnRemoveGearsClick>(),
@@ -258,6 +261,23 @@ void PopupHeroInfo::OnBioClick() {
 
 void PopupHeroInfo::OnRateHeroClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
+}
+
+static void Tell(const std::string& kind, const std::string& gains, const Ref<Image>& beside) {
+    const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;
+    if (!bubble) return;
+    constexpr float kWidth = 700;
+    bubble->SetPopupWidth(kWidth);
+    bubble->ShowPopup(Translate("ChessName/UI_" + ToUpper(kind)), gains,
+                      UITooltipPopup::ViewportPointOf(beside->Owner()), {});
+}
+void PopupHeroInfo::OnRaceClicked() {
+    const ConfigHeroRecord& hero = *param_.comp->config;
+    Tell("RACE_" + hero.races, RaceGains(hero), img_race);
+}
+void PopupHeroInfo::OnClassClicked() {
+    const ConfigHeroRecord& hero = *param_.comp->config;
+    Tell("CLASS_" + hero.classes, ClassGains(hero), img_class);
 }
 
 void PopupHeroInfo::OnSkinSystemClicked() {

@@ -73,6 +73,8 @@ public:
     void OnAscendInfoClick();
     void OnBioClick();
     void OnRateHeroClicked();
+    void OnRaceClicked();
+    void OnClassClicked();
     void OnSkinSystemClicked();
     void OnExitSkinSystemClicked();
 

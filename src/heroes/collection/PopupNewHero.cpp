@@ -1,12 +1,9 @@
 #include "heroes/collection/PopupNewHero.h"
 
-#include <fmt/core.h>
-
 #include "assets/DialogLoadModelComponent.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/presentation/CharacterAnimatorController.h"
-#include "config/ConfigBuffRaceNew.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/PFDataManager.h"
@@ -21,16 +18,20 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierInfoComp.h"
+#include "heroes/collection/PopupRateHero.h"
 #include "heroes/collection/RaceGround.h"
 #include "heroes/collection/SwipeHero.h"
+#include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNewHero, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&Self::txtSynergies>(),
          Member<&Self::tierInfo>(), Member<&Self::imgBackGround>(), Member<&Self::img_race>(),
          Member<&Self::img_class>(), Member<&Self::skillUltimate>(), Member<&Self::skill1>(),
-         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Operation<&Self::OnExitClick>());
+         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Operation<&Self::OnExitClick>(),
+         Operation<&Self::OnRateHeroClicked>());
 
 void PopupNewHero::Init() {
     modelHolder->OnModelLoaded.Add(Ref(this),
@@ -52,16 +53,6 @@ void PopupNewHero::Shown() {
 }
 void PopupNewHero::Hidden() { isShowingNewHero = false; }
 
-/// What a side gains by its heroes of a race or class: by how many, and what.
-static std::string Gains(const ConfigBuffRaceNewRecord* synergy) {
-    if (!synergy) return {};
-    const std::string term = "BuffDescription/" + synergy->desc + "_";
-    std::string lines;
-    for (int step = 1; const int heroes : synergy->GetNodeActive())
-        lines += fmt::format("<b>{}:</b> {}\n", heroes, Translate(term + std::to_string(step++)));
-    return lines;
-}
-
 void PopupNewHero::Setup() {
     const ConfigHeroRecord& hero = *param_.configs[0];
     ShowRaceGround(imgBackGround, hero.Race_());
@@ -69,12 +60,9 @@ void PopupNewHero::Setup() {
     tierInfo->LoadTier(hero);
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + hero.races));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + hero.classes));
-    txtSynergies->SetText(
-        std::string(Trim(Gains(GameConfigManager::configBuffRaceNew->GetConfigById(hero.races)) +
-                         Gains(GameConfigManager::configBuffClassNew->GetConfigById(hero.classes)))));
-    const std::vector<std::string> skills = hero.abilities();
-    if (!skills.empty()) skillUltimate->LoadUIUltimate(skills[0], hero.id, 1, 0);
-    if (skills.size() > 1) skill1->LoadUISkill1(skills[1], hero.id, 1, 1);
+    txtSynergies->SetText(std::string(Trim(RaceGains(hero) + "\n" + ClassGains(hero))));
+    skillUltimate->LoadUI(hero, 0);
+    skill1->LoadUI(hero, 1);
     modelHolder->LoadModel(hero.id);
 }
 
@@ -97,6 +85,10 @@ void PopupNewHero::WalkIn(const Ref<SceneObject>& model) {
 
 void PopupNewHero::OnShowHideHeroModel(const Message& message) {
     message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
+}
+
+void PopupNewHero::OnRateHeroClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.configs[0]});
 }
 
 void PopupNewHero::OnExitClick() {

@@ -27,6 +27,7 @@ public:
     static inline bool isShowingNewHero = false;
 
     void OnExitClick();
+    void OnRateHeroClicked();
 
     void Init() override;
     void Shown() override;

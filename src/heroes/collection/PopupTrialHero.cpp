@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/TrialHeroes.h"
 #include "heroes/progression/HeroHelper.h"
 #include "items/PopupReward.h"
@@ -34,18 +35,6 @@ DESCRIBE(PopupTrialHero, Extends<UIDialog>(), Member<&Self::img_hero>(), Member<
          Member<&Self::Btn_Claim, &Self::OnClickedClaimHero>(), Member<&Self::Txt_Btn_Claim>().In("Btn_Claim"));
 
 namespace {
-
-/// A line for each step of a synergy.
-std::string StepsOf(const std::string& synergy) {
-    std::string lines;
-    for (int step = 1; step <= 5; ++step) {
-        const std::string line =
-            Translate("BuffDescription/BUFF_" + ToUpper(synergy) + "_" + std::to_string(step));
-        if (line.find("BUFF_") != line.npos) break;  // there is no such step
-        lines += (lines.empty() ? "" : "\n") + line;
-    }
-    return lines;
-}
 
 /// The hero of whom a lent one is a match; empty when the player has nobody above the common ones.
 Text StrongestHero(const ClientDataPlayer& me) {
@@ -90,8 +79,8 @@ void PopupTrialHero::SetUpDataTrialHero(const ConfigHeroRecord& hero) {
     img_hero->SetPicture(SpriteResource::GetSprite(hero.name));
     img_class->SetPicture(SpriteResource::GetSprite("icon_class_" + ToLower(hero.classes)));
     img_race->SetPicture(SpriteResource::GetSprite("icon_race_" + ToLower(hero.races)));
-    txtTooltipClass->SetText(StepsOf("CLASS_" + hero.classes));
-    txtTooltipRace->SetText(StepsOf("RACE_" + hero.races));
+    txtTooltipClass->SetText(ClassGains(hero));
+    txtTooltipRace->SetText(RaceGains(hero));
     Txt_Btn_Claim->SetText(Translate(IsClaimed() ? "UI_CLAIMED" : "UI_TRIAL_HERO_THREE_DAYS"));
     ButtonExtension::SetImageMaterial(*Btn_Claim, !IsClaimed(), SpriteResource::UIGrayScale);
 }

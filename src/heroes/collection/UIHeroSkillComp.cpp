@@ -38,6 +38,19 @@ void UIHeroSkillComp::LoadUISkill1(std::string_view ability, int heroId, int her
            GameConfigManager::configSkillLevel->GetLevelSkill1(heroRarity, heroLevel), index, heroRarity);
 }
 
+void UIHeroSkillComp::LoadUIBossSkill(std::string_view ability, int bossId, int index) {
+    const auto* boss = GameConfigManager::configBoss->GetConfigRecordById(bossId);
+    LoadUI(SpriteResource::GetSprite(ability), 1, index, boss ? boss->GetHeroRarity() : ItemRarity::Common);
+}
+
+void UIHeroSkillComp::LoadUI(const ConfigHeroRecord& hero, int index) {
+    const std::vector<std::string> skills = hero.abilities();
+    const auto place = static_cast<size_t>(index);
+    const auto& levels = GameConfigManager::configSkillLevel->GetLevelRequire(hero.GetHeroRarity(), index);
+    LoadUI(place < skills.size() ? SpriteResource::GetSprite(skills[place]) : nullptr,
+           static_cast<int>(levels.size()), index, hero.GetHeroRarity());
+}
+
 void UIHeroSkillComp::LoadUI(PictureRef sprite, int level, int index, ItemRarity ofRarity) {
     Owner().SetActive(sprite != nullptr);
     img_skill->SetPicture(std::move(sprite));

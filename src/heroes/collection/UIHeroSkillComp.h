@@ -11,6 +11,7 @@ namespace talvenor {
 class Image;
 class Label;
 class Picture;
+struct ConfigHeroRecord;
 
 /// The icon of a skill with its level: grey while it is locked. A tap tells what it does.
 class UIHeroSkillComp : public Component {
@@ -26,6 +27,9 @@ public:
     // At a hero's level. Without a picture it hides itself.
     void LoadUIUltimate(std::string_view ability, int heroId, int heroLevel, int index);
     void LoadUISkill1(std::string_view ability, int heroId, int heroLevel, int index);
+    void LoadUIBossSkill(std::string_view ability, int bossId, int index);
+    /// A skill of a hero's, 0 for the ultimate, at the highest level that it can reach.
+    void LoadUI(const ConfigHeroRecord& hero, int index);
     void LoadUI(std::shared_ptr<const Picture> sprite, int level, int index, ItemRarity rarity);
     void PlayEffectUnlockSkill();
     void OnClickIconSkill();

@@ -2,6 +2,7 @@
 
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -19,9 +20,9 @@ DESCRIBE(UIReviewComp, Member<&Self::txtName>(), Member<&Self::txtReview>(), Mem
 void UIReviewComp::LoadReviewData(int heroId, std::shared_ptr<ClientHeroRatingData> review) {
     heroId_ = heroId;
     data_ = std::move(review);
-    txtName->SetText(data_->playerName);
+    txtName->SetText(EscapeMarkup(data_->playerName));
     txtReview->SetText("<color=#85dce4>" + data_->rateDate.Format("dd.MM.yyyy") + "</color> " +
-                       data_->reviewContent);
+                       EscapeMarkup(data_->reviewContent));
     UpdateLikeData();
 }
 

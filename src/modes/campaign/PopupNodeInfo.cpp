@@ -19,12 +19,15 @@
 #include "modes/campaign/SetupTeamTab.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
+#include "social/AvatarSlotComp.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupFriendProgress.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupNodeInfo, Extends<UIDialog>(), Member<&Self::txtStage>(),
          Member<&Self::pnlTeams>().Rows<SetupTeamTab>(), Member<&Self::enemyContent>().Rows<HeroTierComp>(),
-         Member<&Self::rewardContent>(), Operation<&Self::OnClickedBattle>().Button());
+         Member<&Self::rewardContent>(), Member<&Self::pnlFriends>(), Member<&Self::friendContent>().Rows<AvatarSlotComp>().In("pnlFriends"), Operation<&Self::OnClickedBattle>().Button());
 
 void PopupNodeInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -34,6 +37,10 @@ void PopupNodeInfo::Shown() {
     pnlTeams->SetActive(conf_->IsSpecialStage());
     ShowTeam(0);
     ShowReward();
+    constexpr int kMostFriends = 4;
+    const PFFriend::List friends = PFFriendManager::FindSameCampaignNodeFriends(conf_->id);
+    pnlFriends->SetActive(!friends.empty());
+    PopupFriendProgress::ShowSome(friendContent, friends, kMostFriends);
 }
 
 void PopupNodeInfo::ShowTeam(int team) {

@@ -19,6 +19,7 @@ public:
     Ref<SceneObject> enemyContent;
     Ref<SceneObject> pnlTeams;  // of a stage with several teams of enemies
     Ref<ItemGrid> rewardContent;
+    Ref<SceneObject> pnlFriends, friendContent;  // those who stand at the same stage
 
     void OnClickedBattle();
 

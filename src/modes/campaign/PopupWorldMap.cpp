@@ -1,5 +1,8 @@
 #include "modes/campaign/PopupWorldMap.h"
 
+#include <algorithm>
+#include <functional>
+#include <iterator>
 #include <utility>
 #include <vector>
 
@@ -17,6 +20,8 @@
 #include "engine/ui/ScrollView.h"
 #include "foundation/MessageType.h"
 #include "modes/campaign/UIWorldMapComp.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupFriendProgress.h"
 
 namespace talvenor {
 
@@ -28,7 +33,11 @@ DESCRIBE(PopupWorldMap, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<UI
          Member<&Self::delayBeforeSwordsReappear>(), Member<&Self::timeBeforeCloseDialog>(),
          Member<&Self::scrollTime>(), Operation<&Self::OnClickedSkip>());
 
-void PopupWorldMap::Init() { scroll_ = Owner().GetInChildren<ScrollView>(true); }
+void PopupWorldMap::Init() {
+    scroll_ = Owner().GetInChildren<ScrollView>(true);
+    Messages::Listen<&PopupWorldMap::DistributeFriendDataToComps>(MessageType::OnDownloadFriendCompleted,
+                                                                  this);
+}
 
 void PopupWorldMap::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
@@ -36,6 +45,8 @@ void PopupWorldMap::Shown() {
     isChangingChapter_ = param.isChangingChapter;
     isTesting_ = param.isTesting;
     RenderListChapters();
+    DistributeFriendDataToComps();
+    if (!useMockupData) PFFriendManager::PullFriendInfos(false);
     const int current = GameManager::GetCurrentStageId() / 100;
     imgBlockRayCast->SetActive(isChangingChapter_);
     scroll_->SetEnabled(!isChangingChapter_);
@@ -58,6 +69,23 @@ void PopupWorldMap::RenderListChapters() {
         else
             entry.Setup(*chapters[chapters.size() - i]);
     });
+}
+
+/// The friends of the highest levels show where they are.
+void PopupWorldMap::DistributeFriendDataToComps() {
+    constexpr int kMost = 3;
+    PFFriend::List friends = PFFriendManager::GetFriendList();
+    std::ranges::stable_sort(friends, std::greater(),
+                             [](const FriendInfo& one) { return one.GetStatistic("level"); });
+    for (int i = 0; i < pnlContent->ChildCount(); ++i) {
+        auto* entry = pnlContent->Child(i)->Get<UIWorldMapComp>();
+        if (!entry || entry->chapter == 0) continue;
+        PFFriend::List here;
+        std::ranges::copy_if(friends, std::back_inserter(here), [&](const FriendInfo& one) {
+            return one.GetStatisticOfServer("stage") / 100 == entry->chapter;
+        });
+        PopupFriendProgress::ShowSome(entry->pnlFriend, here, kMost);
+    }
 }
 
 Ref<UIWorldMapComp> PopupWorldMap::EntryOf(int chapter) const {

@@ -37,6 +37,7 @@ public:
 
 private:
     void RenderListChapters();
+    void DistributeFriendDataToComps();
     Ref<UIWorldMapComp> EntryOf(int chapter) const;
     void ScrollToChapter(int chapter, float seconds);
     void SetupForAnim(int chapter);

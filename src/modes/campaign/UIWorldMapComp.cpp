@@ -16,13 +16,14 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "social/AvatarSlotComp.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(UIWorldMapComp, Member<&Self::txtChapterName>(), Member<&Self::imgMapChapterLock>(),
          Member<&Self::imgMapChapterUnlock>(), Member<&Self::imgCurrentIcon>(), Member<&Self::imgMark>(),
-         Member<&Self::pnlComingSoon>(), Member<&Self::fxChapter>(), Operation<&Self::OnClickedChapterInfo>());
+         Member<&Self::pnlComingSoon>(), Member<&Self::fxChapter>(), Member<&Self::pnlFriend>().Rows<AvatarSlotComp>(), Operation<&Self::OnClickedChapterInfo>());
 
 static constexpr float kChanges = 0.5f;  // seconds
 
@@ -46,6 +47,7 @@ void UIWorldMapComp::SetupEmpty() {
     ShowPlace(1);
     txtChapterName->SetText("");
     imgCurrentIcon->Owner().SetActive(false);
+    pnlFriend->SetActive(false);
     SetGrayScaleBackground(true);
     SetActiveMark(false);
     pnlComingSoon->SetActive(true);

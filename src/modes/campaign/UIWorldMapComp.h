@@ -17,6 +17,7 @@ public:
     Ref<Image> imgCurrentIcon;                          // over or still to come
     Ref<GroupAlpha> imgMark;                            // here the player is
     Ref<SceneObject> pnlComingSoon, fxChapter;
+    Ref<SceneObject> pnlFriend;  // those who are here
 
     int chapter = 0;  // 0 for what is still to be written
 

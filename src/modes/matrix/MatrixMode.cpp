@@ -1,5 +1,9 @@
 #include "modes/matrix/MatrixMode.h"
 
+#include <algorithm>
+
+#include "config/ConfigMatrixGameMode.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
@@ -30,6 +34,29 @@ DESCRIBE(MatrixMode,
          Member<&Self::hpStatus>(6, "6"),
          Member<&Self::manaStatus>(7, "7"),
          Member<&Self::notifiedStages>(8, "8"));
+
+int MatrixMode::GetMaxCurrentStage() const {
+    constexpr int kFirstOfEvent = 1000;
+    int highest = 0;
+    for (const auto& [stage, progress] : stages)
+        if (stage < kFirstOfEvent) highest = std::max(highest, stage);
+    return highest;
+}
+
+bool MatrixMode::IsNewestStageUnlocked(int playerStage) const {
+    constexpr float kEnough = 0.6f;  // of the stage before
+    const int before = GetMaxCurrentStage();
+    const auto* record = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(before + 1);
+    if (!record || playerStage < record->unlockAt) return false;
+    const auto progress = stages.Get(before);
+    return before == 0 || (progress && progress->progression >= kEnough);
+}
+
+bool MatrixMode::IsNewestStageTouched() const {
+    const int newest = GetMaxCurrentStage() + 1;
+    const auto* last = GameConfigManager::ConfigMatrixGameMode->GetMaxNormalStage();
+    return last && newest <= last->stage && notifiedStages.Contains(newest);
+}
 
 std::shared_ptr<MatrixFloor> MatrixMode::CurrentFloor() const {
     const auto stage = currentStageFloor ? stages.Get(currentStageFloor->stage) : nullptr;

@@ -53,6 +53,13 @@ struct MatrixMode {
     int manaStatus = 0;
     List<int> notifiedStages;  // the player has seen that they are open
 
+    /// The highest stage that was begun, but for those of the event; 0 for none.
+    int GetMaxCurrentStage() const;
+    /// Whether the stage after it may be played by somebody who is that far in the campaign.
+    bool IsNewestStageUnlocked(int playerStage) const;
+    /// Whether the player has seen that.
+    bool IsNewestStageTouched() const;
+
     /// The floor where the player is; null outside of a run.
     std::shared_ptr<MatrixFloor> CurrentFloor() const;
     /// On that floor; null when there is nothing special about the tile.

@@ -2,6 +2,8 @@
 
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "ui/reddot/NoticeRules.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -9,6 +11,14 @@ namespace talvenor {
 DESCRIBE(BaseNotificationComponent, Member<&Self::typeNoti>());
 
 ClientDataPlayer* AbstractNoticeComponent::player() { return ClientDataPlayer::PlayerMe(); }
+
+bool BaseNotificationComponent::CheckShowNotice() {
+    const ClientDataPlayer* me = player();
+    if (!me || typeNoti == NoticeType::NONE || typeNoti == NoticeType::CAMPAIGN) return false;
+    const bool shows = talvenor::IsNoticeable(typeNoti, *me);
+    Owner().SetActive(shows);
+    return shows;
+}
 
 void BaseNotificationComponent::OnFirstFrame() {
     if (IsNoticeable()) UINotificationManager::AddNotificationComponent(this);

@@ -24,11 +24,12 @@ protected:
     static ClientDataPlayer* player();
 };
 
+/// The dot itself, anywhere on a screen: it shows as long as something of its area waits for the player.
 /// Tiles of lists derive from this, say when they want a dot, and hand themselves to
 /// UINotificationManager::CheckAddNotiComponent whenever they are filled.
 class BaseNotificationComponent : public AbstractNoticeComponent {
 public:
-    bool CheckShowNotice() override { return false; }
+    bool CheckShowNotice() override;
     bool IsNoticeable() const override { return false; }
     void OnFirstFrame() override;
 };

@@ -5,15 +5,15 @@
 #include <vector>
 
 #include "assets/ZKGameObjectUtils.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigResonate.h"
-#include "config/GameFeature.h"
-#include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
+#include "engine/core/Messages.h"
 #include "engine/scene/SceneObject.h"
-#include "heroes/progression/ShopResonate.h"
+#include "foundation/MessageType.h"
 #include "ui/reddot/BaseNotificationComponent.h"
 
 namespace talvenor {
+
+static void FollowChanges();
 
 using Dots = std::vector<Ref<BaseNotificationComponent>>;
 
@@ -24,14 +24,18 @@ static std::map<NoticeType, Dots>& Notices() {
 
 void UINotificationManager::AddNotificationComponent(const Ref<BaseNotificationComponent>& comp) {
     if (comp->typeNoti == NoticeType::NONE) return;
+    [[maybe_unused]] static const bool follows = (FollowChanges(), true);
     Dots& dots = Notices()[comp->typeNoti];
     std::erase_if(dots, [](const auto& dot) { return !dot; });
     if (std::ranges::find(dots, comp) == dots.end()) dots.push_back(comp);
 }
 
 void UINotificationManager::AddChildsNotiComponent(const Ref<SceneObject>& parent) {
-    for (const auto& comp : parent->GetAllInChildren<BaseNotificationComponent>(true))
+    for (const auto& comp : parent->GetAllInChildren<BaseNotificationComponent>(true)) {
+        if (comp->typeNoti == NoticeType::NONE) continue;
         AddNotificationComponent(comp);
+        comp->CheckShowNotice();
+    }
 }
 
 void UINotificationManager::CheckAddNotiComponent(const Ref<BaseNotificationComponent>& comp,
@@ -51,18 +55,98 @@ void UINotificationManager::RemoveNotificationObject(const Ref<BaseNotificationC
 }
 
 void UINotificationManager::CheckShowNotice(NoticeType type) {
-    const Dots dots = Notices()[type];
+    const auto known = Notices().find(type);
+    if (known == Notices().end()) return;
+    const Dots dots = known->second;
     for (const auto& dot : dots)
         if (dot) dot->CheckShowNotice();
 }
 
-bool UINotificationManager::CheckOpenSlotBlessing() {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !ConfigFeatureUnlock::IsUnlocked(GameFeature::Resonate, me->Statistic.Stage)) return false;
-    const auto& resonance = me->Data.KeyShop.shopResonate;
-    return resonance && !resonance->slotData.IsNull() &&
-           me->Currency.BlessingEssence >=
-               ConfigResonate::GetCostByBlessingEssence(resonance->slotData.Count() + 1);
+void UINotificationManager::CheckNoticeFriendReferral() {
+    for (NoticeType type : {NoticeType::SOCIAL, NoticeType::FRIEND, NoticeType::FRIEND_REFERRAL})
+        CheckShowNotice(type);
+}
+
+// --- What changes an area
+
+namespace {
+
+struct Change {
+    std::string_view message;
+    std::vector<NoticeType> areas;
+};
+
+const std::vector<Change>& Changes() {
+    using enum NoticeType;
+    using M = MessageType;
+    static const auto& changes =
+        *new std::vector<Change>{{M::OnClaimedGiftPack, {BAG, HEROES, STORE, MAIL, HEROES_TAB}},
+                                 {M::OnUsedItemConsumable, {BAG, HEROES, HEROES_TAB}},
+                                 {M::OnBackAfterSummoned, {BAG, HEROES, STORE, HEROES_TAB}},
+                                 {M::OnAscendedHero, {HEROES, QUEST, HEROES_TAB}},
+                                 {M::OnQuestChange, {QUEST}},
+                                 {M::OnQuestBootCampChange, {EVENT}},
+                                 {M::OnClaimRewardInEventTab, {EVENT}},
+                                 {M::OnClaimNewComerLoginSuccess, {EVENT}},
+                                 {M::OnReadEventX2AFK, {EVENT}},
+                                 {M::OnReadEventX2Bounty, {EVENT}},
+                                 {M::OnUpdateWorldBossReward, {EVENT}},
+                                 {M::OnReadEventLunar, {EVENT, LUNAR}},
+                                 {M::OnChallengeLunarBoss, {EVENT, LUNAR_BOSS}},
+                                 {M::OnChallengeNagaBoss, {EVENT, NAGA_BOSS}},
+                                 {M::OnClaimFastReward, {FAST_REWARD}},
+                                 {M::OnClaimStoryRewardSuccess, {HEROES, HEROES_TAB}},
+                                 {M::OnDepartQuestSuccess, {FORTRESS}},
+                                 {M::OnCollectBountySuccess, {FORTRESS}},
+                                 {M::OnClaimedGladiatorCoinSuccess, {FORTRESS}},
+                                 {M::OnCompletedNodeDungeon, {FORTRESS}},
+                                 {M::OnReadArenaBattleLog, {FORTRESS}},
+                                 {M::OnUpdateBountyNoti, {FORTRESS}},
+                                 {M::OnShopDataChange, {MERCHANT, VIP}},
+                                 {M::OnVipDataChange, {MERCHANT, VIP}},
+                                 {M::OnClaimFirstPurchaseChanged, {FIRST_PURCHASE}},
+                                 {M::OnGiftOfSaintChange, {MERCHANT}},
+                                 {M::OnEventOfferChanged, {MERCHANT}},
+                                 {M::OnGetNewsTitle, {MAIL}},
+                                 {M::OnReadMail, {MAIL}},
+                                 {M::OnGetNewMail, {MAIL}},
+                                 {M::OnHallOfFameUpdate, {HALL_OF_FAME}},
+                                 {M::OnClaimedHallOfFameReward, {HALL_OF_FAME}},
+                                 {M::OnDownloadFriendCompleted, {FRIEND, SOCIAL}},
+                                 {M::OnKeyFriendChanged, {FRIEND, SOCIAL}},
+                                 {M::OnMercenaryChanged, {FRIEND, SOCIAL}},
+                                 {M::BuySlotByBlessingSuccess, {COMMANDER}},
+                                 {M::OnClanCheckedInSuccess, {CLAN, SOCIAL}},
+                                 {M::OnClanReceiveNewGift, {CLAN, SOCIAL}},
+                                 {M::OnClaimReferralReward, {SOCIAL, FRIEND, FRIEND_REFERRAL}},
+                                 {M::OnReceiveFFUpdateMessage, {SOCIAL, FRIEND, FRIEND_REFERRAL}},
+                                 {M::OnChangedAccumulatedExp, {HEROES_TAB, COMMANDER, ELDER_TREE_EXP}},
+                                 {"OnMarkAsReadMatrixStage", {FORTRESS, MATRIX}},
+                                 {M::OnUpdateGrandTournamentTitle, {FORTRESS, GRAND_TOURNAMENT}},
+                                 {M::OnBetGrandTournamentSuccess, {FORTRESS, GRAND_TOURNAMENT}},
+                                 {M::OnSeenSkinOffer, {MERCHANT}}};
+    return changes;
+}
+
+void CheckAll(const Message&) {
+    for (const auto& [area, dots] : Notices()) UINotificationManager::CheckShowNotice(area);
+}
+
+}  // namespace
+
+/// Dots outlive scenes and logins, so this does, too.
+static void FollowChanges() {
+    for (const Change& change : Changes())
+        Messages::Of(change.message).Add([&change](const Message&) {
+            for (NoticeType area : change.areas) UINotificationManager::CheckShowNotice(area);
+        });
+    Messages::Of(MessageType::OnReceiveSyncDataMessage).Add([](const Message& message) {
+        if (message.Data<List<int>>().Contains(SyncEntityName::UNDEFINED_MAILS))
+            UINotificationManager::CheckShowNotice(NoticeType::MAIL);
+    });
+    // Another player, or the next stage, which may have opened something.
+    for (std::string_view message : {MessageType::OnPlayerMeChanged, MessageType::OnResetGame})
+        Messages::Of(message).Add<&CheckAll>();
 }
 
 }  // namespace talvenor

@@ -1,15 +1,22 @@
 #pragma once
 
+#include <string_view>
+#include <utility>
+#include <vector>
+
 #include "engine/core/Ref.h"
+#include "engine/values/List.h"
 #include "ui/reddot/NoticeType.h"
 
 namespace talvenor {
 
 class BaseNotificationComponent;
 class SceneObject;
+enum class CircleEventID : int;
+enum class GameEventType : int;
 
-/// Knows all red dots by the area they watch. They register once and are checked again whenever something of
-/// their area changes. Those that are gone drop out by themselves.
+/// Knows all red dots by the area they watch. They register once, are checked then, and again whenever a
+/// message tells that something of their area has changed. Those that are gone drop out by themselves.
 class UINotificationManager {
 public:
     /// Those without an area are passed over.
@@ -22,11 +29,26 @@ public:
     static void RemoveNotificationObject(const Ref<BaseNotificationComponent>& comp);
     /// Checks all of an area, in the order they came.
     static void CheckShowNotice(NoticeType type);
+    static void CheckNoticeFriendReferral();
 
-    // What deserves a dot.
+    // What deserves a dot in several places (SharedNotices.cpp).
 
+    /// The player has lost a battle of the arena since the log was last looked at.
+    static bool CheckArenaBattleLog();
+    static bool CheckBounty();
+    static bool CheckGameEvent(GameEventType eventType);
+    static bool CheckAutoWeeklyEvent(CircleEventID circleEventID);
     /// The player has the blessing essence for another slot of the resonance.
     static bool CheckOpenSlotBlessing();
+    /// The chest of the tournament is half full.
+    static bool CheckClaimGladiatorCoin();
+    /// The best of the server have come as far as a step, and the player hasn't claimed it. A stage of the
+    /// campaign must have been passed.
+    static bool CheckCanClaimHallOfFame(const std::vector<std::pair<int, int>>& point_Reward,
+                                        const List<int>& playerClaimIndex, int top1Value, bool isCampaign);
+    static bool CheckClanBossHunting();
+    /// Bets are open, and the player has one to place.
+    static bool CheckGrandTournamentBet();
 };
 
 }  // namespace talvenor

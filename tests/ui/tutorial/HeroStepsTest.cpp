@@ -2,6 +2,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "battle/units/BeUserControlled.h"
+#include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -9,8 +10,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/MessageType.h"
+#include "modes/campaign/IdleBattleManager.h"
 #include "support/Battle.h"
 #include "support/EngineTest.h"
+#include "ui/tutorial/TutorialHeroBehaviour.h"
 #include "ui/tutorial/TutorialManager.h"
 #include "ui/tutorial/TutorialPlayerData.h"
 #include "ui/tutorial/TutorialStepController.h"
@@ -112,6 +115,30 @@ TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {
         EXPECT_EQ(heard, c.messages);
     }
     for (const auto& [name, subscription] : listening) Messages::Of(name).Remove(subscription);
+}
+
+TEST_F(HeroStepsTest, AHeroOfTheTutorialStandsBehindTheMenuUntilABattleIsOver) {
+    GameManager::instance->ResetGame();
+    const auto me = std::make_shared<ClientDataPlayer>("me");
+    ClientDataPlayer::SetPlayerMe(me);
+    SceneObject::Create("IdleBattleManager")->Add<IdleBattleManager>();
+    SceneObject::Create("Guide")->Add<TutorialHeroBehaviour>([](auto& place) { place.idxFormation = 2; });
+    Loop::Run(0.1);
+    const Ref<SceneObject> guide = Scenes::Find("Guide");
+    const Ref<IdleHeroBehaviour> figure = guide->Get<IdleHeroBehaviour>();
+    ASSERT_TRUE(figure);
+    Begin(
+        R"({"$type": "TutorialMoveHeroToPositionBehaviour", "nameObject": "Guide", "endPosition": [2, 0, 2]})");
+    Loop::Run(2);
+    EXPECT_EQ(guide->transform.Position(), figure->holdPosition) << "it goes back to its place";
+    EXPECT_FALSE(figure->RunUpdate);
+    const std::string& id = GameConfigManager::configHero->GetConfigRecordById(1)->catalogId;
+    me->Inventory.Grant(std::make_shared<ItemInstance>(
+        ItemInstance{.ItemInstanceId = "own", .ItemId = id, .ItemClass = "Hero"}));
+    Loop::Run(0.6);
+    EXPECT_EQ(figure->Character().InstanceId, "own");
+    GameManager::instance->ResetGame();
+    EXPECT_TRUE(figure->RunUpdate);
 }
 
 }  // namespace talvenor

@@ -4,6 +4,7 @@
 #include "battle/presentation/CharacterAnimatorController.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/Clock.h"
+#include "modes/campaign/IdleHeroBehaviour.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 #include "ui/tutorial/steps/FindHero.h"
 
@@ -38,6 +39,8 @@ public:
         place.SetRotation(BoardGeometryHexagon::DIR_UP);
         animCtrl_->OnForceIdle();
         character_->IsMoving = isWalking_ = false;
+        // One of those behind the menu has a place of its own.
+        if (auto* figure = character_->Owner().Get<IdleHeroBehaviour>()) figure->PutOn(figure->holdPosition);
         Complete();
     }
 

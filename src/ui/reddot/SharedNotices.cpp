@@ -1,0 +1,130 @@
+#include <algorithm>
+
+#include "battle/BattleLogs.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigResonate.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "heroes/progression/ShopResonate.h"
+#include "modes/bounty/BountyHunter.h"
+#include "pvp/GrandTournament.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+/// What the player has looked at; nothing when that isn't known.
+static PlayerNotice Seen() {
+    const auto& notices = PFDataManager::Instance().notices;
+    return notices ? *notices : PlayerNotice{};
+}
+
+static bool IsUnlocked(GameFeature feature) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);
+}
+
+bool UINotificationManager::CheckArenaBattleLog() {
+    if (!IsUnlocked(GameFeature::Arena)) return false;
+    const auto& arena = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.arena;
+    return arena && std::ranges::any_of(arena->battleLog, [seen = Seen().tickDefeatedArena](const auto& log) {
+               return log && !log->isPlayerWin && log->time > seen;
+           });
+}
+
+bool UINotificationManager::CheckBounty() {
+    if (!IsUnlocked(GameFeature::Bounty)) return false;
+    const auto& bounty = ClientDataPlayer::PlayerMe()->Data.KeyActivity.bounty;
+    if (!bounty) return false;
+    if (!bounty->GetQuestsCanClaim(0).empty() || !bounty->GetQuestsCanClaim(1).empty()) return true;
+    return bounty->HasAnyQuestAvailable() && UtcTime::Now().ticks >= Seen().tickBountyViewed;
+}
+
+bool UINotificationManager::CheckGameEvent(GameEventType eventType) {
+    const int64_t now = UtcTime::CurrentSeconds();
+    switch (eventType) {
+        case GameEventType::X2_AFK:
+            return now >= Seen().tickEventX2AFK;
+        case GameEventType::X2_Bounty:
+            return now >= Seen().tickEventX2Bounty;
+        case GameEventType::Daily_Dungeon:
+            return now >= Seen().tickEventDailyDungeon;
+        case GameEventType::Lost_Sigil: {
+            const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+            const auto sigil = me ? me->Data.KeyEvent.lostSigil : nullptr;
+            return sigil && sigil->countDailyActive < 1 &&
+                   ConfigEvent::IsEventPlayerActive(eventType, me->Statistic.Stage);
+        }
+        default:
+            return true;
+    }
+}
+
+bool UINotificationManager::CheckAutoWeeklyEvent(CircleEventID circleEventID) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto weekly = me ? me->Data.KeyEventOffer.weeklyEvent : nullptr;
+    if (!weekly || !weekly->IsActiveEvent(circleEventID)) return false;
+    switch (circleEventID) {
+        case CircleEventID::X2_AFK:
+            return CheckGameEvent(GameEventType::X2_AFK);
+        case CircleEventID::X2_Bounty:
+            return CheckGameEvent(GameEventType::X2_Bounty);
+        case CircleEventID::Daily_Dungeon:
+            return CheckGameEvent(GameEventType::Daily_Dungeon);
+    }
+    return true;
+}
+
+bool UINotificationManager::CheckOpenSlotBlessing() {
+    if (!IsUnlocked(GameFeature::Resonate)) return false;
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const auto& resonance = me.Data.KeyShop.shopResonate;
+    return resonance && !resonance->slotData.IsNull() &&
+           me.Currency.BlessingEssence >=
+               ConfigResonate::GetCostByBlessingEssence(resonance->slotData.Count() + 1);
+}
+
+bool UINotificationManager::CheckClaimGladiatorCoin() {
+    constexpr int kHalfFull = 5000;
+    if (!IsUnlocked(GameFeature::Tournament)) return false;
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    return me.Data.GetCumGladiatorCoin(UtcTime::Now(), me.Statistic.TournamentPoint) >= kHalfFull;
+}
+
+bool UINotificationManager::CheckCanClaimHallOfFame(const std::vector<std::pair<int, int>>& point_Reward,
+                                                    const List<int>& playerClaimIndex, int top1Value,
+                                                    bool isCampaign) {
+    for (int i = 0; i < static_cast<int>(point_Reward.size()); ++i)
+        if (!playerClaimIndex.Contains(i) && point_Reward[i].first + isCampaign <= top1Value) return true;
+    return false;
+}
+
+bool UINotificationManager::CheckClanBossHunting() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->IsJoinedClan() &&
+           UtcTime::Now() > UtcTime::ConvertFromUnixTimestamp(static_cast<double>(Seen().tickClanBossKoL));
+}
+
+bool UINotificationManager::CheckGrandTournamentBet() {
+    if (!IsUnlocked(GameFeature::Tournament)) return false;
+    const PFDataManager& known = PFDataManager::Instance();
+    const auto tournament = known.listGTInfo.Get(known.playerRegion);
+    const auto& bets = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.GrandTournamentBet;
+    if (!tournament || !bets) return false;
+    const DateTime now = UtcTime::Now();
+    if (now < tournament->GetDateTimeBetByPhase(tournament->phase) ||
+        now >= tournament->GetDateTimeStartByPhase(tournament->phase))
+        return false;
+    return std::ranges::any_of(bets->listBetRecord, [&](const auto& bet) {
+        return bet && bet->phase == tournament->phase && bet->season == tournament->season && bet->idx == -1;
+    });
+}
+
+}  // namespace talvenor

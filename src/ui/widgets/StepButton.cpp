@@ -1,0 +1,47 @@
+#include "ui/widgets/StepButton.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/time/Clock.h"
+
+namespace talvenor {
+
+DESCRIBE(StepButton, Extends<Selectable>(), Member<&Self::holdDownTime>());
+
+void StepButton::Step() {
+    RunCalls();
+    onStep();
+}
+
+void StepButton::OnPointerDown(const PointerEvent& event) {
+    Selectable::OnPointerDown(event);
+    isHeld_ = IsInteractable();
+    wentOn_ = false;
+    untilStep_ = holdDownTime;
+}
+
+void StepButton::OnPointerUp(const PointerEvent& event) {
+    Selectable::OnPointerUp(event);
+    isHeld_ = false;
+}
+
+void StepButton::OnPointerClick(const PointerEvent&) {
+    if (IsInteractable() && !wentOn_) Step();
+}
+
+void StepButton::OnFrame() {
+    constexpr float kEach = 0.05f;  // seconds
+    if (!isHeld_) return;
+    // A slow frame takes several steps, and any of them may end it.
+    for (untilStep_ -= Clock::UnscaledFrameTime(); isHeld_ && IsInteractable() && untilStep_ <= 0;
+         untilStep_ += kEach) {
+        wentOn_ = true;
+        Step();
+    }
+}
+
+void StepButton::OnDisabled() {
+    Selectable::OnDisabled();
+    isHeld_ = false;
+}
+
+}  // namespace talvenor

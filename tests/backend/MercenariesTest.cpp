@@ -1,0 +1,101 @@
+#include "TestClient.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/time/Clock.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/FormationMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "net/messages/MercenaryMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+
+struct MercenariesTest : BackendTest {
+    struct Person : TestClient {
+        Person(MercenariesTest& test, const std::string& device) : TestClient(test, device) {
+            EXPECT_EQ(Connect(), 0);
+        }
+        Text Id() const { return account["PlayFabId"].get<std::string>(); }
+        StoredPlayer& Kept() { return *test.backend->Game().Players().Find(Id()); }
+        template <class Record>
+        auto Slots(int entity) {
+            return Kept().Section<Record>(entity).Slots;
+        }
+        auto Rented() { return Slots<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES); }
+        auto Applications() { return Slots<MercenaryApplications>(Entity::FRIEND_MERCENARY_APPLICATIONS); }
+        auto Applicants() { return Slots<LoanApplicants>(Entity::FRIEND_LOAN_APPLICANTS); }
+        auto Lent() { return Slots<HeroesOnLoan>(Entity::FRIEND_HERO_ON_LOAN); }
+    };
+    Person ann{*this, "ann"}, bob{*this, "bob"}, cid{*this, "cid"};
+
+    MercenariesTest() {
+        for (Person* other : {&bob, &cid}) {
+            EXPECT_EQ(ann.ErrorOf(FriendAddRequest{.friendId = other->Id()}), 0);
+            EXPECT_EQ(other->ErrorOf(FriendAddRequest{.friendId = ann.Id()}), 0);
+        }
+    }
+    ~MercenariesTest() override { Clock::SetUtcNow({}); }
+
+    int Ask(Person& who, const char* hero = "hero_Kha") {
+        return who.ErrorOf(FriendRentMercenaryRequest{.owner = ann.Id(), .heroItemId = hero});
+    }
+    void Lend(Person& to) {
+        EXPECT_EQ(Ask(to), 0);
+        EXPECT_EQ(ann.ErrorOf(FriendApproveLoanMercenaryRequest{
+                      .applicants = {to.Id()}, .heroItemIds = {"hero_Kha"}, .isApprove = {true}}),
+                  0);
+    }
+};
+
+TEST_F(MercenariesTest, OnlyFriendsBorrowAndOnlyWhatIsThere) {
+    EXPECT_EQ(bob.ErrorOf(FriendRentMercenaryRequest{.owner = cid.Id(), .heroItemId = "hero_Kha"}),
+              NetAPIErrorCode::NOT_A_FRIEND);
+    EXPECT_EQ(Ask(bob, "hero_Odin"), NetAPIErrorCode::WRONG_REQUEST);
+    EXPECT_EQ(Ask(bob), 0);
+    EXPECT_EQ(Ask(bob), NetAPIErrorCode::ALREADY_SENT_RENT_REQUEST);
+    EXPECT_EQ(bob.ErrorOf(FriendRevokeRentMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
+    EXPECT_TRUE(bob.Applications().empty() && ann.Applicants().empty());
+}
+
+TEST_F(MercenariesTest, OfTwoWhoWantAHeroTheFirstGetsIt) {
+    EXPECT_EQ(Ask(bob), 0);
+    EXPECT_EQ(Ask(cid), 0);
+    EXPECT_EQ(ann.Applicants().Count(), 2);
+    EXPECT_EQ(
+        ann.ErrorOf(FriendApproveLoanMercenaryRequest{.applicants = {bob.Id(), cid.Id(), bob.Id()},
+                                                      .heroItemIds = {"hero_Kha", "hero_Kha", "hero_Kha"},
+                                                      .isApprove = {true, false, true}}),
+        0);
+    EXPECT_EQ(bob.Rented().Count(), 1) << "once, however often he is accepted";
+    EXPECT_TRUE(cid.Rented().empty() && cid.Applications().empty() && ann.Applicants().empty());
+    EXPECT_EQ(ann.Lent().Count(), 1);
+    EXPECT_EQ(Ask(cid), NetAPIErrorCode::ALREADY_RENT);
+    EXPECT_EQ(ann.Kept().currencies.Get("FP"), 10);
+}
+
+TEST_F(MercenariesTest, ARentedHeroLeavesTheTeamThatHasWon) {
+    Lend(bob);
+    const Text id = "Mercenary-" + ann.Id() + "-hero_Kha";
+    EXPECT_EQ(bob.ErrorOf(SetupFormationRequest{.gameMode = GameMode::CAMPAIGN, .heroes = {{0, id}}}), 0);
+    backend->Game().Change(bob.Kept(), [&] { ++bob.Kept().statistics["stage"]; });
+    EXPECT_TRUE(bob.Kept().Section<CampaignFormation>(Entity::FORMATION).l.empty());
+    EXPECT_EQ(bob.Kept().Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES).useCount[0], 1);
+    EXPECT_EQ(bob.ErrorOf(FriendReturnMercenaryRequest{.owner = ann.Id(), .heroItemId = "hero_Kha"}), 0);
+    EXPECT_TRUE(bob.Rented().empty() && ann.Lent().empty());
+}
+
+TEST_F(MercenariesTest, EverybodyGoesHomeOnSunday) {
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 4, 23));  // a Saturday
+    Lend(bob);
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 5, 0, 1));
+    EXPECT_EQ(Ask(cid), 0) << "she has him back";
+    ASSERT_TRUE(bob.Until([&] { return bob.Rented().empty(); }));
+    EXPECT_TRUE(ann.Lent().empty());
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,131 @@
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/core/Messages.h"
+#include "foundation/MessageType.h"
+#include "support/EngineTest.h"
+#include "ui/reddot/BaseNotificationComponent.h"
+#include "ui/reddot/NoticeRules.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+struct NoticeRulesTest : EngineTest {
+    std::shared_ptr<ClientDataPlayer> player = std::make_shared<ClientDataPlayer>("me");
+
+    NoticeRulesTest() {
+        GameConfigManager::LoadAll();
+        ClientDataPlayer::SetPlayerMe(player);
+    }
+    ItemRef Give(const char* id, const char* itemClass, int count = 1) {
+        const auto item = std::make_shared<ItemInstance>(
+            ItemInstance{.ItemInstanceId = id, .ItemId = id, .ItemClass = itemClass, .RemainingUses = count});
+        player->Inventory.Set(item);
+        return item;
+    }
+    void Take(const char* id) { player->Inventory.Revoke(List<Text>{id}); }
+    void Push(int entity, const char* json) { player->Sync({.JsonEntities = {{entity, json}}}); }
+    bool Waits(NoticeType area) const { return IsNoticeable(area, *player); }
+};
+
+TEST_F(NoticeRulesTest, ItemsThatCanBeUsedNowWaitInTheBag) {
+    const struct {
+        const char *id, *itemClass;
+        int count;
+        bool waits;
+    } cases[] = {{"RARE_SOULSTONE", "Consumable", 59, false},
+                 {"RARE_SOULSTONE", "Consumable", 60, true},
+                 {"CHEST_FORTUNE", "Consumable", 1, true},
+                 {"GOLD_2_HOURS", "Consumable", 9, false},
+                 {"chest", "ItemChoiceChest", 1, true}};
+    for (const auto& each : cases) {
+        Give(each.id, each.itemClass, each.count);
+        EXPECT_EQ(Waits(NoticeType::BAG), each.waits) << each.count << " " << each.id;
+        Take(each.id);
+    }
+}
+
+TEST_F(NoticeRulesTest, ScrollsWaitInTheStoreOnceItIsOpen) {
+    Give("HERO_SCROLL_COMMON", "Consumable");
+    player->Statistic.Stage = 101;
+    EXPECT_FALSE(Waits(NoticeType::STORE));
+    player->Statistic.Stage = 9999;
+    EXPECT_TRUE(Waits(NoticeType::STORE));
+    Take("HERO_SCROLL_COMMON");
+    Give("GRAND_SCROLL", "Consumable");
+    player->Statistic.Stage = 101;
+    EXPECT_TRUE(Waits(NoticeType::STORE));
+}
+
+TEST_F(NoticeRulesTest, HeroesWaitWithShardsAndWithTheirStory) {
+    const auto& heroes = *GameConfigManager::configHero;
+    const auto first = [&](std::string_view rarity) {
+        for (const ConfigHeroRecord* hero : heroes.Records())
+            if (hero->rarity == rarity) return hero;
+        return static_cast<const ConfigHeroRecord*>(nullptr);
+    };
+    Give(first("Common")->catalogId.c_str(), "Hero");
+    EXPECT_FALSE(Waits(NoticeType::HEROES)) << "nobody tells the story of a common hero";
+    const ConfigHeroRecord& rare = *first("Rare");
+    const ItemRef hero = Give(rare.catalogId.c_str(), "Hero");
+    EXPECT_TRUE(Waits(NoticeType::HEROES));
+    PFHero::SetGotStoryReward(*hero, true);
+    EXPECT_FALSE(Waits(NoticeType::HEROES));
+    const std::string shard = rare.GetHeroShardId();
+    Give(shard.c_str(), "HeroShard", 9999);
+    EXPECT_TRUE(Waits(NoticeType::HEROES));
+    EXPECT_TRUE(Waits(NoticeType::HEROES_TAB));
+}
+
+TEST_F(NoticeRulesTest, QuestsWaitWhenTheyAreDoneAndChestsWhenTheirPointsAreThere) {
+    const struct {
+        const char* line;
+        bool waits;
+    } cases[] = {{R"({"q":[[1,2,0,0]],"m":19})", false},
+                 {R"({"q":[[1,3,0,0]],"m":0})", true},
+                 {R"({"q":[[1,3,1,0]],"m":0})", false},
+                 {R"({"q":[],"m":20})", true},
+                 {R"({"q":[],"m":20,"o":[0]})", false}};
+    for (const auto& each : cases) {
+        Push(SyncEntityName::DAILY_QUEST, each.line);
+        EXPECT_EQ(Waits(NoticeType::QUEST), each.waits) << each.line;
+    }
+}
+
+TEST_F(NoticeRulesTest, AStageOfTheCampaignMustHaveBeenPassedForTheHallOfFame) {
+    const auto waits = [](const List<int>& claimed, int best, bool isCampaign) {
+        return UINotificationManager::CheckCanClaimHallOfFame({{300, 50}, {400, 80}}, claimed, best,
+                                                              isCampaign);
+    };
+    EXPECT_FALSE(waits(kEmpty, 300, true));
+    EXPECT_TRUE(waits(kEmpty, 301, true));
+    EXPECT_TRUE(waits(kEmpty, 300, false));
+    EXPECT_FALSE(waits({0}, 399, false));
+    EXPECT_TRUE(waits({0}, 400, false));
+}
+
+TEST_F(NoticeRulesTest, ADotFollowsWhatTheGameTells) {
+    const Ref<SceneObject> screen = SceneObject::Create("screen");
+    const Ref<SceneObject> dot = SceneObject::Create("dot", screen);
+    dot->Add<BaseNotificationComponent>().typeNoti = NoticeType::BAG;
+    dot->SetActive(false);
+    Give("CHEST_FORTUNE", "Consumable");
+    UINotificationManager::AddChildsNotiComponent(screen);
+    EXPECT_TRUE(dot->IsActive()) << "it is checked when it comes";
+    Take("CHEST_FORTUNE");
+    Messages::Send(MessageType::OnUsedItemConsumable);
+    EXPECT_FALSE(dot->IsActive());
+    Give("CHEST_FORTUNE", "Consumable");
+    Messages::Send(MessageType::OnQuestChange);
+    EXPECT_FALSE(dot->IsActive()) << "that isn't about the bag";
+    Messages::Send(MessageType::OnPlayerMeChanged);
+    EXPECT_TRUE(dot->IsActive());
+    Destroy(screen);
+    Loop::Frame(0.02);
+    Messages::Send(MessageType::OnUsedItemConsumable);  // nobody is left to ask
+}
+
+}  // namespace talvenor
