@@ -4,7 +4,6 @@
 
 namespace talvenor {
 
-class AvatarSlotComp;
 class DoorGuard;
 class GroupAlpha;
 class Image;
@@ -24,9 +23,9 @@ public:
     Ref<Image> imgBackground, imgGem;
     Ref<SceneObject> imgGate;  // the bars before the door
     Ref<SceneObject> img_headstone, img_victory;
-    Ref<GroupAlpha> imgShade;      // over what can't be reached yet
-    Ref<GroupAlpha> pnlChallenge;  // the rewards and the way into the battle
-    Ref<SceneObject> friendAvatar;
+    Ref<GroupAlpha> imgShade;       // over what can't be reached yet
+    Ref<GroupAlpha> pnlChallenge;   // the rewards and the way into the battle
+    Ref<SceneObject> friendAvatar;  // of one who stands here, too; a tap names all
 
     Status status{};
     TowerRace towerType{};
