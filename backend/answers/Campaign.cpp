@@ -1,7 +1,7 @@
 #include "Answers.h"
-#include "BattleReward.h"
 #include "PlayerStore.h"
 #include "config/ConfigCampaignChapter.h"
+#include "modes/BattleReward.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
 

@@ -1,12 +1,17 @@
 #include <algorithm>
 
 #include "Answers.h"
-#include "BattleReward.h"
+#include "Days.h"
 #include "config/ConfigTower.h"
-#include "engine/text/Strings.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
 #include "modes/TowerRace.h"
+#include "modes/tower/TowerRaceMode.h"
+#include "modes/tower/TowerReward.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/CampaignMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
@@ -18,26 +23,37 @@ std::string LevelOf(TowerRace tower) {
     return tower == TowerRace::Normal ? "towerLevel" : "towerLevel" + std::string(ToString(tower));
 }
 
-std::shared_ptr<GiftPack> RewardOf(const ConfigTowerRecord& floor, TowerRace tower) {
-    auto reward = BattleReward(floor);
-    reward->IncGem(floor.gemReward);
-    auto add = [&](std::string_view item, int quantity) {
-        if (quantity > 0) reward->AddItem(item, quantity);
-    };
-    add("RARE_SOULSTONE", floor.rareSoulStone);
-    add("EPIC_SOULSTONE", floor.epicSoulStone);
-    add("ENHANCE_TOKEN", floor.enhanceToken);
-    if (tower != TowerRace::Normal) {
-        std::string card = "_" + ToUpper(ToString(tower)) + "_CARD";
-        add("RARE" + card, floor.rareCard);
-        add("EPIC" + card, floor.epicCard);
-        add("LEGENDARY" + card, floor.legendaryCard);
-    }
-    for (const CustomItemReward& item : floor.CustomItemReward) add(item.itemId, item.quantity);
-    return reward;
+/// Where the progress in a race's tower is kept; 0 for the tower of all heroes.
+int SectionOf(TowerRace tower) {
+    constexpr int kBeforeBeast = SyncEntityName::TOWER_BEAST_MODE - static_cast<int>(TowerRace::Beast);
+    return tower == TowerRace::Normal ? 0 : kBeforeBeast + static_cast<int>(tower);
 }
 
+void CheckDay(const StoredPlayer& player, TowerRace tower) {
+    if (tower == TowerRace::Normal) return;
+    if (tower < TowerRace::Normal || tower > TowerRace::Undead)
+        throw Refusal{NetAPIErrorCode::TOWER_RACE_CONF_INVALID};
+    if (!GameFormula::CheckTimeTowerRace(tower)) throw Refusal{NetAPIErrorCode::TOWER_RACE_TIME_INVALID};
+    if (player.Section<TowerRaceMode>(SectionOf(tower)).IsLimited())
+        throw Refusal{NetAPIErrorCode::TOWER_RACE_LIMIT_DAILY};
+}
+
+void CountFloor(StoredPlayer& player, TowerRace tower) {
+    if (tower == TowerRace::Normal) return;
+    auto today = player.Section<TowerRaceMode>(SectionOf(tower));
+    ++today.countFloorFinished;
+    today.nextReset = UtcTime::Tomorrow();
+    player.SetSection(SectionOf(tower), today);
+}
+
+const Days anew("race towers", DayOf, [](StoredPlayer& player) {
+    for (int section = SectionOf(TowerRace::Beast); section <= SectionOf(TowerRace::Undead); ++section)
+        if (player.Section<TowerRaceMode>(section).countFloorFinished > 0)
+            player.SetSection(section, TowerRaceMode{.nextReset = UtcTime::Tomorrow()});
+});
+
 TowerBeginResponse Begin(StoredPlayer& player, const TowerBeginRequest& request) {
+    CheckDay(player, request.towerType);
     int level = std::max(player.Statistic(LevelOf(request.towerType)), 1);
     if (request.towerLevel != level) throw Refusal{NetAPIErrorCode::TOWER_LEVEL_INVALID};
     if (!ConfigTower::Of(request.towerType).GetConfigByLevel(level))
@@ -58,8 +74,9 @@ TowerCompletedResponse Complete(StoredPlayer& player, const TowerCompletedReques
 
     TowerCompletedResponse answer{.battleResult = request.result, .nextTower = level, .towerType = tower};
     if (request.result == BattleResult::WIN) {
-        answer.giftPack = RewardOf(*floor, tower);
+        answer.giftPack = TowerReward(*floor, tower);
         player.Grant(*answer.giftPack);
+        CountFloor(player, tower);
         answer.nextTower = player.statistics[LevelOf(tower)] = level + 1;
     }
     return answer;

@@ -42,6 +42,7 @@ void DialogLoadModelComponent::LoadModel(int _heroId, int _skinId) {
     Count(0);
     OnModelLoaded(model, *hero);
 
+    if (!speaks) return;
     static Random dice;
     SfxManager::Play2D(
         Format(dice.Coin() ? "SFX_Hero_{0}_Dialog_Upgrade" : "SFX_Hero_{0}_Dialog_Select", hero->id));

@@ -17,10 +17,11 @@ class DialogLoadModelComponent : public Component {
 public:
     Ref<Box> modelHolder;  // the object's own box when there is none
     int heroId = 0, skinId = 0;
+    bool speaks = true;  // it says a word when it appears
     /// For whoever turns the model or lets it answer to taps.
     Event<void(const Ref<SceneObject>& model, const ConfigHeroRecord& hero)> OnModelLoaded;
 
-    /// With a word from the hero. An unknown one is logged and changes nothing.
+    /// An unknown hero is logged and changes nothing.
     void LoadModel(int _heroId, int _skinId = 0);
     const Ref<SceneObject>& Model() const { return _curHeroModel; }
     /// Hidden as long as it has been hidden more often than shown.

@@ -216,23 +216,6 @@ TEST_F(PlayingTest, GoesOnAfterACut) {
     EXPECT_EQ(Me().Statistic.Stage, 102);
 }
 
-TEST_F(PlayingTest, ATowersFloorCountsOnce) {
-    LogIn();
-    auto begin = [&](int floor) {
-        return ErrorOf(TowerBeginRequest{.towerType = TowerRace::Elf, .towerLevel = floor});
-    };
-    EXPECT_EQ(begin(2), NetAPIErrorCode::TOWER_LEVEL_INVALID);
-    EXPECT_EQ(begin(1), 0);
-    auto won = Ask(TowerCompletedRequest{.result = BattleResult::WIN});
-    ASSERT_TRUE(won.giftPack);
-    EXPECT_EQ(won.towerType, TowerRace::Elf);
-    EXPECT_EQ(won.nextTower, 2);
-    EXPECT_EQ(Me().Statistic.TowerLevelElf, 2);
-    EXPECT_EQ(Me().Statistic.TowerLevel, 1);
-    EXPECT_EQ(ErrorOf(TowerCompletedRequest{.result = BattleResult::WIN}),
-              NetAPIErrorCode::TOWER_END_INVALID);
-}
-
 TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     LogIn();
     const auto fight = [&](auto begin, auto end) {

@@ -5,8 +5,8 @@
 #include "assets/audio/SfxManager.h"
 #include "battle/GameMode.h"
 #include "config/ConfigFeatureUnlock.h"
-#include "config/GameFeature.h"
 #include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Messages.h"
@@ -15,8 +15,8 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/dungeon/DungeonMode.h"
+#include "modes/tower/UITower.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
@@ -24,21 +24,48 @@ namespace talvenor {
 
 DESCRIBE(UIFortressTab, Member<&Self::txtFloor>(), Member<&Self::txt_arena_rank>(),
          Member<&Self::txtTournamentRank>(), Member<&Self::dungeonNotiComp>(),
-         Member<&Self::dailyChallengeTimerComp>(), Operation<&Self::OnShowTowerUI>(),
+         Member<&Self::dailyChallengeTimerComp>(), Member<&Self::parentUIContent>(),
+         Member<&Self::towerContent>(), Operation<&Self::OnShowTowerUI>(), Operation<&Self::OnBackToParentUI>(),
          Operation<&Self::OnShowBountyUI>(), Operation<&Self::OnShowDungeonUI>(),
          Operation<&Self::OnShowColosseumUI>(), Operation<&Self::OnShowDailyChallengeUI>(),
          Operation<&Self::OnShowMatrixStageInfo>());
 
 static void Open(UIDialogName dialog) { UIManager::Instance().ShowDialog(dialog); }
 
-void UIFortressTab::OnShowTowerUI() { PopupSetupTeam::Open({.gameMode = GameMode::TOWER}); }
 void UIFortressTab::OnShowBountyUI() { Open(UIDialogName::PopupBountyHunter); }
 void UIFortressTab::OnShowDungeonUI() { Open(UIDialogName::PopupDungeon); }
 void UIFortressTab::OnShowColosseumUI() { Open(UIDialogName::PopupColosseum); }
 void UIFortressTab::OnShowDailyChallengeUI() { Open(UIDialogName::PopupDailyChallenge); }
 void UIFortressTab::OnShowMatrixStageInfo() { Open(UIDialogName::PopupMatrixStageInfo); }
 
+// --- The towers
+
+static bool IsUnlockTowerRace() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && ConfigFeatureUnlock::IsUnlocked(GameFeature::TowerRace, me->Statistic.Stage);
+}
+
+void UIFortressTab::OnShowTowerUI(int fromPopupSetupTeam) {
+    const bool chooses = !fromPopupSetupTeam && IsUnlockTowerRace();
+    parentUIContent->SetActive(false);
+    towerContent->Owner().SetActive(!chooses);
+    if (chooses) Open(UIDialogName::PopupTowerRace);
+}
+
+void UIFortressTab::OnBackToParentUI() {
+    if (IsUnlockTowerRace()) return OnShowTowerUI(false);
+    OnHidePopupTowerRace();
+}
+
+void UIFortressTab::OnHidePopupTowerRace() {
+    towerContent->Owner().SetActive(false);
+    parentUIContent->SetActive(true);
+}
+
+// --- What it shows
+
 void UIFortressTab::OnCreated() {
+    Messages::Listen<&UIFortressTab::OnHidePopupTowerRace>(MessageType::OnHidePopupTowerRace, this);
     Messages::Listen<&UIFortressTab::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnPlayerMeChanged, this);
     Messages::Listen<&UIFortressTab::Show>(MessageType::OnResetGame, this);
@@ -68,6 +95,8 @@ void UIFortressTab::Show() {
 /// Back to where the team was asked for.
 void UIFortressTab::OnClosePopupSetupTeam(const Message& message) {
     switch (message.Data<GameMode>()) {
+        case GameMode::TOWER:
+            return OnShowTowerUI(true);
         case GameMode::ARENA:
             return Open(UIDialogName::PopupArena);
         case GameMode::TOURNAMENT:

@@ -7,6 +7,7 @@ namespace talvenor {
 class CountTimerComp;
 class Label;
 class Message;
+class UITower;
 
 /// The menu's page with the ways to play beside the campaign, and how far the player has come in them.
 class UIFortressTab : public Component {
@@ -14,8 +15,14 @@ public:
     Ref<Label> txtFloor, txt_arena_rank, txtTournamentRank;
     Ref<SceneObject> dungeonNotiComp;  // a new run waits
     Ref<CountTimerComp> dailyChallengeTimerComp;
+    Ref<SceneObject> parentUIContent;  // all of these
+    Ref<UITower> towerContent;         // takes their place
 
-    void OnShowTowerUI();
+    /// To the tower that was shown last, when the player comes from a battle there. Otherwise those who know
+    /// the towers of the races choose first.
+    void OnShowTowerUI(int fromPopupSetupTeam);
+    /// From the tower.
+    void OnBackToParentUI();
     void OnShowBountyUI();
     void OnShowDungeonUI();
     void OnShowColosseumUI();
@@ -27,6 +34,7 @@ public:
 
 private:
     void Show();
+    void OnHidePopupTowerRace();
     void OnClosePopupSetupTeam(const Message& message);
 };
 

@@ -7,7 +7,7 @@
 #include "config/GameConfigManager.h"
 #include "shop/GiftPack.h"
 
-namespace talvenor::backend {
+namespace talvenor {
 
 /// What the row of a campaign stage or a tower's floor grants for a victory; both call it the same.
 template <class Row>
@@ -25,4 +25,4 @@ std::shared_ptr<GiftPack> BattleReward(const Row& row) {
     return reward;
 }
 
-}  // namespace talvenor::backend
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#include "modes/DoorGuard.h"
+
+#include "engine/describe/Describe.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor {
+
+DESCRIBE(DoorGuard, Extends<DialogLoadModelComponent>());
+
+int DoorGuard::Show(const HeroTeam& enemies) {
+    int sum = 0, most = -1;
+    const BattleHeroInfo* strongest = nullptr;
+    for (const auto& [slot, enemy] : enemies) {
+        if (!enemy) continue;
+        const int power = GameFormula::GetHeroPowerRating(*enemy);
+        sum += power;
+        if (power > most) most = power, strongest = enemy.get();
+    }
+    Owner().SetActive(strongest != nullptr);
+    if (strongest) LoadModel(strongest->id, strongest->skinId);
+    return sum;
+}
+
+}  // namespace talvenor

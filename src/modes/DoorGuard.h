@@ -1,0 +1,16 @@
+#pragma once
+
+#include "assets/DialogLoadModelComponent.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+/// The strongest of those who wait behind a door stands in it.
+class DoorGuard : public DialogLoadModelComponent {
+public:
+    DoorGuard() { speaks = false; }
+    /// Answers how strong all of them are together. Nobody is seen when there is nobody.
+    int Show(const HeroTeam& enemies);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,78 @@
+#include "modes/tower/PopupTowerRace.h"
+
+#include <algorithm>
+#include <string>
+
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "modes/tower/UITower.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor {
+
+DESCRIBE(UITowerRaceComp, Member<&Self::imgSign>(), Member<&Self::txtName>(), Member<&Self::txt_progress>(),
+         Member<&Self::txt_activeDate>(), Member<&Self::pnl_deactiveDate>(), Operation<&Self::OnClick>());
+DESCRIBE(PopupTowerRace, Extends<UIDialog>(), Member<&Self::comps>().Rows<UITowerRaceComp>());
+
+void UITowerRaceComp::Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser) {
+    type_ = tower;
+    chooser_ = chooser;
+    const bool isNormal = tower == TowerRace::Normal, isClosed = !PopupTowerRace::IsOpen(tower);
+    const std::string race(ToString(tower));
+    imgSign->SetPicture(isNormal ? "icon_tower" : "icon_race_" + ToLower(race));
+    txtName->SetText(Translate(isNormal ? "UI_TOWER_OF_MADNESS" : "UI_TOWER_" + ToUpper(race)));
+    txt_activeDate->Owner().SetActive(isClosed);
+    pnl_deactiveDate->SetActive(isClosed);
+    if (isClosed) txt_activeDate->SetText(Translate("UI_OPEN_" + ToUpper(race) + "_TOWER_DAY"));
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        txt_progress->SetText(Translate("UI_FLOOR") + " " +
+                              std::to_string(me->Statistic.GetTowerLevelByRace(tower)));
+}
+
+void UITowerRaceComp::OnClick() { chooser_->Choose(type_); }
+
+bool PopupTowerRace::IsOpen(TowerRace tower) {
+    return tower == TowerRace::Normal || GameFormula::CheckTimeTowerRace(tower);
+}
+
+std::vector<TowerRace> PopupTowerRace::Towers() {
+    using enum TowerRace;
+    std::vector<TowerRace> towers{Normal, Beast, Elf, Goblin, Human, Undead};
+    const auto today = std::find_if(towers.begin() + 1, towers.end(), IsOpen);
+    if (today != towers.end()) std::rotate(towers.begin() + 1, today, today + 1);
+    return towers;
+}
+
+void PopupTowerRace::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    isLeaving_ = true;
+    const std::vector<TowerRace> towers = Towers();
+    Rows(comps, towers.size(), [&](int i, UITowerRaceComp& entry) { entry.Setup(towers[i], this); });
+}
+
+void PopupTowerRace::Choose(TowerRace tower) {
+    if (!IsOpen(tower) || !isLeaving_) return;
+    if (useMockupData) return CloseDialog();  // there is no menu behind it
+    const Ref<UITower> page = UITower::Find();
+    if (!page) return LogError("Missing UITower in scene");
+    isLeaving_ = false;
+    page->Show(tower);
+    CloseDialog();
+}
+
+/// A cut connection hides it as well, and the page below has made room for it.
+void PopupTowerRace::Hidden() {
+    if (std::exchange(isLeaving_, false)) Messages::Send(MessageType::OnHidePopupTowerRace);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "modes/TowerRace.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Image;
+class Label;
+class PopupTowerRace;
+
+/// A tower to choose, and when it is open.
+class UITowerRaceComp : public Component {
+public:
+    Ref<Image> imgSign;
+    Ref<Label> txtName, txt_progress, txt_activeDate;
+    Ref<SceneObject> pnl_deactiveDate;
+
+    void Setup(TowerRace tower, const Ref<PopupTowerRace>& chooser);
+    void OnClick();
+
+private:
+    TowerRace type_{};
+    Ref<PopupTowerRace> chooser_;
+};
+
+/// The towers: one for all heroes, and those of the races, which have their days.
+class PopupTowerRace : public UIDialog {
+public:
+    Ref<SceneObject> comps;
+
+    /// In the order to show them: today's stands behind the one that is always open.
+    static std::vector<TowerRace> Towers();
+    static bool IsOpen(TowerRace tower);
+
+    void Choose(TowerRace tower);
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    bool isLeaving_ = false;  // for no tower
+};
+
+}  // namespace talvenor

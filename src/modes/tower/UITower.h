@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/time/Routine.h"
+#include "engine/values/Map.h"
+#include "modes/TowerRace.h"
+
+namespace talvenor {
+
+class Label;
+class ScrollView;
+class UITowerLevelComp;
+
+/// One of the towers, around the floor that the player fights for next. After a victory the view climbs
+/// there.
+class UITower : public Component {
+public:
+    Ref<ScrollView> scroll;
+    Ref<SceneObject> towerContent;  // the roof, and below it the floors
+    Ref<Label> txtTitleInfo, txtBodyInfo;
+
+    talvenor::TowerRace TowerRace{};
+
+    /// The tower page of the menu, also while it is hidden; empty without a menu.
+    static Ref<UITower> Find();
+    void Show(talvenor::TowerRace tower);
+    void SetupTower();
+
+    void OnLeaderboardClick();
+    void OnInforclick();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void ShowFloors(int current);
+    Ref<UITowerLevelComp> FloorOf(int level) const;
+    void GoTo(int level, float seconds);
+    Routine Climb(int current);
+
+    Map<talvenor::TowerRace, int> cachedCurrentLevel = kEmpty;  // where the player has last seen himself
+    RoutineHandle climb_;
+};
+
+}  // namespace talvenor

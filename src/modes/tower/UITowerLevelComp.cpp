@@ -1,0 +1,110 @@
+#include "modes/tower/UITowerLevelComp.h"
+
+#include <string>
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigTower.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemGrid.h"
+#include "modes/DoorGuard.h"
+#include "modes/tower/TowerReward.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/PopupFriendProgress.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UITowerLevelComp, Member<&Self::txtFloor>(), Member<&Self::txtPowerRating>(),
+         Member<&Self::itemContent>(), Member<&Self::boss_holder>(), Member<&Self::imgBackground>(),
+         Member<&Self::imgGem>(), Member<&Self::imgGate>(), Member<&Self::img_headstone>(),
+         Member<&Self::img_victory>(), Member<&Self::imgShade>(), Member<&Self::pnlChallenge>(),
+         Member<&Self::friendAvatar>(), Operation<&Self::OnClickedBattle>());
+
+namespace {
+
+/// What each tower is built of.
+Color StoneOf(TowerRace tower) {
+    switch (tower) {
+        case TowerRace::Beast:
+            return {1, 0.8f, 0.62f, 1};
+        case TowerRace::Elf:
+            return {0.72f, 0.95f, 0.72f, 1};
+        case TowerRace::Goblin:
+            return {0.92f, 0.95f, 0.6f, 1};
+        case TowerRace::Human:
+            return {0.74f, 0.85f, 1, 1};
+        case TowerRace::Undead:
+            return {0.8f, 0.68f, 0.95f, 1};
+        default:
+            return {1, 1, 1, 1};
+    }
+}
+
+}  // namespace
+
+void UITowerLevelComp::SetUp(const ConfigTowerRecord& floor, TowerRace tower, Status itsStatus) {
+    conf = &floor;
+    towerType = tower;
+    status = itsStatus;
+    SetupByConfig();
+    const bool isPassed = status == Status::Passed;
+    if (isPassed) boss_holder->Owner().SetActive(false);
+    txtPowerRating->Owner().SetActive(!isPassed);
+    img_victory->SetActive(isPassed);
+    img_headstone->SetActive(isPassed && tower == TowerRace::Normal);
+    pnlChallenge->Owner().SetActive(status == Status::Current);
+}
+
+void UITowerLevelComp::SetupByConfig() {
+    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(conf->level));
+    imgBackground->SetColor(StoneOf(towerType));
+    imgGem->SetPicture(towerType == TowerRace::Normal ? "icon_tower"
+                                                      : "icon_race_" + ToLower(ToString(towerType)));
+    itemContent->SetGiftPack(TowerReward(*conf, towerType));
+    txtPowerRating->SetText(std::to_string(boss_holder->Show(conf->listEnemyInfo)));
+    const std::string race(towerType == TowerRace::Normal ? "" : ToString(towerType));
+    PopupFriendProgress::ShowSome(
+        friendAvatar, PFFriendManager::FindSameTowerFloorFriends(conf->level, "towerLevel" + race), 1);
+}
+
+void UITowerLevelComp::Show(float shade, float bars, float seconds) {
+    const Ref<GroupAlpha> veil = imgShade;
+    Tween::StopAll(veil);
+    Tween::StopAll(imgGate);
+    if (seconds > 0) {
+        Tween::FadeTo(veil, shade, seconds).Unscaled();
+        Tween::ScaleTo(imgGate, Axis::Y, bars, seconds).Unscaled();
+        return;
+    }
+    veil->alpha = shade;
+    imgGate->transform.SetLocalScale({1, bars, 1});
+}
+
+/// The bars go up.
+void UITowerLevelComp::TriggerChallenge() {
+    PlayLockAnim();
+    Show(0, 0, 0.5f);
+}
+
+void UITowerLevelComp::TriggerUnlock() {
+    PlayUnlockAnim();
+    Tween::CompleteAll(img_victory);
+    Tween::PunchScale(img_victory, Vector3(0.5f), 0.6f, 4).Unscaled();
+}
+
+void UITowerLevelComp::OnClickedBattle() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->Data.KeyGameMode.IsTowerRaceLimited(towerType))
+        return UIManager::Instance().AddFloatingText(Translate("UI_RACE_TOWER_REACH_LIMIT_DAY"));
+    PopupSetupTeam::Open({.gameMode = GameMode::TOWER, .towerRace = towerType});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,141 @@
+#include "AtTheScreen.h"
+#include "TestClient.h"
+#include "app/menu/MainTabsController.h"
+#include "app/menu/UIFortressTab.h"
+#include "config/ConfigTower.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Graphic.h"
+#include "modes/tower/PopupTowerRace.h"
+#include "modes/tower/TowerRaceMode.h"
+#include "modes/tower/UITower.h"
+#include "modes/tower/UITowerLevelComp.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/CampaignMessages.h"
+
+namespace talvenor::backend {
+
+using enum TowerRace;
+
+struct TowersTest : BackendTest {
+    std::optional<TestClient> client;
+
+    TowersTest() {
+        GoTo(DateTime::Of(2030, 5, 7, 12));  // a Tuesday
+        client.emplace(*this);
+        EXPECT_EQ(client->Connect(), 0);
+    }
+    ~TowersTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void GoTo(DateTime now) {
+        Clock::SetUtcNow(now);
+        backend->Update();
+    }
+    const StoredPlayer& Kept() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
+    }
+    int Begin(TowerRace tower, int floor) {
+        return client->ErrorOf(TowerBeginRequest{.towerType = tower, .towerLevel = floor});
+    }
+    int End(BattleResult result) { return client->ErrorOf(TowerCompletedRequest{.result = result}); }
+    int FloorsToday() {
+        return Kept().Section<TowerRaceMode>(SyncEntityName::TOWER_ELF_MODE).countFloorFinished;
+    }
+};
+
+TEST_F(TowersTest, AFloorCountsOnce) {
+    EXPECT_EQ(Begin(Elf, 2), NetAPIErrorCode::TOWER_LEVEL_INVALID);
+    EXPECT_EQ(Begin(Elf, 1), 0);
+    EXPECT_EQ(End(BattleResult::WIN), 0);
+    EXPECT_EQ(Kept().Statistic("towerLevelElf"), 2);
+    EXPECT_LT(Kept().Statistic("towerLevel"), 2);
+    EXPECT_EQ(End(BattleResult::WIN), NetAPIErrorCode::TOWER_END_INVALID);
+    EXPECT_EQ(FloorsToday(), 1);
+}
+
+TEST_F(TowersTest, ARaceHasItsDayAndTenFloorsOfIt) {
+    EXPECT_EQ(Begin(Beast, 1), NetAPIErrorCode::TOWER_RACE_TIME_INVALID);
+    EXPECT_EQ(Begin(static_cast<TowerRace>(6), 1), NetAPIErrorCode::TOWER_RACE_CONF_INVALID);
+    EXPECT_EQ(Begin(Elf, 1), 0);
+    EXPECT_EQ(End(BattleResult::LOSE), 0);
+    for (int floor = 1; floor <= 10; ++floor) {
+        EXPECT_EQ(Begin(Elf, floor), 0) << floor;
+        EXPECT_EQ(End(BattleResult::WIN), 0);
+    }
+    EXPECT_EQ(Begin(Elf, 11), NetAPIErrorCode::TOWER_RACE_LIMIT_DAILY);
+    EXPECT_EQ(Begin(Normal, 1), 0);
+
+    GoTo(DateTime::Of(2030, 5, 11));  // Saturday is everybody's
+    EXPECT_EQ(Begin(Elf, 11), 0);
+    EXPECT_EQ(FloorsToday(), 0);
+    EXPECT_EQ(Begin(Beast, 1), 0);
+}
+
+TEST(PopupTowerRaceTest, TodaysTowerStandsSecond) {
+    const auto towersAt = [](int day) {
+        Clock::SetUtcNow(DateTime::Of(2030, 5, day, 12));
+        const auto towers = PopupTowerRace::Towers();
+        Clock::SetUtcNow({});
+        return towers;
+    };
+    EXPECT_EQ(towersAt(8), (std::vector{Normal, Goblin, Beast, Elf, Human, Undead}));
+    EXPECT_EQ(towersAt(12), (std::vector{Normal, Beast, Elf, Goblin, Human, Undead}));
+}
+
+struct TowerScreenTest : AtTheScreenTest {
+    void SetStatistic(const char* name, int value) {
+        StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(kept, [&] { kept.statistics[name] = value; });
+    }
+    MainTabsController& Menus() { return *MainTabsController::instance; }
+    UIFortressTab& Fortress() { return *Menus().Get<UIFortressTab>(MainTabsController::Tab::Fortress); }
+    Ref<UITowerLevelComp> Floor(int level) {
+        const Ref<SceneObject> floors = UITower::Find()->towerContent;
+        for (int i = 0; i < floors->ChildCount(); ++i)
+            if (auto* floor = floors->Child(i)->Get<UITowerLevelComp>())
+                if (floor->Owner().IsShown() && floor->conf->level == level) return floor;
+        return nullptr;
+    }
+};
+
+TEST_F(TowerScreenTest, APlayerClimbsAfterAVictory) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome() && Menus().CanChangeTab(); }));
+    SetStatistic("stage", 411);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 411; }));
+    Menus().OnChangeTabClick(MainTabsController::Tab::Fortress);
+    Loop::Run(0.5);
+
+    Fortress().OnShowTowerUI(false);
+    Loop::Run(0.3);
+    EXPECT_FALSE(Fortress().parentUIContent->IsActive());
+    UIDialogManager::Instance().HideAllActiveDialogs();  // as a cut connection does
+    Loop::Run(0.3);
+    EXPECT_TRUE(Fortress().parentUIContent->IsShown());
+
+    Fortress().OnShowTowerUI(false);
+    Loop::Run(0.3);
+    auto chooser = UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupTowerRace);
+    static_cast<PopupTowerRace&>(*chooser).Choose(Normal);
+    Loop::Run(0.3);
+    ASSERT_TRUE(Floor(1) && Floor(3));
+    EXPECT_FALSE(Fortress().parentUIContent->IsActive());
+    EXPECT_EQ(Floor(1)->status, UITowerLevelComp::Status::Current);
+
+    UITower::Find()->Owner().SetActive(false);
+    SetStatistic("towerLevel", 2);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.TowerLevel == 2; }));
+    Fortress().OnShowTowerUI(true);
+    ASSERT_TRUE(Floor(2));
+    EXPECT_EQ(Floor(2)->pnlChallenge->alpha, 0) << "not there yet";
+    Loop::Run(4);
+    EXPECT_EQ(Floor(2)->pnlChallenge->alpha, 1);
+    EXPECT_EQ(Floor(2)->imgShade->alpha, 0);
+    EXPECT_EQ(Floor(1)->status, UITowerLevelComp::Status::Passed);
+    Floor(2)->OnClickedBattle();
+    ASSERT_TRUE(TeamSetup());
+    EXPECT_EQ(TeamSetup()->txtStage->GetText(), "Tower 2");
+}
+
+}  // namespace talvenor::backend
