@@ -16,8 +16,8 @@
 #include "items/ItemGrid.h"
 #include "modes/DoorGuard.h"
 #include "modes/tower/TowerReward.h"
+#include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
-#include "social/friends/PopupFriendProgress.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -71,8 +71,7 @@ void UITowerLevelComp::SetupByConfig() {
     itemContent->SetGiftPack(TowerReward(*conf, towerType));
     txtPowerRating->SetText(std::to_string(boss_holder->Show(conf->listEnemyInfo)));
     const std::string race(towerType == TowerRace::Normal ? "" : ToString(towerType));
-    PopupFriendProgress::ShowSome(
-        friendAvatar, PFFriendManager::FindSameTowerFloorFriends(conf->level, "towerLevel" + race), 1);
+    friendAvatar->Show(PFFriendManager::FindSameTowerFloorFriends(conf->level, "towerLevel" + race));
 }
 
 void UITowerLevelComp::Show(float shade, float bars, float seconds) {

@@ -5,6 +5,7 @@
 namespace talvenor {
 
 class DoorGuard;
+class FriendsHere;
 class GroupAlpha;
 class Image;
 class ItemGrid;
@@ -25,7 +26,7 @@ public:
     Ref<SceneObject> img_headstone, img_victory;
     Ref<GroupAlpha> imgShade;       // over what can't be reached yet
     Ref<GroupAlpha> pnlChallenge;   // the rewards and the way into the battle
-    Ref<SceneObject> friendAvatar;  // of one who stands here, too; a tap names all
+    Ref<FriendsHere> friendAvatar;  // of one who stands here, too; a tap names all
 
     Status status{};
     TowerRace towerType{};
