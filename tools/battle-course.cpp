@@ -34,11 +34,12 @@ constexpr Pace kOthers[] = {{"30 frames a second", 30, 30},    {"100 frames a se
                             {"double speed", 60, 60, true},    {"a display", 50, 70, false, true}};
 
 /// Teams of any heroes, so that many battles show most skills. Every second one has signature items, of any
-/// level.
+/// level, every third one elder trees.
 Fight Draw(uint64_t seed) {
     Random random(seed);
     Fight fight{.seed = seed, .level = 130};
     if (seed % 2 == 0) fight.signatureLevel = static_cast<int>(seed / 2 % 4) * 10;
+    fight.hasElderTree = seed % 3 == 0;
     const auto heroes = GameConfigManager::configHero->Records();
     for (auto& team : fight.teams)
         for (int& hero : team) hero = heroes[random.Int(0, static_cast<int>(heroes.size()))]->id;

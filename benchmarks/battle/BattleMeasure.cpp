@@ -16,8 +16,10 @@ namespace {
 
 constexpr int kFight = 90;  // seconds, after which a battle is lost
 
-/// With all that heroes can bring: what synergies, signatures and talents cost shows here.
-GameManager& Begin(uint64_t seed) { return BeginBattle({.seed = seed, .signatureLevel = 30}); }
+/// With all that heroes can bring: what synergies, signatures, talents and elder trees cost shows here.
+GameManager& Begin(uint64_t seed) {
+    return BeginBattle({.seed = seed, .signatureLevel = 30, .hasElderTree = true});
+}
 
 /// Nobody may fall, or a fight would become cheaper the longer it takes. Answers the time it took, without
 /// that of the measure itself.

@@ -6,10 +6,13 @@
 
 #include "battle/GameManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "config/ConfigElderTreeSkill.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
+#include "heroes/elder_tree/ElderTreeNode.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "platform/PlatformUtils.h"
 
@@ -20,11 +23,23 @@ struct Fight {
     uint64_t seed = 7;
     std::array<std::array<int, 7>, 2> teams{{{1, 2, 6, 11, 9, 16, 15}, {35, 31, 55, 3, 19, 13, 72}}};
     int level = 60;
-    int signatureLevel = -1;  // -1: nobody has a signature item
+    int signatureLevel = -1;    // -1: nobody has a signature item
+    bool hasElderTree = false;  // on both sides, grown to the top
     bool hasDisplay = false;
     /// Lets the time go by that the scene, and then the units, have before the fight.
     std::function<void()> pass = [] { Loop::Run(0.05); };
 };
+
+/// One of the skills to choose from at each rank.
+inline void GrowElderTrees() {
+    ElderTreeManager& trees = ElderTreeManager::Instance();
+    size_t rank = 0;
+    for (const auto& [name, skills] : ConfigElderTreeSkill::ListAllSkill()) {
+        for (const int side : {0, 1}) trees.Add(skills[(rank + side) % skills.size()].id, 3, side);
+        ++rank;
+    }
+    trees.OnStart();
+}
 
 inline GameManager& BeginBattle(const Fight& fight) {
     PlatformUtils::isHeadless = !fight.hasDisplay;
@@ -46,6 +61,7 @@ inline GameManager& BeginBattle(const Fight& fight) {
                             side == 0 ? "Player" : "Enemy");
     fight.pass();
     battle.StartBattle();
+    if (fight.hasElderTree) GrowElderTrees();
     return battle;
 }
 
