@@ -89,6 +89,7 @@ void QuestTabComp::RenderQuests() {
     const int stage = StageOf(ClientDataPlayer::PlayerMe());
     const auto quests = InOrder(*Line(), stage);
     Rows(questContainer, quests.size(), [&](int i, QuestComp& row) {
+        Tween::StopAll(&row.Owner());  // of one that was leaving when the tab was
         row.Owner().transform.SetLocalScale(Vector3(1));
         row.Render(*quests[i].quest, *quests[i].record, stage, this);
     });
