@@ -178,7 +178,9 @@ Ref<ICharacter> KExecuteUnit::OnResurrect(const Ref<ICharacter>& owner, const Re
 
 void KExecuteUnit::Announce(const Ref<ICharacter>& owner, const Ref<BaseCharacter>& unit, Vector2Int cell) {
     AbilityManager& abilities = AbilityManager::Instance();
-    for (size_t i = 0; i < abilities.AllAbilityInGame.size(); ++i)
+    // An answer may be a further ability, which has nothing to answer.
+    const size_t told = abilities.AllAbilityInGame.size();
+    for (size_t i = 0; i < std::min(told, abilities.AllAbilityInGame.size()); ++i)
         if (Ref<AbilityController> controller = abilities.AllAbilityInGame[i])
             if (auto listener = controller->CurrentState().As<ISonata>())
                 listener->Resurrects(owner, unit, cell);

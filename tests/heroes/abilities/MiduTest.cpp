@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "battle/actions/Resurrection.h"
 #include "battle/board/BoardGeometryHexagon.h"
 #include "battle/board/KMathf.h"
+#include "battle/skills/AbilityManager.h"
 #include "support/Battle.h"
 
 namespace talvenor {
@@ -21,6 +23,18 @@ TEST(Midu, RidesAnAllyUntilOneOfThemCantGoOn) {
         EXPECT_TRUE(BoardGeometryHexagon::CheckValidGrid(midu->GridPoint()));
         if (!falls) EXPECT_NEAR(ally->AttackDamage(), strength, 1);
     }
+}
+
+TEST(Midu, AnswersOnceWhenHeComesBackWhileHeCheers) {
+    Battle battle({Hero("Midu").Idle().At(2, 2).Level(130)}, {Dummy()});
+    const Battle::Unit& midu = battle.Mine();
+    battle.Run(0.1f);
+    midu->OnTakeSkillDamage(0.5f * static_cast<float>(midu->MaxHP()), 0, DamageType::Pure, false, nullptr);
+    battle.Run(0.1f);
+    const auto abilities = [] { return AbilityManager::Instance().AllAbilityInGame.size(); };
+    const size_t before = abilities();
+    KExecuteUnit::Announce(midu, midu, midu->GridPoint());
+    EXPECT_EQ(abilities(), before + 1);
 }
 
 TEST(Midu, CheersUpTheOthersWhenHeIsHurtAndRestsThen) {
