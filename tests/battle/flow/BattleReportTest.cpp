@@ -1,7 +1,6 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
-#include "app/NetApiConfig.h"
 #include "battle/PFBattleLogInfo.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
@@ -35,6 +34,7 @@
 #include "net/messages/MatrixMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "support/Battle.h"
+#include "support/StartLogin.h"
 #include "support/TestAccounts.h"
 #include "support/TestScreens.h"
 
@@ -66,12 +66,7 @@ struct Reported {
             ++hellos;
             player.Reply(request, HelloResponse());
         });
-        NetApiConfig::Instance().buildVersion = "1";
-        NetApiConfig::Instance().secret = "key";
-        accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
-            fmt::format(R"({{"suggest":1,"Servers":{{"1":[{{"version":"1","ip":"127.0.0.1","port":{}}}]}}}})",
-                        server.server.Port());
-        ServerAPINetwork::Instance().StartService();
+        StartLogin(accounts, server);
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
         isLoggedIn = true;
     }

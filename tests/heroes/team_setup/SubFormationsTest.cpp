@@ -1,7 +1,5 @@
-#include <fmt/core.h>
 #include <gtest/gtest.h>
 
-#include "app/NetApiConfig.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -14,6 +12,7 @@
 #include "net/messages/AccountMessages.h"
 #include "net/messages/FormationMessages.h"
 #include "support/EngineTest.h"
+#include "support/StartLogin.h"
 #include "support/TestAccounts.h"
 #include "support/TestScreens.h"
 
@@ -43,12 +42,7 @@ struct SubFormationsTest : EngineTest {
             [this](ClearFormationRequest& request, NetPlayer& player) {
                 Answer(request, player, request.idxFormation, {});
             });
-        NetApiConfig::Instance().buildVersion = "1";
-        NetApiConfig::Instance().secret = "key";
-        accounts.titleData["RELEASE_SERVERS_REAL_V2"] =
-            fmt::format(R"({{"suggest":1,"Servers":{{"1":[{{"version":"1","ip":"127.0.0.1","port":{}}}]}}}})",
-                        server.server.Port());
-        ServerAPINetwork::Instance().StartService();
+        StartLogin(accounts, server);
         EXPECT_TRUE(Until([] { return ServerAPINetwork::Instance().LoginAPISuccess; }));
         for (int i : {0, 1}) {
             auto hero = std::make_shared<ItemInstance>();
