@@ -76,6 +76,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void SaveAndGoBack();
     void Wait();
     void GoOn();
     void StartGame();
