@@ -1,5 +1,7 @@
 #include "social/clan/MasterClan.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/ClanWar.h"
@@ -15,5 +17,16 @@ DESCRIBE(MasterClan,
          Member<&Self::blocks>(4),
          Member<&Self::clanWar>(5),
          Member<&Self::lastUpdate>(6));
+
+ClanMember* MasterClan::FindMemberById(std::string_view playFabId) const {
+    for (const auto& member : members)
+        if (member && member->playFabId == playFabId) return member.get();
+    return nullptr;
+}
+
+int MasterClan::CountRoleAssigned(ClanRoleType role) const {
+    return static_cast<int>(
+        std::ranges::count_if(members, [=](const auto& member) { return member && member->role == role; }));
+}
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 
 #include "engine/values/DateTime.h"
 #include "engine/values/List.h"
@@ -24,6 +25,9 @@ struct MasterClan {
     DateTime lastUpdate;
     bool joinedClanWar = false;
     int seasonClanWar = 0;
+
+    ClanMember* FindMemberById(std::string_view playFabId) const;
+    int CountRoleAssigned(ClanRoleType role) const;
 };
 
 }  // namespace talvenor
