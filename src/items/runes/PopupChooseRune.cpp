@@ -1,6 +1,5 @@
 #include "items/runes/PopupChooseRune.h"
 
-#include "app/ServerErrorHandler.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -16,6 +15,7 @@
 #include "items/runes/UIRuneComp.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 #include "platform/GameAnalytic.h"
 
