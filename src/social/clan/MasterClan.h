@@ -13,6 +13,8 @@ namespace talvenor {
 struct ClanApplication;
 struct ClanMember;
 struct ClanPlayer;
+enum class ClanBossType : int;
+enum class ClanRoleType : int;
 
 /// The player's clan, as the client holds it.
 struct MasterClan {
@@ -26,8 +28,29 @@ struct MasterClan {
     bool joinedClanWar = false;
     int seasonClanWar = 0;
 
+<<<<<<< HEAD
     ClanMember* FindMemberById(std::string_view playFabId) const;
     int CountRoleAssigned(ClanRoleType role) const;
+=======
+    /// The oldest one gives way when there are too many.
+    void AddApplication(std::shared_ptr<ClanApplication> application);
+    void RemoveApplication(const Text& playFabId);
+
+    // Of the members who are known here: after the clan was loaded that is only the player.
+    ClanMember* FindMemberById(std::string_view playFabId) const;
+    int CountRoleAssigned(ClanRoleType role) const;
+    /// The master and the deputies.
+    List<std::shared_ptr<ClanMember>> FindMembersWithHighRole() const;
+    List<std::shared_ptr<ClanMember>> FindElders() const;
+    /// The first of the best; null for other bosses.
+    std::shared_ptr<ClanMember> GetMemberWithHighestDamage(ClanBossType boss) const;
+    /// Who logged in on one of the last seven days; null without members.
+    List<Text> GetMembersIdOnlineOneWeek() const;
+    /// How many logged in during the last seconds.
+    int NumMemberNotCheckedIn(int64_t currentSeconds, int64_t maxNotCheckedInElapsed) const;
+    ClanLeaderboard ToClanLeaderboard() const;
+    List<std::shared_ptr<ClanPlayer>> ToListClanPlayer() const;
+>>>>>>> main
 };
 
 }  // namespace talvenor
