@@ -1,9 +1,6 @@
 #pragma once
 
-<<<<<<< HEAD
-=======
 #include <cstdint>
->>>>>>> main
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -14,16 +11,8 @@
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
 
-#include "engine/values/Text.h"
-
 namespace talvenor {
 
-<<<<<<< HEAD
-enum class ClanRoleType : int;
-struct ClanChangeRoleResponse;
-struct ClanKickMemberResponse;
-struct ClanMember;
-=======
 enum class BattleResult : int;
 enum class ClanApplicationAct : int;
 enum class ClanBossType : int;
@@ -37,16 +26,9 @@ struct ClanLeaderboard;
 struct ClanMember;
 struct ClanOpponent;
 struct ClanWarLog;
->>>>>>> main
 struct MasterClan;
 struct PFBattleLogInfo;
 
-<<<<<<< HEAD
-/// The player's clan, and what it asks of the game server: one request of a kind at a time. The answer is
-/// null after an error, of which the player has heard, and when none came.
-struct ClientClanManager {
-    /// Null for a player without one, and for everybody until clans write it with what the server answers.
-=======
 // Answers, in ClanMessages.h and ClanWarMessages.h.
 struct ClanApplicationResponse;
 struct ClanBossFightBeginResponse;
@@ -106,30 +88,16 @@ class ClientClanManager {
 public:
     /// Null for a player without one, and until it is loaded; after that its members are only the player,
     /// until somebody fetches them all. Another object after every load.
->>>>>>> main
     static inline std::shared_ptr<MasterClan> myClan;
     /// The chat and the news.
     static ClanChatHistory& MessageHistory();
     /// Only the news; null when there is nothing yet.
     static List<std::shared_ptr<ClanCommonMessage>> GetListActivityLogs();
 
-<<<<<<< HEAD
-    /// Null without a clan.
-    static ClanMember* MemberMeInfo();
-    static ClanRoleType MyRole();
-    static bool CanManageClanSetting();
-
-    static void RequestKickMember(const Text& playFabId,
-                                  std::function<void(const ClanKickMemberResponse*)> done);
-    static void RequestChangeRoleMember(const Text& playFabId, ClanRoleType role,
-                                        std::function<void(const ClanChangeRoleResponse*)> done);
-
-=======
     /// The player as a member.
     static ClanMember* MemberMeInfo();
     static ClanRoleType MyRole();
     static bool CanManageClanSetting();
->>>>>>> main
     /// Another member has bought a gift for all since the player last looked.
     static bool HasClanGiftNoticeAvailable();
 

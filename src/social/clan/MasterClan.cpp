@@ -19,8 +19,6 @@ DESCRIBE(MasterClan,
          Member<&Self::clanWar>(5),
          Member<&Self::lastUpdate>(6));
 
-<<<<<<< HEAD
-=======
 void MasterClan::AddApplication(std::shared_ptr<ClanApplication> application) {
     constexpr int kMost = 50;
     applications.push_back(std::move(application));
@@ -30,18 +28,12 @@ void MasterClan::RemoveApplication(const Text& playFabId) {
     std::erase_if(applications, [&](const auto& one) { return one && one->playFabId == playFabId; });
 }
 
->>>>>>> main
 ClanMember* MasterClan::FindMemberById(std::string_view playFabId) const {
     for (const auto& member : members)
         if (member && member->playFabId == playFabId) return member.get();
     return nullptr;
 }
 
-<<<<<<< HEAD
-int MasterClan::CountRoleAssigned(ClanRoleType role) const {
-    return static_cast<int>(
-        std::ranges::count_if(members, [=](const auto& member) { return member && member->role == role; }));
-=======
 template <class Fits>
 static List<std::shared_ptr<ClanMember>> Those(const MasterClan& clan, const Fits& fits) {
     List<std::shared_ptr<ClanMember>> found = kEmpty;
@@ -96,7 +88,6 @@ List<std::shared_ptr<ClanPlayer>> MasterClan::ToListClanPlayer() const {
     List<std::shared_ptr<ClanPlayer>> players = kEmpty;
     players.assign(members.begin(), members.end());
     return players;
->>>>>>> main
 }
 
 }  // namespace talvenor

@@ -28,10 +28,6 @@ struct MasterClan {
     bool joinedClanWar = false;
     int seasonClanWar = 0;
 
-<<<<<<< HEAD
-    ClanMember* FindMemberById(std::string_view playFabId) const;
-    int CountRoleAssigned(ClanRoleType role) const;
-=======
     /// The oldest one gives way when there are too many.
     void AddApplication(std::shared_ptr<ClanApplication> application);
     void RemoveApplication(const Text& playFabId);
@@ -50,7 +46,6 @@ struct MasterClan {
     int NumMemberNotCheckedIn(int64_t currentSeconds, int64_t maxNotCheckedInElapsed) const;
     ClanLeaderboard ToClanLeaderboard() const;
     List<std::shared_ptr<ClanPlayer>> ToListClanPlayer() const;
->>>>>>> main
 };
 
 }  // namespace talvenor
