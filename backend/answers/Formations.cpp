@@ -1,8 +1,12 @@
 #include "heroes/team_setup/Formations.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Answers.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -41,13 +45,46 @@ void Check(const StoredPlayer& player, const Team& team) {
     }
 }
 
-/// Runs know their heroes one by one, each with the place where it stands.
+/// A hero as a run keeps him; null when nobody knows him.
+std::shared_ptr<BattleHeroInfo> Newcomer(const StoredPlayer& player, const Text& id) {
+    const auto rented =
+        player.Section<RentMercenaries>(Entity::FRIEND_RENT_MERCENARIES).FindMercenarySlotByInstanceId(id);
+    const ItemInstance* hero = player.items.Find(id);
+    const auto* record =
+        GameConfigManager::configHero->GetConfigRecordByCatalogId(hero     ? hero->ItemId
+                                                                  : rented ? rented->heroItemId
+                                                                           : Text());
+    if (!record) return nullptr;
+    auto fighter = std::make_shared<BattleHeroInfo>(BattleHeroInfo{.id = record->id, .instanceId = id});
+    if (hero) {
+        fighter->level = PFHero::GetLevel(*hero);
+        fighter->tier = PFHero::GetTier(*hero, record->GetHeroRarity());
+        fighter->division = PFHero::GetDivision(*hero);
+    } else {
+        fighter->tier = rented->tier;
+        fighter->division = rented->division;
+    }
+    return fighter;
+}
+
+/// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
+/// joins them, no fresher than the run is itself.
 template <class Run>
 void SavePlaces(StoredPlayer& player, int entity, const Team& team) {
     auto run = player.Section<Run>(entity);
-    for (const auto& [slot, id] : team)
-        for (const auto& hero : run.listHeroes)
-            if (hero && hero->instanceId == id) hero->idx = slot;
+    for (const auto& hero : run.listHeroes)
+        if (hero) hero->idx = -1;
+    for (const auto& [slot, id] : team) {
+        const auto known = std::ranges::find_if(
+            run.listHeroes, [&](const auto& one) { return one && one->instanceId == id; });
+        std::shared_ptr<BattleHeroInfo> hero = known == run.listHeroes.end() ? nullptr : *known;
+        if (!hero && !id.empty() && (hero = Newcomer(player, id))) {
+            if constexpr (requires { run.hpStatus; })
+                hero->hpPercent = run.hpStatus, hero->mana = run.manaStatus;
+            run.listHeroes.push_back(hero);
+        }
+        if (hero && hero->status == HeroStatus::ALIVE) hero->idx = slot;
+    }
     player.SetSection(entity, run);
 }
 
