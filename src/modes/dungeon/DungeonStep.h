@@ -3,9 +3,9 @@
 #include <functional>
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "foundation/PreventSendMultiRequests.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 
 namespace talvenor {
