@@ -62,8 +62,8 @@ const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
         reward = common[Random::Battle().Int(0, static_cast<int>(common.size()))];
     } else {
         event.claimedDesireReward = 1;
-        auto won = std::ranges::find_if(
-            event.listRewarded, [&](const auto& one) { return one && one->configId == reward->id; });
+        auto won = std::ranges::find_if(event.listRewarded,
+                                        [&](const auto& one) { return one && one->configId == reward->id; });
         if (won == event.listRewarded.end()) {
             event.listRewarded.push_back(
                 std::make_shared<CollectKeyItemRewarded>(CollectKeyItemRewarded{.configId = reward->id}));

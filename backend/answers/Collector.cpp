@@ -45,7 +45,8 @@ EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollecto
     const auto* chest = GameConfigManager::ConfigTheCollector->GetConfigById(request.confId);
     if (!chest) throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONFIG_NOT_EXIST};
     auto event = player.Section<EventTreasureHunter>(kEntity);
-    if (event.listChestClaimed.Contains(chest->id)) throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CLAIMED_CHEST};
+    if (event.listChestClaimed.Contains(chest->id))
+        throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CLAIMED_CHEST};
     if (event.itemAccumulate < chest->itemRequired)
         throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONDITION_FAILED};
     event.listChestClaimed.push_back(chest->id);
@@ -60,7 +61,8 @@ EventTreasureHunter FoundBy(const StoredPlayer& player) {
     const DateTime now = UtcTime::Now();
     const int window = Schedule::WindowOf(kType, now);
     if (HousePlayers::NumberOf(player) && window)
-        event.itemAccumulate = (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));
+        event.itemAccumulate =
+            (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));
     return event;
 }
 

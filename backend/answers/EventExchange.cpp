@@ -19,9 +19,10 @@ EventExchangeItemResponse Trade(StoredPlayer& player, const EventExchangeItemReq
     if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
         throw Refusal{Error::EVENT_INACTIVE};
     auto event = player.Section<Event>(entity);
-    const auto reward = TakeOffer(
-        player, event.listExchangeItem, item, table, request.confId, request.quantity,
-        {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT, Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
+    const auto reward =
+        TakeOffer(player, event.listExchangeItem, item, table, request.confId, request.quantity,
+                  {Error::EVENT_EXCHANGE_CONF_NOT_FOUND, Error::EVENT_EXCHANGE_LIMIT,
+                   Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM});
     player.SetSection(entity, event);
     return {.giftPack = reward};
 }

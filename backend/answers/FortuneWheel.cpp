@@ -56,7 +56,8 @@ ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWhe
 
 ClaimFortuneWheelChestResponse OpenChest(StoredPlayer& player, const ClaimFortuneWheelChestRequest& request) {
     EventFortuneWheel event = Running(player);
-    const auto* chest = GameConfigManager::ConfigWheelOfFortuneMilestoneReward->GetConfigById(request.chestId);
+    const auto* chest =
+        GameConfigManager::ConfigWheelOfFortuneMilestoneReward->GetConfigById(request.chestId);
     if (!chest) throw Refusal{Error::WRONG_REQUEST};
     if (event.claimedChestId.Contains(chest->id)) throw Refusal{Error::FORTUNE_WHEEL_ALREADY_CLAIMED_CHEST};
     if (event.progressPoint < chest->milestone) throw Refusal{Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS};

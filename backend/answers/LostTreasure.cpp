@@ -33,7 +33,8 @@ const Deeds slots([](StoredPlayer& player, std::string_view deed, int times) {
     player.SetSection(kEntity, event);
 });
 
-EventCollectLostTreasureResponse Collect(StoredPlayer& player, const EventCollectLostTreasureRequest& request) {
+EventCollectLostTreasureResponse Collect(StoredPlayer& player,
+                                         const EventCollectLostTreasureRequest& request) {
     using Request = EventCollectLostTreasureRequest;
     using Table = ConfigLostTreasure;
     using Error = NetAPIErrorCode;
@@ -60,7 +61,8 @@ EventCollectLostTreasureResponse Collect(StoredPlayer& player, const EventCollec
             rewards = Table::GetItemHorizontalReward(request.idx);
             break;
         case Request::COLLECT_VERTICAL:
-            isDone = LostTreasureBoard::IsWhole(event.listSlotClaimed, LostTreasureBoard::Column(request.idx));
+            isDone =
+                LostTreasureBoard::IsWhole(event.listSlotClaimed, LostTreasureBoard::Column(request.idx));
             claimed = &event.listVerticalClaimed;
             rewards = Table::GetItemVerticalReward(request.idx);
             break;

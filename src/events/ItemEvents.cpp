@@ -20,8 +20,7 @@ EventCollectKey::EventCollectKey() : EventModel(GameEventType::Collect_Key, AFK 
 EventCustomBundle::EventCustomBundle() : EventModel(GameEventType::Custom_Bundle) {}
 EventFortuneWheel::EventFortuneWheel()
     : EventModel(GameEventType::FortuneWheel, AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT) {}
-EventHalloween::EventHalloween()
-    : ExchangeEvent(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
+EventHalloween::EventHalloween() : ExchangeEvent(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
 EventLunar::EventLunar()
     : ExchangeEvent(GameEventType::Lunar, AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT) {}
 EventTheLostTreasure::EventTheLostTreasure() : EventModel(GameEventType::The_Lost_Treasure) {}
@@ -153,8 +152,9 @@ void EventCollectKey::OnEndEvent() {
 
 bool EventFortuneWheel::HasCollectableChests() const {
     return std::ranges::any_of(
-        GameConfigManager::ConfigWheelOfFortuneMilestoneReward->Records(),
-        [&](const auto* chest) { return chest->milestone <= progressPoint && !claimedChestId.Contains(chest->id); });
+        GameConfigManager::ConfigWheelOfFortuneMilestoneReward->Records(), [&](const auto* chest) {
+            return chest->milestone <= progressPoint && !claimedChestId.Contains(chest->id);
+        });
 }
 void EventFortuneWheel::OnInitEvent() {
     EventModel::OnInitEvent();

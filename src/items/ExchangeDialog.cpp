@@ -31,8 +31,8 @@ int ExchangeDialog::Setup() {
     const Stock stock = GetStock();
     if (!me || !stock.table) return 0;
     const int owned = me->Inventory.CountOf(stock.item);
-    const PictureRef icon =
-        SpriteResource::GetItemReward(ParseEnum<ItemRewardType>(stock.item).value_or(ItemRewardType{}), {}, true);
+    const PictureRef icon = SpriteResource::GetItemReward(
+        ParseEnum<ItemRewardType>(stock.item).value_or(ItemRewardType{}), {}, true);
     uiItemExchange->txtItemRequired->SetIcon(icon);
 
     struct Offer {

@@ -63,7 +63,10 @@ struct EventsTest : BackendTest {
 
 TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     Own("DUNGEON_TREASURE", 450);
-    const EventExchangeItemRequest scroll{GameEventType::Treasure_Hunter, 1, 1};  // 20 times, for 20 each
+    const auto offer = [](int id, int times, GameEventType event = GameEventType::Treasure_Hunter) {
+        return EventExchangeItemRequest{.eventType = event, .confId = id, .quantity = times};
+    };
+    const auto scroll = offer(1, 1);  // 20 times, for 20 each
     const int scrolls = Count("HERO_SCROLL_COMMON"), gems = Me().currencies["GE"];
     EventExchangeItemRequest many = scroll;
     many.quantity = 19;
@@ -73,21 +76,20 @@ TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
     EXPECT_EQ(ErrorOf(scroll), Error::EVENT_EXCHANGE_LIMIT);
     EXPECT_EQ(Count("HERO_SCROLL_COMMON"), scrolls + 20);
     EXPECT_EQ(Count("DUNGEON_TREASURE"), 50);
-    EXPECT_EQ(ErrorOf(EventExchangeItemRequest{GameEventType::Treasure_Hunter, 3, 1}), 0);  // gems, for 40
+    EXPECT_EQ(ErrorOf(offer(3, 1)), 0);  // gems, for 40
     EXPECT_EQ(Me().currencies["GE"], gems + 100);
-    EXPECT_EQ(ErrorOf(EventExchangeItemRequest{GameEventType::Treasure_Hunter, 3, 1}),
-              Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM);
-    EXPECT_EQ(ErrorOf(EventExchangeItemRequest{GameEventType::Treasure_Hunter, 3, -1}),
-              Error::EVENT_EXCHANGE_CONF_NOT_FOUND);
-    EXPECT_EQ(ErrorOf(EventExchangeItemRequest{GameEventType::Matrix, 1, 1}), Error::EVENT_WRONG_TYPE);
+    EXPECT_EQ(ErrorOf(offer(3, 1)), Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM);
+    EXPECT_EQ(ErrorOf(offer(3, -1)), Error::EVENT_EXCHANGE_CONF_NOT_FOUND);
+    EXPECT_EQ(ErrorOf(offer(1, 1, GameEventType::Matrix)), Error::EVENT_WRONG_TYPE);
 
     // What was found counts for the collector, spent or not.
     EXPECT_EQ(Of<EventTreasureHunter>(Entity::EVENT_TREASURE_HUNTER).itemAccumulate, 450);
-    EXPECT_EQ(ErrorOf(EventCollectorClaimChestRequest{GameEventType::Treasure_Hunter, 8}), 0);
-    EXPECT_EQ(ErrorOf(EventCollectorClaimChestRequest{GameEventType::Treasure_Hunter, 8}),
-              Error::EVENT_COLLECTOR_CLAIMED_CHEST);
-    EXPECT_EQ(ErrorOf(EventCollectorClaimChestRequest{GameEventType::Treasure_Hunter, 9}),
-              Error::EVENT_COLLECTOR_CONDITION_FAILED);
+    const auto chest = [](int id) {
+        return EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = id};
+    };
+    EXPECT_EQ(ErrorOf(chest(8)), 0);
+    EXPECT_EQ(ErrorOf(chest(8)), Error::EVENT_COLLECTOR_CLAIMED_CHEST);
+    EXPECT_EQ(ErrorOf(chest(9)), Error::EVENT_COLLECTOR_CONDITION_FAILED);
 }
 
 TEST_F(EventsTest, TheRecordBeginsAnewWithEachWindow) {
@@ -107,13 +109,19 @@ TEST_F(EventsTest, TheRecordBeginsAnewWithEachWindow) {
 }
 
 TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
-    const auto play = [&](EvtCollectKeyRequestAction act, int brick = -1, const char* item = "", bool keep = false) {
-        return client->Ask(EventCollectKeyRequest{GameEventType::Collect_Key, act, brick, item, keep});
+    const auto play = [&](EvtCollectKeyRequestAction act, int brick = -1, const char* item = "",
+                          bool keep = false) {
+        return client->Ask(EventCollectKeyRequest{.eventType = GameEventType::Collect_Key,
+                                                  .act = act,
+                                                  .brickIndex = brick,
+                                                  .itemDesireSelected = item,
+                                                  .useDefault = keep});
     };
     const auto tower = [&] { return Of<EventCollectKey>(Entity::EVENT_COLLECT_KEY); };
     using enum EvtCollectKeyRequestAction;
     EXPECT_EQ(play(INIT).Header.Error, Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY);
-    EXPECT_EQ(play(SELECT_REWARD, -1, "HERO_LEGENDARY_CARD").Header.Error, Error::EVENT_COLLECT_KEY_SELECT_ITEM_INVALID);
+    EXPECT_EQ(play(SELECT_REWARD, -1, "HERO_LEGENDARY_CARD").Header.Error,
+              Error::EVENT_COLLECT_KEY_SELECT_ITEM_INVALID);
     EXPECT_EQ(play(SELECT_REWARD, -1, "GE", true).Header.Error, 0);
     EXPECT_EQ(play(USE_KEY, 0).Header.Error, Error::EVENT_COLLECT_KEY_NOT_BEGIN);
     EXPECT_EQ(play(INIT).Header.Error, 0);
@@ -127,7 +135,8 @@ TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
     const auto rest = play(AUTO_SEARCH);
     EXPECT_EQ(rest.listRewardsAutoSearch.Count(), 35);
     int before = -1;
-    for (const auto& [brick, reward] : rest.listRewardsAutoSearch) EXPECT_GT(brick, std::exchange(before, brick));
+    for (const auto& [brick, reward] : rest.listRewardsAutoSearch)
+        EXPECT_GT(brick, std::exchange(before, brick));
     EXPECT_EQ(Count("EVENT_COLLECT_KEY"), 36 * 10);
     EXPECT_EQ(tower().TimesRewarded(105), 1) << "the only thing that counts";
     EXPECT_EQ(tower().listRewarded.Count(), 1);
@@ -137,7 +146,8 @@ TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
         EXPECT_EQ(play(MOVE_NEXT_FLOOR).Header.Error, 0);
         if (tower().itemDesire.empty()) {  // used up after five times
             EXPECT_EQ(floor, 6);
-            EXPECT_EQ(play(SELECT_REWARD, -1, "GE", true).Header.Error, Error::EVENT_COLLECT_KEY_MAX_ITEM_SELECTED);
+            EXPECT_EQ(play(SELECT_REWARD, -1, "GE", true).Header.Error,
+                      Error::EVENT_COLLECT_KEY_MAX_ITEM_SELECTED);
             play(SELECT_REWARD, -1, "EPIC_SOULSTONE", true);
             play(INIT);
         }
@@ -163,17 +173,20 @@ TEST_F(EventsTest, TheWheelTakesTicketsAndFillsChests) {
     const auto spun = client->Ask(ClaimFortuneWheelRewardRequest{.numSpin = 5});
     EXPECT_EQ(spun.listItemIdxReceived.Count(), 5);
     EXPECT_EQ(Of<EventFortuneWheel>(Entity::EVENT_FORTUNE_WHEEL).progressPoint, 5);
-    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{1}), Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}), Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = -5}), Error::WRONG_REQUEST);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), 0);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), Error::ITEM_NOT_ENOUGH_QUANTITY);
-    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{1}), 0);
-    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{1}), Error::FORTUNE_WHEEL_ALREADY_CLAIMED_CHEST);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}), 0);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}),
+              Error::FORTUNE_WHEEL_ALREADY_CLAIMED_CHEST);
 }
 
 TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
     using Collect = EventCollectLostTreasureRequest;
-    const auto collect = [&](int kind, int place) { return ErrorOf(Collect{.idx = place, .typeReward = kind}); };
+    const auto collect = [&](int kind, int place) {
+        return ErrorOf(Collect{.idx = place, .typeReward = kind});
+    };
     EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
     client->Change([](StoredPlayer& player) {
         for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
@@ -193,52 +206,52 @@ TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
 }
 
 TEST_F(EventsTest, HeroesRaiseTheEmpire) {
-    client->Change([](StoredPlayer&) {});
-    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{0}), Error::ROE_NOT_ENOUGH_HERO_ACQUIRED);
+    Pass(1);
+    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_NOT_ENOUGH_HERO_ACQUIRED);
     client->Change([](StoredPlayer& player) { player.Did("SUMMON_EPIC_HERO", 3); });
-    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{0}), 0);
-    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{0}), Error::ROE_ALREADY_CLAIMED);
+    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), 0);
+    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_ALREADY_CLAIMED);
     EXPECT_EQ(ErrorOf(MarkAsSeenROERequest{}), 0);
     EXPECT_TRUE(Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).seen);
 }
 
 /// Claims a day, which is then taken; the next one is only there tomorrow.
 TEST_F(EventsTest, CalendarsGiveADayADay) {
-    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{0}), 0);
-    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{0}), Error::ALREADY_CLAIMED_REWARD);
-    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{1}), Error::NOT_CLAIMABLE_REWARD);
-    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{1}), 0);
-    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{1}), Error::ALREADY_CLAIMED_REWARD);
-    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{2}), Error::NOT_CLAIMABLE_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 0}), 0);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 0}), Error::ALREADY_CLAIMED_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 1}), Error::NOT_CLAIMABLE_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 1}), 0);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 1}), Error::ALREADY_CLAIMED_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 2}), Error::NOT_CLAIMABLE_REWARD);
 
     int open = 0;
     for (const auto* calendar : GameConfigManager::ConfigEventLogin->Records()) {
         const int type = static_cast<int>(calendar->EventLoginType());
         if (!calendar->IsActive()) {
-            EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{type, 0}), Error::EVENT_LOGIN_EXPIRED);
+            EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), Error::EVENT_LOGIN_EXPIRED);
             continue;
         }
         ++open;
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{type, 0}), 0) << calendar->eventLoginType;
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{type, 0}), Error::ALREADY_CLAIMED_REWARD);
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{type, 1}), Error::NOT_CLAIMABLE_REWARD);
-        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{type, 100}), Error::WRONG_REWARD_INDEX);
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), 0) << calendar->eventLoginType;
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), Error::ALREADY_CLAIMED_REWARD);
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 1}), Error::NOT_CLAIMABLE_REWARD);
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 100}), Error::WRONG_REWARD_INDEX);
     }
     EXPECT_EQ(open, 2) << "one of each kind";
     Pass(1);
-    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{1}), 0);
-    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{2}), 0);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 1}), 0);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 2}), 0);
 }
 
 TEST_F(EventsTest, WhoeverComesBackAfterLongIsWelcomed) {
-    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{0}), Error::COMEBACK_LOGIN_INACTIVE);
+    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 0}), Error::COMEBACK_LOGIN_INACTIVE);
     client->connection.Stop();
     ASSERT_TRUE(client->Until([&] { return !Me().isOnline; }));
     Pass(15);
     client = std::make_unique<TestClient>(*this);
     ASSERT_EQ(client->Connect(), 0);
-    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{0}), 0);
-    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{1}), Error::COMEBACK_LOGIN_INVALID_CLAIM_TIME);
+    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 0}), 0);
+    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 1}), Error::COMEBACK_LOGIN_INVALID_CLAIM_TIME);
     EXPECT_EQ(ErrorOf(MarkAsSeenRecommendRequest{}), 0);
     EXPECT_TRUE(Of<ComebackLoginReward>(Entity::COMEBACK_LOGIN_REWARD).seenRecommend);
 }

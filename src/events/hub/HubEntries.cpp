@@ -106,8 +106,9 @@ template <CircleEventID event>
 HubState Weekly(Me me, const HubEntry&) {
     const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
     if (!weekly) return {};
-    return {.isShown = event == CircleEventID::X2_AFK ? weekly->IsActiveEvent(event)
-                                                      : weekly->IsEventPlayerActive(event, me.Statistic.Stage),
+    return {.isShown = event == CircleEventID::X2_AFK
+                           ? weekly->IsActiveEvent(event)
+                           : weekly->IsEventPlayerActive(event, me.Statistic.Stage),
             .isNew = UINotificationManager::CheckAutoWeeklyEvent(event),
             .until = weekly->endDate};
 }
@@ -148,8 +149,9 @@ HubState Trail(Me me, const HubEntry& entry) {
     const DateTime now = UtcTime::Now();
     const auto& trail = me.Data.KeyTrailAscension.info;
     if (!trail) return {};
-    HubState state{.isShown = ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, me.Statistic.Stage) &&
-                              now.Day() >= kFirstDay};
+    HubState state{.isShown =
+                       ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, me.Statistic.Stage) &&
+                       now.Day() >= kFirstDay};
     if (now < trail->timeEnd) {
         state.isNew = HubEntry::IsUnseen(entry.mark);
         state.until = trail->timeEnd;
@@ -229,7 +231,8 @@ constexpr HubEntry kEntries[] = {
     Calendar(ID::HalloweenLogin, "UI_HALLOWEEN_LOGIN_EVENT"),
     Calendar(ID::ChristmasLogin, "UI_CHRISTMAS_LOGIN_EVENT"),
 
-    {ID::FortuneWheel, "UI_HUB_FORTUNE_WHEEL", "event_fortune_wheel", Dialog::PopupWheelOfFortune, FortuneWheel},
+    {ID::FortuneWheel, "UI_HUB_FORTUNE_WHEEL", "event_fortune_wheel", Dialog::PopupWheelOfFortune,
+     FortuneWheel},
     {ID::NagaBoss, "UI_HUB_NAGA_BOSS", "event_naga_boss", Dialog::PopupEventNagaBoss, NagaBoss},
     {ID::Lunar, "UI_HUB_LUNAR", "event_lunar", Dialog::PopupEventLunar, Lunar},
     {ID::LunarBoss, "UI_HUB_LUNAR_BOSS", "event_lunar_boss", Dialog::PopupEventLunarBoss, LunarBoss},
@@ -239,29 +242,32 @@ constexpr HubEntry kEntries[] = {
     {ID::TreasureHunter, "UI_HUB_TREASURE_HUNTER", "event_treasure_hunter", Dialog::PopupEventTreasureHunter,
      TreasureHunter, &Marks::tickEventTreasureHunter, End<EventType::Treasure_Hunter>, nullptr,
      GameAnalytic::EventForbiddenDungeonStart},
-    {ID::Halloween, "UI_HUB_HALLOWEEN", "event_halloween", Dialog::PopupEventHalloween, Window<EventType::Halloween>,
-     &Marks::tickEventHalloween, UtcTime::Tomorrow},
+    {ID::Halloween, "UI_HUB_HALLOWEEN", "event_halloween", Dialog::PopupEventHalloween,
+     Window<EventType::Halloween>, &Marks::tickEventHalloween, UtcTime::Tomorrow},
     {ID::CollectKey, "UI_HUB_COLLECT_KEY", "event_collect_key", Dialog::PopupEventCollectKey, CollectKey,
      &Marks::tickEventCollectKey, UtcTime::Tomorrow},
     {ID::CollectKey, "UI_HUB_MATRIX_KEYS", "event_matrix_keys", Dialog::PopupEventMatrix, CollectKey,
-     &Marks::tickEventCollectKey, UtcTime::Tomorrow, MatrixMode, nullptr, EventMatrixMode::Matrix_Collect_Key},
+     &Marks::tickEventCollectKey, UtcTime::Tomorrow, MatrixMode, nullptr,
+     EventMatrixMode::Matrix_Collect_Key},
     {ID::LostTreasure, "UI_HUB_LOST_TREASURE", "event_lost_treasure", Dialog::PopupEventLostTreasure,
      Window<EventType::The_Lost_Treasure>, &Marks::tickEventLostTreasure, End<EventType::The_Lost_Treasure>},
-    {ID::RiseOfEmpire, "UI_HUB_RISE_OF_EMPIRE", "event_rise_of_empire", Dialog::PopupEventRiseOfEmpire, Empire},
+    {ID::RiseOfEmpire, "UI_HUB_RISE_OF_EMPIRE", "event_rise_of_empire", Dialog::PopupEventRiseOfEmpire,
+     Empire},
     {ID::Matrix, "UI_MATRIX", "event_matrix", Dialog::PopupEventMatrix, Window<EventType::Matrix>,
      &Marks::tickEventMatrix, End<EventType::Matrix>, MatrixMode, GameAnalytic::EventMatrixStart,
      EventMatrixMode::Matrix_Common},
-    {ID::TrailAscension, "UI_HUB_TRAIL_ASCENSION", "event_trail_ascension", Dialog::PopupTrailAscension, Trail,
-     &Marks::tickEventTrialAscension, NextTrail},
+    {ID::TrailAscension, "UI_HUB_TRAIL_ASCENSION", "event_trail_ascension", Dialog::PopupTrailAscension,
+     Trail, &Marks::tickEventTrialAscension, NextTrail},
 
-    {ID::X2AFK, "UI_HUB_X2_AFK", "event_x2_afk", Dialog::PopupEventAFK, Weekly<CircleEventID::X2_AFK>, nullptr,
-     nullptr, Advance<EventType::X2_AFK>},
+    {ID::X2AFK, "UI_HUB_X2_AFK", "event_x2_afk", Dialog::PopupEventAFK, Weekly<CircleEventID::X2_AFK>,
+     nullptr, nullptr, Advance<EventType::X2_AFK>},
     {ID::X2Bounty, "UI_HUB_X2_BOUNTY", "event_x2_bounty", Dialog::PopupEventBounty,
      Weekly<CircleEventID::X2_Bounty>, nullptr, nullptr, Advance<EventType::X2_Bounty>},
     {ID::DailyDungeon, "UI_HUB_DAILY_DUNGEON", "event_daily_dungeon", Dialog::PopupEventDungeon,
      Weekly<CircleEventID::Daily_Dungeon>, nullptr, nullptr, Advance<EventType::Daily_Dungeon>},
-    {ID::ClanGift, "UI_HUB_CLAN_GIFT", "event_clan_gift", Dialog::PopupEventClanGift, Window<EventType::Clan_Gift>,
-     &Marks::tickEventClanGift, End<EventType::Clan_Gift>, Advance<EventType::Clan_Gift>},
+    {ID::ClanGift, "UI_HUB_CLAN_GIFT", "event_clan_gift", Dialog::PopupEventClanGift,
+     Window<EventType::Clan_Gift>, &Marks::tickEventClanGift, End<EventType::Clan_Gift>,
+     Advance<EventType::Clan_Gift>},
     {ID::CustomBundle, "UI_HUB_CUSTOM_BUNDLE", "event_custom_bundle", Dialog::PopupEventCustomBundle,
      Window<EventType::Custom_Bundle>, &Marks::tickEventCustomBundle, End<EventType::Custom_Bundle>,
      Advance<EventType::Custom_Bundle>},
@@ -269,7 +275,8 @@ constexpr HubEntry kEntries[] = {
      nullptr, nullptr, Advance<EventType::Black_Friday>},
 };
 
-constexpr HubEntry kTrial{ID::TrialHero, "UI_HUB_TRIAL_HERO", "icon_trial_hero", Dialog::PopupTrialHero, TrialHero};
+constexpr HubEntry kTrial{ID::TrialHero, "UI_HUB_TRIAL_HERO", "icon_trial_hero", Dialog::PopupTrialHero,
+                          TrialHero};
 
 }  // namespace
 

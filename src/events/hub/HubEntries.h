@@ -29,7 +29,8 @@ struct HubEntry {
     std::string_view name, picture;
     UIDialogName dialog{};
     HubState (*look)(const ClientDataPlayer& me, const HubEntry& entry) = nullptr;
-    // For events that don't remember themselves whether the player has seen them: the red dot goes until then.
+    // For events that don't remember themselves whether the player has seen them: the red dot goes until
+    // then.
     int64_t PlayerNotice::*mark = nullptr;
     DateTime (*markUntil)() = nullptr;
     std::any (*parameter)(const HubEntry& entry) = nullptr;  // for the dialog

@@ -51,7 +51,8 @@ void PopupEventAdvance::Shown() {
     if (!param && !useMockupData) throw std::invalid_argument("PopupEventAdvance needs to know its event");
     param_ = param ? *param : Param{};
     const DateTime end = useMockupData ? UtcTime::Now().AddDays(3) : EndOf(param_.eventType);
-    ExpiredTime->Init({}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
+    ExpiredTime->Init(
+        {}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (param_.eventType == EventType::Clan_Gift)
         txtTitleButton->SetText(Translate(me && me->IsJoinedClan() ? "UI_ADVANCE" : "UI_JOIN_CLAN"));
@@ -63,13 +64,14 @@ void PopupEventAdvance::MarkAsSeen() const {
         EventType type;
         int64_t PlayerNotice::*mark;
         std::string_view message;
-    } kMarks[] = {
-        {EventType::X2_AFK, &PlayerNotice::tickEventX2AFK, MessageType::OnReadEventX2AFK},
-        {EventType::X2_Bounty, &PlayerNotice::tickEventX2Bounty, MessageType::OnReadEventX2Bounty},
-        {EventType::Daily_Dungeon, &PlayerNotice::tickEventDailyDungeon, MessageType::OnReadEventDailyDungeon}};
+    } kMarks[] = {{EventType::X2_AFK, &PlayerNotice::tickEventX2AFK, MessageType::OnReadEventX2AFK},
+                  {EventType::X2_Bounty, &PlayerNotice::tickEventX2Bounty, MessageType::OnReadEventX2Bounty},
+                  {EventType::Daily_Dungeon, &PlayerNotice::tickEventDailyDungeon,
+                   MessageType::OnReadEventDailyDungeon}};
     const PFDataManager& known = PFDataManager::Instance();
     for (const auto& [type, mark, message] : kMarks) {
-        if (type != param_.eventType || !known.notices || !UINotificationManager::CheckGameEvent(type)) continue;
+        if (type != param_.eventType || !known.notices || !UINotificationManager::CheckGameEvent(type))
+            continue;
         const DateTime window = EventTimes::EndOf(type);
         const DateTime until = window > UtcTime::Now() ? window : EndOf(type);
         (*known.notices).*mark = UtcTime::ConvertToUnixTimestamp(until);
@@ -100,7 +102,8 @@ void PopupEventAdvance::OnClickedAdvance() {
             screens.ShowDialog(UICachedDataManager::MerchantUsing());
             return leave();
         case EventType::Custom_Bundle:
-            screens.ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_EVENT_CUSTOM_OFFER);
+            screens.ShowDialog(UICachedDataManager::MerchantUsing(),
+                               UIDirection::MERCHANT_EVENT_CUSTOM_OFFER);
             return leave();
         case EventType::Clan_Gift:
             if (me && me->IsJoinedClan()) {

@@ -28,7 +28,8 @@ static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
     std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto offered = me ? me->Data.KeyEventTrial.TrialHero : nullptr;
-    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me->Statistic.Stage)) return heroes;
+    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me->Statistic.Stage))
+        return heroes;
     const auto& owned = me->Data.KeyActivity.trialHeroesOwned;
     for (const auto& hero : offered->trialHeroes)
         if (hero && hero->endAt >= UtcTime::Now() && !(owned && owned->HasTrialHero(hero->heroId)))

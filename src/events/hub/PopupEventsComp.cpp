@@ -38,6 +38,8 @@ void PopupEventsComp::Stand(const HubEntry& entry) {
     SetInteractComponent(true);
 }
 
+void PopupEventsComp::HideMe() { Owner().SetActive(false); }
+
 void PopupEventsComp::OnEnabled() {
     Messages::Listen<&PopupEventsComp::OnClosePopup>(MessageType::OnClosePopup, this);
     CheckShowNotice();

@@ -26,7 +26,7 @@ public:
     void Stand(const HubEntry& entry);
     /// For a hero who is lent.
     void CheckEvent(std::shared_ptr<TrialHeroInfo> hero);
-    void HideMe() { Owner().SetActive(false); }
+    void HideMe();
     void SetInteractComponent(bool isActive);
 
     /// Shows or hides the whole row as well.

@@ -42,14 +42,22 @@ static std::span<const ExchangeEventKind> Kinds() {
     using enum UIDirection;
     using Tables = GameConfigManager;
     static const ExchangeEventKind kinds[] = {
-        {Treasure_Hunter, "DUNGEON_TREASURE", &Tables::ConfigExchangeItemTreasureHunter,
+        {Treasure_Hunter,
+         "DUNGEON_TREASURE",
+         &Tables::ConfigExchangeItemTreasureHunter,
          "UI_DUNGEON_TREASURE_DESC",
          {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress},
          GameAnalytic::EventTreasureHunterExchangeReward},
-        {Halloween, "PUMPKIN", &Tables::ConfigExchangeItemHalloween, "UI_EVENT_HALLOWEEN_DESC",
+        {Halloween,
+         "PUMPKIN",
+         &Tables::ConfigExchangeItemHalloween,
+         "UI_EVENT_HALLOWEEN_DESC",
          {"UI_CLAN_BOSS", "icon_clan_boss", {TAB_SOCIAL, CLAN}, {}, GameFeature::Clan},
          GameAnalytic::EventMemorableHalloweenExchangeReward},
-        {Lunar, "GOLD_INGOT", &Tables::ConfigExchangeItemLunar, "UI_EVENT_LUNAR_DESC",
+        {Lunar,
+         "GOLD_INGOT",
+         &Tables::ConfigExchangeItemLunar,
+         "UI_EVENT_LUNAR_DESC",
          {"UI_HUB_LUNAR_BOSS", "event_lunar_boss", {EVENT_LUNAR_BOSS}}}};
     return kinds;
 }
@@ -147,8 +155,8 @@ void PopupEventExchange::OnClickedGetMore() {
 void PopupEventExchange::CheckCollector() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto event = me ? me->Data.KeyEvent.treasureHunter : nullptr;
-    notiCollector->SetActive(event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate,
-                                                                               event->listChestClaimed));
+    notiCollector->SetActive(
+        event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
 }
 void PopupEventExchange::OnClickedShowPopupCollector() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupTheCollector, PopupTheCollector::Param{eventType});

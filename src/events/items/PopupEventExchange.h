@@ -9,8 +9,8 @@ class Label;
 class UITooltipComponent;
 struct ExchangeEventKind;
 
-/// An event that trades its own item: the treasure hunt, the pumpkin night, the festival of ingots. Each has a
-/// design under the name of its dialog, which says the event.
+/// An event that trades its own item: the treasure hunt, the pumpkin night, the festival of ingots. Each has
+/// a design under the name of its dialog, which says the event.
 class PopupEventExchange : public ExchangeDialog {
 public:
     GameEventType eventType{};

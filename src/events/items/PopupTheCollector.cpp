@@ -83,18 +83,17 @@ void PopupTheCollector::Setup() {
     const auto& chests = table.Records();
     const auto* nearest = table.FindRecordNearestToCollect(event ? event->itemAccumulate : 0);
     Ref<UITheCollectorChestComp> toClaim, reached;
-    Rows(
-        floorContent, chests.size(),
-        [&](int i, UITheCollectorChestComp& floor) {
-            floor.conf = chests[i];
-            floor.LoadUI(event);
-            floor.friends->Show({});
-            floor.btnCollect->onClick.Clear();
-            floor.btnCollect->onClick.Add([this, &floor] { ClaimChest(*floor.conf); });
-            if (!toClaim && floor.btnCollect->Owner().IsActive()) toClaim = &floor;
-            if (floor.conf == nearest) reached = &floor;
-        },
-        {.reversed = true});
+    Rows(floorContent, chests.size(),
+         [&](int i, UITheCollectorChestComp& floor) {
+             floor.conf = chests[i];
+             floor.LoadUI(event);
+             floor.friends->Show({});
+             floor.btnCollect->onClick.Clear();
+             floor.btnCollect->onClick.Add([this, &floor] { ClaimChest(*floor.conf); });
+             if (!toClaim && floor.btnCollect->Owner().IsActive()) toClaim = &floor;
+             if (floor.conf == nearest) reached = &floor;
+         },
+         {.reversed = true});
     const bool isAllClaimed = event && event->listChestClaimed.size() >= chests.size();
     next_ = toClaim ? toClaim : isAllClaimed ? nullptr : reached;
     LoadFriendProgressNetwork();
@@ -136,25 +135,27 @@ void PopupTheCollector::LoadFriendProgressNetwork() {
          .showLoading = false});
 }
 
-void PopupTheCollector::OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts) {
+void PopupTheCollector::OnResponseFriendProgress(
+    const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts) {
     struct Friend {
         FriendInfo info;
         int found = 0;
     };
     std::vector<Friend> friends;
     for (const auto& receipt : receipts) {
-        const Text* json = receipt ? receipt->JsonEntities.Find(SyncEntityName::EVENT_TREASURE_HUNTER) : nullptr;
+        const Text* json =
+            receipt ? receipt->JsonEntities.Find(SyncEntityName::EVENT_TREASURE_HUNTER) : nullptr;
         if (!json) continue;
         auto event = FromJson<EventTreasureHunter>(*json);
         if (!event) continue;
         const Text* profile = receipt->JsonEntities.Find(SyncEntityName::PROFILE);
         auto who = FromJson<PFProfile>(profile ? std::string_view(*profile) : "{}");
         const int found = event->itemAccumulate;
-        friends.push_back({{.FriendPlayFabId = receipt->playerId,
-                            .TitleDisplayName = (who ? std::string(who->DisplayName()) : "") + ": " +
-                                                std::to_string(found),
-                            .Statistics = receipt->Statistic},
-                           found});
+        friends.push_back(
+            {{.FriendPlayFabId = receipt->playerId,
+              .TitleDisplayName = (who ? std::string(who->DisplayName()) : "") + ": " + std::to_string(found),
+              .Statistics = receipt->Statistic},
+             found});
     }
     std::ranges::stable_sort(friends, std::ranges::greater(), &Friend::found);
     for (int i = 0; i < floorContent->ChildCount(); ++i) {  // from the top

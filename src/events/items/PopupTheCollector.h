@@ -21,7 +21,7 @@ public:
         GameEventType eventType{};
     };
 
-    Ref<SceneObject> floorContent;           // the lowest floor is the last
+    Ref<SceneObject> floorContent;              // the lowest floor is the last
     Ref<SceneObject> naviMoveUp, naviMoveDown;  // show where the next chest is while it is out of sight
 
     void OnClickedScrollToChest();
