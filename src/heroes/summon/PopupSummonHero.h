@@ -41,6 +41,7 @@ public:
 
     void OnClickOpenAll();
     void OnClickedSummon();
+    void OnShareClicked();
 
     void Init() override;
     void Shown() override;

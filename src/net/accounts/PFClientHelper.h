@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/Result.h"
+#include "net/accounts/PlayFabRecords.h"
+
+namespace talvenor {
+
+struct PFClientHelper {
+    /// The game server that an account plays on; 0 when there is none yet.
+    static int FindServerFromStatistic(const Map<Text, int>& statistics) { return statistics.Get("server"); }
+    /// The language of what the account service writes to the player. Does nothing before a login.
+    static void UpdateProfileLanguage(const Text& language);
+    /// What the account service keeps of a player. Of others it tells the profile and statistics alone.
+    static void GetPlayerCombinedInfo(const Text& playFabId,
+                                      std::function<void(Result<PlayerCombinedInfo>)> done);
+};
+
+}  // namespace talvenor

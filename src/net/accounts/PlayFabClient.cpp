@@ -1,0 +1,64 @@
+#include "net/accounts/PlayFabClient.h"
+
+#include <nlohmann/json.hpp>
+
+namespace talvenor {
+
+PlayFabClient::~PlayFabClient() {
+    if (Instance == this) Instance = nullptr;
+}
+
+void PlayFabClient::Ask(const std::string& operation, const Json& request, Answer answer) {
+    AskAs({.SessionTicket = Instance ? Instance->ticket_ : Text()}, operation, request, std::move(answer));
+}
+
+void PlayFabClient::AskAs(const LoginResult& login, const std::string& operation, const Json& request,
+                          Answer answer) {
+    if (!answer) answer = [](const Json&, const PlayFabError&) {};
+    if (Instance) return Instance->Send(login.SessionTicket, operation, request, std::move(answer));
+    answer(Json::object(), PlayFabError{.Error = PlayFabError::ServiceUnavailable,
+                                        .ErrorMessage = "There is no account service"});
+}
+
+void PlayFabClient::LogIn(const LoginResult& login) {
+    if (!Instance) return;
+    Instance->ticket_ = login.SessionTicket;
+    if (std::exchange(Instance->player_, login.PlayFabId) != login.PlayFabId) {
+        Instance->unsaved_.clear();
+        for (const auto& done : std::exchange(Instance->waiting_, {})) done(false);
+    }
+    Instance->SaveDocuments();
+}
+
+void PlayFabClient::ForgetCredentials() {
+    if (Instance) Instance->ticket_.clear();
+}
+
+void PlayFabClient::UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool)> done) {
+    if (!Instance) {
+        if (done) done(false);
+        return;
+    }
+    for (const auto& [key, text] : documents) Instance->unsaved_[key] = text;
+    if (done) Instance->waiting_.push_back(std::move(done));
+    Instance->SaveDocuments();
+}
+
+/// Each request has a connection of its own and may overtake others. So there is one at a time: the newest
+/// text has to arrive last.
+void PlayFabClient::SaveDocuments() {
+    if (saving_ || unsaved_.empty() || ticket_.empty()) return;
+    Json data = Json::object();
+    for (const auto& [key, text] : std::exchange(unsaved_, kEmpty)) data[key] = text;
+    saving_ = std::make_shared<bool>();
+    Send(ticket_, "UpdateUserData", {{"Data", data}},
+         [this, alive = std::weak_ptr(saving_), waiting = std::exchange(waiting_, {})](
+             const Json&, const PlayFabError& error) {
+             for (const auto& done : waiting) done(!error);
+             if (alive.expired()) return;
+             saving_ = nullptr;
+             SaveDocuments();
+         });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "net/accounts/PlayFabRecords.h"
+
+namespace talvenor {
+
+/// What the game asks of the account service: an operation by its name, as the player who is logged in.
+///
+///     PlayFabClient::Ask("GetTime", {}, [](const PlayFabClient::Json& data, const PlayFabError& error)
+///     {...});
+///
+/// All answers come on the main thread. Without a service each is ServiceUnavailable.
+class PlayFabClient {
+public:
+    using Json = nlohmann::ordered_json;
+    /// Gets the data, or an error and nothing else.
+    using Answer = std::function<void(const Json& data, const PlayFabError& error)>;
+
+    virtual ~PlayFabClient();
+
+    /// Sends an operation in the name of whoever this ticket was given to.
+    virtual void Send(const Text& ticket, const std::string& operation, const Json& request,
+                      Answer answer) = 0;
+
+    static void Ask(const std::string& operation, const Json& request, Answer answer = {});
+    /// In the name of an account that the player has only looked into.
+    static void AskAs(const LoginResult& login, const std::string& operation, const Json& request,
+                      Answer answer = {});
+
+    /// From now on the game asks as this player.
+    static void LogIn(const LoginResult& login);
+    static bool IsLoggedIn() { return Instance && !Instance->ticket_.empty(); }
+    /// The next request needs a new login.
+    static void ForgetCredentials();
+
+    /// Keeps texts of the player's own under their keys, and answers whether it has. They are saved in the
+    /// order they come, so the newest text of a key stays. Before a login they wait for it.
+    static void UpdateUserData(const Map<Text, Text>& documents, std::function<void(bool isKept)> done = {});
+
+    /// Set by whoever talks to the service.
+    static inline PlayFabClient* Instance = nullptr;
+
+private:
+    using Waiting = std::vector<std::function<void(bool)>>;
+
+    void SaveDocuments();
+
+    Text ticket_, player_;
+    Map<Text, Text> unsaved_ = kEmpty;  // documents that wait for the save under way
+    Waiting waiting_;                   // for them
+    std::shared_ptr<bool> saving_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "net/accounts/PlayFabClient.h"
+
+namespace talvenor {
+
+/// Talks to the account service over HTTP.
+class PlayFabWebClient : public PlayFabClient {
+public:
+    explicit PlayFabWebClient(std::string url) : url_(std::move(url)) {}
+
+    void Send(const Text& ticket, const std::string& operation, const Json& request, Answer answer) override;
+
+private:
+    std::string url_;
+};
+
+}  // namespace talvenor
