@@ -38,6 +38,7 @@ struct StoredPlayer {
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // what others are to him, by id: see Relations
     Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
+    Map<Text, Text> notes = kEmpty;   // the same in words, such as the opponent's id
     // Not in the file:
     /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
