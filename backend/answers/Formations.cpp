@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Answers.h"
+#include "DefendingTeams.h"
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -145,7 +146,9 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
         default:
             throw Refusal{NetAPIErrorCode::FORMATION_INVALID};
     }
-    SavePower(player, request.gameMode, request.powerRating);
+    // Others meet the team that defends.
+    if (request.gameMode != GameMode::ARENA || request.setupDefend)
+        SavePower(player, request.gameMode, request.powerRating);
     return {};
 }
 
@@ -156,6 +159,9 @@ SetupTournamentResponse SetupTournament(StoredPlayer& player, const SetupTournam
         [&](TournamentFormation& saved) {
             (request.setupDefend ? saved.defTeam : saved.atkTeam) = request.team;
         });
+    if (request.setupDefend)
+        for (const GameMode mode : {GameMode::TOURNAMENT, GameMode::GRAND_TOURNAMENT})
+            SavePower(player, mode, DefendingTeams::PowerOf(DefendingTeams::Of(player, mode)));
     return {};
 }
 

@@ -311,18 +311,20 @@ def write_contests(book):
         for step in range(1, steps + 1):
             level = 60 + round((point - 247) * 180 / 153)
             tier, division = step_for(level)
-            book.add("ConfigTournament", point - 246, f"{league}_{step}", point, 10 + (point - 247) * 2,
+            book.add("ConfigTournament", point - 246, f"{league}_{step}", point, point,
                      5 + (point - 247) // 5, level, tier, division, 7 * power(average, level, tier, division))
             point += 1
     book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
 
     bands = [(1, 300), (2, 250), (3, 220), (10, 180), (50, 140), (100, 110), (500, 80), (1000, 60), (9999, 40)]
-    for number, (rank, gems) in enumerate(bands, 1):
-        first = bands[number - 2][0] + 1 if number > 1 else 1
-        book.add("ConfigArenaReward", number, str(rank) if first == rank else f"{first} - {rank}", rank, gems,
+    for number, (rank, gems) in enumerate(bands):  # the number chooses the medal
+        first = bands[number - 1][0] + 1 if number else 1
+        book.add("ConfigArenaReward", number, str(rank) if first == rank else f"{first}_{rank}", rank, gems,
                  gems * 10, gems // 10)
-    for step in range(1, 13):
-        book.add("ConfigHallOfFameReward", step, *(5 * step,) * 5, 200 * step + 20, 10 * step, 50 * step)
+    # Points that the heroes of one race have together: one Legendary hero brings up to 2,000.
+    race_points = (100, 250, 500, 1000, 2000, 4000, 7000, 11000, 16000, 22000, 30000, 40000)
+    for step, points in enumerate(race_points, 1):
+        book.add("ConfigHallOfFameReward", step, *(points,) * 5, 200 * step + 20, 10 * step, 50 * step)
 
     for node, (name, *_) in enumerate(book.chapters):
         arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)
