@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/GameManager.h"
 #include "config/ConfigTrailAscension.h"
@@ -24,9 +23,11 @@
 #include "modes/trail/MyTrail.h"
 #include "modes/trail/UIAscensionCollectReward.h"
 #include "modes/trail/UITrailAscensionBattleInfo.h"
+#include "modes/trail/UITrailAscensionBoard.h"
 #include "modes/trail/UITrailAscensionFloorComp.h"
 #include "modes/trail/UITrailAscensionHelpComp.h"
 #include "modes/trail/UITrailAscensionRewardComp.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"
@@ -40,10 +41,10 @@ DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), Member<&Self::scrollRect>(),
          Member<&Self::floorContent>().Rows<UITrailAscensionFloorComp>(), Member<&Self::timeEnd>(),
          Member<&Self::naviMoveToChest>(), Member<&Self::naviMoveDown>(), Member<&Self::notiHelp>(),
          Member<&Self::uiBattleInfo>(), Member<&Self::uiListReward>(), Member<&Self::uiHelp>(),
-         Member<&Self::uiCollectReward>(), Member<&Self::pnlItemToolCondition>(),
+         Member<&Self::uiCollectReward>(), Member<&Self::pnlLeaderboard>(), Member<&Self::pnlItemToolCondition>(),
          Member<&Self::itemRewardCondition>(), Member<&Self::txtCondition>(), Member<&Self::pnlHelpRequest>(),
          Member<&Self::btnAskForHelp, &Self::OnClickedHelp>(), Operation<&Self::OnClickedShowHelpPopup>(),
-         Operation<&Self::OnClickReward>(), Operation<&Self::OnClickedMoveToFloor>(),
+         Operation<&Self::OnClickReward>(), Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedMoveToFloor>(),
          Operation<&Self::OnClickedMoveToAscensionChest>(), Operation<&Self::HideQuestions>());
 
 namespace {
@@ -141,7 +142,7 @@ void PopupTrailAscension::OnClickedMoveToAscensionChest() { MoveTo(0, kClimb); }
 
 void PopupTrailAscension::OnFrame() {
     if (state != DialogState::Shown) return;
-    const bool areFloorsSeen = !IsCovered();
+    const bool areFloorsSeen = std::ranges::none_of(Panels(), &SceneObject::IsActive);
     scrollRect->Owner().SetActive(areFloorsSeen);
     // From where the arrows lead somewhere: 0 is the first floor, 1 the chest.
     constexpr float kTop = 0.965f, kFar = 0.06f;
@@ -153,15 +154,13 @@ void PopupTrailAscension::OnFrame() {
 
 // --- What covers the floors
 
-bool PopupTrailAscension::IsCovered() const {
-    return uiBattleInfo->Owner().IsActive() || uiListReward->Owner().IsActive() ||
-           uiHelp->Owner().IsActive() || uiCollectReward->Owner().IsActive();
+std::array<SceneObject*, 5> PopupTrailAscension::Panels() const {
+    return {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(), &uiCollectReward->Owner(),
+            &pnlLeaderboard->Owner()};
 }
 
 void PopupTrailAscension::HidePanels() {
-    for (SceneObject* panel :
-         {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(), &uiCollectReward->Owner()})
-        panel->SetActive(false);
+    for (SceneObject* panel : Panels()) panel->SetActive(false);
     HideQuestions();
 }
 void PopupTrailAscension::HideQuestions() {
@@ -172,6 +171,7 @@ void PopupTrailAscension::HideQuestions() {
 void PopupTrailAscension::ShowBattleInfo(int floor) { uiBattleInfo->LoadUI(floor); }
 void PopupTrailAscension::ShowUltimateRewards() { uiCollectReward->LoadUI(); }
 void PopupTrailAscension::OnClickReward() { uiListReward->Owner().SetActive(true); }
+void PopupTrailAscension::OnClickedLeaderboard() { pnlLeaderboard->OnClickedLeaderboard(); }
 void PopupTrailAscension::OnClickedShowHelpPopup() { uiHelp->Owner().SetActive(true); }
 
 void PopupTrailAscension::ShowItemRewardCondition(int floor, const AscensionReward& reward) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "net/api/SingleRequest.h"
 #include "ui/UIDialog.h"
 
@@ -12,6 +14,7 @@ class Label;
 class ScrollView;
 class UIAscensionCollectReward;
 class UITrailAscensionBattleInfo;
+class UITrailAscensionBoard;
 class UITrailAscensionHelpComp;
 class UITrailAscensionRewardComp;
 struct AscensionReward;
@@ -31,6 +34,7 @@ public:
     Ref<UITrailAscensionRewardComp> uiListReward;
     Ref<UITrailAscensionHelpComp> uiHelp;
     Ref<UIAscensionCollectReward> uiCollectReward;
+    Ref<UITrailAscensionBoard> pnlLeaderboard;
 
     // Questions and answers over all of it.
     Ref<SceneObject> pnlItemToolCondition;
@@ -47,6 +51,7 @@ public:
     void OnClickedHelp();
     void OnClickedShowHelpPopup();
     void OnClickReward();
+    void OnClickedLeaderboard();
     void OnClickedMoveToFloor();
     void OnClickedMoveToAscensionChest();
     void HideQuestions();
@@ -63,7 +68,7 @@ private:
     void HidePanels();
     /// 0 is the top.
     void MoveTo(int floor, float seconds);
-    bool IsCovered() const;
+    std::array<SceneObject*, 5> Panels() const;  // each covers the floors
 
     SingleRequest ask_;
 };

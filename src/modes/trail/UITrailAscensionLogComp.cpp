@@ -1,12 +1,12 @@
 #include "modes/trail/UITrailAscensionLogComp.h"
 
-#include "app/ServerErrorHandler.h"
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rows.h"
 #include "modes/trail/UIPlayerHelpItemComp.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LeaderboardMessages.h"
 
 namespace talvenor {
