@@ -11,6 +11,7 @@ class Button;
 class CountTimerComp;
 class ItemDetailsComp;
 class Label;
+class Message;
 class ScrollView;
 class UIAscensionCollectReward;
 class UITrailAscensionBattleInfo;
