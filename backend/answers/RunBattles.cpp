@@ -54,8 +54,8 @@ MatrixCompletedBattleResponse CompleteMatrix(StoredPlayer& player,
     BegunBattle::End(player, GameMode::MATRIX);
     auto run = player.Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE);
     run.listHeroes = request.playerHeroesStatus;
-    const auto tile = run.FindTile(request.tileIndex);
-    if (tile && request.result == BattleResult::LOSE) tile->listEnemies = request.enemyHeroesStatus;
+    const auto tile = run.GetCurrentStageFloorTileInfo(request.tileIndex);
+    if (tile && request.result == BattleResult::LOSE) tile->TakeFight(request.enemyHeroesStatus);
     player.SetSection(SyncEntityName::MATRIX_GAME_MODE, run);
     return {.tileIndex = request.tileIndex};
 }

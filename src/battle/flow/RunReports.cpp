@@ -130,8 +130,8 @@ void BattleReports::RequestMatrixBattleCompleted(BattleReport& report, const Bat
                         RemoveDead(team, heroes);
                     } else {
                         team.clear();
-                        const auto tile = run ? run->FindTile(battle->setup.tileIndex) : nullptr;
-                        if (tile) tile->listEnemies = enemies;
+                        const auto tile = run ? run->GetCurrentStageFloorTileInfo(battle->setup.tileIndex) : nullptr;
+                        if (tile) tile->TakeFight(enemies);
                     }
                     return BattleReport::ShowResult(BattleReport::ResultOf(*battle));
                 });
