@@ -1,6 +1,6 @@
 #include "Backend.h"
 
-#include "app/NetApiConfig.h"
+#include "net/accounts/NetApiConfig.h"
 #include "net/chat/NetChatConfig.h"
 
 namespace talvenor::backend {

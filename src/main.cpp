@@ -5,7 +5,6 @@
 
 #include "app/DialogPreview.h"
 #include "app/Options.h"
-#include "app/PlayFabWebClient.h"
 #include "app/StageBattle.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/AudioCassette.h"
@@ -21,6 +20,7 @@
 #include "engine/ui/ScreenTemplates.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "net/accounts/PlayFabWebClient.h"
 #include "platform/PlatformUtils.h"
 #include "ui/UIDialogManager.h"
 

@@ -15,13 +15,13 @@
 #include <vector>
 
 #include "PictureSheet.h"
-#include "app/PlayFabWebClient.h"
 #include "engine/Loop.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Label.h"
+#include "net/accounts/PlayFabWebClient.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/TutorialManager.h"
 

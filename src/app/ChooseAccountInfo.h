@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "app/PlayFabRecords.h"
+#include "net/accounts/PlayFabRecords.h"
 #include "platform/SignInService.h"
 
 namespace talvenor {

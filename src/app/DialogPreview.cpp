@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "app/GameServerSuggestion.h"
-#include "app/NetApiConfig.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
+#include "net/accounts/NetApiConfig.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
 #include "ui/UIDialog.h"

@@ -2,7 +2,6 @@
 
 #include "app/GlobalTimer.h"
 #include "app/PFAuthManager.h"
-#include "app/PlayFabClient.h"
 #include "app/ReturnToLogin.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
@@ -18,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "foundation/Guid.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/legacy/ZKNetClient.h"
 #include "platform/GameAnalytic.h"
 #include "platform/SignInService.h"

@@ -3,13 +3,13 @@
 #include <charconv>
 #include <optional>
 
-#include "app/NetApiConfig.h"
 #include "data/PFDataManager.h"
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
 #include "engine/text/Translate.h"
+#include "net/accounts/NetApiConfig.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

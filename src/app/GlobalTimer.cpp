@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "app/PlayFabAuthService.h"
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

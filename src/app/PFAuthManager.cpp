@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabErrorHandler.h"
-#include "app/PlayFabJson.h"
 #include "engine/io/Settings.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabErrorHandler.h"
+#include "net/accounts/PlayFabJson.h"
 #include "platform/Device.h"
 #include "platform/SignInService.h"
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "app/PlayFabRecords.h"
+#include "net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -2,8 +2,6 @@
 
 #include "app/GameServerSuggestion.h"
 #include "app/PFAuthManager.h"
-#include "app/PFClientHelper.h"
-#include "app/PlayFabClient.h"
 #include "data/PFLogEvent.h"
 #include "engine/Loop.h"
 #include "engine/core/Log.h"
@@ -14,6 +12,8 @@
 #include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
+#include "net/accounts/PFClientHelper.h"
+#include "net/accounts/PlayFabClient.h"
 #include "platform/Device.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIManager.h"

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "app/ClusterAccount.h"
-#include "app/PlayFabRecords.h"
 #include "engine/core/Event.h"
 #include "foundation/Singleton.h"
+#include "net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -1,7 +1,7 @@
 #include "app/ReturnToLogin.h"
 
-#include "app/PlayFabClient.h"
 #include "foundation/SceneName.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/legacy/ZKNetClient.h"

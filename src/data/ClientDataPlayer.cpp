@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <functional>
 
-#include "app/PlayFabClient.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigHeroLevelCap.h"
 #include "config/GameConfigManager.h"
@@ -15,6 +14,7 @@
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
 #include "foundation/UtcTime.h"
+#include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 namespace {

@@ -1,7 +1,7 @@
 #include "data/MyProfile.h"
 
-#include "app/PlayFabClient.h"
 #include "net/Debugger.h"
+#include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 

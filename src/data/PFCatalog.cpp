@@ -1,10 +1,10 @@
 #include "data/PFCatalog.h"
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

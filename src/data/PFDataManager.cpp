@@ -1,7 +1,5 @@
 #include "data/PFDataManager.h"
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -9,6 +7,8 @@
 #include "items/ItemRarity.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 #include "net/legacy/ZKNetClient.h"
 
 namespace talvenor {

@@ -1,8 +1,6 @@
 #include <algorithm>
 #include <set>
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "data/PFDataManager.h"
 #include "data/PFPlayerDataKey.h"
 #include "data/PlayerNotice.h"
@@ -10,6 +8,8 @@
 #include "engine/core/Messages.h"
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 #include "social/mail/PrivateMail.h"
 
 namespace talvenor {

@@ -1,7 +1,5 @@
 #include <algorithm>
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "battle/GameMode.h"
 #include "config/ConfigArtifact.h"
 #include "config/ConfigGear.h"
@@ -16,6 +14,8 @@
 #include "foundation/UtcTime.h"
 #include "heroes/elder_tree/ElderTreeManager.h"
 #include "items/HeroGearInfo.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/FriendMessages.h"
 

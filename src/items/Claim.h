@@ -4,10 +4,10 @@
 #include <functional>
 #include <memory>
 
-#include "app/ServerErrorHandler.h"
 #include "engine/scene/Component.h"
 #include "foundation/PreventSendMultiRequests.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 
 namespace talvenor {
 

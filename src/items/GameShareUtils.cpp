@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "app/PlayFabJson.h"
 #include "config/ConfigGear.h"
 #include "data/PFCatalog.h"
 #include "engine/core/Log.h"
@@ -18,6 +17,7 @@
 #include "items/GearType.h"
 #include "items/ItemConsumableType.h"
 #include "modes/TowerRace.h"
+#include "net/accounts/PlayFabJson.h"
 #include "shop/CurrencyInfo.h"
 #include "shop/GiftPack.h"
 

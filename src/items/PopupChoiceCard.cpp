@@ -1,6 +1,5 @@
 #include "items/PopupChoiceCard.h"
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
@@ -18,6 +17,7 @@
 #include "heroes/summon/PopupSummonHero.h"
 #include "items/ItemConsumableType.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ServerErrorHandler.h"
 #include "config/ConfigItemUnlock.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
@@ -19,6 +18,7 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"

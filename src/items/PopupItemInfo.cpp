@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigIdleReward.h"
@@ -23,6 +22,7 @@
 #include "items/PopupChoiceCard.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ItemMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameUtils.h"

@@ -1,12 +1,12 @@
 #include "platform/UICachedDataManager.h"
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "config/ConfigFeatureUnlock.h"
 #include "config/GameFeature.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

@@ -1,6 +1,5 @@
 #include "shop/PendingPurchases.h"
 
-#include "app/PlayFabClient.h"
 #include "config/ConfigBattlePass.h"
 #include "config/ConfigLimitOfferProduct.h"
 #include "config/ConfigMonthlyCard.h"
@@ -8,6 +7,7 @@
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/GameAnalytic.h"

@@ -1,6 +1,9 @@
 #include "shop/ShopOffers.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 #include "items/CustomItemReward.h"
 
 namespace talvenor {
@@ -38,5 +41,11 @@ DESCRIBE(ShopLoginOffer,
          Member<&Self::expiredAt>(2),
          Member<&Self::isLastTimeInPeriod>(3));
 DESCRIBE(ShopSkinOffer, Member<&Self::seenSkinIds>(0));
+
+bool ShopDungeonPersonalCustom::HasAnyActive() const {
+    return std::ranges::any_of(listCustomOfferPack, [](const auto& offer) {
+        return offer.second && offer.second->expiredAt > UtcTime::Now();
+    });
+}
 
 }  // namespace talvenor

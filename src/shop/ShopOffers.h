@@ -35,6 +35,8 @@ struct ShopDungeonPersonalCustom {
     Map<int, std::shared_ptr<ShopDungeonCustomOffer>> listCustomOfferPack = kEmpty;  // by pack
     bool isFirstInit = false;
     int nextShowUp = 0;
+
+    bool HasAnyActive() const;
 };
 
 struct ShopPersonalOffer {

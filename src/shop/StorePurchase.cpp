@@ -1,6 +1,5 @@
 #include "shop/StorePurchase.h"
 
-#include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -14,6 +13,7 @@
 #include "items/PopupReward.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 #include "net/messages/StoreMessages.h"
 #include "platform/GameAnalytic.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "app/ServerErrorHandler.h"
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "platform/GameAnalytic.h"
 #include "shop/StoreKinds.h"
 

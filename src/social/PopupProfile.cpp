@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/NetApiConfig.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "config/ConfigAccountLevel.h"
 #include "config/ConfigVip.h"
@@ -23,6 +22,7 @@
 #include "foundation/QEVGameConst.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "heroes/team_setup/Formations.h"
+#include "net/accounts/NetApiConfig.h"
 #include "platform/Version.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"

@@ -1,5 +1,4 @@
 #include "app/LoadingSceneTransition.h"
-#include "app/PlayFabClient.h"
 #include "app/ProgressBar.h"
 #include "assets/delivery/GameResourceManager.h"
 #include "engine/core/Log.h"
@@ -7,6 +6,7 @@
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "support/EngineTest.h"
 #include "ui/Overlays.h"

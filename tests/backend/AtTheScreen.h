@@ -2,7 +2,6 @@
 
 #include "BackendTest.h"
 #include "app/GameServerSuggestion.h"
-#include "app/PlayFabWebClient.h"
 #include "battle/GameManager.h"
 #include "battle/hud/PopupResult.h"
 #include "engine/input/Input.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
+#include "net/accounts/PlayFabWebClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"

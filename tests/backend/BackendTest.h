@@ -9,11 +9,11 @@
 #include <string>
 
 #include "Backend.h"
-#include "app/NetApiConfig.h"
 #include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
+#include "net/accounts/NetApiConfig.h"
 
 namespace talvenor::backend {
 

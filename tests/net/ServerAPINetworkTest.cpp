@@ -1,5 +1,4 @@
 #include "app/GameServerSuggestion.h"
-#include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
 #include "app/SwitchServerComp.h"
 #include "config/GameConfigManager.h"
@@ -13,6 +12,7 @@
 #include "foundation/MessageType.h"
 #include "net/KickReason.h"
 #include "net/Servers.h"
+#include "net/accounts/NetApiConfig.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "net/api/APINetworkHelper.h"
 #include "net/api/ServerAPINetwork.h"

@@ -2,8 +2,8 @@
 
 #include <fmt/core.h>
 
-#include "app/NetApiConfig.h"
 #include "net/Servers.h"
+#include "net/accounts/NetApiConfig.h"
 #include "net/api/ServerAPINetwork.h"
 #include "support/TestAccounts.h"
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
-#include "app/PlayFabClient.h"
 #include "engine/describe/Json.h"
+#include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 

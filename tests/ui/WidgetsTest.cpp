@@ -7,6 +7,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/MessageType.h"
@@ -109,6 +110,37 @@ TEST_F(WidgetsTest, AGridFillsLinesOrColumns) {
     grid.incluseInactive = true;
     grid.Reposition();
     EXPECT_EQ(last(), Vector2(160, -60));
+}
+
+TEST_F(WidgetsTest, TheColumnsOfAGridSpreadOverItsWidth) {
+    const Ref<SceneObject> object = SceneObject::Create("grid", screen);
+    object->Add<Box>().SetSize({500, 300});
+    GridLayout& grid = object->Add<GridLayout>();
+    grid.SetColumns(3);
+    grid.SetCellSize({100, 100});
+    object->Add<GridContentScaler>();
+    for (int i = 0; i < 3; ++i) SceneObject::Create("cell", object)->Add<Box>();
+    Loop::Run(0.1);
+    const auto left = [&](int i) { return object->Child(i)->Get<Box>()->WorldCorners()[0].x; };
+    const float edge = object->Get<Box>()->WorldCorners()[0].x;
+    EXPECT_EQ(left(0) - edge, 50);
+    EXPECT_EQ(left(2) - edge, 350);
+}
+
+TEST_F(WidgetsTest, OfAGroupThatIsHiddenTheLastToggleStaysOn) {
+    const Ref<SceneObject> tabs = SceneObject::Create("tabs", screen);
+    const Ref<ToggleGroup> group = &tabs->Add<ToggleGroup>();
+    Ref<Toggle> toggles[2];
+    for (Ref<Toggle>& toggle : toggles) {
+        toggle = &SceneObject::Create("tab", tabs)->Add<Toggle>();
+        toggle->SetGroup(group);
+    }
+    tabs->SetActive(false);
+    toggles[1]->SetOn(true);
+    toggles[0]->SetOn(true);
+    tabs->SetActive(true);
+    EXPECT_TRUE(toggles[0]->IsOn());
+    EXPECT_FALSE(toggles[1]->IsOn());
 }
 
 TEST_F(WidgetsTest, ATapOnTheOpenMainTabLeadsToTheNextOfItsTabs) {

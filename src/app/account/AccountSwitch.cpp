@@ -1,12 +1,12 @@
 #include "app/account/AccountSwitch.h"
 
 #include "app/PlayFabAuthService.h"
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "app/ReturnToLogin.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/text/Translate.h"
 #include "foundation/Guid.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/PFClientHelper.h"
 #include "app/ReturnToLogin.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
+#include "net/accounts/PFClientHelper.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "app/PlayFabClient.h"
-#include "app/ServerErrorHandler.h"
 #include "battle/GameManager.h"
 #include "battle/flow/BattleReports.h"
 #include "battle/replay/Recording.h"
@@ -16,7 +14,9 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/APINetworkHelper.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "ui/UIManager.h"
 

@@ -6,8 +6,6 @@
 #include <cmath>
 #include <map>
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "battle/BattleStatisticsHeroData.h"
@@ -36,6 +34,8 @@
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "modes/quests/UICompletedQuest.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"

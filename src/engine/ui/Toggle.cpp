@@ -17,13 +17,23 @@ void Toggle::ShowOn(bool on) {
     ShowState();
 }
 
+/// The others of the group. Those that aren't shown have left its list, so a hidden one has to look for them.
+static std::vector<Ref<Toggle>> OthersOf(const Toggle& toggle) {
+    const Ref<ToggleGroup> group = toggle.Group();
+    std::vector<Ref<Toggle>> others =
+        toggle.IsActing() ? group->Toggles() : group->Owner().GetAllInChildren<Toggle>(true);
+    std::erase_if(others, [&](const Ref<Toggle>& other) {
+        return !other || &*other == &toggle || other->Group() != group;
+    });
+    return others;
+}
+
 void Toggle::SetOn(bool on) {
     if (on == isOn_) return;
     ShowOn(on);
-    if (on && group_ && IsActing()) {
-        for (const Ref<Toggle>& other : std::vector(group_->toggles_))
-            if (other && other != Ref(this)) other->SetOn(false);
-    }
+    if (on && group_)
+        for (const Ref<Toggle>& other : OthersOf(*this))
+            if (other) other->SetOn(false);
     if (isOn_ != on) return;  // a handler of another one has switched it back
     RunCalls({}, on);
     onValueChanged(on);

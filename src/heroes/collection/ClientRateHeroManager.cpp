@@ -1,8 +1,8 @@
 #include "heroes/collection/ClientRateHeroManager.h"
 
-#include "app/ServerErrorHandler.h"
 #include "data/ClientDataPlayer.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroRatingMessages.h"
 #include "ui/UIManager.h"
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "app/PFClientHelper.h"
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigGear.h"
@@ -32,7 +30,9 @@
 #include "items/HeroGearInfo.h"
 #include "items/HeroInfoArtifactComp.h"
 #include "items/HeroInfoGearComp.h"
+#include "net/accounts/PFClientHelper.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/ServerErrorHandler.h"
 #include "app/UIDirection.h"
 #include "app/menu/UIRemote.h"
 #include "assets/DialogLoadModelComponent.h"
@@ -24,6 +23,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"

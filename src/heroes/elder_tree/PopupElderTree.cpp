@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigElderTreeLevel.h"
@@ -32,6 +31,7 @@
 #include "heroes/elder_tree/UIElderTreeSkillComp.h"
 #include "heroes/progression/ElderTreeInfo.h"
 #include "items/SkillTreeInfo.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ElderTreeMessages.h"
 #include "shop/PriceTag.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,6 @@
 #include "heroes/elder_tree/UIElderTreeExpReceived.h"
 
 #include "app/PopupLevelUp.h"
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "heroes/progression/ElderTreeInfo.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/ElderTreeMessages.h"
 #include "ui/UIManager.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/ServerErrorHandler.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/GameConfigManager.h"
@@ -20,6 +19,7 @@
 #include "items/ItemGrid.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"

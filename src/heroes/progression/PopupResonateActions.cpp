@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "app/PopupLevelUp.h"
-#include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigLevelUpHeroRequire.h"
 #include "config/ConfigResonate.h"
@@ -22,6 +21,7 @@
 #include "heroes/progression/ShopResonate.h"
 #include "items/GameShareUtils.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameFormula.h"

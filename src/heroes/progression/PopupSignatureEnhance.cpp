@@ -1,6 +1,5 @@
 #include "heroes/progression/PopupSignatureEnhance.h"
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigHero.h"
@@ -18,6 +17,7 @@
 #include "heroes/progression/PopupSignatureResult.h"
 #include "heroes/progression/SignatureItem.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/HeroMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"

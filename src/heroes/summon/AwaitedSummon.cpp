@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "app/ServerErrorHandler.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/describe/Describe.h"
@@ -11,6 +10,7 @@
 #include "heroes/progression/SummonRules.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "shop/GiftPack.h"
 #include "ui/UIManager.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigSummonHero.h"
@@ -30,6 +29,7 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"

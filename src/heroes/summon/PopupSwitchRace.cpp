@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -18,6 +17,7 @@
 #include "foundation/UtcTime.h"
 #include "heroes/progression/SummonRules.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "platform/GameAnalytic.h"
 #include "rules/GameFormula.h"

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "battle/GameManager.h"
 #include "config/ConfigFeatureUnlock.h"
@@ -35,6 +34,7 @@
 #include "items/ItemDetailsComp.h"
 #include "items/PopupReward.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/SummonMessages.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"

@@ -4,8 +4,8 @@
 #include <memory>
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 
 namespace talvenor {
 

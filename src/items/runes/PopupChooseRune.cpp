@@ -1,22 +1,18 @@
 #include "items/runes/PopupChooseRune.h"
 
-#include "app/ServerErrorHandler.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
-#include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
-#include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
 #include "items/runes/UIRuneComp.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "net/api/ServerAPINetwork.h"
-#include "net/messages/DungeonMessages.h"
+#include "modes/dungeon/DungeonStep.h"
 #include "platform/GameAnalytic.h"
 
 namespace talvenor {
@@ -29,7 +25,6 @@ DESCRIBE(PopupChooseRune, Extends<UIDialog>(), Member<&Self::txtTitle>(),
 void PopupChooseRune::Shown() {
     param_ = useMockupData ? Param{.runesId = {5, 14, 29}} : std::any_cast<const Param&>(Parameter);
     txtTitle->SetText(Translate(param_.keyTitle.empty() ? Text("UI_SELECT_A_RUNE") : param_.keyTitle));
-    lockRequest_.Unlock();
     chosen_ = -1;
     Load();
 }
@@ -42,7 +37,7 @@ void PopupChooseRune::Load() {
         card.LoadUI(*rune);
         card.Mark->SetActive(i == chosen_);
         card.OnClick = [this, i] {
-            if (lockRequest_.IsLocked()) return;
+            if (DungeonStep::IsAwaited()) return;
             chosen_ = i;
             Load();
         };
@@ -65,7 +60,7 @@ void PopupChooseRune::ShowHeroes() {
 }
 
 void PopupChooseRune::OnClickedChoose() {
-    if (chosen_ < 0 || lockRequest_.IsLocked()) return;
+    if (chosen_ < 0) return;
     if (param_.gameMode == GameMode::DUNGEON) return ChooseInDungeon();
     if (param_.OnChooseRune) param_.OnChooseRune(chosen_);
 }
@@ -74,22 +69,13 @@ void PopupChooseRune::ChooseInDungeon() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto& run = me ? me->Data.KeyGameMode.DungeonMode : nullptr;
     if (!run || !run->nextNode) return CloseDialog();
-    lockRequest_.Lock();
     const int rune = param_.runesId[chosen_];
-    ServerAPINetwork::Instance().SendRequest(
-        DungeonCompletedNodeRequest{
-            .idxItem = chosen_, .result = BattleResult::NONE, .pathChosen = run->nextNode->nodeChosen},
-        {.success =
-             [self = Ref(this), rune](DungeonCompletedNodeResponse& answer, ClientDataPlayer&) {
-                 if (self) self->CloseDialog();
-                 Messages::Send(MessageType::OnCompletedNodeDungeon, answer);
-                 GameAnalytic::DungeonRelicClaim(std::to_string(rune));
-             },
-         .error =
-             [self = Ref(this)](DungeonCompletedNodeResponse&, int code) {
-                 if (self) self->lockRequest_.Unlock();
-                 ServerErrorHandler::HandleError(code);
-             }});
+    DungeonStep::Complete(
+        {.idxItem = chosen_, .result = BattleResult::NONE, .pathChosen = run->nextNode->nodeChosen},
+        [self = Ref(this), rune](DungeonCompletedNodeResponse&) {
+            if (self) self->CloseDialog();
+            GameAnalytic::DungeonRelicClaim(std::to_string(rune));
+        });
 }
 
 }  // namespace talvenor

@@ -5,7 +5,6 @@
 #include "battle/GameMode.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
-#include "foundation/PreventSendMultiRequests.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
@@ -39,7 +38,6 @@ private:
     Param param_;
     List<int> runes_;  // those that there are
     int chosen_ = -1;  // its place
-    PreventSendMultiRequests lockRequest_{12};
 };
 
 }  // namespace talvenor

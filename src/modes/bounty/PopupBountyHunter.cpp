@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "app/PopupLevelUp.h"
-#include "app/ServerErrorHandler.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigBounty.h"
 #include "config/GameConfigManager.h"
@@ -30,6 +29,7 @@
 #include "modes/bounty/BountyTeam.h"
 #include "modes/bounty/UIBountyAssignHero.h"
 #include "modes/bounty/UIBountyComp.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/QuestMessages.h"
 #include "rules/GameUtils.h"
 #include "shop/PriceTag.h"

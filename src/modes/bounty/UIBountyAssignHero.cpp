@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "config/ConfigBounty.h"
 #include "config/ConfigHero.h"
@@ -22,6 +21,7 @@
 #include "items/ItemGrid.h"
 #include "modes/bounty/BountyHunter.h"
 #include "modes/bounty/BountyTeam.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/QuestMessages.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"

@@ -1,10 +1,10 @@
 #include <cstdlib>
 
-#include "app/ServerErrorHandler.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/io/Settings.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/RewardedAds.h"
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "assets/audio/SfxManager.h"
 #include "config/ConfigFastReward.h"
@@ -21,6 +20,7 @@
 #include "items/PopupReward.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/GameAnalytic.h"
 #include "platform/RewardedAds.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "assets/SpriteResource.h"
 #include "battle/board/ChessBoardHexagon.h"
 #include "config/ConfigHero.h"
@@ -25,6 +24,7 @@
 #include "items/ItemGrid.h"
 #include "modes/dungeon/DungeonMode.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/messages/DungeonMessages.h"
 #include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "app/NetApiConfig.h"
-#include "app/PFClientHelper.h"
 #include "app/PlayFabAuthService.h"
-#include "app/PlayFabClient.h"
 #include "app/ReturnToLogin.h"
 #include "battle/GameManager.h"
 #include "data/SyncPlayerDataReceipt.h"
@@ -15,6 +12,9 @@
 #include "foundation/MessageType.h"
 #include "net/Debugger.h"
 #include "net/KickReason.h"
+#include "net/accounts/NetApiConfig.h"
+#include "net/accounts/PFClientHelper.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"

@@ -1,7 +1,6 @@
 #include "net/api/ServerAPINetwork.h"
 
 #include "app/GameServerSuggestion.h"
-#include "app/NetApiConfig.h"
 #include "app/PlayFabAuthService.h"
 #include "app/ReturnToLogin.h"
 #include "config/GameConfigManager.h"
@@ -12,6 +11,7 @@
 #include "engine/text/Translate.h"
 #include "foundation/SceneName.h"
 #include "net/Debugger.h"
+#include "net/accounts/NetApiConfig.h"
 #include "net/api/APINetworkErrorHandler.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"

@@ -2,13 +2,13 @@
 
 #include <sstream>
 
-#include "app/PlayFabClient.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/io/Http.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/legacy/ZKNetClient.h"
 
 namespace talvenor {

@@ -1,6 +1,5 @@
 #include "net/legacy/ZKNetClient.h"
 
-#include "app/PlayFabClient.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
@@ -10,6 +9,7 @@
 #include "engine/time/After.h"
 #include "engine/time/Clock.h"
 #include "foundation/MessageType.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/legacy/DatagramSocket.h"
 #include "net/legacy/ZKRoomManager.h"
 #include "net/transport/NetClient.h"

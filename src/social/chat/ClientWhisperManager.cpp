@@ -3,13 +3,13 @@
 #include <charconv>
 #include <tuple>
 
-#include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Json.h"
 #include "foundation/MessageType.h"
+#include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/legacy/ZKNetClient.h"
 #include "net/messages/ChatMessages.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "app/PlayFabJson.h"
 #include "data/PFStatistic.h"
+#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

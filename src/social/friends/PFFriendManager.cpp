@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
-#include "app/ServerErrorHandler.h"
 #include "battle/GameManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
@@ -13,9 +10,12 @@
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/MercenaryManager.h"
 #include "net/Debugger.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 #include "net/api/APINetworkHandler.h"
 #include "net/api/Pushes.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/legacy/ZKNetClient.h"
 #include "net/messages/FriendMessages.h"

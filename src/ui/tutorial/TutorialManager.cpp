@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/PFClientHelper.h"
 #include "battle/GameManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Copy.h"
@@ -12,6 +11,7 @@
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/Formations.h"
+#include "net/accounts/PFClientHelper.h"
 #include "platform/GameAnalytic.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"

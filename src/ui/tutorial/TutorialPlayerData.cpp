@@ -1,11 +1,11 @@
 #include "ui/tutorial/TutorialPlayerData.h"
 
-#include "app/PlayFabClient.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFPlayerDataKey.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Json.h"
+#include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 

@@ -19,7 +19,7 @@
 namespace talvenor {
 
 DESCRIBE(UITooltipComponent, Member<&Self::isStatic>(), Member<&Self::key_title>(),
-         Member<&Self::key_content>(), Member<&Self::localizeKey>(), Member<&Self::currencyType>(),
+         Member<&Self::key_content>(), Member<&Self::direction>(), Member<&Self::localizeKey>(), Member<&Self::currencyType>(),
          Member<&Self::sizeX>(), Operation<&Self::OnClick>());
 
 /// Empty for what is no currency.

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/ItemInstance.h"
+#include "engine/describe/Enum.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/Box.h"
@@ -16,12 +17,14 @@ class ArtifactItemToolTip;
 class Picture;
 struct ConfigArtifactRecord;
 
+/// Where the bubble's arrow is: it hangs below its place, or stands above it.
+ENUM(TooltipDirection, int, Upper, Lower)
+
 /// The bubble that tells what something is. There is one, UIManager::tooltipPopup; an arrow points at what it
 /// is about.
 class UITooltipPopup : public Component {
 public:
-    /// Where its arrow is: the bubble hangs below the place, or stands above it.
-    enum class ShowDirection { Upper, Lower };
+    using ShowDirection = TooltipDirection;
 
     Ref<Box> content;  // what moves, grows and goes
     Ref<Label> txt_title, txt_content, txt_bottomContent;

@@ -85,6 +85,20 @@ TEST_F(HeroStepsTest, AHeroWalksToItsPlaceWhateverItsHeight) {
     EXPECT_EQ(hero->GetTransform().Position(), Vector3(3, begin.y, -4));
 }
 
+TEST_F(HeroStepsTest, StepsFindWhatLiesDeepBelowItsRoot) {
+    const Ref<SceneObject> root = SceneObject::Create("root"), panel = SceneObject::Create("panel", root);
+    const Ref<SceneObject> place = SceneObject::Create("place", panel),
+                           gift = SceneObject::Create("gift", panel);
+    place->transform.SetPosition({30, 40, 0});
+    gift->SetActive(false);
+    Begin(R"({"$type": "TutorialActiveComponentBehaviour",
+              "components": [{"rootObject": "root", "nameObject": "gift"}]})");
+    EXPECT_TRUE(gift->IsShown());
+    Begin(R"({"$type": "TutorialCopyTransformBehaviour",
+              "components": [{"nameSelf": "gift", "nameTargetRoot": "root", "nameTarget": "place"}]})");
+    EXPECT_EQ(gift->transform.Position(), place->transform.Position());
+}
+
 TEST_F(HeroStepsTest, AFingerOnAUnitIsATapALongPressOrADrag) {
     struct {
         const char* tag;

@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/values/List.h"
+#include "ui/TransformExtensions.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 #include "ui/widgets/ButtonExtension.h"
 
@@ -42,7 +43,7 @@ private:
     static Ref<SceneObject> Find(const TutorialSwitch& one) {
         if (const Ref<SceneObject> shown = Scenes::Find(one.nameObject)) return shown;
         const Ref<SceneObject> root = one.rootObject.empty() ? nullptr : Scenes::Find(one.rootObject);
-        return root ? ZKGameObjectUtils::FindChildWithName(root, one.nameObject) : nullptr;
+        return root ? TransformExtensions::FindDeepChild(*root, one.nameObject) : nullptr;
     }
 
     static void Switch(const TutorialSwitch& one, const Ref<SceneObject>& object) {

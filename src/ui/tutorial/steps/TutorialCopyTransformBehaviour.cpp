@@ -1,8 +1,8 @@
-#include "assets/ZKGameObjectUtils.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/Scenes.h"
 #include "engine/values/List.h"
+#include "ui/TransformExtensions.h"
 #include "ui/tutorial/TutorialBaseBehaviour.h"
 
 namespace talvenor {
@@ -27,7 +27,7 @@ private:
         if (!self) return LogError("Cannot find object with name = {}", placement.nameSelf);
         const Ref<SceneObject> root = Scenes::Find(placement.nameTargetRoot);
         if (!root) return LogError("Cannot found targetRoot with name = {}", placement.nameTargetRoot);
-        const Ref<SceneObject> target = ZKGameObjectUtils::FindChildWithName(root, placement.nameTarget);
+        const Ref<SceneObject> target = TransformExtensions::FindDeepChild(*root, placement.nameTarget);
         if (!target) return LogError("Cannot found target with name = {}", placement.nameTarget);
         self->transform.SetPosition(target->transform.Position());
         self->transform.SetRotation(target->transform.Rotation());

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "app/PlayFabRecords.h"
 #include "engine/values/Result.h"
+#include "net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

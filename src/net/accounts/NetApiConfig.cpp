@@ -1,4 +1,4 @@
-#include "app/NetApiConfig.h"
+#include "net/accounts/NetApiConfig.h"
 
 #include "engine/Window.h"
 #include "engine/io/Settings.h"

@@ -1,7 +1,7 @@
-#include "app/PFClientHelper.h"
+#include "net/accounts/PFClientHelper.h"
 
-#include "app/PlayFabClient.h"
-#include "app/PlayFabJson.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/PlayFabClient.h"
+#include "net/accounts/PlayFabClient.h"
 
 namespace talvenor {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "app/PlayFabRecords.h"
+#include "net/accounts/PlayFabRecords.h"
 
 namespace talvenor {
 

@@ -1,4 +1,4 @@
-#include "app/PlayFabClient.h"
+#include "net/accounts/PlayFabClient.h"
 
 #include <nlohmann/json.hpp>
 

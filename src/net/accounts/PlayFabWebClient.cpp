@@ -1,4 +1,4 @@
-#include "app/PlayFabWebClient.h"
+#include "net/accounts/PlayFabWebClient.h"
 
 #include <nlohmann/json.hpp>
 

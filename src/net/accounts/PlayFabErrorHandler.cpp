@@ -1,9 +1,9 @@
-#include "app/PlayFabErrorHandler.h"
+#include "net/accounts/PlayFabErrorHandler.h"
 
-#include "app/PlayFabRecords.h"
 #include "app/ReturnToLogin.h"
 #include "engine/core/Log.h"
 #include "engine/text/Translate.h"
+#include "net/accounts/PlayFabRecords.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {

@@ -1,4 +1,4 @@
-#include "app/ServerErrorHandler.h"
+#include "net/api/ServerErrorHandler.h"
 
 #include <algorithm>
 #include <string>

@@ -1,10 +1,10 @@
-#include "app/PlayFabRecords.h"
+#include "net/accounts/PlayFabRecords.h"
 
 #include <algorithm>
 
-#include "app/PlayFabJson.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Json.h"
+#include "net/accounts/PlayFabJson.h"
 
 namespace talvenor {
 
