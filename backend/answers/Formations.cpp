@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Answers.h"
+#include "RunHeroes.h"
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -125,7 +126,8 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
             SavePlaces<DungeonMode>(player, Entity::DUNGEON_MODE, team);
             break;
         case GameMode::MATRIX:
-            SavePlaces<MatrixMode>(player, Entity::MATRIX_GAME_MODE, team);
+            Save<MatrixMode>(player, Entity::MATRIX_GAME_MODE,
+                             [&](MatrixMode& run) { SaveTeam(player, run, team); });
             break;
         case GameMode::CLAN_WAR:
             SavePlaces<PlayerClanWar>(player, Entity::CLAN_WAR, team);

@@ -2,10 +2,8 @@
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "modes/matrix/MatrixMode.h"
 #include "modes/trail/TrailAscensionInfo.h"
 #include "net/messages/DungeonMessages.h"
-#include "net/messages/MatrixMessages.h"
 #include "net/messages/TrailAscensionMessages.h"
 #include "shop/GiftPack.h"
 
@@ -45,21 +43,6 @@ DungeonCompletedNodeResponse CompleteDungeon(StoredPlayer& player,
     return answer;
 }
 
-MatrixStartBattleResponse BeginMatrix(StoredPlayer& player, const MatrixStartBattleRequest&) {
-    BegunBattle::Begin(player, GameMode::MATRIX);
-    return {};
-}
-MatrixCompletedBattleResponse CompleteMatrix(StoredPlayer& player,
-                                             const MatrixCompletedBattleRequest& request) {
-    BegunBattle::End(player, GameMode::MATRIX);
-    auto run = player.Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE);
-    run.listHeroes = request.playerHeroesStatus;
-    const auto tile = run.GetCurrentStageFloorTileInfo(request.tileIndex);
-    if (tile && request.result == BattleResult::LOSE) tile->TakeFight(request.enemyHeroesStatus);
-    player.SetSection(SyncEntityName::MATRIX_GAME_MODE, run);
-    return {.tileIndex = request.tileIndex};
-}
-
 TrailAscensionStartBattleResponse BeginTrail(StoredPlayer& player, const TrailAscensionStartBattleRequest&) {
     BegunBattle::Begin(player, GameMode::TRAIL_ASCENSION);
     return {};
@@ -83,8 +66,7 @@ TrailAscensionCompletedBattleResponse CompleteTrail(StoredPlayer& player,
     return {.listQuestCompleted = {{request.floor, met}}};
 }
 
-const Answers answers(ChooseNode, BeginDungeon, CompleteDungeon, BeginMatrix, CompleteMatrix, BeginTrail,
-                      CompleteTrail);
+const Answers answers(ChooseNode, BeginDungeon, CompleteDungeon, BeginTrail, CompleteTrail);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -26,7 +26,7 @@
 namespace talvenor {
 
 using Game = MatrixGameManager;
-using Type = GameMatrixMessageType;
+using News = GameMatrixMessageType;
 
 void MatrixBoard::ShowChanges(const List<int>& changed) {
     const auto floor = Game::PlayerFloor();
@@ -54,8 +54,13 @@ EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
 
 // --- Enemies
 
+/// The player shall see it happen, once the board is back.
 void MatrixBoard::OnMatrixTileDefeatEnemySuccess(const Message& message) {
-    DoMatrixTileDefeatEnemySuccess(message.Data<int>());
+    beaten_ = message.Data<int>();
+    if (IsActing()) OnEnabled();
+}
+void MatrixBoard::OnEnabled() {
+    if (beaten_ >= 0) After(0, this, [this] { DoMatrixTileDefeatEnemySuccess(std::exchange(beaten_, -1)); });
 }
 
 void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
@@ -141,9 +146,9 @@ void MatrixBoard::OnMatrixDirectionSelected(const Message& message) {
             self->StopChoosing();
             if (!answer || !item.srcTileItemChoosen) return;
             if (answer->itemIndexToRemove >= 0) {
-                Messages::Send(Type::OnUsedItemFromSlot, answer->itemIndexToRemove);
+                Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
             } else if (answer->itemIndexCombined >= 0) {
-                Messages::Send(Type::OnMatrixTileSetEmpty, answer->itemIndexCombined);
+                Messages::Send(News::OnMatrixTileSetEmpty, answer->itemIndexCombined);
             } else {
                 return;
             }
@@ -156,6 +161,8 @@ void MatrixBoard::OnMatrixDirectionSelected(const Message& message) {
 void MatrixBoard::OnMatrixClaimedGoldChest(const Message& message) {
     constexpr float kOpens = 1, kUntilEnd = 0.2f;  // seconds
     const bool isFinal = currConfigMatrixStage->IsFinalFloor(Game::PlayerMatrix()->CurrentFloorNumber());
+    if (Game::PlayerMatrix()->IsClaimedAllChestCurrentFloor(*currConfigMatrixStage))
+        Game::PlayerFloor()->OpenGate();
     doorFloorChest->ETile = EMatrixTile::GATE_OPENED;
     Visualizer->PlayChestOpen();
     const Ref<MatrixBoard> self = this;

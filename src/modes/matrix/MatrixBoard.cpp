@@ -30,16 +30,16 @@ static constexpr float kBehindMiddle = 0.4f;
 
 void MatrixBoard::OnCreated() {
     using Me = MatrixBoard;
-    using Type = GameMatrixMessageType;
-    Messages::Listen<&Me::OnMatrixTileOpenSuccess>(Type::OnMatrixTileOpenSuccess, this);
-    Messages::Listen<&Me::OnMatrixTileDefeatEnemySuccess>(Type::OnMatrixTileDefeatEnemySuccess, this);
-    Messages::Listen<&Me::OnMatrixTileSetEmpty>(Type::OnMatrixTileSetEmpty, this);
-    Messages::Listen<&Me::OnMatrixTileBeDisabledAbility>(Type::OnMatrixTileBeDisabledAbility, this);
-    Messages::Listen<&Me::OnMatrixInteractItemSuccess>(Type::OnMatrixInteractItemSuccess, this);
-    Messages::Listen<&Me::OnMatrixClaimedGoldChest>(Type::OnMatrixClaimedGoldChest, this);
-    Messages::Listen<&Me::OnMatrixItemChooseTarget>(Type::OnMatrixItemChooseTarget, this);
-    Messages::Listen<&Me::OnMatrixItemChooseDirection>(Type::OnMatrixItemChooseDirection, this);
-    Messages::Listen<&Me::OnMatrixDirectionSelected>(Type::OnMatrixDirectionSelected, this);
+    using News = GameMatrixMessageType;
+    Messages::Listen<&Me::OnMatrixTileOpenSuccess>(News::OnMatrixTileOpenSuccess, this);
+    Messages::Listen<&Me::OnMatrixTileDefeatEnemySuccess>(News::OnMatrixTileDefeatEnemySuccess, this);
+    Messages::Listen<&Me::OnMatrixTileSetEmpty>(News::OnMatrixTileSetEmpty, this);
+    Messages::Listen<&Me::OnMatrixTileBeDisabledAbility>(News::OnMatrixTileBeDisabledAbility, this);
+    Messages::Listen<&Me::OnMatrixInteractItemSuccess>(News::OnMatrixInteractItemSuccess, this);
+    Messages::Listen<&Me::OnMatrixClaimedGoldChest>(News::OnMatrixClaimedGoldChest, this);
+    Messages::Listen<&Me::OnMatrixItemChooseTarget>(News::OnMatrixItemChooseTarget, this);
+    Messages::Listen<&Me::OnMatrixItemChooseDirection>(News::OnMatrixItemChooseDirection, this);
+    Messages::Listen<&Me::OnMatrixDirectionSelected>(News::OnMatrixDirectionSelected, this);
     Messages::Listen<&Me::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
 
     // Nothing of the battlefield's own cells is seen.
@@ -80,6 +80,7 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
     steps_.clear();  // whoever leaves a floor finishes them before
     StopChoosing();
     ListObstacleIgnore = kEmpty;
+    beaten_ = -1;
     const int number = run->CurrentFloorNumber();
     const bool isChestFloor = stage.GetFloorType(number) == MatrixFloorType::CHEST;
 
@@ -126,8 +127,8 @@ void MatrixBoard::SetupChestFloor(bool isChestFloor) {
     const auto* laidOut = stage.FindFloor(number);
     const auto chest = std::ranges::find(laidOut->matrix.Cells(), EMatrixTile::GOLD_CHEST);
     if (chest != laidOut->matrix.Cells().end())
-        place(*chestCrystal, static_cast<int>(chest - laidOut->matrix.Cells().begin()), EMatrixTile::GOLD_CHEST,
-              -0.6f);
+        place(*chestCrystal, static_cast<int>(chest - laidOut->matrix.Cells().begin()),
+              EMatrixTile::GOLD_CHEST, -0.6f);
     if (const int gate = stage.GetGateTile(number); gate >= 0)
         place(*doorFloorChest, gate, tiles[gate], 3.4f);
     if (isClaimed && !stage.IsFinalFloor(number)) {
@@ -205,11 +206,11 @@ void MatrixBoard::StopChoosing() {
 
 void MatrixBoard::SetItemSelectTargetParam(const Ref<TileMatrixComp>& source, List<EMatrixTile> targets,
                                            int slot) {
-    SelectTargetParam = {.srcETile = source ? source->ETile
-                                            : Game::PlayerMatrix()->listItemsCollected.Get(slot),
-                         .srcTileItemChoosen = source,
-                         .listTargets = std::move(targets),
-                         .itemIndex = slot};
+    SelectTargetParam = {
+        .srcETile = source ? source->ETile : Game::PlayerMatrix()->listItemsCollected.Get(slot),
+        .srcTileItemChoosen = source,
+        .listTargets = std::move(targets),
+        .itemIndex = slot};
     interactType = InteractType::SELECT_TARGET;
 }
 

@@ -38,9 +38,9 @@ public:
     static inline int TILE_INDEX_BATTLE = -1;  // whose enemies are fought
 
     Ref<MatrixBoardVisualizer> Visualizer;
-    Ref<UIMatrixDirectionHighlight> directions;          // where the cannon may be fired
+    Ref<UIMatrixDirectionHighlight> directions;        // where the cannon may be fired
     Ref<TileMatrixComp> chestCrystal, doorFloorChest;  // of the last floor, which has no other tiles
-    std::vector<Ref<TileMatrixComp>> ListTileComp;  // by index
+    std::vector<Ref<TileMatrixComp>> ListTileComp;     // by index
     const Stage* currConfigMatrixStage = nullptr;
     InteractType interactType = InteractType::TILE;
     ItemSelectTargetParam SelectTargetParam;
@@ -80,6 +80,7 @@ public:
     void ShowChanges(const List<int>& changed);
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnFrame() override;
 
 private:
@@ -111,8 +112,10 @@ private:
     List<int> ListObstacleIgnore = kEmpty;  // enemies that stand in nobody's way
     List<bool> reachable_ = kEmpty;
     std::vector<Step> steps_;
-    double now_ = 0;   // while steps run: when they were due
-    int defeats_ = 0;  // that are under way: one enemy may take others along
+    bool isFinishing_ = false;  // steps run before their time
+    double now_ = 0;            // when the last of them was due
+    int beaten_ = -1;           // a tile whose enemies have lost a fight, until the board is back
+    int defeats_ = 0;           // that are under way: one enemy may take others along
 };
 
 }  // namespace talvenor

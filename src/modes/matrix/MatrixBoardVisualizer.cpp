@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "config/ConfigMatrixGameMode.h"
 #include "engine/draw/ParticleBurst.h"
 #include "engine/scene/Pool.h"
 #include "engine/text/Translate.h"

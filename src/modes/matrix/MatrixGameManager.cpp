@@ -30,7 +30,7 @@
 
 namespace talvenor {
 
-using Type = GameMatrixMessageType;
+using News = GameMatrixMessageType;
 
 MatrixGameManager& MatrixGameManager::InScene() {
     if (!Instance()) SceneObject::Create("MatrixGame")->Add<MatrixGameManager>();
@@ -52,7 +52,7 @@ void MatrixGameManager::OnCreated() {
     using Me = MatrixGameManager;
     matrixBoard = &SceneObject::Create("MatrixBoard", &Owner())->Add<MatrixBoard>();
     matrixBoard->SetActiveMatrixBoard(false);
-    Messages::Listen<&Me::OnMatrixEnterGateOpened>(Type::OnMatrixEnterGateOpened, this);
+    Messages::Listen<&Me::OnMatrixEnterGateOpened>(News::OnMatrixEnterGateOpened, this);
     Messages::Listen<&Me::OnCloseMatrixGameSuccess>(MessageType::OnCloseMatrixGameSuccess, this);
     Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
     Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
@@ -72,24 +72,24 @@ static void DropSupportHeroes() {
 
 void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
     AskAboutMatrix(MatrixInitStageRequest{.stage = stage.stage},
-        [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
-            if (answer) {
-                SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
-                UIManager::Instance().HideDialog(UIDialogName::PopupMatrixStageInfo);
-            }
-            if (done) done(answer);
-        });
+                   [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
+                       if (answer) {
+                           SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
+                           UIManager::Instance().HideDialog(UIDialogName::PopupMatrixStageInfo);
+                       }
+                       if (done) done(answer);
+                   });
 }
 
 void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixFinishStageResponse> done) {
     AskAboutMatrix(MatrixFinishStageRequest{.stage = stage.stage},
-        [done = std::move(done)](MatrixFinishStageResponse* answer) {
-            if (const auto run = PlayerMatrix(); answer && run) {
-                run->currentStageFloor = std::make_shared<StageFloor>();
-                DropSupportHeroes();
-            }
-            if (done) done(answer);
-        });
+                   [done = std::move(done)](MatrixFinishStageResponse* answer) {
+                       if (const auto run = PlayerMatrix(); answer && run) {
+                           run->currentStageFloor = std::make_shared<StageFloor>();
+                           DropSupportHeroes();
+                       }
+                       if (done) done(answer);
+                   });
 }
 
 void MatrixGameManager::ShowCompleted() {
@@ -110,7 +110,7 @@ void MatrixGameManager::MeasurePlayer() {
     if (best.empty()) return;
     int levels = 0;
     for (const ItemRef& hero : best) levels += me.GetLevelHero(*hero);
-    PlayerHeroStrongest.level = std::clamp(levels / best.Count(), 1, kHighestLevel);
+    PlayerHeroStrongest.level = std::clamp(levels / static_cast<int>(best.size()), 1, kHighestLevel);
     PlayerHeroStrongest.tier = me.TierAverage;
     PlayerHeroStrongest.division = me.DivisionAverage;
 }
@@ -124,7 +124,8 @@ HeroConfigInfo MatrixGameManager::EnemyOfEvent(float levelRate, int tierRate, in
         ++enemy.tier;
     }
     const float power = (levelRate > 0 ? levelRate : 1) * static_cast<float>(playerBestPowerRating) / 7;
-    enemy.level = GameFormula::GetLevelFromPowerRating(enemy.tier, enemy.division, RoundHalfEven(power), like.level);
+    enemy.level =
+        GameFormula::GetLevelFromPowerRating(enemy.tier, enemy.division, RoundHalfEven(power), like.level);
     return enemy;
 }
 HeroConfigInfo MatrixGameManager::EnemyOfEvent(const ConfigMatrixTileInfo& tile) {
@@ -162,7 +163,7 @@ void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
             AudioCassette::Change("Music_Tower_Menu", 1);
             self->ShowBoard();
         },
-        [] { Messages::Send(Type::OnMatrixDoneUpdateplayerFloor); });
+        [] { Messages::Send(News::OnMatrixDoneUpdateplayerFloor); });
 }
 
 void MatrixGameManager::OnMatrixEnterGateOpened(const Message& message) {

@@ -70,8 +70,8 @@ public:
     /// What an item does that comes out of the player's pocket.
     void UseTileAbility(EMatrixTile kind, int target, const Text& customData);
 
-    /// Something has changed on the board that the server doesn't know, such as an enemy's tile that has fallen.
-    /// It hears of it at the end of the frame, or just before anything else is asked.
+    /// Something has changed on the board that the server doesn't know, such as an enemy's tile that has
+    /// fallen. It hears of it at the end of the frame, or just before anything else is asked.
     void SendRequestUpdateTileInfo(int tileEnemyDied = -1);
     void SendRequestUpdateGateOpen();
     /// Whatever still flies has arrived, and the server knows.

@@ -34,7 +34,9 @@ void Play(EMatrixTile tile, std::string_view MatrixTileSFXDefine::*moment) {
 
 }  // namespace
 
-void MatrixGameSFXPlayer::PlayOnInteract(EMatrixTile tile) { Play(tile, &MatrixTileSFXDefine::playOnInteract); }
+void MatrixGameSFXPlayer::PlayOnInteract(EMatrixTile tile) {
+    Play(tile, &MatrixTileSFXDefine::playOnInteract);
+}
 void MatrixGameSFXPlayer::PlayOnTriggerAbility(EMatrixTile tile) {
     Play(tile, &MatrixTileSFXDefine::playOnTriggerAbility);
 }

@@ -23,13 +23,13 @@
 namespace talvenor {
 
 using Game = MatrixGameManager;
-using Type = GameMatrixMessageType;
+using News = GameMatrixMessageType;
 
 void Game::ListenForParty() {
-    Messages::Listen<&Game::OnTileEnemyStrike>(Type::OnTileEnemyStrikeDamagePercent, this);
-    Messages::Listen<&Game::OnTileHealPlayerHP>(Type::OnTileHealPlayerHP, this);
-    Messages::Listen<&Game::OnTileHealPlayerMana>(Type::OnTileHealPlayerMana, this);
-    Messages::Listen<&Game::OnTileResurrectPlayerHero>(Type::OnTileResurrectPlayerHero, this);
+    Messages::Listen<&Game::OnTileEnemyStrike>(News::OnTileEnemyStrikeDamagePercent, this);
+    Messages::Listen<&Game::OnTileHealPlayerHP>(News::OnTileHealPlayerHP, this);
+    Messages::Listen<&Game::OnTileHealPlayerMana>(News::OnTileHealPlayerMana, this);
+    Messages::Listen<&Game::OnTileResurrectPlayerHero>(News::OnTileResurrectPlayerHero, this);
 }
 
 /// Whoever stands in the slot by now may be somebody else.
@@ -69,15 +69,17 @@ void Game::LoseEverybody(MatrixMode& run) {
     const auto lose = [&](std::string_view itemId, const Text& instanceId) {
         const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId);
         if (!config || FindHero(run, instanceId)) return;
-        run.listHeroes.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = -1,
-                                                                                 .id = config->id,
-                                                                                 .instanceId = instanceId,
-                                                                                 .hpPercent = 0,
-                                                                                 .status = HeroStatus::DIED}));
+        run.listHeroes.push_back(
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = -1,
+                                                            .id = config->id,
+                                                            .instanceId = instanceId,
+                                                            .hpPercent = 0,
+                                                            .status = HeroStatus::DIED}));
         died_.push_back(instanceId);
     };
     const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
-    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero")) lose(hero->ItemId, hero->ItemInstanceId);
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
+        lose(hero->ItemId, hero->ItemInstanceId);
     if (const auto& rented = me.Data.KeyFriend.rentMercenaries)
         for (const auto& slot : rented->Slots)
             if (slot) lose(slot->heroItemId, slot->GetInstanceId());

@@ -3,14 +3,14 @@
 #include <functional>
 #include <utility>
 
-#include "app/ServerErrorHandler.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 
 namespace talvenor {
 
-/// Asks the game server about the run, after it has heard of everything that has happened on the board. `done`
-/// gets null when it has refused or was silent; one kind of refusal may go without a message.
+/// Asks the game server about the run, after it has heard of everything that has happened on the board.
+/// `done` gets null when it has refused or was silent; one kind of refusal may go without a message.
 template <class Question>
 void AskAboutMatrix(Question question, std::function<void(typename Question::Answer*)> done, int silent = 0) {
     using Answer = typename Question::Answer;

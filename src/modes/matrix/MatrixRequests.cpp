@@ -53,11 +53,11 @@ void Game::TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& 
 
 void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done) {
     AskAboutMatrix(MatrixUseItemRequest{.itemIdx = slot, .customData = std::move(customData)},
-        [done = std::move(done)](MatrixUseItemResponse* answer) {
-            if (answer && answer->itemIndexToRemove >= 0)
-                PlayerMatrix()->listItemsCollected.Remove(answer->itemIndexToRemove);
-            done(answer);
-        });
+                   [done = std::move(done)](MatrixUseItemResponse* answer) {
+                       if (answer && answer->itemIndexToRemove >= 0)
+                           PlayerMatrix()->listItemsCollected.Remove(answer->itemIndexToRemove);
+                       done(answer);
+                   });
 }
 
 void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {

@@ -37,7 +37,7 @@ using Answer = MatrixInteractTileResponse;
 using Dialog = UIDialogName;
 using Game = MatrixGameManager;
 using Helper = GameMatrixBoardHelper;
-using Type = GameMatrixMessageType;
+using News = GameMatrixMessageType;
 
 static void Hide(Dialog dialog) { UIManager::Instance().HideDialog(dialog); }
 
@@ -52,7 +52,6 @@ void TileMatrixComp::OnChooseTile(bool canInteract) {
     if (Helper::IsEnemyTile(ETile)) return FightEnemies(canInteract);
     if (ETile == TREE_OF_LIFE) return ChooseAbility();
     if (ETile == SUPPORT_HERO) return RecruitHero(canInteract);
-    if (ETile == ADS_LUCKY_WHEEL) return SpinWheel();
     if (Helper::IsItemTile(ETile) || Helper::IsObjectTile(ETile)) return HandleItem(canInteract);
     if (ETile == RUNE) return ChooseRune();
     if (ETile == GATE_CLOSED)
@@ -74,16 +73,16 @@ void TileMatrixComp::Interact() {
         switch (answer.eTile) {
             case EMatrixTile::EMPTY:
             case EMatrixTile::UNKNOWN:
-                return Messages::Send(Type::OnMatrixTileOpenSuccess, tile);
+                return Messages::Send(News::OnMatrixTileOpenSuccess, tile);
             case EMatrixTile::GATE_OPENED:
-                return Messages::Send(Type::OnMatrixEnterGateOpened, answer);
+                return Messages::Send(News::OnMatrixEnterGateOpened, answer);
             case EMatrixTile::WOOD_CHEST:
-                Messages::Send(Type::OnMatrixTileSetEmpty, tile);
+                Messages::Send(News::OnMatrixTileSetEmpty, tile);
                 return UIManager::Instance().ShowDialog(Dialog::PopupReward,
                                                         PopupReward::Param{.rewards = answer.giftPack});
             case EMatrixTile::GOLD_CHEST:
-                Messages::Send(Type::OnMatrixTileSetEmpty, tile);
-                return Messages::Send(Type::OnMatrixClaimedGoldChest, answer.giftPack);
+                Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                return Messages::Send(News::OnMatrixClaimedGoldChest, answer.giftPack);
             default:
                 return;
         }
@@ -131,51 +130,46 @@ void TileMatrixComp::FightEnemies(bool canInteract) {
 }
 
 void TileMatrixComp::RecruitHero(bool canInteract) {
-    const auto heroes =
-        TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
+    const auto heroes = TileInfo()->ConvertListSupportToBattleHero("sp_index_" + std::to_string(Index) + "_");
     if (heroes.empty()) return LogError("listHeroSupport empty");
     UIManager::Instance().ShowDialog(
         Dialog::PopupRecruitHero,
-        PopupRecruitHero::Param{
-            .listRecruits = heroes,
-            .gameMode = GameMode::MATRIX,
-            .OnSelectHero =
-                [self = Ref(this), heroes](int chosen) {
-                    if (!self) return;
-                    const HeroConfigInfo& like = Game::PlayerHeroStrongest;
-                    self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier, like.division),
-                              [tile = self->Index, hero = heroes[chosen]](Answer&) {
-                                  Game::PlayerMatrix()->listHeroes.push_back(hero);
-                                  Messages::Send(Type::OnMatrixTileSetEmpty, tile);
-                              });
-                },
-            .canRecruit = canInteract});
+        PopupRecruitHero::Param{.listRecruits = heroes,
+                                .gameMode = GameMode::MATRIX,
+                                .OnSelectHero =
+                                    [self = Ref(this), heroes](int chosen) {
+                                        if (!self) return;
+                                        const HeroConfigInfo& like = Game::PlayerHeroStrongest;
+                                        self->Ask(fmt::format("{};{};{};{}", chosen, like.level, like.tier,
+                                                              like.division),
+                                                  [tile = self->Index, hero = heroes[chosen]](Answer&) {
+                                                      Game::PlayerMatrix()->listHeroes.push_back(hero);
+                                                      Messages::Send(News::OnMatrixTileSetEmpty, tile);
+                                                  });
+                                    },
+                                .canRecruit = canInteract});
 }
 
 // --- What lies there
-
-/// TileMatrixComp shows it only where there is a wheel to spin.
-void TileMatrixComp::SpinWheel() {
-}
 
 void TileMatrixComp::ChooseAbility() {
     constexpr int kFirstAbility = 100;  // as runes go
     UIManager::Instance().ShowDialog(
         Dialog::PopupChooseRune,
-        PopupChooseRune::Param{
-            .runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
-            .gameMode = GameMode::MATRIX,
-            .OnChooseRune =
-                [self = Ref(this)](int ability) {
-                    if (!self) return;
-                    self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
-                        Hide(Dialog::PopupChooseRune);
-                        self->DoTriggerOnSelfDestroy();
-                        Messages::Send(Type::OnMatrixTileSetEmpty, self->Index);
-                        Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE, ability, answer.customData);
-                    });
-                },
-            .keyTitle = "UI_SELECT_AN_ABILITY"});
+        PopupChooseRune::Param{.runesId = {kFirstAbility, kFirstAbility + 1, kFirstAbility + 2},
+                               .gameMode = GameMode::MATRIX,
+                               .OnChooseRune =
+                                   [self = Ref(this)](int ability) {
+                                       if (!self) return;
+                                       self->Ask(std::to_string(ability), [self, ability](Answer& answer) {
+                                           Hide(Dialog::PopupChooseRune);
+                                           self->DoTriggerOnSelfDestroy();
+                                           Messages::Send(News::OnMatrixTileSetEmpty, self->Index);
+                                           Game::InScene().UseTileAbility(EMatrixTile::TREE_OF_LIFE, ability,
+                                                                          answer.customData);
+                                       });
+                                   },
+                               .keyTitle = "UI_SELECT_AN_ABILITY"});
 }
 
 void TileMatrixComp::ChooseRune() {
@@ -189,7 +183,7 @@ void TileMatrixComp::ChooseRune() {
                                    self->Ask(std::to_string(place), [tile = self->Index](Answer& answer) {
                                        Game::PlayerMatrix()->listRunes.push_back(
                                            std::make_shared<PFItemRune>(PFItemRune{.id = answer.newRuneId}));
-                                       Messages::Send(Type::OnMatrixTileSetEmpty, tile);
+                                       Messages::Send(News::OnMatrixTileSetEmpty, tile);
                                        Hide(Dialog::PopupChooseRune);
                                        SfxManager::Play2D("SFX_Menu_EquipGear");
                                    });
@@ -220,7 +214,7 @@ void TileMatrixComp::HandleItem(bool canInteract) {
 void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
     if (!targets.empty()) {
         board_->SetItemSelectTargetParam(this, targets, -1);
-        Messages::Send(Type::OnMatrixItemChooseTarget);
+        Messages::Send(News::OnMatrixItemChooseTarget);
         return Hide(Dialog::PopupMatrixInteractTile);
     }
     Ask(TileItemCustomData().ToJson(), [self = Ref(this)](Answer&) { self->UseUp(-1); });
@@ -229,8 +223,8 @@ void TileMatrixComp::UseItem(const List<EMatrixTile>& targets) {
 /// It takes effect before it is gone.
 void TileMatrixComp::UseUp(int target) {
     DoTriggerOnSelfDestroy();
-    Messages::Send(Type::OnMatrixInteractItemSuccess, std::pair(Index, target));
-    Messages::Send(Type::OnMatrixTileSetEmpty, Index);
+    Messages::Send(News::OnMatrixInteractItemSuccess, std::pair(Index, target));
+    Messages::Send(News::OnMatrixTileSetEmpty, Index);
     Hide(Dialog::PopupMatrixInteractTile);
 }
 
@@ -238,15 +232,15 @@ void TileMatrixComp::AimCannon() {
     const int slot = Game::InScene().GetIndexItemOwned(EMatrixTile::BULLET);
     board_->SetSelectDirectionParam(this, std::max(slot, 0), nullptr);
     // The tap that led here is no choice yet.
-    After(0, this, [] { Messages::Send(Type::OnMatrixItemChooseDirection); });
+    After(0, this, [] { Messages::Send(News::OnMatrixItemChooseDirection); });
     Hide(Dialog::PopupMatrixInteractTile);
 }
 
 void TileMatrixComp::CollectItem() {
     Ask(TileItemCustomData{.useType = TileItemUseType::COLLECT}.ToJson(), [tile = Index](Answer& answer) {
         Game::PlayerMatrix()->listItemsCollected[answer.slotToAddItem] = answer.eTile;
-        Messages::Send(Type::OnMatrixTileSetEmpty, tile);
-        Messages::Send(Type::OnAddedItemToSlot, std::pair(answer.slotToAddItem, answer.eTile));
+        Messages::Send(News::OnMatrixTileSetEmpty, tile);
+        Messages::Send(News::OnAddedItemToSlot, std::pair(answer.slotToAddItem, answer.eTile));
         SfxManager::Play2D("SFX_Menu_EquipGear");
     });
 }
@@ -255,7 +249,7 @@ void TileMatrixComp::OnSelectThisTarget(const ItemSelectTargetParam& item, std::
     const Ref<TileMatrixComp> source = item.srcTileItemChoosen;
     if (item.srcETile == EMatrixTile::BULLET && ETile == EMatrixTile::CANNON) {
         board_->SetSelectDirectionParam(this, item.itemIndex, source);
-        After(0, this, [] { Messages::Send(Type::OnMatrixItemChooseDirection); });
+        After(0, this, [] { Messages::Send(News::OnMatrixItemChooseDirection); });
         return;
     }
     const std::string use = TileItemCustomData{.listTargets = {Index}}.ToJson();
@@ -270,7 +264,7 @@ void TileMatrixComp::OnSelectThisTarget(const ItemSelectTargetParam& item, std::
         item.itemIndex, use, [kind = item.srcETile, target = Index, done](MatrixUseItemResponse* answer) {
             if (answer) {
                 Game::InScene().UseTileAbility(kind, target, {});
-                Messages::Send(Type::OnUsedItemFromSlot, answer->itemIndexToRemove);
+                Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
                 Hide(Dialog::PopupMatrixInteractTile);
             }
             done(answer != nullptr);

@@ -31,8 +31,8 @@ using Helper = GameMatrixBoardHelper;
 constexpr float kHalf = 0.86f;    // of a tile, in the world; the rest is the joint to the next
 constexpr float kHeight = 0.34f;  // of a block of stone
 constexpr Color kStone{0.60f, 0.56f, 0.50f, 1}, kSide{0.38f, 0.35f, 0.34f, 1}, kFloor{0.27f, 0.31f, 0.38f, 1},
-    kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1}, kChestFloor{0.55f, 0.42f, 0.16f, 1},
-    kWayFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
+    kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1},
+    kChestFloor{0.55f, 0.42f, 0.16f, 1}, kWayFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
     kDarkLine{0.05f, 0.05f, 0.09f, 1};
 
 Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
@@ -41,8 +41,8 @@ Color FloorOf(EMatrixTile kind) {
     if (Helper::IsEnemyTile(kind)) return kEnemyFloor;
     if (Helper::IsChestTile(kind)) return kChestFloor;
     if (kind == EMatrixTile::GATE_OPENED) return kWayFloor;
-    const bool isOfUse = Helper::IsItemTile(kind) || Helper::IsObjectTile(kind) || Helper::IsObjectAds(kind) ||
-                         kind == EMatrixTile::RUNE;
+    const bool isOfUse = Helper::IsItemTile(kind) || Helper::IsObjectTile(kind) ||
+                         Helper::IsObjectAds(kind) || kind == EMatrixTile::RUNE;
     return isOfUse ? kItemFloor : kFloor;
 }
 
@@ -66,8 +66,8 @@ public:
     void Sign(std::string_view picture, Vector2 place, float size, Color color = {}) const {
         const float length = size * UnitsOfTile();
         const Vector2 at = Place(place);
-        painter_.Image(SpriteResource::GetSprite(picture), {at.x - length / 2, at.y - length / 2, length, length},
-                       color);
+        painter_.Image(SpriteResource::GetSprite(picture),
+                       {at.x - length / 2, at.y - length / 2, length, length}, color);
     }
     void Words(std::string_view text, Vector2 place, float size, Color color) const {
         const Vector2 at = Place(place);
@@ -84,7 +84,8 @@ public:
         const Vector2 at = Place(place);
         const float length = width * UnitsOfTile();
         painter_.RoundRectangle({at.x - length / 2 - 3, at.y - 8, length + 6, 16}, 8, kDarkLine);
-        painter_.RoundRectangle({at.x - length / 2, at.y - 5, length * share, 10}, 5, {0.95f, 0.3f, 0.25f, 1});
+        painter_.RoundRectangle({at.x - length / 2, at.y - 5, length * share, 10}, 5,
+                                {0.95f, 0.3f, 0.25f, 1});
     }
 
 private:
@@ -119,7 +120,8 @@ void DrawHidden(const Artist& artist, const TileMatrixComp& tile, std::string_vi
     const bool isBlocked = tile.ETile == EMatrixTile::BLOCKED;
     const bool isWithinReach = tile.tint == MatrixBoardVisualizer::colorHighlight && !isBlocked;
     artist.Front(kHalf, kHeight, kSide * tile.tint);
-    artist.Square(kHalf, kHeight, kStone * tile.tint, isWithinReach ? Color{1, 0.93f, 0.7f, 0.9f} : kDarkLine);
+    artist.Square(kHalf, kHeight, kStone * tile.tint,
+                  isWithinReach ? Color{1, 0.93f, 0.7f, 0.9f} : kDarkLine);
     artist.Square(kHalf * 0.78f, kHeight, Color{1, 1, 1, 0.09f});
     if (isBlocked) return artist.Sign("board_blocked", {0, 0.28f}, 0.8f);
     if (!brick.empty()) artist.Sign(brick, {0.22f, 0.1f}, 0.36f, Color{0.7f, 0.7f, 0.7f, 0.55f} * tile.tint);

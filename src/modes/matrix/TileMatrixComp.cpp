@@ -1,6 +1,7 @@
 #include "modes/matrix/TileMatrixComp.h"
 
 #include "config/ConfigMatrixGameMode.h"
+#include "data/ClientDataPlayer.h"
 #include "modes/matrix/AbstractTile.h"
 #include "modes/matrix/GameMatrixBoardHelper.h"
 #include "modes/matrix/MatrixBoard.h"
@@ -8,7 +9,6 @@
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
 #include "shop/AdsReward.h"
-#include "data/ClientDataPlayer.h"
 #include "ui/HasScreen.h"
 #include "ui/UIDialogName.h"
 
@@ -51,7 +51,8 @@ std::shared_ptr<MatrixTileInfo> TileMatrixComp::TileInfo() const {
 
 const ConfigMatrixTileInfo* TileMatrixComp::confTileInfo() const {
     const auto* stage = board_ ? board_->currConfigMatrixStage : nullptr;
-    return stage ? stage->GetTileInfoByFloorIndex(Game::PlayerMatrix()->CurrentFloorNumber(), Index) : nullptr;
+    return stage ? stage->GetTileInfoByFloorIndex(Game::PlayerMatrix()->CurrentFloorNumber(), Index)
+                 : nullptr;
 }
 
 /// Each wheel gives once. It is seen only where there is one to spin.

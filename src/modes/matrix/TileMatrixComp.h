@@ -81,7 +81,6 @@ private:
     void RecruitHero(bool canInteract);
     void ChooseAbility();
     void ChooseRune();
-    void SpinWheel();
     void HandleItem(bool canInteract);
     void UseItem(const List<EMatrixTile>& targets);
     void UseUp(int target);

@@ -24,11 +24,12 @@ void UIMatrixDirectionHighlight::OnCreated() {
     Input::OnFreeTouch().Add<&UIMatrixDirectionHighlight::OnTouch>(this);
 }
 
-void UIMatrixDirectionHighlight::SetHighlightDirection(const TileMatrixComp& cannon) { cannon_ = &cannon; }
+void UIMatrixDirectionHighlight::SetHighlightDirection(TileMatrixComp& cannon) { cannon_ = &cannon; }
 
 int UIMatrixDirectionHighlight::DirectionAt(int tile) const {
     for (int direction = 0; direction < MatrixRules::kDirections; ++direction)
-        if (MatrixRules::LineOfFire(*MatrixGameManager::PlayerMatrix(), cannon_->Index, direction).Contains(tile))
+        if (MatrixRules::LineOfFire(*MatrixGameManager::PlayerMatrix(), cannon_->Index, direction)
+                .Contains(tile))
             return direction;
     return -1;
 }
@@ -56,7 +57,8 @@ void UIMatrixDirectionHighlight::Draw(Painter& painter, const Camera* camera) {
             if (!spot) continue;
             // An arrow head that points away from the cannon.
             painter.Save();
-            painter.Place(Matrix::Of(spot->place, -90.0f * static_cast<float>(direction), Vector2(spot->scale * 0.5f)));
+            painter.Place(
+                Matrix::Of(spot->place, -90.0f * static_cast<float>(direction), Vector2(spot->scale * 0.5f)));
             painter.Polygon(std::array<Vector2, 3>{{{-0.8f, -0.5f}, {0.8f, -0.5f}, {0, 0.7f}}},
                             {1, 0.8f, 0.25f, 0.85f * beat});
             painter.Restore();

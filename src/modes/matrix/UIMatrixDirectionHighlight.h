@@ -11,7 +11,7 @@ struct Touch;
 /// player's choice; one beside them takes it back.
 class UIMatrixDirectionHighlight : public Drawable {
 public:
-    void SetHighlightDirection(const TileMatrixComp& cannon);
+    void SetHighlightDirection(TileMatrixComp& cannon);
     void ResetHighlight() { cannon_ = nullptr; }
     void OnSelectDirection(int direction);
 

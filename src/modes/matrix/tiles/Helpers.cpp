@@ -9,7 +9,7 @@
 namespace talvenor {
 namespace {
 
-using Type = GameMatrixMessageType;
+using News = GameMatrixMessageType;
 
 class TileFreezingSpell : public AbstractTile {
 public:
@@ -18,7 +18,7 @@ public:
             LogError("[TileFreezingSpell] tile {} not found", target);
             return false;
         }
-        Messages::Send(Type::OnMatrixTileBeDisabledAbility, target);
+        Messages::Send(News::OnMatrixTileBeDisabledAbility, target);
         return true;
     }
 };
@@ -26,7 +26,7 @@ public:
 class TileLifePotion : public AbstractTile {
 public:
     bool DoTriggerOnInteractItem(int) override {
-        Messages::Send(Type::OnTileHealPlayerHP, 0.1f);
+        Messages::Send(News::OnTileHealPlayerHP, 0.1f);
         return true;
     }
 };
@@ -35,9 +35,9 @@ class TileTreeofLife : public AbstractTile {
 public:
     /// One of the three things that it offers.
     bool DoTriggerOnInteractItem(int ability) override {
-        if (ability == 0) Messages::Send(Type::OnTileResurrectPlayerHero, CustomData);
-        if (ability == 1) Messages::Send(Type::OnTileHealPlayerHP, 0.5f);
-        if (ability == 2) Messages::Send(Type::OnTileHealPlayerMana, 50);
+        if (ability == 0) Messages::Send(News::OnTileResurrectPlayerHero, CustomData);
+        if (ability == 1) Messages::Send(News::OnTileHealPlayerHP, 0.5f);
+        if (ability == 2) Messages::Send(News::OnTileHealPlayerMana, 50);
         return true;
     }
 };

@@ -44,7 +44,9 @@ protected:
 
 class TileBullet : public Weapon {
 public:
-    bool DoTriggerOnInteractItem(int target) override { return Throw("TileBullet", target, 0.2f, "CanonBullet_Explode"); }
+    bool DoTriggerOnInteractItem(int target) override {
+        return Throw("TileBullet", target, 0.2f, "CanonBullet_Explode");
+    }
 
 protected:
     bool Throw(std::string_view name, int target, float share, std::string_view effect) {
@@ -57,7 +59,9 @@ protected:
 };
 class TileSmallBomb : public TileBullet {
 public:
-    bool DoTriggerOnInteractItem(int target) override { return Throw("TileSmallBomb", target, 0.35f, "Bomb_Explode"); }
+    bool DoTriggerOnInteractItem(int target) override {
+        return Throw("TileSmallBomb", target, 0.35f, "Bomb_Explode");
+    }
 };
 
 /// Flies on to the next enemy, and hits each harder than the one before.
@@ -72,8 +76,8 @@ public:
     }
 
 private:
-    static void HandleThrowBoomerang(MatrixBoard& board, TileMatrixComp& from, const Ref<TileMatrixComp>& target,
-                                     int bounces, List<int> hit) {
+    static void HandleThrowBoomerang(MatrixBoard& board, TileMatrixComp& from,
+                                     const Ref<TileMatrixComp>& target, int bounces, List<int> hit) {
         constexpr float kSpeed = 13.45f, kStrength = 0.12f;
         constexpr int kMostHits = 3;
         if (!target || bounces == kMostHits) return;
@@ -146,7 +150,7 @@ public:
             });
         }
         if (!line.empty())
-            board->Visualizer->PlayTileTriggerAbilityVFX(*SelfTileComp(), *board->GetTile(line.back()), direction,
+            board->Visualizer->PlayTileTriggerAbilityVFX(*SelfTileComp(), *board->GetTile(line.back()),
                                                          delay);
         MatrixGameSFXPlayer::PlayOnTriggerAbility(EMatrixTile::CANNON);
         return true;
