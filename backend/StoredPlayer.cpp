@@ -31,7 +31,8 @@ DESCRIBE(backend::StoredPlayer, Member<&Self::id>(), Member<&Self::entityId>(), 
          Member<&Self::displayName>(), Member<&Self::created>(), Member<&Self::tickets>(),
          Member<&Self::password>(), Member<&Self::mailedPassword>(), Member<&Self::linked>(), Member<&Self::currencies>(), Member<&Self::statistics>(),
          Member<&Self::items>(), Member<&Self::documents>(), Member<&Self::sections>(),
-         Member<&Self::reviews>(), Member<&Self::friends>(), Member<&Self::session>());
+         Member<&Self::reviews>(), Member<&Self::friends>(), Member<&Self::session>(),
+         Member<&Self::notes>());
 
 }  // namespace talvenor
 
@@ -84,8 +85,8 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
 
 }  // namespace
 
-ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
-    for (auto& [id, item] : items)
+const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
+    for (const auto& [id, item] : items)
         if (item.ItemId == itemId) return &item;
     return nullptr;
 }

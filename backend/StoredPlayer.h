@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "data/ItemInstance.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
@@ -38,6 +40,7 @@ struct StoredPlayer {
     Map<int, HeroReview> reviews = kEmpty;     // by hero
     Map<Text, FriendStatus> friends = kEmpty;  // what others are to him, by id: see Relations
     Map<Text, int> session = kEmpty;  // what one command leaves for the next, such as the stage fought
+    Map<Text, Text> notes = kEmpty;   // the same in words, such as the opponent's id
     // Not in the file:
     /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
@@ -66,7 +69,10 @@ struct StoredPlayer {
     }
 
     /// The first item of a kind; null when the player has none.
-    ItemInstance* FindItem(std::string_view itemId);
+    const ItemInstance* FindItem(std::string_view itemId) const;
+    ItemInstance* FindItem(std::string_view itemId) {
+        return const_cast<ItemInstance*>(std::as_const(*this).FindItem(itemId));
+    }
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.

@@ -1,29 +1,14 @@
 #include "AccountOperations.h"
+#include "DefendingTeams.h"
 #include "PlayerStore.h"
 #include "battle/GameMode.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
 #include "data/PlayerBattleData.h"
-#include "data/SyncPlayerDataReceipt.h"
 #include "heroes/progression/ShopResonate.h"
-#include "heroes/team_setup/Formations.h"
 
 namespace talvenor::backend {
 namespace {
-
-using Team = Map<int, talvenor::Text>;
-
-/// Those that defend. Who has never chosen any sends the team of the campaign.
-List<Team> TeamsOf(const KeyFormation& saved, GameMode mode) {
-    if (mode == GameMode::TOURNAMENT && saved.tournament) return saved.tournament->defTeam;
-    if (mode == GameMode::GRAND_TOURNAMENT && saved.grandTournament) return saved.grandTournament->defTeam;
-    Team team;
-    if (mode == GameMode::ARENA && saved.arena) team = saved.arena->defFormation;
-    if (mode == GameMode::EVENT_LOST_SIGIL && saved.evtLostSigilFormation)
-        team = saved.evtLostSigilFormation->formation;
-    if (team.empty() && saved.camp) team = saved.camp->l;
-    return {team};
-}
 
 void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, const ItemInstance& hero,
              int place, int team) {
@@ -54,12 +39,12 @@ Json BattleData(AccountRequest& request, size_t teams) {
     if (!whose) throw kInvalidParams;
     const StoredPlayer* stored = request.players.Find(whose->id);
     if (!stored) throw kAccountNotFound;
-    ClientDataPlayer player(stored->id);
-    player.Sync(Changes(nullptr, *stored));
+    const auto client = DefendingTeams::AsClient(*stored);
+    const ClientDataPlayer& player = *client;
     PlayerBattleDataResult result;
     if (player.IsOpenedStrengthenBlessing())
         result.levelStrengthen = player.Data.KeyShop.shopResonate->levelStrengthen;
-    const auto saved = TeamsOf(player.Data.KeyFormation, static_cast<GameMode>(whose->gm));
+    const auto saved = DefendingTeams::Saved(player, static_cast<GameMode>(whose->gm));
     for (size_t team = 0; team < std::min(saved.size(), teams); ++team)
         for (const auto& [place, id] : saved[team])
             if (const ItemRef hero = player.Inventory.FindFromInstanceId(id))

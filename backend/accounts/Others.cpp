@@ -2,6 +2,7 @@
 
 #include "AccountOperations.h"
 #include "PlayerStore.h"
+#include "data/PFStatistic.h"
 
 namespace talvenor::backend {
 
@@ -29,9 +30,20 @@ Json GetFriendsList(AccountRequest& request) {
     return {{"Friends", FriendListOf(*request.player, request.players)}};
 }
 
-Json Board(const AccountRequest& request, int first) {
-    const std::string statistic = request.Required("StatisticName");
-    const auto ranking = request.players.Ranking(statistic);
+/// Each server has ladders of its own, and clients add its number to the statistic's name.
+std::vector<StoredPlayer*> RankingOf(const AccountRequest& request) {
+    const std::string board = request.Required("StatisticName"), statistic = board.substr(0, board.find('_'));
+    if (!PFStatistic::IsStatisticLeaderboard(statistic)) return request.players.Ranking(board);
+    auto ranking = request.players.Ranking(statistic);
+    std::erase_if(ranking, [&](const StoredPlayer* player) {
+        return PFStatistic::GetKeyStatisticLeaderboardByServer(statistic, player->Statistic("server")) !=
+               board;
+    });
+    return ranking;
+}
+
+Json Board(const AccountRequest& request, const std::vector<StoredPlayer*>& ranking, int first) {
+    const std::string board = request.Text("StatisticName"), statistic = board.substr(0, board.find('_'));
     Json rows = Json::array();
     const int count = static_cast<int>(ranking.size());
     first = std::clamp(first, 0, count);
@@ -44,11 +56,13 @@ Json Board(const AccountRequest& request, int first) {
                         {"Profile", ProfileOf(*ranking[i])}});
     return {{"Leaderboard", rows}};
 }
-Json GetLeaderboard(AccountRequest& request) { return Board(request, request.Number("StartPosition", 0)); }
+Json GetLeaderboard(AccountRequest& request) {
+    return Board(request, RankingOf(request), request.Number("StartPosition", 0));
+}
 Json GetLeaderboardAroundPlayer(AccountRequest& request) {
-    const auto ranking = request.players.Ranking(request.Text("StatisticName"));
+    const auto ranking = RankingOf(request);
     const auto place = std::ranges::find(ranking, &request.Meant()) - ranking.begin();
-    return Board(request, static_cast<int>(place) - request.Number("MaxResultsCount", 10) / 2);
+    return Board(request, ranking, static_cast<int>(place) - request.Number("MaxResultsCount", 10) / 2);
 }
 
 const AccountOperations operations{{"GetAccountInfo", GetAccountInfo},

@@ -2,10 +2,11 @@
 #include <array>
 
 #include "BegunBattle.h"
-#include "RunHeroes.h"
+#include "DefendingTeams.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/ConfigRune.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "engine/text/Parse.h"
@@ -349,12 +350,15 @@ MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTile
     if (request.tileEnemyDied >= 0) MatrixRules::Defeat(run, run.LaidOut(), request.tileEnemyDied);
 
     run.hpStatus = std::clamp(request.hpStatus, 0.0f, 1.0f);
+    std::shared_ptr<ClientDataPlayer> client;  // knows who else there is
     for (const auto& [id, hp] : request.listHeroesSetupHP) {
         auto hero =
             std::ranges::find_if(run.listHeroes, [&](const auto& one) { return one->instanceId == id; });
         if (hero == run.listHeroes.end()) {
-            const auto missing = RunHero(player, id);
+            if (!client) client = DefendingTeams::AsClient(player);
+            const auto missing = client->GetBattleHeroInfo(id, GameMode::MATRIX);
             if (!missing) continue;
+            missing->listGearEquipped = kEmpty;
             hero = run.listHeroes.insert(run.listHeroes.end(), missing);
         }
         (*hero)->hpPercent = std::clamp(hp, 0.0f, 1.0f);

@@ -24,8 +24,8 @@ std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) 
     profile.SetDisplayName(player.displayName);
     profile.playfabId = player.id;
     receipt->JsonEntities[Entity::PROFILE] = ToJson(profile);
-    for (int entity :
-         {Entity::FORMATION, Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO})
+    for (int entity : {Entity::FORMATION, Entity::ARENA_FORMATION, Entity::TOURNAMENT_FORMATION,
+                       Entity::EQUIPPED_GEAR, Entity::SHOP_RESONATE, Entity::ELDER_TREE_INFO})
         if (const Text* json = player.sections.Find(entity)) receipt->JsonEntities[entity] = *json;
     for (const auto& [id, item] : player.items)
         if (item.ItemClass == "Hero" || item.ItemClass == "Gear" || item.ItemClass == "Artifact")
@@ -38,13 +38,9 @@ static FriendGetPlayerResponse GetPlayer(StoredPlayer&, const FriendGetPlayerReq
     const StoredPlayer* player = server.Players().Find(request.playerId);
     if (!player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
     const auto receipt = SeenByOthers(*player);
-    const std::pair<bool, int> teams[] = {
-        {request.getArenaFormation, Entity::ARENA_FORMATION},
-        {request.getTournamentFormation, Entity::TOURNAMENT_FORMATION},
-        {request.getGrandTournamentFormation, Entity::GRAND_TOURNAMENT_FORMATION}};
-    for (const auto& [isWanted, entity] : teams)
-        if (const Text* json = isWanted ? player->sections.Find(entity) : nullptr)
-            receipt->JsonEntities[entity] = *json;
+    if (const Text* json = player->sections.Find(Entity::GRAND_TOURNAMENT_FORMATION))
+        if (request.getGrandTournamentFormation)
+            receipt->JsonEntities[Entity::GRAND_TOURNAMENT_FORMATION] = *json;
     return {.Receipt = receipt};
 }
 

@@ -35,10 +35,10 @@ PLACES = {place: direction for direction, places in {
     "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
     "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
     "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward",
-    "PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
-    "TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
-    "TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "DAILY_DEAL": "BuyItemInDailyDeal",
-    "CLAN": "StartGuildBoss",
+    "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
+    "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
+    "TAB_SOCIAL;CLAN": "StartGuildBoss",
     "POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
 }.items() for place in places.split()}
 # Each line is a chain: a target follows when the one before is reached.
@@ -220,7 +220,7 @@ def write_quests(book):
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
                          maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
-                         arenaTicket=int(place == 3), battlePassPoint=10 * place, heroicPoint=10 * place,
+                         arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 
 
@@ -312,18 +312,20 @@ def write_contests(book):
         for step in range(1, steps + 1):
             level = 60 + round((point - 247) * 180 / 153)
             tier, division = step_for(level)
-            book.add("ConfigTournament", point - 246, f"{league}_{step}", point, 10 + (point - 247) * 2,
+            book.add("ConfigTournament", point - 246, f"{league}_{step}", point, point,
                      5 + (point - 247) // 5, level, tier, division, 7 * power(average, level, tier, division))
             point += 1
     book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
 
     bands = [(1, 300), (2, 250), (3, 220), (10, 180), (50, 140), (100, 110), (500, 80), (1000, 60), (9999, 40)]
-    for number, (rank, gems) in enumerate(bands, 1):
-        first = bands[number - 2][0] + 1 if number > 1 else 1
-        book.add("ConfigArenaReward", number, str(rank) if first == rank else f"{first} - {rank}", rank, gems,
+    for number, (rank, gems) in enumerate(bands):  # the number chooses the medal
+        first = bands[number - 1][0] + 1 if number else 1
+        book.add("ConfigArenaReward", number, str(rank) if first == rank else f"{first}_{rank}", rank, gems,
                  gems * 10, gems // 10)
-    for step in range(1, 13):
-        book.add("ConfigHallOfFameReward", step, *(5 * step,) * 5, 200 * step + 20, 10 * step, 50 * step)
+    # Points that the heroes of one race have together: one Legendary hero brings up to 2,000.
+    race_points = (100, 250, 500, 1000, 2000, 4000, 7000, 11000, 16000, 22000, 30000, 40000)
+    for step, points in enumerate(race_points, 1):
+        book.add("ConfigHallOfFameReward", step, *(points,) * 5, 200 * step + 20, 10 * step, 50 * step)
 
     for node, (name, *_) in enumerate(book.chapters):
         arena = next(row["id"] for row in book.rows["ConfigArena"] if row["name"] == name)

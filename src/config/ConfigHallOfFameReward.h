@@ -9,7 +9,7 @@ enum class HallOfFameRewardType : int;
 /// Gems for all when the best of the server get that far; 0: that kind doesn't count here.
 struct ConfigHallOfFameRewardRecord {
     int id = 0;
-    int elf = 0, undead = 0, goblin = 0, human = 0, beast = 0;  // floors of the race towers
+    int elf = 0, undead = 0, goblin = 0, human = 0, beast = 0;  // points of a race's heroes
     int campaign = 0;
     int tower = 0;
     int gemReward = 0;

@@ -47,6 +47,7 @@ Event<void(const Text&, int)>& AvatarSlotComp::OnShowFriendProfile() {
 }
 
 void AvatarSlotComp::OnClicked() {
+    if (OnClick) return OnClick();
     if (clickToShowProfile) OnShowFriendProfile()(friendId_, server_);
 }
 

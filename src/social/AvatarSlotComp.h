@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "engine/core/Event.h"
@@ -19,6 +20,7 @@ public:
     Ref<Image> ImageAvatar, ImageFrame, ImageDivision;
     Ref<Label> TextLevel, TextDisplayName;
     bool clickToShowProfile = false;
+    std::function<void()> OnClick;  // in place of the profile's first page
 
     /// For the ids see SpriteResource::GetSpriteAvatar.
     void Render(std::string_view playerId, int server, int avatar, int frame, int level,

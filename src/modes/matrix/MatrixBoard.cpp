@@ -7,7 +7,6 @@
 #include "config/ConfigMatrixGameMode.h"
 #include "engine/core/Log.h"
 #include "engine/core/Messages.h"
-#include "engine/draw/Shape.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "foundation/GameLayer.h"
@@ -17,6 +16,7 @@
 #include "modes/matrix/MatrixBoardVisualizer.h"
 #include "modes/matrix/MatrixGameManager.h"
 #include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixPlane.h"
 #include "modes/matrix/TileMatrixComp.h"
 #include "modes/matrix/UIMatrixDirectionHighlight.h"
 
@@ -42,13 +42,7 @@ void MatrixBoard::OnCreated() {
     Messages::Listen<&Me::OnMatrixDirectionSelected>(News::OnMatrixDirectionSelected, this);
     Messages::Listen<&Me::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
 
-    // Nothing of the battlefield's own cells is seen.
-    SceneObject::Create("Ground", &Owner())->Add<Shape>([](Shape& ground) {
-        ground.kind = ShapeKind::Rectangle;
-        ground.size = {60, 60};
-        ground.color = {0.07f, 0.08f, 0.13f, 0.82f};
-        ground.sortingOrder = -1;
-    });
+    plane = &SceneObject::Create("Plane", &Owner())->Add<MatrixPlane>();
     Visualizer = &Owner().Add<MatrixBoardVisualizer>();
     directions = &SceneObject::Create("Directions", &Owner())->Add<UIMatrixDirectionHighlight>();
     chestCrystal = MakeTile("Chest");
@@ -84,6 +78,7 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
     const int number = run->CurrentFloorNumber();
     const bool isChestFloor = stage.GetFloorType(number) == MatrixFloorType::CHEST;
 
+    plane->LoadPlaneByStage(stage);
     Visualizer->DespawnAllFx();
     const int count = floor->matrix.Cells().Count();
     while (std::cmp_less(ListTileComp.size(), count))

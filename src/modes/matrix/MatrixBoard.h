@@ -12,6 +12,7 @@
 namespace talvenor {
 
 class MatrixBoardVisualizer;
+class MatrixPlane;
 class Message;
 class TileMatrixComp;
 class UIMatrixDirectionHighlight;
@@ -35,9 +36,8 @@ public:
     using Stage = ConfigMatrixGameModeRecord;
     enum class InteractType { TILE, SELECT_TARGET, DIRECTION };
 
-    static inline int TILE_INDEX_BATTLE = -1;  // whose enemies are fought
-
     Ref<MatrixBoardVisualizer> Visualizer;
+    Ref<MatrixPlane> plane;
     Ref<UIMatrixDirectionHighlight> directions;        // where the cannon may be fired
     Ref<TileMatrixComp> chestCrystal, doorFloorChest;  // of the last floor, which has no other tiles
     std::vector<Ref<TileMatrixComp>> ListTileComp;     // by index

@@ -164,7 +164,7 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     // Whatever can be used or fought breathes a little.
     const float beat = isTarget ? 1 + 0.08f * std::sin(Clock::UnscaledTime() * 8) : 1;
     const std::string picture = "board_" + ToLower(ToString(ETile)) + (isChestOpen ? "_open" : "");
-    artist.Sign(picture, {0, 0.18f}, 0.78f * beat, tint);
+    artist.Sign(picture, {0, 0.16f}, 0.92f * beat, tint);
     if (Helper::IsEnemyTile(ETile)) DrawEnemies(artist, *this);
     if (rule_->IsCountdownTile)
         artist.Badge(std::to_string(TileInfo()->countdownProgress), {0.36f, 0.42f}, {0.9f, 0.45f, 0.15f, 1});

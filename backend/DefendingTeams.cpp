@@ -1,0 +1,58 @@
+#include "DefendingTeams.h"
+
+#include "StoredPlayer.h"
+#include "battle/GameMode.h"
+#include "data/ClientDataPlayer.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "heroes/team_setup/Formations.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+
+std::shared_ptr<ClientDataPlayer> DefendingTeams::AsClient(const StoredPlayer& player) {
+    auto client = std::make_shared<ClientDataPlayer>(player.id);
+    client->Sync(Changes(nullptr, player));
+    return client;
+}
+
+List<DefendingTeams::Slots> DefendingTeams::Saved(const ClientDataPlayer& player, GameMode mode) {
+    const KeyFormation& saved = player.Data.KeyFormation;
+    if (mode == GameMode::GRAND_TOURNAMENT && saved.grandTournament &&
+        !saved.grandTournament->defTeam.empty())
+        return saved.grandTournament->defTeam;
+    if ((mode == GameMode::TOURNAMENT || mode == GameMode::GRAND_TOURNAMENT) && saved.tournament)
+        return saved.tournament->defTeam;
+    Slots team;
+    if (mode == GameMode::ARENA && saved.arena) team = saved.arena->defFormation;
+    if (mode == GameMode::EVENT_LOST_SIGIL && saved.evtLostSigilFormation)
+        team = saved.evtLostSigilFormation->formation;
+    if (team.empty() && saved.camp) team = saved.camp->l;
+    return {team};
+}
+
+List<HeroTeam> DefendingTeams::Of(const StoredPlayer& player, GameMode mode) {
+    const auto client = AsClient(player);
+    List<HeroTeam> teams = kEmpty;
+    for (const Slots& slots : Saved(*client, mode)) {
+        teams.push_back(kEmpty);
+        for (const auto& [slot, id] : slots)
+            if (auto hero = client->GetBattleHeroInfo(id, mode)) {
+                hero->idx = slot;
+                teams.back()[slot] = std::move(hero);
+            }
+    }
+    return teams;
+}
+
+int DefendingTeams::PowerOf(const HeroTeam& team) {
+    int power = 0;
+    for (const auto& [slot, hero] : team) power += GameFormula::GetHeroPowerRating(*hero);
+    return power;
+}
+int DefendingTeams::PowerOf(const List<HeroTeam>& teams) {
+    int power = 0;
+    for (const HeroTeam& team : teams) power += PowerOf(team);
+    return power;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+class ClientDataPlayer;
+enum class GameMode : int;
+}  // namespace talvenor
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// Whom others fight when they attack a player: three teams where a mode has them, otherwise one. Who has
+/// never chosen any sends the team of the campaign.
+struct DefendingTeams {
+    using Slots = Map<int, Text>;  // instance ids of heroes
+
+    /// The heroes as they enter a battle, with all that strengthens them.
+    static List<HeroTeam> Of(const StoredPlayer& player, GameMode mode);
+    static int PowerOf(const HeroTeam& team);
+    static int PowerOf(const List<HeroTeam>& teams);
+
+    static List<Slots> Saved(const ClientDataPlayer& player, GameMode mode);
+    /// The player as his own client knows him.
+    static std::shared_ptr<ClientDataPlayer> AsClient(const StoredPlayer& player);
+};
+
+}  // namespace talvenor::backend

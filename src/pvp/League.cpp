@@ -1,0 +1,40 @@
+#include "pvp/League.h"
+
+#include <cstdlib>
+
+#include "config/ConfigTournament.h"
+#include "config/GameConfigManager.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "pvp/LeagueTournament.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+std::optional<League> League::Of(int tournamentPoints) {
+    const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(tournamentPoints);
+    if (!row) return std::nullopt;
+    const size_t end = row->name.find('_');  // "Gold_3"
+    const std::string league = row->name.substr(0, end), word = ToUpper(league);
+    const int step = end == row->name.npos ? 0 : std::atoi(row->name.c_str() + end + 1);
+    std::string name = Translate("UI_" + word, step);
+    if (name == Translate("UI_" + word)) name += " " + std::to_string(step);  // gold is also a currency
+    return League{.name = std::move(name),
+                  .picture = "img_league_" + ToLower(league),
+                  .color = GameUtils::GetColorByLeague(
+                      ParseEnum<LeagueTournament>(word).value_or(LeagueTournament::NOVICE))};
+}
+
+void League::Show(int tournamentPoints, const Ref<Label>& label, const Ref<Image>& emblem) {
+    const std::optional<League> league = Of(tournamentPoints);
+    if (!league) return;
+    if (label) {
+        label->SetText(league->name);
+        label->SetColor(league->color);
+    }
+    if (emblem) emblem->SetPicture(league->picture);
+}
+
+}  // namespace talvenor

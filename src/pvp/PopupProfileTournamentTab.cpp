@@ -1,0 +1,112 @@
+#include "pvp/PopupProfileTournamentTab.h"
+
+#include <algorithm>
+
+#include "battle/GameMode.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/Formations.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupProfileTournamentTab, Member<&Self::TextTournamentPoint>(),
+         Member<&Self::FormationComps>().Rows<UIFormationComp>());
+DESCRIBE(PopupProfileArenaTab, Member<&Self::FormationComps>());
+
+void ProfileTeams::LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> heroes, const Player& player) {
+    player_ = player;
+    card.LoadHeroes(std::move(heroes), nullptr, "");
+    const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
+    for (int slot = 0; slot < card.contentListHero->ChildCount(); ++slot) {
+        auto& tile = *card.contentListHero->Child(slot)->Get<HeroTierComp>();
+        const auto hero = std::ranges::find(card.listHeroSetup, slot, &BattleHeroInfo::idx);
+        const bool isThere = hero != card.listHeroSetup.end();
+        tile.source = HeroTierComp::Source::Profile;
+        tile.SetPlayerOwnThisHero(player);
+        tile.Hero = isThere && shown ? shown->Inventory.FindFromInstanceId(hero->instanceId) : nullptr;
+        tile.HeroInfo = isThere ? std::make_shared<BattleHeroInfo>(*hero) : nullptr;
+        tile.OnClick = [this](HeroTierComp& tapped) { OnClickPrimeHero(tapped); };
+        if (const auto button = tile.Owner().Get<Button>()) button->SetInteractable(isThere);
+    }
+}
+
+void ProfileTeams::OnClickPrimeHero(HeroTierComp& tile) {
+    if (!tile.Hero) return;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupHeroInfo,
+        PopupHeroInfoParam{.comp = &tile,
+                           .type = PopupHeroInfoParam::Type::Info,
+                           .player = player_,
+                           .heroInfo = ShowsOnlyBattle() ? tile.HeroInfo : nullptr,
+                           .onlyView = ShowsOnlyBattle()});
+}
+
+std::vector<BattleHeroInfo> PopupProfileTournamentTab::ConvertFormationDataToListBattleHeroInfo(
+    const ClientDataPlayer& player, const Map<int, Text>& team, GameMode mode) {
+    constexpr int kLevelOfAll = 240;
+    std::vector<BattleHeroInfo> heroes;
+    for (const auto& [slot, id] : team) {
+        const auto hero = player.GetBattleHeroInfo(id, mode);
+        if (!hero) continue;
+        hero->idx = slot;
+        if (mode == GameMode::GRAND_TOURNAMENT) {
+            const auto* row = GameConfigManager::configHero->GetConfigRecordById(hero->id);
+            hero->level = kLevelOfAll;
+            if (row) hero->listGearEquipped = HeroHelper::GetMaxHeroGear(row->catalogId);
+        }
+        heroes.push_back(*hero);
+    }
+    return heroes;
+}
+
+void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTournament) {
+    isGrandTournament_ = isGrandTournament;
+    const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
+    if (!shown) return;
+    TextTournamentPoint->SetText(std::to_string(shown->Statistic.TournamentPoint) + "/h");
+
+    const KeyFormation& saved = shown->Data.KeyFormation;
+    const auto teamsOf = [](const auto& formation) {
+        return formation ? formation->defTeam : List<Map<int, Text>>(kEmpty);
+    };
+    List<Map<int, Text>> teams = isGrandTournament ? teamsOf(saved.grandTournament) : kEmpty;
+    if (teams.empty()) teams = teamsOf(saved.tournament);
+    const GameMode mode = isGrandTournament ? GameMode::GRAND_TOURNAMENT : GameMode::TOURNAMENT;
+    constexpr int kTeams = 3;
+    Rows(FormationComps, kTeams, [&](int i, UIFormationComp& card) {
+        card.idx = i;
+        LoadTeam(card,
+                 i < teams.Count() ? ConvertFormationDataToListBattleHeroInfo(*shown, teams[i], mode)
+                                   : std::vector<BattleHeroInfo>(),
+                 player);
+        card.txtTitle->SetText(Translate("UI_TEAM") + " " + std::to_string(i + 1));
+    });
+}
+
+void PopupProfileArenaTab::Setup(const Player& player) {
+    const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
+    if (!shown) return;
+    const auto& saved = shown->Data.KeyFormation.arena;
+    FormationComps->idx = 0;
+    LoadTeam(*FormationComps,
+             saved ? PopupProfileTournamentTab::ConvertFormationDataToListBattleHeroInfo(
+                         *shown, saved->defFormation, GameMode::ARENA)
+                   : std::vector<BattleHeroInfo>(),
+             player);
+    FormationComps->txtTitle->SetText(Translate("UI_ARENA"));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class HeroTierComp;
+class Label;
+class UIFormationComp;
+enum class GameMode : int;
+struct BattleHeroInfo;
+
+/// The teams of a player that defend him, in his profile; a tap on a hero tells more of him. `player` is null
+/// for whoever plays.
+class ProfileTeams : public Component {
+protected:
+    using Player = std::shared_ptr<ClientDataPlayer>;
+    void LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> heroes, const Player& player);
+
+private:
+    virtual bool ShowsOnlyBattle() const { return false; }
+    void OnClickPrimeHero(HeroTierComp& tile);
+
+    Player player_;
+};
+
+/// The three of the tournament, or those of the grand tournament, where all are equally strong.
+class PopupProfileTournamentTab : public ProfileTeams {
+public:
+    Ref<SceneObject> FormationComps;
+    Ref<Label> TextTournamentPoint;
+
+    void Setup(const Player& player, bool isGrandTournament = false);
+
+    /// A saved team by its slots, as it fights. Heroes that are gone are left out.
+    static std::vector<BattleHeroInfo> ConvertFormationDataToListBattleHeroInfo(
+        const ClientDataPlayer& player, const Map<int, Text>& team, GameMode mode);
+
+private:
+    bool ShowsOnlyBattle() const override { return isGrandTournament_; }
+
+    bool isGrandTournament_ = false;
+};
+
+/// The team of the arena.
+class PopupProfileArenaTab : public ProfileTeams {
+public:
+    Ref<UIFormationComp> FormationComps;
+
+    void Setup(const Player& player);
+};
+
+}  // namespace talvenor

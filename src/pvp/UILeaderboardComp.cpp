@@ -1,0 +1,108 @@
+#include "pvp/UILeaderboardComp.h"
+
+#include <cstdlib>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/ItemRewardType.h"
+#include "pvp/League.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "social/AvatarSlotComp.h"
+#include "social/clan/ClanWar.h"
+
+namespace talvenor {
+
+DESCRIBE(UILeaderboardComp, Extends<PlayerRow>(), Member<&Self::img_rank>(), Member<&Self::txt_idx>(),
+         Member<&Self::txt_progress>(), Member<&Self::pnl_league>(), Member<&Self::txt_league>(),
+         Member<&Self::txt_Custom>(), Operation<&Self::OnAvatarClick>());
+
+static PictureRef IconOf(LeaderboardType type) {
+    switch (type) {
+        case LeaderboardType::CAMPAIGN:
+            return SpriteResource::GetSprite("icon_campaign");
+        case LeaderboardType::ARENA:
+            return SpriteResource::GetSprite("icon_arena");
+        case LeaderboardType::BEAST:
+            return SpriteResource::GetSprite("icon_race_beast");
+        case LeaderboardType::GOBLIN:
+            return SpriteResource::GetSprite("icon_race_goblin");
+        case LeaderboardType::HUMAN:
+            return SpriteResource::GetSprite("icon_race_human");
+        case LeaderboardType::UNDEAD:
+            return SpriteResource::GetSprite("icon_race_undead");
+        case LeaderboardType::ELF:
+            return SpriteResource::GetSprite("icon_race_elf");
+        case LeaderboardType::CASTLE_LORD:
+            return SpriteResource::GetSprite("icon_fame_point");
+        case LeaderboardType::WORLD_BOSS:
+            return SpriteResource::GetItemReward(ItemRewardType::ITEM_CROWN, {}, true);
+        default:
+            return SpriteResource::GetSprite("icon_tower");
+    }
+}
+
+void UILeaderboardComp::ShowPosition(std::string_view position) {
+    constexpr const char* kMedals[] = {"medal_gold", "medal_silver", "medal_bronze"};
+    const int place = std::atoi(std::string(position).c_str());
+    const bool hasMedal = place >= 1 && place <= 3;
+    if (img_rank) {
+        img_rank->Owner().SetActive(hasMedal);
+        if (hasMedal) img_rank->SetPicture(kMedals[place - 1]);
+    }
+    if (txt_idx) txt_idx->SetText(position);
+}
+
+void UILeaderboardComp::ShowEntry(const Entry& entry, LeaderboardType type) {
+    type_ = type;
+    Show(entry.player);
+    Avatar->OnClick = [this] { OnAvatarClick(); };
+    ShowPosition(entry.position);
+    const bool isTournament = type == LeaderboardType::TOURNAMENT;
+    if (txt_progress) {
+        txt_progress->Owner().SetActive(!isTournament);
+        txt_progress->SetIcon(IconOf(type));
+        txt_progress->SetText(entry.progress);
+    }
+    if (pnl_league) pnl_league->Owner().SetActive(isTournament);
+    if (txt_league) txt_league->Owner().SetActive(isTournament);
+    if (isTournament) League::Show(std::atoi(entry.progress.c_str()), txt_league, pnl_league);
+    if (!txt_Custom) return;
+    txt_Custom->Owner().SetActive(!entry.custom.empty());
+    txt_Custom->SetText(entry.custom);
+}
+
+void UILeaderboardComp::LoadData(const Entry& entry, LeaderboardType type) { ShowEntry(entry, type); }
+
+void UILeaderboardComp::LoadDataHOF(const Entry& entry, LeaderboardType type) {
+    Entry shown = entry;
+    shown.player.power.reset();
+    ShowEntry(shown, type);
+}
+
+void UILeaderboardComp::LoadDataClanWar(const ClanLeaderboard& clan, std::string_view position) {
+    ShowEntry({.player = {.name = clan.name, .level = clan.level}, .position = "", .progress = ""},
+              LeaderboardType::CAMPAIGN);
+    if (!position.empty()) ShowPosition(position);
+    Avatar->OnClick = [] {};
+    if (const auto* badge = GameConfigManager::configClanBadge->GetConfigById(clan.badge))
+        Avatar->ImageAvatar->SetPicture(badge->icon);
+    txt_progress->SetIcon(SpriteResource::GetSprite("icon_clan"));
+    txt_progress->SetText(std::to_string(clan.conquestPoint));
+}
+
+void UILeaderboardComp::OnAvatarClick() {
+    using Tab = PopupProfile::Tab;
+    std::vector<Tab> tabs{Tab::Info};
+    if (type_ == LeaderboardType::ARENA) tabs.push_back(Tab::Formation_Arena);
+    if (type_ == LeaderboardType::TOURNAMENT) tabs.push_back(Tab::Formation_Tournament);
+    UIPlayerInfoComp::ShowProfile(Shown().id, tabs, type_ == LeaderboardType::ARENA);
+}
+
+}  // namespace talvenor

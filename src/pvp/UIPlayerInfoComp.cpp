@@ -1,0 +1,72 @@
+#include "pvp/UIPlayerInfoComp.h"
+
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "pvp/League.h"
+#include "social/clan/ClanPlayer.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIPlayerInfoComp, Extends<PlayerRow>(), Member<&Self::txt_rank>(), Member<&Self::txt_rank_point>(),
+         Member<&Self::txt_custom>(), Member<&Self::txt_league>(), Member<&Self::img_league>());
+
+static void SetText(const Ref<Label>& label, std::string_view text) {
+    if (label) label->SetText(text);
+}
+
+void UIPlayerInfoComp::LoadUI(const PublicPlayer& player, int rank, int rankPoint, std::string_view custom) {
+    Show(player);
+    SetText(txt_rank, std::to_string(rank));
+    SetText(txt_rank_point, std::to_string(rankPoint));
+    SetText(txt_custom, custom);
+}
+
+void UIPlayerInfoComp::LoadUI(ClientDataPlayer& me) {
+    PublicPlayer player = PublicPlayer::Of(me);
+    player.power = me.Inventory.UpdateTotalPowerRating(me, -1);
+    LoadUI(player, me.Statistic.Rank, me.Statistic.RankPoint);
+}
+
+void UIPlayerInfoComp::LoadUILeague(const PublicPlayer& player, int tournamentPoints) {
+    Show(player);
+    League::Show(tournamentPoints, txt_league, img_league);
+}
+
+void UIPlayerInfoComp::LoadWarLog(const ClanPlayer& player, bool isWin, bool isAttack) {
+    constexpr const char* kTerms[2][2] = {{"UI_FAILED_DEFENSE", "UI_FAILED_ATTACK"},
+                                          {"UI_SUCCESS_DEFENSE", "UI_SUCCESS_ATTACK"}};
+    LoadUI({.id = player.playFabId,
+            .name = player.displayName,
+            .avatar = player.avatar,
+            .frame = player.frame,
+            .level = player.level},
+           0, 0, Translate(kTerms[isWin][isAttack]));
+}
+
+void UIPlayerInfoComp::DisplayNameRank(bool name, bool rank) {
+    if (TextDisplayName) TextDisplayName->Owner().SetActive(name);
+    if (txt_rank) txt_rank->Owner().SetActive(rank);
+}
+
+void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfile::Tab> tabs,
+                                   bool getsArena) {
+    constexpr size_t kShortestId = 10;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || playerId.size() < kShortestId || playerId == me->PlayerId) return;
+    PFDataManager::Instance().GetPlayerProfile(
+        playerId, me->Statistic.Server,
+        [tabs = std::move(tabs)](const auto& player) {
+            if (player)
+                UIManager::Instance().ShowDialog(UIDialogName::PopupProfile,
+                                                 PopupProfile::Param{.ActiveTabs = tabs, .Player = player});
+        },
+        getsArena);
+}
+
+}  // namespace talvenor
