@@ -32,13 +32,16 @@ std::shared_ptr<MatrixTileInfo> AbstractTile::TileInfo() const {
 
 void AbstractTile::StartCountdown(int count) {
     IsCountdownTile = true;
-    if (const auto info = TileInfo(); info->countdownProgress <= 0) info->countdownProgress = count;
+    start_ = count;
 }
-bool AbstractTile::IsCountdownOver(int count) {
-    const auto info = TileInfo();
-    if (--info->countdownProgress > 0) return false;
-    info->countdownProgress = count;
-    return true;
+int AbstractTile::Countdown() const {
+    const int saved = TileInfo()->countdownProgress;
+    return saved > 0 ? saved : start_;
+}
+bool AbstractTile::IsCountdownOver() {
+    const int left = Countdown() - 1;
+    TileInfo()->countdownProgress = left > 0 ? left : start_;
+    return left <= 0;
 }
 
 }  // namespace talvenor

@@ -25,8 +25,10 @@ public:
     MatrixBoard* board = nullptr;
     int Index = 0;                   // its tile; 0 for an item out of the player's pocket
     Text CustomData;                 // what the server says about its use
-    bool IsCountdownTile = false;    // shows how many tiles are to be opened until it acts
+    bool IsCountdownTile = false;    // acts when enough tiles have been opened
     bool IsDisabledAbility = false;  // frozen: nothing triggers it any more
+
+    int Countdown() const;  // those that are left until then
 
     virtual void DoInitOnSetTile() {}
     virtual bool DoTriggerOnOpenTile(EMatrixTile /*opened*/) { return false; }  // another tile
@@ -42,10 +44,13 @@ protected:
     static std::shared_ptr<MatrixFloor> Floor();
     Ref<TileMatrixComp> SelfTileComp() const;
 
-    /// Begins to count, unless a count is saved already.
+    /// The tile acts whenever so many others have been opened.
     void StartCountdown(int count);
-    /// One tile less to go. True when it is time; then it begins anew.
-    bool IsCountdownOver(int count);
+    /// One less to go. True when it is time; then it begins anew.
+    bool IsCountdownOver();
+
+private:
+    int start_ = 0;
 };
 
 /// Makes the rules of a tile by its kind.

@@ -167,7 +167,7 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     artist.Sign(picture, {0, 0.16f}, 0.92f * beat, tint);
     if (Helper::IsEnemyTile(ETile)) DrawEnemies(artist, *this);
     if (rule_->IsCountdownTile)
-        artist.Badge(std::to_string(TileInfo()->countdownProgress), {0.36f, 0.42f}, {0.9f, 0.45f, 0.15f, 1});
+        artist.Badge(std::to_string(rule_->Countdown()), {0.36f, 0.42f}, {0.9f, 0.45f, 0.15f, 1});
 }
 
 }  // namespace talvenor

@@ -48,7 +48,7 @@ class TilePriest : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver(kTiles)) return true;
+        if (!IsCountdownOver()) return true;
         ForEnemies([this](TileMatrixComp& enemy) {
             constexpr float kHeal = 0.15f;
             enemy.Heal(kHeal);
@@ -70,7 +70,7 @@ class TileShaman : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver(kTiles)) return true;
+        if (!IsCountdownOver()) return true;
         ForOtherEnemies([this](TileMatrixComp& enemy) {
             if (enemy.TileInfo()->listEnemies.empty()) return;
             board->Visualizer->SpawnFxTranslate("Ghoul_BuffHeal_Projectile", "Ghoul_BuffHeal_Heal",

@@ -15,7 +15,7 @@ class Striker : public TileEnemy {
 public:
     void DoInitOnSetTile() override { StartCountdown(kTiles); }
     bool DoTriggerOnOpenTile(EMatrixTile) override {
-        if (!IsCountdownOver(kTiles)) return true;
+        if (!IsCountdownOver()) return true;
         Messages::Send(GameMatrixMessageType::OnTileEnemyStrikeDamagePercent, strength_);
         board->Visualizer->PlayTileTriggerAbilityVFXToPlayerStatus(*SelfTileComp(), arrives_);
         return true;
