@@ -13,6 +13,7 @@
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
