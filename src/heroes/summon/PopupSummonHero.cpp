@@ -33,6 +33,7 @@
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
+#include "social/share/PopupShareFB.h"
 #include "ui/ActionBackUI.h"
 #include "ui/UIManager.h"
 
@@ -42,7 +43,8 @@ DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UI
          Member<&Self::btnOpenAll, &Self::OnClickOpenAll>(), Member<&Self::txt_flip_card>().In("btnOpenAll"),
          Member<&Self::pnlSummoned>(), Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
          Member<&Self::txtSummon>().In("btnSummon"),
-         Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"));
+         Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"),
+         Operation<&Self::OnShareClicked>().Button().In("pnlSummoned"));
 
 namespace {
 
@@ -250,6 +252,15 @@ void PopupSummonHero::OnClickedSummon() {
         self->Gather();
         self->SetupCard();
     });
+}
+
+void PopupSummonHero::OnShareClicked() {
+    PopupShareFB::Param shown;
+    if (param_.listSummon.Count() > 1) shown.type = PopupShareFB::Type::Share10;
+    for (int id : param_.listSummon)
+        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id))
+            shown.configs.push_back(hero);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupShareFB, shown);
 }
 
 }  // namespace talvenor

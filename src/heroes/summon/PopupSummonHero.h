@@ -40,6 +40,7 @@ public:
 
     void OnClickOpenAll();
     void OnClickedSummon();
+    void OnShareClicked();
 
     void Init() override;
     void Shown() override;

@@ -23,6 +23,7 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "items/runes/PlayerRuneManager.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 
@@ -37,7 +38,10 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Memb
          Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
          Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
          Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
-         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>());
+         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(),
+         Member<&Self::pnlRunes>(), Member<&Self::img_dungeon_enhaced>(), Member<&Self::txt_buff_legend>(),
+         Member<&Self::txt_buff_epic>(), Member<&Self::txt_buff_rare>(), Member<&Self::txtRunesPowerUp>(),
+         Operation<&Self::OnClickPnlRunes>());
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
@@ -74,6 +78,8 @@ void PopupSetupTeam::Shown() {
     txtEnemyPowerRating->Owner().SetActive(true);
     btnSave->Owner().SetActive(false);
     pnlTeams->SetActive(false);
+    pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
+    totalRunePower = 0;
 
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
@@ -193,6 +199,7 @@ void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSu
 void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSaveCurrentFormation(); }
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
 void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
+void PopupSetupTeam::OnClickPnlRunes() { currentState->OnClickedPanelRune(); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {
     pnlConfirmClearHeroes->SetActive(false);
