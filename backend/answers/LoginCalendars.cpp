@@ -10,6 +10,7 @@
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
