@@ -35,7 +35,7 @@ struct UIRiseOfEmpireComp : Component {
 DESCRIBE(UIRiseOfEmpireComp, Member<&Self::txtTitle>(), Member<&Self::itemGrid>(), Member<&Self::slideBar>(),
          Member<&Self::txtProgress>(), Member<&Self::imgTick>(), Member<&Self::btnClaim>(), Member<&Self::btnGo>());
 DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), Member<&Self::txtExpireIn>(),
-         Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(), Operation<&Self::OnClickedGetMore>());
+         Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(), Operation<&Self::OnClickedGetMore>().Button());
 
 static std::shared_ptr<RiseOfEmpire> Record() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -242,7 +242,7 @@ void PopupWheelOfFortune::OnClickedGetMore() {
     };
     std::vector<WayToGetMore> ways{{"UI_HUB_NAGA_BOSS", "event_naga_boss", {}, time},
                                    {"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time},
-                                   {"UI_QUESTS_DAILY", "icon_quest", {POPUP_DAILY_QUEST}, time},
+                                   {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}, time},
                                    {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, time}};
     ways[0].dialog = UIDialogName::PopupEventNagaBoss;
     for (WayToGetMore& way : ways)
