@@ -110,6 +110,8 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
         player, change, [&](const StoredPlayer& former) { Consequences::DrawAll(former, player); });
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
+    for (const int entity : std::exchange(player.knownSections, {}))
+        news.Receipt->JsonEntities.Remove(entity);
     // Whoever is away sees at the next login what was granted.
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.
