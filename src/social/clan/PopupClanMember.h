@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/values/List.h"
+#include "engine/values/Text.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
