@@ -85,8 +85,8 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
 
 }  // namespace
 
-ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
-    for (auto& [id, item] : items)
+const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
+    for (const auto& [id, item] : items)
         if (item.ItemId == itemId) return &item;
     return nullptr;
 }

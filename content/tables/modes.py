@@ -35,10 +35,10 @@ PLACES = {place: direction for direction, places in {
     "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
     "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
     "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward",
-    "PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
-    "TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
-    "TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "DAILY_DEAL": "BuyItemInDailyDeal",
-    "CLAN": "StartGuildBoss",
+    "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
+    "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
+    "TAB_SOCIAL;CLAN": "StartGuildBoss",
     "POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
 }.items() for place in places.split()}
 # Each line is a chain: a target follows when the one before is reached.
@@ -218,7 +218,7 @@ def write_quests(book):
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
                          maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
-                         arenaTicket=int(place == 3), battlePassPoint=10 * place, heroicPoint=10 * place,
+                         arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 
 
