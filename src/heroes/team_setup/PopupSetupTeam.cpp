@@ -193,7 +193,35 @@ void PopupSetupTeam::EnterBattle() {
 
 // --- What the player does, which the state decides on
 
-void PopupSetupTeam::OnClickedBack() { currentState->HandleOnClickedBack(); }
+/// Nobody loses a team by leaving: its changes are saved, or given up for good.
+void PopupSetupTeam::OnClickedBack() {
+    if (IsWaiting()) return;
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
+    if (!flagChangedTeam || !holdsBoard_ || !team || team->empty())
+        return currentState->HandleOnClickedBack();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
+        [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
+            if (!self || self->visit_ != visit || self->IsWaiting()) return;
+            if (answer == MessageBox::DialogResult::Yes) return self->SaveAndGoBack();
+            self->flagChangedTeam = false;
+            self->currentState->HandleOnClickedBack();
+        },
+        true);
+}
+
+void PopupSetupTeam::SaveAndGoBack() {
+    // Teams that are kept for later have rules of their own, and are closed when they have been saved.
+    if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
+    FormationStore& store = FormationStore::Instance();
+    store.listPlayerBattle = std::make_shared<Formation>(*store.GetListFormationByGameMode(param));
+    RequestSetupTeam(
+        [self = Ref(this), visit = visit_](bool isSaved) {
+            if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
+        },
+        true);
+}
+
 void PopupSetupTeam::OnClickedBattle() { currentState->OnClickedBattle(); }
 void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSubFormation(); }
 void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSaveCurrentFormation(); }

@@ -82,6 +82,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void SaveAndGoBack();
     void Wait();
     void GoOn();
     void StartGame();
