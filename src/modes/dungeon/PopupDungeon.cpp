@@ -226,7 +226,9 @@ void PopupDungeon::OnChangeNextFloor(const Message& message) {
 }
 
 void PopupDungeon::OnClosePopupReward() {
-    if (!isInside_ || !std::exchange(isFinishedDungeon, false)) return;
+    if (!isInside_) return;
+    ShowTitle();  // behind the chest the gate is open
+    if (!std::exchange(isFinishedDungeon, false)) return;
     UIManager::Instance().ShowDialog(UIDialogName::PopupAdventureCompleted,
                                      PopupAdventureCompleted::Param{GameMode::DUNGEON});
 }

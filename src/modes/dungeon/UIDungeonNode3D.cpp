@@ -43,10 +43,13 @@ static const std::shared_ptr<DungeonMode>& MyRun() {
 }
 
 void UIDungeonNode3D::OnCreated() {
+    constexpr int kSeenBehind = 3;  // the way goes on under the hero's feet, and behind the gate
+    for (int number = -kSeenBehind; number <= kEnd + kSeenBehind; ++number)
+        if (number != 0)
+            SceneObject::Copy(wayside, &Owner())
+                ->transform.SetLocalPosition(static_cast<float>(number) * stepLength * kForward);
     for (int number = 0; number <= kEnd; ++number) {
         const float along = static_cast<float>(number) * stepLength;
-        const Ref<SceneObject> side = SceneObject::Copy(wayside, &Owner());
-        side->transform.SetLocalPosition(wayside->transform.LocalPosition() + along * kForward);
         const Ref<SceneObject> places = SceneObject::Copy(step, &Owner());
         places->name = "Step" + std::to_string(number);
         // The boss stands in the middle.
