@@ -52,7 +52,7 @@ DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>()
              .In("InfoTab")
              .Caption("UI_CHANGE_AVATAR"),
-         Operation<&Self::OnClickCopyPlayerId>().Button().In("InfoTab").Caption("UI_COPY_ID"),
+         Operation<&Self::OnClickCopyPlayerId>().Button().In("TransPlayerInfo").Caption("UI_COPY_ID"),
          Member<&Self::GroupFriendButton>().In("InfoTab"),
          Member<&Self::btnClanManager, &Self::OnClickClanManager>().In("InfoTab").Caption("UI_CLAN_RANK"),
          Member<&Self::GroupLevelVipInfo>().In("InfoTab"),
@@ -122,7 +122,7 @@ void PopupProfile::UpdateTabs(const Param& param) {
         count += isShown;
         if (isShown && tab == param.StartupTab) start = toggle;
     }
-    Tabs->SetActive(count > 1);
+    Tabs->Owner().SetActive(count > 1);
     for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
     for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
         if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))

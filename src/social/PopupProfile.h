@@ -20,6 +20,7 @@ class PopupProfileSettingTab;
 class ProfileFriendActions;
 class Slider;
 class Toggle;
+class ToggleGroup;
 
 /// Who a player is: name, clan and server, how far they have come, and the team that brought them there.
 /// Players find their settings here, and with others what they can do about them: friendship, a whisper, a
@@ -36,7 +37,7 @@ public:
         bool isGrandTournament = false, isEndSeason = false;
     };
 
-    Ref<SceneObject> Tabs;
+    Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleInfo, ToggleSetting, ToggleFormatArena, ToggleFormatTournament;
     Ref<SceneObject> TransPlayerInfo;  // over all pages but the settings
     Ref<SceneObject> InfoTab, ArenaTab, TournamentTab;

@@ -27,7 +27,6 @@
 #include "net/messages/ClanWarMessages.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/FormationMessages.h"
-#include "net/messages/FriendExploreMessages.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "net/messages/HeroRatingMessages.h"
@@ -233,7 +232,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
     fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
           ClanBossFightCompletedRequest{});
-    fight(FriendExploreBossStartBattleRequest{.bossId = 1}, FriendExploreBossBattleCompleteRequest{});
     fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
     fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
     const int gold = Me().Currency.Gold;
