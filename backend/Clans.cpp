@@ -37,7 +37,7 @@ struct HouseClan {
     ClanVerificationType type;
     int points;
 } constexpr kHouseClans[] = {
-    {"Night Owls", "Everybody is welcome. Check in every day, and help with the bosses!", 17, 5, 14,
+    {"Night Owls", "Everybody is welcome. Check in every day, and help with the bosses!", 11, 5, 14,
      ClanVerificationType::OPEN, 9000},
     {"Iron Pact", "We look at every request. Be patient for a minute.", 5, 3, 12,
      ClanVerificationType::INVITE_ONLY, 4000},
@@ -114,7 +114,7 @@ StoredPlayer* Clans::PlayerOf(const ClanPlayer& member) const {
 void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
     seen.playFabId = player.id;
     seen.entityId = player.entityId;
-    seen.displayName = player.displayName;
+    seen.displayName = player.displayName.empty() ? Text("New Player") : player.displayName;
     seen.level = player.Statistic("level");
     seen.server = player.Statistic("server");
     seen.avatar = player.Statistic("avatar");
