@@ -9,6 +9,7 @@
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
+#include "battle/BossBattleLog.h"
 #include "config/ConfigClan.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
@@ -17,13 +18,15 @@
 #include "engine/io/Files.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
 
 namespace talvenor {
 
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
-         Member<&Self::day>(), Member<&Self::checkedInOn>());
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>());
 
 namespace backend {
 
@@ -209,6 +212,45 @@ void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
 }
 
+void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
+    SharedClanInfo& info = clan.Info();
+    info.pointHunting -= GameFormula::PointClanHuntingRequired;
+    info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
+    for (const auto& member : clan.clan.members) {
+        StoredPlayer* player = PlayerOf(*member);
+        if (!player || IsHouse(*player)) continue;
+        game_.Change(*player, [&] {
+            auto activity = player->Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+            activity.dailyBossQOD = 0;
+            player->SetSection(Entity::CLAN_ACTIVITY, activity);
+        });
+    }
+    Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
+                                                 .timeSession = info.timeSessionBossQoD,
+                                                 .newHuntingPoint = info.pointHunting});
+    Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
+}
+
+/// At the end of a day, half of what such damage is worth in a day.
+void Clans::RewardTheBest(StoredClan& clan) {
+    for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
+        const auto best = clan.clan.GetMemberWithHighestDamage(boss);
+        const int64_t damage = best ? best->GetHighestDamageByBossType(boss) : 0;
+        const auto* tier =
+            damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
+        StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
+        if (!player || IsHouse(*player)) continue;
+        game_.Change(*player, [&] {
+            GiftPack reward;
+            reward.IncGold(tier->goldMileStone / 2);
+            reward.IncClanCoin(tier->clanCoinPerDay / 2);
+            player->Grant(reward);
+            player->serverRewards.push_back(std::make_shared<GiftPack>(reward));
+        });
+    }
+    for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
+}
+
 // --- House players
 
 void Clans::FoundHouseClans(int server) {
@@ -260,7 +302,14 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
         if (IsHouse(*player) && !member->checkedIn &&
             HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
             CheckIn(clan, *member);
+        if (IsHouse(*player) && member->checkedIn)
+            member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
+                                        int64_t{player->Statistic("powerCampaign")} *
+                                            HousePlayers::Choose(*player, "king", clan.day, 5));
     }
+    if (clan.house && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
+        clan.Info().timeSessionBossQoD <= UtcTime::Now())
+        StartHunting(clan, clan.clan.FindMembersWithHighRole()[0]->playFabId);
     const auto waiting = clan.clan.applications;
     for (const auto& application : waiting) {
         if (!clan.house || clan.IsFull()) break;
@@ -297,6 +346,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
+        RewardTheBest(clan);
         while (clan.checkedInOn.Count() > 7) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
     }
     LetHouseMembersPlay(clan);
