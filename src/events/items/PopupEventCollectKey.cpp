@@ -15,15 +15,14 @@
 #include "engine/ui/Toggle.h"
 #include "events/EventTimes.h"
 #include "events/ItemEvents.h"
+#include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
 #include "events/items/CollectKeyPanels.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
 #include "net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -77,16 +76,6 @@ const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
     return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
 }
 void Say(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-void ShowReward(const GiftPack& reward, bool hasParticles = true) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReward,
-        PopupReward::Param{.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
-}
-bool IsRewardOpen() {
-    const Ref<UIDialog> dialog = UIDialogManager::Instance().DialogState_.Get(UIDialogName::PopupReward);
-    return dialog && dialog->state != DialogState::None && dialog->state != DialogState::Hidden;
-}
-
 }  // namespace
 
 void PopupEventCollectKey::Shown() {
@@ -289,7 +278,7 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
         co_await UnscaledSeconds(0.75f);
         GiftPack pack;
         AddReward(pack, found->itemId, found->quantity);
-        ShowReward(pack);
+        ShowPrize(pack);
     }
     // Others may have been opened meanwhile: only this one is drawn anew.
     if (found->IsDesireReward())
@@ -323,10 +312,10 @@ Routine PopupEventCollectKey::RevealAll(Map<int, int> found) {
     Block(false);
     Setup();
     if (!desired.IsEmpty()) {
-        ShowReward(desired);
-        while (IsRewardOpen()) co_await NextFrame();
+        ShowPrize(desired);
+        while (IsPrizeOpen()) co_await NextFrame();
     }
-    ShowReward(all, false);
+    ShowPrize(all, false);
 }
 
 }  // namespace talvenor
