@@ -1,6 +1,7 @@
 #include "AccountOperations.h"
 #include "ChoiceChests.h"
 #include "GiftBoxes.h"
+#include "PublishedBoards.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "config/ConfigGear.h"
@@ -26,10 +27,14 @@ Json TitleData(const AccountRequest& request) {
         {"suggest", kGameServers[0].id},
         {"Servers", games},
         {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
-    return {{PFTitleDataKey::KEY_CONFIG, Schedule::Text()},
-            {"RELEASE_SERVERS_DEV", servers.dump()},
-            {"RELEASE_SERVERS_REAL_V2", servers.dump()},
-            {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
+    Json published = {{PFTitleDataKey::KEY_CONFIG, Schedule::Text()},
+                      {"RELEASE_SERVERS_DEV", servers.dump()},
+                      {"RELEASE_SERVERS_REAL_V2", servers.dump()},
+                      {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
+    for (const OwnGameServer& game : kGameServers)
+        published[PFTitleDataKey::GetKeyHallofFameByServer(game.id)] =
+            PublishedBoards::HallOfFame(game.id, request.players);
+    return published;
 }
 
 namespace {
