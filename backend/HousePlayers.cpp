@@ -235,8 +235,8 @@ void HousePlayers::Renew(const Due& due) {
             player.session[kNumber] = due.number;
             player.displayName = NameOf(due.number);
             statistics["server"] = due.server;
-            statistics["ladderPoint"] = 900 + 8 * due.number;
-            statistics["tournamentPoint"] = 400 - 2 * (kCount - due.number);
+            statistics["ladderPoint"] = LadderPointsOf(due.number);
+            statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
         player.session[kDay] = DayOf(UtcTime::Now());
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
@@ -246,7 +246,8 @@ void HousePlayers::Renew(const Due& due) {
         if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
         SaveTeams(player, teams);
         SaveProgress(player, stage);
-        statistics["avatar"] = teams[0].begin()->second->id;
+        // One of those who fight for him, and not the same for all who are as strong.
+        statistics["avatar"] = std::next(teams[0].begin(), due.number % teams[0].Count())->second->id;
     });
 }
 

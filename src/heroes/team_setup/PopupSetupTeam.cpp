@@ -31,13 +31,13 @@ namespace talvenor {
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
          Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
-         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(),
+         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(),
          Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
          Member<&Self::toggleFormation>(), Member<&Self::formationTab>(),
          Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
          Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
          Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
-         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>());
+         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(), Operation<&Self::OnClickedChooseNextTeam>());
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
@@ -73,6 +73,7 @@ void PopupSetupTeam::Shown() {
     btnFight->SetInteractable(true);
     txtEnemyPowerRating->Owner().SetActive(true);
     btnSave->Owner().SetActive(false);
+    btnNextTeam->Owner().SetActive(false);
     pnlTeams->SetActive(false);
 
     const Ref<GameManager> battle = GameManager::instance;
@@ -193,6 +194,7 @@ void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSu
 void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSaveCurrentFormation(); }
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
 void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
+void PopupSetupTeam::OnClickedChooseNextTeam() { currentState->OnClickedChooseNextTeam(); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {
     pnlConfirmClearHeroes->SetActive(false);
