@@ -27,20 +27,22 @@ Json TitleData(const AccountRequest& request) {
         {"suggest", kGameServers[0].id},
         {"Servers", games},
         {"Chat", {{"home", {{"ips", Json::array({"127.0.0.1"})}, {"port", own.chatPort}}}}}};
-    Json published = {{PFTitleDataKey::KEY_CONFIG, Schedule::Text()},
-                      {"RELEASE_SERVERS_DEV", servers.dump()},
-                      {"RELEASE_SERVERS_REAL_V2", servers.dump()},
-                      {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
-    for (const OwnGameServer& game : kGameServers)
-        published[PFTitleDataKey::GetKeyHallofFameByServer(game.id)] =
-            PublishedBoards::HallOfFame(game.id, request.players);
-    return published;
+    return {{PFTitleDataKey::KEY_CONFIG, Schedule::Text()},
+            {"RELEASE_SERVERS_DEV", servers.dump()},
+            {"RELEASE_SERVERS_REAL_V2", servers.dump()},
+            {PFTitleDataKey::KEY_REGION_CONFIG, Json{{"1", region}}.dump()}};
 }
 
 namespace {
 
 Json GetTitleData(AccountRequest& request) {
-    return {{"Data", Picked(TitleData(request), request.json, "Keys")}};
+    Json data = Picked(TitleData(request), request.json, "Keys");
+    if (const Json& keys = request.Member("Keys"); keys.is_array())
+        for (const Json& key : keys)
+            if (key.is_string())
+                if (const auto text = PublishedBoards::Find(key, request.players))
+                    data[std::string(key)] = *text;
+    return {{"Data", data}};
 }
 /// News are shown for a week, and those who start want to hear some.
 Json GetTitleNews(AccountRequest& request) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/DateTime.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
