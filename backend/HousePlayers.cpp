@@ -11,6 +11,7 @@
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "config/ConfigAccountLevel.h"
+#include "config/ConfigAvatar.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
@@ -226,6 +227,15 @@ void HousePlayers::LookAt(int server) {
     powersOfStages_ = PowersOfStages();
 }
 
+/// One of those that come with his level.
+static int FrameOf(const StoredPlayer& player) {
+    std::vector<int> frames{0};
+    for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
+        if (frame->unlockDesc == "UI_FRAME_LEVEL" && player.Statistic("level") >= frame->unlockValue)
+            frames.push_back(frame->id);
+    return frames[HousePlayers::Choose(player, "frame", 0, static_cast<int>(frames.size()))];
+}
+
 void HousePlayers::Renew(const Due& due) {
     StoredPlayer* known = Find(game_.Players(), due.server, due.number);
     StoredPlayer& player = known ? *known : game_.Players().Create(kLogin, SecretOf(due.server, due.number));
@@ -246,8 +256,10 @@ void HousePlayers::Renew(const Due& due) {
         if (powersOfStages_[stage] == std::ranges::max(powersOfStages_)) Ascend(teams, due.power);
         SaveTeams(player, teams);
         SaveProgress(player, stage);
-        // One of those who fight for him, and not the same for all who are as strong.
-        statistics["avatar"] = std::next(teams[0].begin(), due.number % teams[0].Count())->second->id;
+        auto face = teams[0].begin();
+        std::advance(face, Choose(player, "face", 0, static_cast<int>(teams[0].size())));
+        statistics["avatar"] = face->second->id;
+        statistics["frame"] = FrameOf(player);
     });
 }
 

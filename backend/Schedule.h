@@ -24,8 +24,6 @@ public:
     static int WindowOf(DateTime now) {
         return WindowOf(type, now);
     }
-
-private:
     static int WindowOf(GameEventType type, DateTime now);
 };
 

@@ -58,6 +58,8 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
         return {"Gear", gear->stackCatalogId == itemId};
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
+    if (itemId.starts_with("FRAME_")) return {"AvatarFrame", true};
+    if (itemId.starts_with("AVATAR_")) return {"Avatar", true};
     if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
     if (GameConfigManager::ConfigGiftBox->GetConfigByCatalog(itemId)) return {"GiftBox", false};
     if (const auto* item = GameConfigManager::ConfigMiscItem->GetConfigByCatalog(itemId))
@@ -85,8 +87,8 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
 
 }  // namespace
 
-ItemInstance* StoredPlayer::FindItem(std::string_view itemId) {
-    for (auto& [id, item] : items)
+const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
+    for (const auto& [id, item] : items)
         if (item.ItemId == itemId) return &item;
     return nullptr;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "data/ItemInstance.h"
 #include "engine/describe/Json.h"
 #include "engine/values/DateTime.h"
@@ -63,7 +65,10 @@ struct StoredPlayer {
     }
 
     /// The first item of a kind; null when the player has none.
-    ItemInstance* FindItem(std::string_view itemId);
+    const ItemInstance* FindItem(std::string_view itemId) const;
+    ItemInstance* FindItem(std::string_view itemId) {
+        return const_cast<ItemInstance*>(std::as_const(*this).FindItem(itemId));
+    }
     /// Adds a new item, or to the stack of its kind.
     ItemInstance& AddItem(std::string_view itemId, int quantity = 1);
     /// Waits in the elder tree until the player takes it. The shards of a hero say where it comes from.

@@ -15,13 +15,18 @@
 #include <vector>
 
 #include "PictureSheet.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "net/accounts/PlayFabWebClient.h"
+#include "net/api/ServerAPINetwork.h"
 #include "ui/UIManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -92,6 +97,13 @@ void Drag(Vector2 from, Vector2 to) {
     Frames(2);
 }
 
+void PressBack() {
+    Input::FeedKey(Key::Escape, true);
+    Frames(2);
+    Input::FeedKey(Key::Escape, false);
+    Frames(2);
+}
+
 void Until(const std::string& name) {
     for (double waited = 0; waited < 30 && !Find(name); waited += 0.1) Wait(0.1);
     if (!Find(name)) std::printf("%s never came.\n", name.c_str());
@@ -100,6 +112,37 @@ void Until(const std::string& name) {
 void List(const SceneObject& object, int depth) {
     std::printf("%*s%s%s\n", depth * 2, "", object.name.c_str(), object.IsActive() ? "" : " (off)");
     for (int i = 0; i < object.ChildCount(); ++i) List(*object.Child(i), depth + 1);
+}
+
+/// What a player without a plan does: taps whatever button is there, goes back, and now and then loses the
+/// line.
+void Wander(double seconds, uint64_t seed) {
+    Random random(seed);
+    std::string way;
+    for (const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+         std::chrono::steady_clock::now() < end && !Loop::IsQuitting();) {
+        std::vector<const Box*> buttons;
+        for (const auto& root : Scenes::Roots())
+            for (const Ref<Button>& button : root->GetAllInChildren<Button>())
+                if (const Box* box = button->Owner().Get<Box>(); box && button->IsInteractable())
+                    buttons.push_back(box);
+        const int dice = random.Int(0, 100);
+        if (Find(Translate("UI_EXIT_CONFIRM")) || dice < 15 || buttons.empty()) {
+            way += " back";
+            PressBack();
+        } else if (dice == 15) {
+            way += " cut";
+            if (ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe(); me) me->Disconnect();
+        } else {
+            const Box& button =
+                *buttons[static_cast<size_t>(random.Int(0, static_cast<int>(buttons.size())))];
+            const auto corners = button.WorldCorners();
+            way += " " + button.Owner().name;
+            Touch(Vector2((corners[0] + corners[2]) * 0.5f), 3);
+        }
+        Wait(random.Float(0.05f, 2));
+    }
+    std::printf("Wandered:%s\n", way.c_str());
 }
 
 using Words = std::vector<std::string>;
@@ -128,14 +171,9 @@ const std::map<std::string_view, Command> kCommands = {
     {"at", {2, [](const Words& w) { Touch(Point(w, 0), 3); }}},
     {"drag", {4, [](const Words& w) { Drag(Point(w, 0), Point(w, 2)); }}},
     {"carry", {2, [](const Words& w) { Drag(PlaceOf(w[0]), PlaceOf(w[1])); }}},
-    {"back",
-     {0,
-      [](const Words&) {
-          Input::FeedKey(Key::Escape, true);
-          Frames(2);
-          Input::FeedKey(Key::Escape, false);
-          Frames(2);
-      }}},
+    {"back", {0, [](const Words&) { PressBack(); }}},
+    {"wander",
+     {2, [](const Words& w) { Wander(std::atof(w[0].c_str()), std::strtoull(w[1].c_str(), nullptr, 10)); }}},
     {"dialog",
      {1,
       [](const Words& w) {

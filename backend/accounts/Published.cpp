@@ -4,6 +4,7 @@
 #include "PublishedBoards.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
+#include "config/ConfigEventLogin.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
@@ -75,20 +76,23 @@ Json GetCatalogItems(AccountRequest&) {
                          {"ItemImageUrl", std::string(chest.picture)},
                          {"Container", {{"ItemContents", chest.contents}}},
                          {"IsStackable", true}});
-    for (const auto* record : GameConfigManager::ConfigGiftBox->Records()) {
-        const GiftPack box = GiftBox(record->catalogId);
+    auto addBundle = [&](const auto& record, std::string_view itemClass, const GiftPack& bundle) {
         Json contents = Json::array();
-        for (int i = 0; i < box.Items.Count(); ++i)
-            contents.insert(contents.end(), box.ItemQuantities[i], std::string(box.Items[i]));
+        for (int i = 0; i < bundle.Items.Count(); ++i)
+            contents.insert(contents.end(), bundle.ItemQuantities[i], std::string(bundle.Items[i]));
         items.push_back(
-            {{"ItemId", record->catalogId},
-             {"ItemClass", "GiftBox"},
-             {"DisplayName", record->title},
-             {"Description", record->description},
+            {{"ItemId", record.catalogId},
+             {"ItemClass", itemClass},
+             {"DisplayName", record.title},
+             {"Description", record.description},
              {"Container",
-              {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(box.PrimitiveInts)}}},
+              {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(bundle.PrimitiveInts)}}},
              {"IsStackable", false}});
-    }
+    };
+    for (const auto* box : GameConfigManager::ConfigGiftBox->Records())
+        addBundle(*box, "GiftBox", GiftBox(box->catalogId));
+    for (const auto* day : GameConfigManager::ConfigNewComerLogin->Records())
+        addBundle(*day, "NewComerLogin", RewardOf(*day));
     return {{"Catalog", items}};
 }
 

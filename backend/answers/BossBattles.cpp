@@ -1,12 +1,11 @@
 #include "BegunBattle.h"
+#include "BossRewards.h"
 #include "battle/BossBattleLog.h"
-#include "config/ConfigClan.h"
 #include "config/ConfigWorldBossReward.h"
 #include "config/GameConfigManager.h"
 #include "net/messages/BossMessages.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/EventMessages.h"
-#include "net/messages/FriendExploreMessages.h"
 #include "shop/GiftPack.h"
 #include "social/clan/ClanTypes.h"
 
@@ -16,14 +15,6 @@ namespace talvenor::backend {
 namespace {
 
 using Reward = std::shared_ptr<GiftPack>;
-
-Reward ForDamage(int64_t damage) {
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGold(ConfigClanBossReward::GetGoldRewardByDamage(damage));
-    if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage))
-        reward->IncClanCoin(tier->clanCoinPerBattle);
-    return reward;
-}
 
 Reward ForShare(const BossRewardTable& tiers, float percent, int gold) {
     auto reward = std::make_shared<GiftPack>();
@@ -48,21 +39,8 @@ ClanBossFightCompletedResponse CompleteClanBoss(StoredPlayer& player,
     BegunBattle::End(player, isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL,
                      NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL);
     player.Did("CLAN_BOSS");
-    ClanBossFightCompletedResponse answer{.giftPack = ForDamage(request.damage)};
+    ClanBossFightCompletedResponse answer{.giftPack = BossRewards::ForDamage(request.damage)};
     player.Grant(*answer.giftPack);
-    return answer;
-}
-
-FriendExploreBossStartBattleResponse BeginFriendBoss(StoredPlayer& player,
-                                                     const FriendExploreBossStartBattleRequest&) {
-    BegunBattle::Begin(player, GameMode::FRIEND_BOSS);
-    return {};
-}
-FriendExploreBossBattleCompleteResponse CompleteFriendBoss(
-    StoredPlayer& player, const FriendExploreBossBattleCompleteRequest& request) {
-    BegunBattle::End(player, GameMode::FRIEND_BOSS, NetAPIErrorCode::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
-    FriendExploreBossBattleCompleteResponse answer{.reward = ForDamage(request.damage)};
-    player.Grant(*answer.reward);
     return answer;
 }
 
@@ -121,9 +99,9 @@ LostSigilBeginResponse BeginLostSigil(StoredPlayer& player, const LostSigilBegin
     return {};
 }
 
-const Answers answers(BeginClanBoss, CompleteClanBoss, BeginFriendBoss, CompleteFriendBoss, BeginLunarBoss,
-                      OfferLunarBoss, TakeLunarBoss, BeginNagaBoss, OfferNagaBoss, TakeNagaBoss,
-                      BeginWorldBoss, CompleteWorldBoss, BeginLostSigil, CompleteLostSigil);
+const Answers answers(BeginClanBoss, CompleteClanBoss, BeginLunarBoss, OfferLunarBoss, TakeLunarBoss,
+                      BeginNagaBoss, OfferNagaBoss, TakeNagaBoss, BeginWorldBoss, CompleteWorldBoss,
+                      BeginLostSigil, CompleteLostSigil);
 
 }  // namespace
 }  // namespace talvenor::backend

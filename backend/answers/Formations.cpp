@@ -1,9 +1,11 @@
 #include "heroes/team_setup/Formations.h"
 
+#include <algorithm>
 #include <set>
 
 #include "Answers.h"
 #include "DefendingTeams.h"
+#include "data/ClientDataPlayer.h"
 #include "data/SyncEntityName.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/Mercenaries.h"
@@ -42,13 +44,28 @@ void Check(const StoredPlayer& player, const Team& team) {
     }
 }
 
-/// Runs know their heroes one by one, each with the place where it stands.
+/// Runs know their heroes one by one, each with the place where it stands. Whoever is sent for the first time
+/// joins them, no fresher than the run is itself.
 template <class Run>
-void SavePlaces(StoredPlayer& player, int entity, const Team& team) {
+void SavePlaces(StoredPlayer& player, GameMode mode, int entity, const Team& team) {
     auto run = player.Section<Run>(entity);
-    for (const auto& [slot, id] : team)
-        for (const auto& hero : run.listHeroes)
-            if (hero && hero->instanceId == id) hero->idx = slot;
+    std::shared_ptr<ClientDataPlayer> client;  // knows how each hero fights
+    for (const auto& hero : run.listHeroes)
+        if (hero) hero->idx = -1;
+    for (const auto& [slot, id] : team) {
+        const auto known = std::ranges::find_if(
+            run.listHeroes, [&](const auto& one) { return one && one->instanceId == id; });
+        std::shared_ptr<BattleHeroInfo> hero = known == run.listHeroes.end() ? nullptr : *known;
+        if (!hero && !id.empty()) {
+            if (!client) client = DefendingTeams::AsClient(player);
+            if (!(hero = client->GetBattleHeroInfo(id, mode))) continue;
+            hero->listGearEquipped = kEmpty;  // he may wear something else next time
+            if constexpr (requires { run.hpStatus; })
+                hero->hpPercent = run.hpStatus, hero->mana = run.manaStatus;
+            run.listHeroes.push_back(hero);
+        }
+        if (hero && hero->status == HeroStatus::ALIVE) hero->idx = slot;
+    }
     player.SetSection(entity, run);
 }
 
@@ -123,13 +140,13 @@ SetupFormationResponse Setup(StoredPlayer& player, const SetupFormationRequest& 
             Save<ClanBossFormation>(player, Entity::CLAN_BOSS_FORMATION_QOD, set);
             break;
         case GameMode::DUNGEON:
-            SavePlaces<DungeonMode>(player, Entity::DUNGEON_MODE, team);
+            SavePlaces<DungeonMode>(player, request.gameMode, Entity::DUNGEON_MODE, team);
             break;
         case GameMode::MATRIX:
-            SavePlaces<MatrixMode>(player, Entity::MATRIX_GAME_MODE, team);
+            SavePlaces<MatrixMode>(player, request.gameMode, Entity::MATRIX_GAME_MODE, team);
             break;
         case GameMode::CLAN_WAR:
-            SavePlaces<PlayerClanWar>(player, Entity::CLAN_WAR, team);
+            SavePlaces<PlayerClanWar>(player, request.gameMode, Entity::CLAN_WAR, team);
             break;
         case GameMode::EVENT_LOST_SIGIL:
         case GameMode::TRAIL_ASCENSION:

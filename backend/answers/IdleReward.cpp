@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "Days.h"
+#include "EventItems.h"
 #include "Owned.h"
 #include "config/ConfigFastReward.h"
 #include "config/ConfigGear.h"
@@ -60,6 +61,7 @@ std::shared_ptr<GiftPack> Earned(const StoredPlayer& player, int from, int minut
                                     ItemRarity::Legendary, ItemRarity::Immortal, ItemRarity::Ultimate})
         AddGear(*reward, rarity,
                 found([&](int minute) { return rates->GetGearsProfitEach(minute, rarity); }));
+    AddIdleEventItems(*reward, player, from, minutes);
     return reward;
 }
 

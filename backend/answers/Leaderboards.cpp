@@ -24,6 +24,7 @@ constexpr Board kBoards[] = {{CacheDataType::Stage_Leaderboard, "stage"},
                              {CacheDataType::TowerGoblin_Leaderboard, "towerLevelGoblin"},
                              {CacheDataType::TowerHuman_Leaderboard, "towerLevelHuman"},
                              {CacheDataType::TowerUndead_Leaderboard, "towerLevelUndead"},
+                             {CacheDataType::TrailAscension_Leaderboard, "TrailAscension_Leaderboard"},
                              {CacheDataType::Tournament_Leaderboard, "tournamentPoint"}};
 
 /// Each game server has boards of its own.

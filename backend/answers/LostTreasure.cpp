@@ -1,38 +1,90 @@
+#include <algorithm>
+
+#include "Answers.h"
 #include "Consequences.h"
-#include "Days.h"
-#include "Schedule.h"
+#include "Owned.h"
 #include "config/ConfigEvent.h"
 #include "config/ConfigLostTreasure.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Numbers.h"
-#include "events/GameEventType.h"
 #include "events/ItemEvents.h"
+#include "events/LostTreasureBoard.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
 
 constexpr auto kType = GameEventType::The_Lost_Treasure;
-
-const Days newWindow("the lost treasure", Schedule::WindowOf<kType>, [](StoredPlayer& player) {
-    EventTheLostTreasure event;
-    event.endEventTrigger = 1;
-    event.timeReset = ConfigEvent::GetEvent(kType)->dtExpiredAt;
-    player.SetSection(SyncEntityName::EVENT_LOST_TREASURE, event);
-});
+constexpr int kEntity = SyncEntityName::EVENT_LOST_TREASURE;
 
 /// Each slot counts one kind of deed.
 const Deeds slots([](StoredPlayer& player, std::string_view deed, int times) {
     const int stage = player.Statistic("stage");
     if (!ConfigEvent::IsEventPlayerActive(kType, stage)) return;
-    auto event = player.Section<EventTheLostTreasure>(SyncEntityName::EVENT_LOST_TREASURE);
+    auto event = player.Section<EventTheLostTreasure>(kEntity);
     for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
         if (slot->keyQuest == deed && slot->IsUnlockedByCurrentStage(stage)) {
             int& done = event.questProgress[slot->idx];
             done = SaturatedSum(done, times);
         }
-    player.SetSection(SyncEntityName::EVENT_LOST_TREASURE, event);
+    player.SetSection(kEntity, event);
 });
+
+EventCollectLostTreasureResponse Collect(StoredPlayer& player,
+                                         const EventCollectLostTreasureRequest& request) {
+    using Request = EventCollectLostTreasureRequest;
+    using Table = ConfigLostTreasure;
+    using Error = NetAPIErrorCode;
+    if (!request.IsValid()) throw Refusal{Error::WRONG_REQUEST};
+    if (!ConfigEvent::IsEventPlayerActive(kType, player.Statistic("stage")))
+        throw Refusal{Error::EVENT_INACTIVE};
+    auto event = player.Section<EventTheLostTreasure>(kEntity);
+
+    List<int>* claimed = nullptr;
+    const Table::Rewards* rewards = nullptr;
+    const Table::Rewards final{Table::GetItemFinalReward()};
+    bool isDone = false;
+    switch (request.typeReward) {
+        case Request::COLLECT_QUEST_SLOT: {
+            const int need = GameConfigManager::ConfigLostTreasure->GetProgressRequired(request.idx);
+            isDone = event.questProgress.Get(request.idx) >= need;
+            claimed = &event.listSlotClaimed;
+            rewards = Table::GetItemSlotReward(request.idx);
+            break;
+        }
+        case Request::COLLECT_HORIZONTAL:
+            isDone = LostTreasureBoard::IsWhole(event.listSlotClaimed, LostTreasureBoard::Row(request.idx));
+            claimed = &event.listHorizontalClaimed;
+            rewards = Table::GetItemHorizontalReward(request.idx);
+            break;
+        case Request::COLLECT_VERTICAL:
+            isDone =
+                LostTreasureBoard::IsWhole(event.listSlotClaimed, LostTreasureBoard::Column(request.idx));
+            claimed = &event.listVerticalClaimed;
+            rewards = Table::GetItemVerticalReward(request.idx);
+            break;
+        default:
+            isDone = event.listSlotClaimed.Count() >= LostTreasureBoard::kSlots;
+            rewards = &final;
+    }
+    if (!rewards) throw Refusal{Error::WRONG_REQUEST};
+    if (claimed ? claimed->Contains(request.idx) : event.claimedFinalTreasure != 0)
+        throw Refusal{Error::EVENT_LOST_TREASURE_CLAIMED_REWARD_ALREADY};
+    if (!isDone) throw Refusal{Error::EVENT_LOST_TREASURE_PROGRESS_INVALID};
+    if (claimed)
+        claimed->push_back(request.idx);
+    else
+        event.claimedFinalTreasure = 1;
+    player.SetSection(kEntity, event);
+    GiftPack reward;
+    reward.AddCustomRewards(*rewards);
+    return {.giftPack = Give(player, reward)};
+}
+
+const Answers answers(Collect);
 
 }  // namespace
 }  // namespace talvenor::backend

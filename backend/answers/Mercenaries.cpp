@@ -387,6 +387,9 @@ SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& 
         case SaveCachesStatsRequest::PEAK_ARENA_RANK:
             player.statistics["peakArenaRank"] = request.value;
             break;
+        case SaveCachesStatsRequest::SHARE_HERO_ON_FACEBOOK:
+            player.Did("SHARE_HERO");
+            break;
         default:
             break;
     }

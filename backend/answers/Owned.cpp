@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "net/codes/NetAPIErrorCode.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 
@@ -17,6 +18,11 @@ void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error)
     if (!stack || stack->FindRemainQuantity() < quantity) throw Refusal{error};
     stack->RemainingUses = stack->FindRemainQuantity() - quantity;
     if (stack->RemainingUses == 0) player.items.Remove(Text(stack->ItemInstanceId));
+}
+
+std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward) {
+    player.Grant(reward);
+    return std::make_shared<GiftPack>(std::move(reward));
 }
 
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId) {

@@ -8,6 +8,8 @@ namespace talvenor::backend {
 void Pay(StoredPlayer& player, std::string_view currency, int amount, int error);
 /// Takes some from a stack.
 void Use(StoredPlayer& player, std::string_view itemId, int quantity, int error);
+/// Grants a reward, and answers it for the client to show.
+std::shared_ptr<GiftPack> Give(StoredPlayer& player, GiftPack reward);
 ItemInstance& HeroOf(StoredPlayer& player, std::string_view instanceId);
 
 }  // namespace talvenor::backend

@@ -1,6 +1,9 @@
 #include "Answers.h"
+#include "Consequences.h"
 #include "Owned.h"
+#include "config/ConfigAvatar.h"
 #include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
 
@@ -26,6 +29,14 @@ static ChangeFrameResponse ChangeFrame(StoredPlayer& player, const ChangeFrameRe
     player.statistics["frame"] = request.frameId;
     return {};
 }
+
+/// Some frames come with an account level.
+static const Consequences frames([](const StoredPlayer&, StoredPlayer& player) {
+    for (const ConfigAvatarFrameRecord* frame : GameConfigManager::configAvatarFrame->Records())
+        if (frame->unlockDesc == "UI_FRAME_LEVEL" && player.Statistic("level") >= frame->unlockValue &&
+            !player.FindItem(frame->itemId))
+            player.AddItem(frame->itemId);
+});
 
 static const Answers answers(ChangeName, ChangeAvatar, ChangeFrame);
 

@@ -42,6 +42,7 @@ constexpr Deed kCounted[] = {
     {"COLLECT_AFK", Action::CollectAfkReward},
     {"FAST_REWARD", Action::UseFastReward, Goal::UseFastReward},
     {"SEND_FRIEND_POINT", Action::SendFriendPoint, Goal::SendFriendPoint},
+    {"SHARE_HERO", {}, Goal::ShareHeroFb},
     {"DAILY_DEAL", Action::BuyItemInDailyDeal, Goal::PurchaseDailyDeal},
     {"CAMPAIGN_BATTLE", Action::StartCampaign},
     {"TOWER_BATTLE", Action::StartTownMadness},

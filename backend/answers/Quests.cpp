@@ -1,8 +1,10 @@
 #include "Answers.h"
+#include "EventItems.h"
 #include "QuestProgress.h"
 #include "config/ConfigQuest.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
+#include "events/EventModel.h"
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "modes/quests/QuestLines.h"
@@ -60,6 +62,8 @@ QuestOpenChestResponse OpenChest(StoredPlayer& player, const QuestOpenChestReque
     player.SetSection(place.entity, line);
 
     auto reward = std::make_shared<GiftPack>(ChestReward(*chests[index]));
+    if (place.name == QuestLineName::DAILY)
+        AddEventItems(*reward, player, EventItemCanCollectable::DAILY_QUEST, chests[index]->eventPoint);
     player.Grant(*reward);
     return {.reward = reward};
 }

@@ -3,12 +3,11 @@
 #include "Answers.h"
 #include "Days.h"
 #include "Owned.h"
+#include "Wares.h"
 #include "config/ConfigDailyDeal.h"
 #include "config/ConfigGear.h"
 #include "config/ConfigHero.h"
 #include "config/GameConfigManager.h"
-#include "engine/describe/Describe.h"
-#include "engine/io/Resources.h"
 #include "engine/math/Random.h"
 #include "items/HeroGearInfo.h"
 #include "shop/GiftPack.h"
@@ -16,41 +15,8 @@
 
 // The stores that sell for coins of the game. Each has new goods every day, or at once for gems.
 
-namespace talvenor {
-namespace backend {
-
-/// Something that a store may offer: content/Stores.json.
-struct Ware {
-    Text itemId;
-    int quantity = 1, price = 0;
-    float saleOff = 0;
-};
-
-}  // namespace backend
-
-DESCRIBE(backend::Ware, Member<&Self::itemId>(), Member<&Self::quantity>(), Member<&Self::price>(),
-         Member<&Self::saleOff>());
-
-}  // namespace talvenor
-
 namespace talvenor::backend {
 namespace {
-
-template <class T>
-void Shuffle(T& list) {
-    for (int i = static_cast<int>(list.size()) - 1; i > 0; --i)
-        std::swap(list[i], list[Random::Battle().Int(0, i + 1)]);
-}
-
-List<Ware> WaresOf(StoreType store) {
-    const auto json = Resources::Load<TextAsset>("Stores");
-    if (!json) throw std::runtime_error("content/Stores.json is missing");
-    List<Ware> wares = FromJson<Map<Text, List<Ware>>>(json->text)->Get(ToString(store));
-    Shuffle(wares);
-    constexpr size_t kShown = 9;
-    if (wares.size() > kShown) wares.resize(kShown);
-    return wares;
-}
 
 PFShopBarrackData Offered(const Ware& ware, PFShopBarrackData*) {
     return {ware.itemId, ware.quantity, ware.price};
@@ -73,7 +39,8 @@ PFShopClanData Offered(const Ware& ware, PFShopClanData*) {
 
 template <StoreType Type, class Slot>
 void Deal(const StoredPlayer&, List<std::shared_ptr<Slot>>& slots) {
-    for (const Ware& ware : WaresOf(Type))
+    constexpr size_t kShown = 9;
+    for (const Ware& ware : DrawWares(ToString(Type), kShown))
         slots.push_back(std::make_shared<Slot>(Offered(ware, static_cast<Slot*>(nullptr))));
 }
 /// The daily deals go with the player's way through the campaign.

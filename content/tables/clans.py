@@ -1,5 +1,7 @@
 """Clans and their war, the great bosses and exploring with friends."""
 from .book import js
+from .campaign import stage_level, stages
+from .strength import power, step_for
 
 # What a clan boss may drop, in percent.
 DROPS = {
@@ -11,13 +13,14 @@ DROPS = {
             ("EPIC_SOULSTONE", 5, 22)],
 }
 
-# Friends' journeys: rarity, hours, reward, chest, stage, power, friends, chance of a boss.
+# Friends' journeys: rarity, hours, reward, chest, stage, friends, how much of what so many usually have there
+# they need, chance of a boss.
 JOURNEYS = """
-MUSHROOM_HUNT 0 2 GO;20000 small 101 2000 1 0.05 | OLD_WELL 0 3 HX;20000 small 101 4000 1 0.05
-MILL_RATS 1 4 GO;60000 small 201 15000 2 0.1     | SMUGGLERS_COVE 1 4 HX;60000 small 301 30000 2 0.1
-CRYSTAL_CAVE 2 6 HE;60 large 401 90000 3 0.15    | GIANTS_TABLE 2 6 GE;40 large 601 150000 3 0.15
-BURNING_LIBRARY 3 8 HE;120 large 901 500000 4 0.2 | DROWNED_PALACE 4 10 GE;100 royal 1301 1500000 4 0.25
-WORLDS_EDGE 5 12 GE;200 royal 1801 4000000 5 0.3
+MUSHROOM_HUNT 0 2 GO;20000 small 101 1 0.4 0.05  | OLD_WELL 0 3 HX;20000 small 101 1 0.8 0.05
+MILL_RATS 1 4 GO;60000 small 201 2 0.6 0.1       | SMUGGLERS_COVE 1 4 HX;60000 small 301 2 0.8 0.1
+CRYSTAL_CAVE 2 6 HE;60 large 401 3 0.7 0.15      | GIANTS_TABLE 2 6 GE;40 large 601 3 0.8 0.15
+BURNING_LIBRARY 3 8 HE;120 large 901 3 0.9 0.2   | DROWNED_PALACE 4 10 GE;100 royal 1301 3 1 0.25
+WORLDS_EDGE 5 12 GE;200 royal 1801 3 1.1 0.3
 """
 CHESTS = {"small": [("GO", 30000, 50), ("HX", 30000, 40), ("RARE_SOULSTONE", 10, 10)],
           "large": [("HE", 50, 50), ("EPIC_SOULSTONE", 5, 40), ("HERO_SCROLL_COMMON", 1, 10)],
@@ -27,6 +30,14 @@ CHESTS = {"small": [("GO", 30000, 50), ("HX", 30000, 40), ("RARE_SOULSTONE", 10,
 def rates(book, drops):
     book.named += [("a drop", item) for item, _, _ in drops]
     return js([dict(itemId=item, quantity=quantity, dropRate=rate) for item, quantity, rate in drops])
+
+
+def usual_power(book, stage):
+    """Of a player's team at a campaign stage, without gear."""
+    chapter = stage // 100
+    level = stage_level(list(stages()).index(divmod(stage, 100)))
+    heroes = book.rows["ConfigHero"]
+    return min(7, 2 + chapter) * sum(power(hero, level, *step_for(level)) for hero in heroes) / len(heroes)
 
 
 def write(book):
@@ -76,8 +87,9 @@ def write(book):
         book.add("ConfigFriendExploreChestReward", number, chest, rates(book, drops),
                  f"UI_EXPLORE_CHEST_{chest.upper()}", 1, f"explore_chest_{chest}")
     for number, journey in enumerate(JOURNEYS.replace("|", "\n").strip().splitlines(), 1):
-        name, rarity, hours, reward, chest, stage, power, friends, chance = journey.split()
+        name, rarity, hours, reward, chest, stage, friends, share, chance = journey.split()
+        needed = float(share) * int(friends) * usual_power(book, int(stage))
         book.check(chest in CHESTS, f"{name} brings an unknown chest")
         book.named.append((name, reward.split(";")[0]))
         book.add("ConfigFriendExploreQuest", number, "UI_EXPLORE_" + name, int(rarity), int(hours), reward, chest,
-                 int(stage), int(power), int(friends), float(chance))
+                 int(stage), int(round(needed, 2 - len(str(round(needed))))), int(friends), float(chance))

@@ -17,18 +17,21 @@ Custom_Bundle 105 0 | The_Lost_Treasure 201 0 | Matrix 405 0 | FortuneWheel 201 
 """
 FESTIVALS = """NEW_YEAR LUNAR_NEW_YEAR VALENTINE WOMEN_DAY APRIL_FOOL_DAY INTERNATIONAL_WORKERS MOTHER_DAY
 CHILDREN_DAY FATHER_DAY GAME_LAUNCH_ANNIVERSARY INTERNALTIONAL_YOUTH BACK2SCHOOL HALLOWEEN CHRISTMAS"""
-CELEBRATED = {"GAME_LAUNCH_ANNIVERSARY", "BACK2SCHOOL"}
+# Those of seven days have a button for each day; the others give the day that is due when they are closed.
+BY_HAND = {"NEW_YEAR", "LUNAR_NEW_YEAR", "VALENTINE", "HALLOWEEN", "CHRISTMAS"}
+CELEBRATED = {"GAME_LAUNCH_ANNIVERSARY", "LUNAR_NEW_YEAR"}
 
 WEEK = [{"GO": 50000}, {"HERO_SCROLL_COMMON": 2}, {"GE": 200}, {"HERO_ESSENCE_8_HOURS": 2},
         {"EPIC_SOULSTONE": 20}, {"GE": 300}, {"HERO_EPIC_CARD": 1}]
+TEN_DAYS = [*WEEK[:6], {"GRAND_SCROLL": 1}, {"GE": 400}, {"LEGENDARY_SOULSTONE": 10}, {"HERO_LEGENDARY_CARD": 1}]
 
 # Lost treasure: what a slot asks for, how often, the stage that opens it and where to go.
 TREASURE = """
 LEVEL_UP_HERO 5 101 TAB_HEROES      | COLLECT_AFK 3 101 POPUP_COLLECT_IDLE_REWARD | CAMPAIGN_BATTLE 10 101 TAB_CAMPAIGN
-FAST_REWARD 3 103 FAST_REWARD       | SUMMON_HERO 5 102 PORTAL_STORE              | BOUNTY_HUNTER 5 112 BOUNTY_HUNTER
-ARENA_BATTLE 5 204 ARENA            | ENHANCE_GEAR 3 101 TAB_HEROES               | TOWER_BATTLE 5 210 TOWER_OF_MADNESS
-SEND_FRIEND_POINT 10 101 TAB_FRIEND | DAILY_DEAL 3 206 DAILY_DEAL                 | ARENA_WIN 5 204 ARENA
-DUNGEON_BATTLE 6 316 POPUP_DUNGEON  | SPEND_GEM 1000 101 TAB_STORE                | CLAN_BOSS 3 208 TAB_CLAN
+FAST_REWARD 3 103 FAST_REWARD       | SUMMON_HERO 5 102 TAB_STORE;PORTAL_STORE    | BOUNTY_HUNTER 5 112 BOUNTY_HUNTER
+ARENA_BATTLE 5 204 ARENA            | ENHANCE_GEAR 3 101 TAB_HEROES               | TOWER_BATTLE 5 210 TAB_FORTRESS;TOWER_OF_MADNESS
+SEND_FRIEND_POINT 10 101 TAB_SOCIAL;TAB_FRIEND | DAILY_DEAL 3 206 TAB_STORE;DAILY_DEAL | ARENA_WIN 5 204 ARENA
+DUNGEON_BATTLE 6 316 POPUP_DUNGEON  | SPEND_GEM 1000 101 TAB_STORE                | CLAN_BOSS 3 208 TAB_SOCIAL;TAB_CLAN
 """
 
 EXCHANGES = {
@@ -76,8 +79,10 @@ def write(book):
 
 def write_logins(book):
     for number, festival in enumerate(FESTIVALS.split(), 1):
-        book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, "Login7Day",
-                 js({day: book.bundle(gift) and gift for day, gift in enumerate(WEEK)}))
+        style, days = ("Login7Day", WEEK) if festival in BY_HAND else \
+                      ("Login10Day", TEN_DAYS) if number % 2 == 0 else ("Login5Day", WEEK[2:])
+        book.add("ConfigEventLogin", number, festival, OPENED, CLOSES, festival in CELEBRATED, style,
+                 js({day: book.bundle(gift) and gift for day, gift in enumerate(days)}))
     # Four pages of thirty days. The player's record counts them from 0.
     for day in range(1, 121):
         kind, much = day % 5, 1 + (day - 1) // 30
@@ -93,7 +98,7 @@ def write_logins(book):
     gifts = [("HERO_SCROLL_COMMON", 5), ("Gear_Rare_Weapon_K_W_Stack", 1), ("HERO_EPIC_CARD", 1),
              ("EPIC_SOULSTONE", 20), ("GOLD_24_HOURS", 2), ("HERO_SCROLL_SPECIAL", 2), ("hero_Swift", 1)]
     for day, (item, quantity) in enumerate(gifts, 1):
-        book.add("ConfigNewComerLogin", id=day, catalogId=f"NEW_COMER_LOGIN_{day}", title="UI_NEW_COMER_LOGIN",
+        book.add("ConfigNewComerLogin", id=day, catalogId=f"NEW_COMER_LOGIN_{day}", title=f"UI_NEWCOMER_LOGIN_DAY_{day}",
                  description="UI_NEW_COMER_LOGIN_DESC", gem=50 * day, gold=10000 * day, idOfItems=item,
                  quantityOfItems=str(quantity))
 
@@ -105,8 +110,8 @@ def write_item_events(book):
             ("GRAND_SCROLL", 1, 3, 304, 1, "REGULAR"), ("HERO_LEGENDARY_CARD", 1, 1, 101, 10, "ULTIMATE"),
             ("ZEUS_AEGIS_FRAGMENT", 10, 2, 604, 10, "ULTIMATE"), ("LEGENDARY_SOULSTONE", 30, 2, 201, 20, "ULTIMATE"),
             ("ZEUS_CHALICE_FRAGMENT", 10, 2, 604, 20, "ULTIMATE")]
-    for number, row in enumerate(keys, 1):
-        book.add("ConfigCollectKeyReward", number, *row)
+    for number, row in enumerate(keys, 1):  # the board knows its portal by an id from 100 on
+        book.add("ConfigCollectKeyReward", number + 100 * (row[-1] != "COMMON"), *row)
 
     slots = TREASURE.replace("|", " ").split()
     for number, quest in enumerate(zip(slots[::4], slots[1::4], slots[2::4], slots[3::4]), 1):

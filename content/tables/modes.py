@@ -35,10 +35,10 @@ PLACES = {place: direction for direction, places in {
     "TAB_HEROES": "LevelUpHero EnhanceGear MaxHeroLevel AscendHero",
     "TAB_CAMPAIGN": "StartCampaign CompleteStage CompleteChapter AccountLevel",
     "POPUP_COLLECT_IDLE_REWARD": "CollectAfkReward", "TAB_CAMPAIGN;FAST_REWARD": "UseFastReward",
-    "PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
-    "TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
-    "TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "DAILY_DEAL": "BuyItemInDailyDeal",
-    "CLAN": "StartGuildBoss",
+    "TAB_STORE;PORTAL_STORE": "RecruitHero RecruitEpicAboveHero", "ARENA": "StartArena VictoryArena WinArena",
+    "TAB_SOCIAL;TAB_FRIEND": "SendFriendPoint", "BOUNTY_HUNTER": "CompleteBountyHunter",
+    "TAB_FORTRESS;TOWER_OF_MADNESS": "StartTownMadness MaxMadnessTowerFloor", "TAB_STORE;DAILY_DEAL": "BuyItemInDailyDeal",
+    "TAB_SOCIAL;CLAN": "StartGuildBoss",
     "POPUP_DUNGEON": "FirstFloorOfChallenger SecondFloorOfChallenger ThirdFloorOfChallenger",
 }.items() for place in places.split()}
 # Each line is a chain: a target follows when the one before is reached.
@@ -142,7 +142,7 @@ def write_trail(book):
                 chests[-1]["r"].append(chest | (dict(c=ask) if ask else {}))
             foes = squad(book, [RACES[turn % 8], RACES[(turn + 3) % 8]], 150, 7, turn)
             enemies.append(dict(f=floor, e=[dict(idx=slot, id=row["id"]) for slot, row in foes.items()],
-                                p=round(0.6 + 0.05 * floor, 2), t=0))
+                                p=round(0.55 + 0.03 * floor, 2), t=0))
         for chest in chests:
             for reward in chest["r"]:
                 heroes = reward.get("c", {}).get("haveHeroes")
@@ -150,8 +150,11 @@ def write_trail(book):
                     reward["c"] = dict(haveHeroes=dict(h=[catalog_id(name) for name in heroes["h"]]))
         book.add("ConfigTrailAscension", month, js(chests), js(enemies))
     choices = [("LEGENDARY_SOULSTONE", 60), ("HERO_LEGENDARY_CARD", 1), ("ZEUS_MASTER_BOLT_FRAGMENT", 10)]
-    for number, stage in enumerate((804, 1204, 1604, 2004), 1):
+    any_hero = js([dict(itemId="Legendary Hero", quantity=1, customData="")])
+    # Each opens with the end of a chapter.
+    for number, stage in enumerate((801, 1201, 1601, 2001), 1):
         book.add("ConfigTrailAscensionUltimateReward", number, stage,
+                 any_hero if number == 3 else
                  book.rewards(*((item, amount * number) for item, amount in choices)))
 
 
@@ -218,7 +221,7 @@ def write_quests(book):
                 item, amount = items.get(place, ("", ""))
                 book.add("ConfigQuestChest", id=number, line=line, needQuestPoint=need, minChapter=low,
                          maxChapter=high, gem=10 * much, gold=10000 * much, heroEssence=10 * much,
-                         arenaTicket=int(place == 3), battlePassPoint=10 * place, heroicPoint=10 * place,
+                         arenaTicket=int(place == 3), eventPoint=(line == "daily") * (place + 1) // 2, battlePassPoint=10 * place, heroicPoint=10 * place,
                          idOfItems=item, quantityOfItems=str(amount))
 
 

@@ -24,11 +24,10 @@ public:
     /// What the player has to do for a reward; nothing when there is no such reward.
     std::string GetStringQuestCondition(int floor, int typeReward) const;
 
+    const ConfigTrailAscensionRecord* ThisMonth() const;
+
 protected:
     void RebuildIndex() override;
-
-private:
-    const ConfigTrailAscensionRecord* ThisMonth() const;
 };
 
 /// Rewards to choose from, by the campaign stage that unlocks the choice.

@@ -7,6 +7,7 @@
 
 #include "config/Columns.h"
 #include "config/ConfigEvent.h"
+#include "config/ConfigEventLogin.h"
 #include "config/TitleConfig.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
@@ -150,6 +151,7 @@ void GameConfigManager::LoadConfigsFromJson(std::string_view json) {
                 true;  // at the first login it comes first
         }
         schedule = entry.configEvent;
+        if (!entry.configEventLogin.empty()) ConfigEventLogin->LoadFromJson(entry.configEventLogin);
         return;
     }
 }

@@ -5,6 +5,6 @@
 namespace talvenor {
 
 DESCRIBE(TitleConfig, Member<&TitleConfig::version>(), Member<&TitleConfig::active>(),
-         Member<&TitleConfig::configEvent>());
+         Member<&TitleConfig::configEvent>(), Member<&TitleConfig::configEventLogin>());
 
 }  // namespace talvenor

@@ -8,7 +8,8 @@ namespace talvenor {
 struct TitleConfig {
     Text version;
     bool active = false;
-    Text configEvent;  // rows of the event table, as JSON; null: the shipped ones hold
+    // Rows of these tables, as JSON; null: the shipped ones hold.
+    Text configEvent, configEventLogin;
 };
 
 }  // namespace talvenor

@@ -3,6 +3,7 @@
 #include "config/ConfigEvent.h"
 #include "engine/describe/Describe.h"
 #include "events/GameEventType.h"
+#include "foundation/UtcTime.h"
 
 namespace talvenor {
 
@@ -17,5 +18,15 @@ bool EventModel::IsActivatingAndNotConcluded() const {
     return IsActivating() && *type_ != GameEventType::Custom_Bundle &&
            *type_ != GameEventType::The_Lost_Treasure && !ConfigEvent::IsEventConcluded(*type_);
 }
+bool EventModel::IsTriggerEventExpired(GameEventType eventType) const {
+    return endEventTrigger == 1 && ConfigEvent::IsEventExpired(eventType);
+}
+
+void EventModel::OnInitEvent() { endEventTrigger = 1; }
+void EventModel::OnEndEvent() {
+    endEventTrigger = 0;
+    timeReset = UtcTime::Now();
+}
+void EventModel::OnDailyReset() { countDailyActive = 0; }
 
 }  // namespace talvenor

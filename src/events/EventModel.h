@@ -14,11 +14,15 @@ FLAGS(EventItemCanCollectable)
 
 enum class GameEventType : int;
 
-/// The player's part in an event of limited time.
+/// The player's part in an event of limited time. The game server keeps it: it begins the record with each
+/// window of the event, and ends it. The client only reads.
 struct EventModel {
     EventModel() = default;
     explicit EventModel(GameEventType type, EventItemCanCollectable from = {})
         : ItemCollectableFrom(from), type_(type) {}
+    virtual ~EventModel() = default;
+    EventModel(const EventModel&) = default;
+    EventModel& operator=(const EventModel&) = default;
 
     DateTime timeReset;
     int countDailyActive = 0;
@@ -34,6 +38,12 @@ struct EventModel {
     bool IsCollectableFrom(EventItemCanCollectable source) const {
         return (ItemCollectableFrom & source) == source;
     }
+    /// The window is over, and this record has yet to be ended.
+    bool IsTriggerEventExpired(GameEventType eventType) const;
+
+    virtual void OnInitEvent();
+    virtual void OnEndEvent();
+    virtual void OnDailyReset();
 
 private:
     std::optional<GameEventType> type_;

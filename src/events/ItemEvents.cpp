@@ -1,7 +1,13 @@
 #include "events/ItemEvents.h"
 
+#include <algorithm>
+
+#include "config/ConfigEvent.h"
+#include "config/ConfigWheelOfFortune.h"
+#include "config/GameConfigManager.h"
 #include "engine/describe/Describe.h"
 #include "events/GameEventType.h"
+#include "foundation/UtcTime.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "pvp/Leaderboards.h"
 #include "shop/ShopOffers.h"
@@ -14,11 +20,12 @@ EventCollectKey::EventCollectKey() : EventModel(GameEventType::Collect_Key, AFK 
 EventCustomBundle::EventCustomBundle() : EventModel(GameEventType::Custom_Bundle) {}
 EventFortuneWheel::EventFortuneWheel()
     : EventModel(GameEventType::FortuneWheel, AFK | DAILY_QUEST | EVENT_DEALS | NAGA_BOSS_HUNT) {}
-EventHalloween::EventHalloween() : EventModel(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
+EventHalloween::EventHalloween() : ExchangeEvent(GameEventType::Halloween, AFK | DAILY_QUEST | CLAN_BOSS) {}
 EventLunar::EventLunar()
-    : EventModel(GameEventType::Lunar, AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT) {}
+    : ExchangeEvent(GameEventType::Lunar, AFK | DAILY_QUEST | EVENT_DEALS | LUNAR_BOSS_HUNT) {}
 EventTheLostTreasure::EventTheLostTreasure() : EventModel(GameEventType::The_Lost_Treasure) {}
-EventTreasureHunter::EventTreasureHunter() : EventModel(GameEventType::Treasure_Hunter, AFK | DAILY_QUEST) {}
+EventTreasureHunter::EventTreasureHunter()
+    : ExchangeEvent(GameEventType::Treasure_Hunter, AFK | DAILY_QUEST) {}
 EventLostSigil::EventLostSigil() : EventModel(GameEventType::Lost_Sigil) {}
 
 DESCRIBE(ExchangeItem, Member<&Self::id>(0), Member<&Self::numExchanged>(1));
@@ -44,10 +51,10 @@ DESCRIBE(EventFortuneWheel,
          Member<&Self::usedFirstSpin>(102),
          Member<&Self::seenEvent>(103),
          Member<&Self::seenBossDaily>(104));
-DESCRIBE(EventHalloween, Extends<EventModel>(), Member<&Self::listExchangeItem>(100));
+DESCRIBE(ExchangeEvent, Extends<EventModel>(), Member<&Self::listExchangeItem>(100));
+DESCRIBE(EventHalloween, Extends<ExchangeEvent>());
 DESCRIBE(EventLunar,
-         Extends<EventModel>(),
-         Member<&Self::listExchangeItem>(100),
+         Extends<ExchangeEvent>(),
          Member<&Self::flagSeenDaily>(101),
          Member<&Self::flagSeenBossDaily>(102),
          Member<&Self::unlockStage>(103));
@@ -59,8 +66,7 @@ DESCRIBE(EventTheLostTreasure,
          Member<&Self::claimedFinalTreasure>(103),
          Member<&Self::questProgress>(104));
 DESCRIBE(EventTreasureHunter,
-         Extends<EventModel>(),
-         Member<&Self::listExchangeItem>(100),
+         Extends<ExchangeEvent>(),
          Member<&Self::itemAccumulate>(101),
          Member<&Self::listChestClaimed>(102));
 DESCRIBE(EventLostSigil,
@@ -78,5 +84,105 @@ DESCRIBE(EventLostSigil,
          Member<&Self::curOpponentProfile>(110),
          Member<&Self::listOpponentIdMatched>(111),
          Member<&Self::hasFreeRefreshTicket>(112));
+
+static DateTime EndOf(GameEventType type) {
+    const ConfigEventRecord* event = ConfigEvent::GetEvent(type);
+    return event ? event->dtExpiredAt : DateTime();
+}
+
+// --- Exchanges
+
+int TimesExchanged(const ExchangeItems& used, int offer) {
+    const auto found = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
+    return found == used.end() ? 0 : (*found)->numExchanged;
+}
+
+void ExchangeEvent::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = UtcTime::Tomorrow();
+    CumTimeItemEventAFK = 0;
+    Clear();
+}
+void ExchangeEvent::OnEndEvent() {
+    EventModel::OnEndEvent();
+    Clear();
+}
+void ExchangeEvent::OnDailyReset() {
+    EventModel::OnDailyReset();
+    timeReset = UtcTime::Tomorrow();
+}
+
+void EventTreasureHunter::Clear() {
+    ExchangeEvent::Clear();
+    itemAccumulate = 0;
+    listChestClaimed.clear();
+}
+void EventLunar::Clear() {
+    ExchangeEvent::Clear();
+    flagSeenDaily = flagSeenBossDaily = false;
+}
+void EventLunar::OnDailyReset() {
+    ExchangeEvent::OnDailyReset();
+    flagSeenDaily = flagSeenBossDaily = false;
+}
+
+// --- Others
+
+int EventCollectKey::TimesRewarded(int reward) const {
+    const auto found =
+        std::ranges::find_if(listRewarded, [&](const auto& one) { return one && one->configId == reward; });
+    return found == listRewarded.end() ? 0 : (*found)->numRewarded;
+}
+void EventCollectKey::Clear() {
+    floor = 1;
+    hasBegun = claimedDesireReward = 0;
+    itemDesire = {};
+    CumTimeItemEventAFK = 0;
+    listBrickUnlocked.clear();
+    listRewarded.clear();
+}
+void EventCollectKey::OnInitEvent() {
+    EventModel::OnInitEvent();
+    Clear();
+}
+void EventCollectKey::OnEndEvent() {
+    EventModel::OnEndEvent();
+    Clear();
+}
+
+bool EventFortuneWheel::HasCollectableChests() const {
+    return std::ranges::any_of(
+        GameConfigManager::ConfigWheelOfFortuneMilestoneReward->Records(), [&](const auto* chest) {
+            return chest->milestone <= progressPoint && !claimedChestId.Contains(chest->id);
+        });
+}
+void EventFortuneWheel::OnInitEvent() {
+    EventModel::OnInitEvent();
+    progressPoint = 0;
+    claimedChestId.clear();
+    usedFirstSpin = seenEvent = seenBossDaily = false;
+}
+
+void EventCustomBundle::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = EndOf(GameEventType::Custom_Bundle);
+    claimedFree = false;
+    eventOffers = kEmpty;
+}
+
+void EventTheLostTreasure::Clear() {
+    claimedFinalTreasure = 0;
+    listSlotClaimed = listHorizontalClaimed = listVerticalClaimed = kEmpty;
+    questProgress = kEmpty;
+}
+void EventTheLostTreasure::OnInitEvent() {
+    EventModel::OnInitEvent();
+    timeReset = EndOf(GameEventType::The_Lost_Treasure);
+    Clear();
+}
+void EventTheLostTreasure::OnEndEvent() {
+    EventModel::OnEndEvent();
+    Clear();
+}
 
 }  // namespace talvenor

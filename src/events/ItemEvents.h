@@ -22,6 +22,24 @@ struct CollectKeyItemRewarded {
     int configId = 0, numRewarded = 0;
 };
 
+using ExchangeItems = List<std::shared_ptr<ExchangeItem>>;
+/// How often an offer was used.
+int TimesExchanged(const ExchangeItems& used, int offer);
+
+/// An event that trades its own item, each offer so often.
+struct ExchangeEvent : EventModel {
+    using EventModel::EventModel;
+
+    ExchangeItems listExchangeItem = kEmpty;
+
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+    void OnDailyReset() override;
+
+protected:
+    virtual void Clear() { listExchangeItem.clear(); }
+};
+
 /// Bricks of a tower are opened with keys, floor by floor.
 struct EventCollectKey : EventModel {
     EventCollectKey();
@@ -32,6 +50,16 @@ struct EventCollectKey : EventModel {
     List<std::shared_ptr<CollectKeyItemRewarded>> listRewarded = kEmpty;
     bool firstInit = true, defaultItem = false;
     List<int> listPoolRewards;
+
+    /// Every tenth floor has rewards of its own.
+    bool IsUltimateFloor() const { return floor >= 1 && floor % 10 == 0; }
+    int TimesRewarded(int reward) const;
+
+    void OnInitEvent() override;
+    void OnEndEvent() override;
+
+private:
+    void Clear();
 };
 
 struct EventCustomBundle : EventModel {
@@ -39,6 +67,8 @@ struct EventCustomBundle : EventModel {
 
     Map<int, std::shared_ptr<PFShopCustomOffer>> eventOffers;
     bool claimedFree = false;
+
+    void OnInitEvent() override;
 };
 
 struct EventFortuneWheel : EventModel {
@@ -47,20 +77,25 @@ struct EventFortuneWheel : EventModel {
     int progressPoint = 0;
     List<int> claimedChestId = kEmpty;
     bool usedFirstSpin = false, seenEvent = false, seenBossDaily = false;
+
+    bool HasCollectableChests() const;
+    void OnInitEvent() override;
 };
 
-struct EventHalloween : EventModel {
+struct EventHalloween : ExchangeEvent {
     EventHalloween();
-
-    List<std::shared_ptr<ExchangeItem>> listExchangeItem = kEmpty;
 };
 
-struct EventLunar : EventModel {
+struct EventLunar : ExchangeEvent {
     EventLunar();
 
-    List<std::shared_ptr<ExchangeItem>> listExchangeItem = kEmpty;
     bool flagSeenDaily = false, flagSeenBossDaily = false;
     int unlockStage = 0;
+
+    void OnDailyReset() override;
+
+protected:
+    void Clear() override;
 };
 
 struct EventTheLostTreasure : EventModel {
@@ -69,14 +104,20 @@ struct EventTheLostTreasure : EventModel {
     List<int> listSlotClaimed, listHorizontalClaimed, listVerticalClaimed;
     int claimedFinalTreasure = 0;
     Map<int, int> questProgress;
+
+    void Clear();
+    void OnInitEvent() override;
+    void OnEndEvent() override;
 };
 
-struct EventTreasureHunter : EventModel {
+struct EventTreasureHunter : ExchangeEvent {
     EventTreasureHunter();
 
-    List<std::shared_ptr<ExchangeItem>> listExchangeItem = kEmpty;
-    int itemAccumulate = 0;
+    int itemAccumulate = 0;  // that the player has ever had in this event
     List<int> listChestClaimed = kEmpty;
+
+protected:
+    void Clear() override;
 };
 
 struct EventLostSigil : EventModel {

@@ -13,6 +13,7 @@ struct NewComerLoginReward {
     List<int> ClaimedNewComerReward = kEmpty;
 
     bool IsClaimed(int day) const { return ClaimedNewComerReward.Contains(day); }
+    void AddClaimed(int day) { ClaimedNewComerReward.push_back(day); }
 };
 
 struct DailyLoginReward {
@@ -39,18 +40,24 @@ struct OnlineReward {
     bool isClaimed = false;
 };
 
-/// The login calendar of a season.
+/// The login calendar of a season. The game server begins and clears it.
 struct IEventLoginModel {
     virtual ~IEventLoginModel() = default;
     virtual bool HasClaimable() const = 0;
+    /// It has not begun.
+    virtual bool IsAtdefault() const = 0;
+    virtual void ResetEvent() = 0;
 };
 
 /// A calendar whose days are claimed one after the other.
 struct LoginAutoClaimModel : IEventLoginModel {
     DateTime CanClaimAt;
-    int CurrentDayIndex = 0;  // the last one claimed
+    int CurrentDayIndex = 0;  // the last one claimed; -1 before the first
 
+    void Init();
     bool HasClaimable() const override;
+    bool IsAtdefault() const override { return CanClaimAt == DateTime(); }
+    void ResetEvent() override;
 };
 
 struct LoginRewardModel {
@@ -63,7 +70,19 @@ struct LoginManualClaimModel : IEventLoginModel {
     List<std::shared_ptr<LoginRewardModel>> Rewards = kEmpty;
     DateTime nextClaimable;
 
+    void Init(int durationByDay = 7);
     bool HasClaimable() const override;
+    bool IsAtdefault() const override { return Rewards.empty() || nextClaimable == DateTime(); }
+    void ResetEvent() override;
+
+    // There is nothing to say about a day that isn't there.
+    bool IsClaimable(int day) const;
+    bool IsClaimed(int day) const;
+    void SetClaimable(int day, bool value);
+    void SetClaimed(int day, bool value);
+
+private:
+    LoginRewardModel* At(int day) const;
 };
 
 ENUM(CircleEventID, int, X2_AFK, X2_Bounty, Daily_Dungeon)
@@ -82,8 +101,12 @@ struct AutoWeeklyEvent {
     DateTime endDate = DateTime::Of(2021, 1, 10);
 
     bool IsActiveEvent(CircleEventID event) const;
-    /// For a player who is that far in the campaign.
+    /// For a player who has passed the stage that opens it.
     bool IsEventPlayerActive(CircleEventID event, int stage) const;
+    /// On that stage it is announced already.
+    bool HasAnyEventActive(int playerStage) const;
+    /// The week that has begun, from Sunday to Sunday, and whose turn it is.
+    void UpdateEvent();
 };
 
 }  // namespace talvenor

@@ -13,6 +13,12 @@ struct RiseOfEmpire {
     bool seen = false, sendRemind = false;
 
     bool IsExpired() const;
+
+    // What the game server does with it.
+    void Init() { dictLookup = {{0, false}, {1, false}, {2, false}}; }
+    void UpdateNumEpicOrAboveAcquire(int count) { numEpicOrAboveAcquired = count; }
+    void IncrNumEpicOrAboveAcquire(int more) { numEpicOrAboveAcquired += more; }
+    void UpdateClaimReward(int index) { dictLookup[index] = true; }
 };
 
 }  // namespace talvenor

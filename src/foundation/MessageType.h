@@ -253,6 +253,11 @@ struct MessageType {
     static constexpr std::string_view OnMoveToWhisper = "OnMoveToWhisper";
     static constexpr std::string_view OnReceiverFlagGuestChangeInfo = "OnReceiverFlagGuestChangeInfo";
     static constexpr std::string_view UpdateChannelChatMessage = "UpdateChannelChatMessage";
+    // What the player has changed about somebody; with the id, a Text.
+    static constexpr std::string_view OnBlockFriendRequest = "OnBlockFriendRequest";
+    static constexpr std::string_view OnSendFriendRequest = "OnSendFriendRequest";
+    static constexpr std::string_view OnApproveFriendRequest = "OnApproveFriendRequest";
+    static constexpr std::string_view OnUnfriendRequest = "OnUnfriendRequest";
     static constexpr std::string_view OnClanLeaveSuccess = "OnClanLeaveSuccess";
     static constexpr std::string_view OnDownloadFriendCompleted = "OnDownloadFriendCompleted";
     static constexpr std::string_view OnKeyFriendChanged = "OnNeedCheckNotifySocialTab";

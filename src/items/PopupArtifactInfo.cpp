@@ -1,5 +1,7 @@
 #include "items/PopupArtifactInfo.h"
 
+#include <algorithm>
+
 #include "assets/audio/SfxManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -22,6 +24,25 @@ DESCRIBE(PopupArtifactInfo, Extends<UIDialog>(), Member<&Self::ArtifactComp>(), 
          Operation<&Self::OnShowPopupArtifactEnhance>().Button().In("FooterTs").Caption("UI_ENHANCE"),
          Member<&Self::IconNoti>().In("OnShowPopupArtifactEnhance"));
 
+void PopupArtifactInfo::Init() {
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnGearStrengthenSuccess})
+        Messages::Listen<&PopupArtifactInfo::OnChanged>(message, this);
+}
+
+/// From the dialogs that change an artifact the player comes back to it, unless the hero wears it no more.
+void PopupArtifactInfo::OnChanged() {
+    if (state != DialogState::Shown || !param_.ArtifactIntance) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    param_.ArtifactIntance =
+        me ? me->Inventory.FindFromInstanceId(param_.ArtifactIntance->ItemInstanceId) : nullptr;
+    if (!param_.ArtifactIntance) return CloseDialog();
+    const auto holders = ArtifactModel(param_.ArtifactIntance).Holders();
+    if (param_.isShowFooter && param_.HeroIntance &&
+        !std::ranges::count(holders, param_.HeroIntance->ItemInstanceId))
+        return CloseDialog();
+    Show();
+}
+
 void PopupArtifactInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
@@ -32,6 +53,10 @@ void PopupArtifactInfo::Shown() {
                            : std::any_cast<const Param&>(Parameter);
     if (!param_.ArtifactIntance && !param_.ConfigArtifact) return CloseDialog();
     request_ = {};
+    Show();
+}
+
+void PopupArtifactInfo::Show() {
     if (param_.ArtifactIntance)
         ArtifactComp->SetUpDataWithItemInstance(param_.ArtifactIntance);
     else
@@ -47,20 +72,18 @@ void PopupArtifactInfo::Shown() {
 void PopupArtifactInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
 
 void PopupArtifactInfo::OnShowPopupArtifactEnhance() {
-    CloseDialog();
     UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEnhance,
                                      PopupArtifactEnhance::Param{param_.ArtifactIntance});
 }
 
 void PopupArtifactInfo::OnChangeArtifact() {
-    CloseDialog();
     UIManager::Instance().ShowDialog(UIDialogName::PopupArtifactEquip,
                                      PopupArtifactEquip::Param{param_.HeroIntance});
 }
 
 void PopupArtifactInfo::OnRemoveArtifact() {
     const auto close = [self = Ref(this)] {
-        if (self) self->CloseDialog();
+        if (self && self->state == DialogState::Shown) self->CloseDialog();
     };
     request_.Send(
         HeroRemoveArtifactRequest{.heroInstanceId = param_.HeroIntance->ItemInstanceId,

@@ -25,10 +25,14 @@ public:
     void OnRemoveArtifact();
     void OnChangeArtifact();
 
+    void Init() override;
     void Shown() override;
     void Hidden() override;
 
 private:
+    void Show();
+    void OnChanged();
+
     Param param_;
     SingleRequest request_;
 };

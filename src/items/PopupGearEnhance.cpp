@@ -164,8 +164,8 @@ void PopupGearEnhance::Render() {
     for (const Ref<Button>& button : {btnAutoSelect, btnEnhance}) button->Owner().SetActive(canRise);
     goldRequirement->SetActive(canRise);
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    txtRequireGold->SetText(GameUtils::MakeOweAndRequireText(gained * GearEnhancement::kGoldForPoint,
-                                                             me ? me->Currency.Gold : 0, true, false));
+    txtRequireGold->SetText(GameUtils::MakeOweAndRequireText(me ? me->Currency.Gold : 0,
+                                                             gained * GearEnhancement::kGoldForPoint));
     GearRules::ShowComparison(curGearStats, GearRules::StatsAt(gear, star),
                               newStar > star ? GearRules::StatsAt(gear, newStar) : BaseAttribute());
 }

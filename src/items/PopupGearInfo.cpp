@@ -70,11 +70,24 @@ DESCRIBE(PopupGearInfo, Extends<UIDialog>(), Member<&Self::gearView>(),
          Member<&Self::btn_purchase, &Self::OnClickedPurchaseItem>());
 
 void PopupGearInfo::Init() {
-    // It never shows what has changed meanwhile.
-    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged})
-        Messages::Of(message).Add(Ref(this), [this](const Message&) {
-            if (state == DialogState::Shown) CloseDialog();
-        });
+    for (std::string_view message : {MessageType::OnEquippedGearChange, MessageType::OnRaceGearChanged,
+                                     MessageType::OnGearStrengthenSuccess})
+        Messages::Of(message).Add<&PopupGearInfo::OnChanged>(Ref(this));
+}
+
+/// From the dialogs that change a gear the player comes back to it, unless the hero wears it no more.
+void PopupGearInfo::OnChanged(const Message& message) {
+    if (state != DialogState::Shown) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isReplaced = message.Is<GearType>();
+    if (!me || !param_.gear || !param_.heroOwner || isReplaced) return CloseDialog();
+    param_.gear = me->Inventory.FindFromInstanceId(param_.gear->ItemInstanceId);
+    param_.heroOwner = me->Inventory.FindFromInstanceId(param_.heroOwner->ItemInstanceId);
+    if (!param_.gear || !param_.heroOwner ||
+        me->Data.KeyEquippedGear.FindOwnerHero(param_.gear->ItemInstanceId) !=
+            param_.heroOwner->ItemInstanceId)
+        return CloseDialog();
+    Show();
 }
 
 /// A gear that the player's first hero could wear.
@@ -104,6 +117,10 @@ void PopupGearInfo::Shown() {
         LogError("There is no such gear: {}", param_.gear ? param_.gear->ItemId : Text("none"));
         return CloseDialog();
     }
+    Show();
+}
+
+void PopupGearInfo::Show() {
     ShowButtons();
     ShowClasses();
     ShowRace();
@@ -213,7 +230,9 @@ void PopupGearInfo::OnButtonRemoveClick() {
         *param_.heroOwner, {param_.gear->ItemInstanceId},
         [self = Ref(this), lost = GearRules::StatsOn(*param_.gear, *param_.heroOwner)](bool isRemoved) {
             if (self) self->lockSendReq_.Unlock();
-            if (isRemoved) GearRules::TellChange(lost, {});
+            if (!isRemoved) return;
+            if (self && self->state == DialogState::Shown) self->CloseDialog();
+            GearRules::TellChange(lost, {});
         });
 }
 
@@ -230,7 +249,6 @@ void PopupGearInfo::OnButtonEnhanceClick() {
         PopupGearEnhance::Param{param_.gear, param_.heroOwner, PopupGearEnhance::FindMaterials()});
 }
 void PopupGearInfo::OpenGearStengthen() {
-    CloseDialog();
     UIManager::Instance().ShowDialog(UIDialogName::PopupGearStrengthen,
                                      PopupGearStrengthen::Param{param_.gear, param_.heroOwner});
 }

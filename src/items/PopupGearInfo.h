@@ -14,6 +14,7 @@ class Button;
 class GearComp;
 class Image;
 class Label;
+class Message;
 struct BaseAttribute;
 struct GearClassRaceComp;
 
@@ -52,6 +53,8 @@ public:
     void Hidden() override;
 
 private:
+    void Show();
+    void OnChanged(const Message& message);
     void ShowButtons();
     void ShowClasses();
     void ShowRace();

@@ -8,6 +8,7 @@
 #include "battle/GameManager.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFLogEvent.h"
+#include "engine/core/Log.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Format.h"
@@ -16,6 +17,8 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "items/ItemGrid.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AdsMessages.h"
 #include "shop/BattlePass.h"
 #include "shop/GiftPack.h"
 #include "social/friends/PopupBossApproachParam.h"
@@ -26,7 +29,8 @@ namespace talvenor {
 DESCRIBE(PopupReward, Extends<UIDialog>(), Member<&Self::title>(), Member<&Self::txt_glorius_medal_remain>(),
          Member<&Self::itemGrid>(), Member<&Self::pnl_decor_shard>(),
          Member<&Self::convertedGrid>().In("pnl_decor_shard"), Member<&Self::pnl_decor_duplicate>(),
-         Member<&Self::duplicateGrid>().In("pnl_decor_duplicate"), Operation<&Self::OnClick>());
+         Member<&Self::duplicateGrid>().In("pnl_decor_duplicate"), Member<&Self::pnlAds>(),
+         Operation<&Self::OnClickedAdsBonusDailyLogin>().In("pnlAds"), Operation<&Self::OnClick>());
 
 static PopupReward::Param Mockup() {
     auto rewards = std::make_shared<GiftPack>();
@@ -44,6 +48,7 @@ void PopupReward::Shown() {
     SfxManager::Play2D("SFX_Menu_Reward_Collected");
     param_ = useMockupData ? Mockup() : std::any_cast<const Param&>(Parameter);
     LoadUI();
+    pnlAds->SetActive(false);
     After(1, this, [] { Messages::Send(MessageType::OnClaimedGiftPack); });
     CheckSendPFLogRewards();
 }
@@ -97,6 +102,19 @@ void PopupReward::OnClick() {
             if (grid->Owner().IsShown()) grid->PlayGetItemsEffect();
     CheckForNoti();
     CloseDialog();
+}
+
+void PopupReward::OnClickedAdsBonusDailyLogin() {
+    ServerAPINetwork::Instance().SendRequest(
+        AdsDailyLoginRequest{},
+        {.success =
+             [self = Ref(this)](AdsDailyLoginResponse& answer, ClientDataPlayer&) {
+                 if (self && self->state == DialogState::Shown) self->CloseDialog();  // it shows one gift
+                 UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                                  Param{.rewards = answer.giftPack});
+             },
+         .error = [](AdsDailyLoginResponse&,
+                     int code) { LogError("Receive error AdsDailyLoginResponse, error={}", code); }});
 }
 
 void PopupReward::CheckForNoti() const {

@@ -36,7 +36,10 @@ public:
     Ref<ItemGrid> itemGrid, convertedGrid, duplicateGrid;
     Ref<SceneObject> pnl_decor_shard, pnl_decor_duplicate;  // the last two with their headings
 
+    Ref<SceneObject> pnlAds;  // a second gift for whoever watches a film; nobody is offered one now
+
     void OnClick();
+    void OnClickedAdsBonusDailyLogin();
 
     void Shown() override;
     void CloseDialog() override;

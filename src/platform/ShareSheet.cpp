@@ -11,4 +11,9 @@ void ShareSheet::ShareText(const std::string& /*title*/, const std::string& text
     UIManager::Instance().AddFloatingText(Translate("UI_INVITATION_COPIED"), {0, 0}, FloatingType::OK);
 }
 
+bool ShareSheet::SharePicture(const std::string& file, const std::string& /*app*/) {
+    UIManager::Instance().AddFloatingText(Translate("UI_PICTURE_SAVED", file), {0, 0}, FloatingType::OK);
+    return true;
+}
+
 }  // namespace talvenor

@@ -4,12 +4,14 @@
 
 namespace talvenor {
 
-/// The device's own way to hand something to other people. A computer has none: there the text is copied, and
-/// the player is told so.
+/// The device's own way to hand something to other people. A computer has none: there a text is copied, a
+/// picture stays where it is, and the player is told so.
 class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
     virtual void ShareText(const std::string& title, const std::string& text);
+    /// With an app that the device knows by this name; false when there is none.
+    virtual bool SharePicture(const std::string& file, const std::string& app);
 
     static ShareSheet& Instance() {
         static ShareSheet none;

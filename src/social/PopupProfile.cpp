@@ -27,30 +27,55 @@
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
 #include "social/PopupProfileSettingTab.h"
+#include "social/ProfilePage.h"
+#include "social/PublicPlayer.h"
+#include "social/clan/ClanRolePanel.h"
+#include "social/friends/ProfileFriendActions.h"
+#include "ui/AddPanel.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
-DESCRIBE(PopupProfile, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+DESCRIBE(PopupProfile, Extends<UIDialog>(), Member<&Self::Tabs>(),
          Member<&Self::ToggleInfo, &Self::OnTabChanged>().In("Tabs").Caption("UI_INFO"),
          Member<&Self::ToggleSetting, &Self::OnTabChanged>().In("Tabs").Caption("UI_SETTINGS"),
-         Member<&Self::InfoTab>(), Member<&Self::SettingTab>(), Member<&Self::ImagePlayerAvatar>().In("InfoTab"),
-         Member<&Self::TextPlayerName>().In("InfoTab"), Member<&Self::TextPlayerId>().In("InfoTab"),
-         Member<&Self::TextClanName>().In("InfoTab"), Member<&Self::TextServerId>().In("InfoTab"),
+         Member<&Self::ToggleFormatArena, &Self::OnTabChanged>().In("Tabs").Caption("UI_ARENA"),
+         Member<&Self::ToggleFormatTournament, &Self::OnTabChanged>().In("Tabs").Caption("UI_TOURNAMENT"),
+         Member<&Self::TransPlayerInfo>(), Member<&Self::InfoTab>(), Member<&Self::SettingTab>(),
+         Member<&Self::ArenaTab>(), Member<&Self::TournamentTab>(),
+         Member<&Self::ImagePlayerAvatar>().In("TransPlayerInfo"),
+         Member<&Self::TextPlayerName>().In("TransPlayerInfo"),
+         Member<&Self::TextPlayerId>().In("TransPlayerInfo"),
+         Member<&Self::TextClanName>().In("TransPlayerInfo"),
+         Member<&Self::TextServerId>().In("TransPlayerInfo"),
          Member<&Self::btnChangeName, &Self::OnChangeNameClick>().In("InfoTab").Caption("UI_CHANGE_NAME"),
-         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>().In("InfoTab").Caption("UI_CHANGE_AVATAR"),
-         Operation<&Self::OnClickCopyPlayerId>().Button().In("InfoTab").Caption("UI_COPY_ID"), Member<&Self::GroupLevelVipInfo>().In("InfoTab"),
-         Member<&Self::TextPlayerLevel>().In("GroupLevelVipInfo"), Member<&Self::SliderLevel>().In("GroupLevelVipInfo"),
+         Member<&Self::btnChangeAvatar, &Self::OnChangeAvatarClick>()
+             .In("InfoTab")
+             .Caption("UI_CHANGE_AVATAR"),
+         Operation<&Self::OnClickCopyPlayerId>().Button().In("TransPlayerInfo").Caption("UI_COPY_ID"),
+         Member<&Self::GroupFriendButton>().In("InfoTab"),
+         Member<&Self::btnClanManager, &Self::OnClickClanManager>().In("InfoTab").Caption("UI_CLAN_RANK"),
+         Member<&Self::GroupLevelVipInfo>().In("InfoTab"),
+         Member<&Self::TextPlayerLevel>().In("GroupLevelVipInfo"),
+         Member<&Self::SliderLevel>().In("GroupLevelVipInfo"),
          Member<&Self::TextPlayerLevelProgress>().In("GroupLevelVipInfo"),
-         Member<&Self::vipLevel>().In("GroupLevelVipInfo"), Member<&Self::SliderVip>().In("GroupLevelVipInfo"),
+         Member<&Self::vipLevel>().In("GroupLevelVipInfo"),
+         Member<&Self::SliderVip>().In("GroupLevelVipInfo"),
          Member<&Self::TextVipLevelProgress>().In("GroupLevelVipInfo"),
          Member<&Self::VipNotify>().In("GroupLevelVipInfo"), Member<&Self::txtCurrentChapter>().In("InfoTab"),
          Member<&Self::txtCurrentTower>().In("InfoTab"), Member<&Self::txtTotalPowerRating>().In("InfoTab"),
          Member<&Self::txtArenaHightestRank>().In("InfoTab"),
-         Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"), Member<&Self::TextVersion>().In("InfoTab"),
+         Member<&Self::primeHeroes>().Rows<HeroTierComp>().In("InfoTab"),
+         Member<&Self::TextVersion>().In("InfoTab"), Member<&Self::pnlClanManager>(),
          Operation<&Self::OnVersionClick>(), Operation<&Self::OnRedemptionCode>());
 
 bool PopupProfile::IsMe() const { return player_ == ClientDataPlayer::PlayerMe(); }
+
+void PopupProfile::Init() {
+    AddPanel(ArenaTab, "PopupProfileArenaTab");
+    AddPanel(TournamentTab, "PopupProfileTournamentTab");
+    pnlClanManager->btnClanManager = btnClanManager;
+}
 
 void PopupProfile::Shown() {
     const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
@@ -70,13 +95,38 @@ void PopupProfile::Shown() {
     Messages::Listen<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::Listen<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
 
+    GroupFriendButton->Setup(PublicPlayer::Of(*player_));
+    pnlClanManager->UpdateClanUI(IsMe() ? Text() : player_->PlayerId);
     SettingTab->Shown();
-    const auto has = [&](Tab tab) { return std::ranges::count(param.ActiveTabs, tab) > 0; };
-    ToggleInfo->Owner().SetActive(has(Tab::Info));
-    ToggleSetting->Owner().SetActive(has(Tab::Setting) && IsMe());
-    const bool toSettings = param.StartupTab == Tab::Setting && ToggleSetting->Owner().IsActive();
-    ToggleInfo->ShowOn(!toSettings);
-    ToggleSetting->ShowOn(toSettings);
+    UpdateTabs(param);
+}
+
+/// Those asked for, as far as the game has them. A single one needs no choice.
+void PopupProfile::UpdateTabs(const Param& param) {
+    const bool hasTournament = !param.isGrandTournament || param.isEndSeason;
+    const struct {
+        Tab tab;
+        Ref<Toggle> toggle;
+        bool isThere;
+    } all[] = {
+        {Tab::Info, ToggleInfo, true},
+        {Tab::Setting, ToggleSetting, IsMe()},
+        {Tab::Formation_Arena, ToggleFormatArena, ArenaTab->GetInChildren<ProfilePage>(true) != nullptr},
+        {Tab::Formation_Tournament, ToggleFormatTournament,
+         hasTournament && TournamentTab->GetInChildren<ProfilePage>(true)}};
+    int count = 0;
+    Ref<Toggle> start = ToggleInfo;
+    for (const auto& [tab, toggle, isThere] : all) {
+        const bool isShown = isThere && std::ranges::count(param.ActiveTabs, tab) > 0;
+        toggle->Owner().SetActive(isShown);
+        count += isShown;
+        if (isShown && tab == param.StartupTab) start = toggle;
+    }
+    Tabs->Owner().SetActive(count > 1);
+    for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
+    for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
+        if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))
+            teams->Setup(kept_, param.isGrandTournament);
     OnTabChanged();
 }
 
@@ -85,13 +135,23 @@ void PopupProfile::Hidden() {
         player_->Profile.OnDisplayNameChange.Remove<&PopupProfile::OnChangeNameSuccess>(this);
     Messages::StopListening<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::StopListening<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
+    pnlClanManager->Owner().SetActive(false);
     player_ = nullptr;
     kept_ = nullptr;
 }
 
+void PopupProfile::CloseDialog() {
+    if (pnlClanManager->Owner().IsActive()) return pnlClanManager->Owner().SetActive(false);
+    UIDialog::CloseDialog();
+}
+void PopupProfile::OnClickClanManager() { pnlClanManager->Owner().SetActive(true); }
+
 void PopupProfile::OnTabChanged() {
-    InfoTab->SetActive(!ToggleSetting->IsOn());
+    InfoTab->SetActive(ToggleInfo->IsOn());
     SettingTab->Owner().SetActive(ToggleSetting->IsOn());
+    ArenaTab->SetActive(ToggleFormatArena->IsOn());
+    TournamentTab->SetActive(ToggleFormatTournament->IsOn());
+    TransPlayerInfo->SetActive(!ToggleSetting->IsOn());
 }
 
 void PopupProfile::RenderPlayerInfo() {

@@ -10,17 +10,21 @@ namespace talvenor {
 
 class AvatarSlotComp;
 class Button;
+class ClanRolePanel;
 class ClientDataPlayer;
 class HeroTierComp;
 class Image;
 class Label;
 class Message;
 class PopupProfileSettingTab;
+class ProfileFriendActions;
 class Slider;
 class Toggle;
+class ToggleGroup;
 
 /// Who a player is: name, clan and server, how far they have come, and the team that brought them there.
-/// Players find their settings here, too.
+/// Players find their settings here, and with others what they can do about them: friendship, a whisper, a
+/// rank in the clan.
 class PopupProfile : public UIDialog {
 public:
     enum class Tab { Info, Setting, Formation_Arena, Formation_Tournament };
@@ -29,10 +33,14 @@ public:
         std::vector<Tab> ActiveTabs{Tab::Info, Tab::Setting};
         std::shared_ptr<ClientDataPlayer> Player;  // null: whoever plays
         Tab StartupTab = Tab::Info;
+        // Whose teams Formation_Tournament shows; those of the grand tournament only after its season.
+        bool isGrandTournament = false, isEndSeason = false;
     };
 
-    Ref<Toggle> ToggleInfo, ToggleSetting;
-    Ref<SceneObject> InfoTab;
+    Ref<ToggleGroup> Tabs;
+    Ref<Toggle> ToggleInfo, ToggleSetting, ToggleFormatArena, ToggleFormatTournament;
+    Ref<SceneObject> TransPlayerInfo;  // over all pages but the settings
+    Ref<SceneObject> InfoTab, ArenaTab, TournamentTab;
     Ref<PopupProfileSettingTab> SettingTab;
 
     Ref<AvatarSlotComp> ImagePlayerAvatar;
@@ -44,6 +52,9 @@ public:
     Ref<Image> VipNotify;
     Ref<Label> txtCurrentChapter, txtCurrentTower, txtTotalPowerRating, txtArenaHightestRank;
     Ref<Button> btnChangeName, btnChangeAvatar;
+    Ref<ProfileFriendActions> GroupFriendButton;
+    Ref<Button> btnClanManager;
+    Ref<ClanRolePanel> pnlClanManager;
 
     void OnTabChanged();
     void OnChangeNameClick();
@@ -51,12 +62,17 @@ public:
     void OnRedemptionCode();
     void OnClickCopyPlayerId();
     void OnVersionClick();
+    void OnClickClanManager();
 
+    void Init() override;
     void Shown() override;
     void Hidden() override;
+    /// What lies over it first.
+    void CloseDialog() override;
 
 private:
     bool IsMe() const;
+    void UpdateTabs(const Param& param);
     void RenderPlayerInfo();
     void RenderAccountLevelAndVip();
     void RenderPlayerStats();

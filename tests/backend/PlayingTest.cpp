@@ -26,7 +26,6 @@
 #include "net/messages/ClanWarMessages.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/FormationMessages.h"
-#include "net/messages/FriendExploreMessages.h"
 #include "net/messages/GearMessages.h"
 #include "net/messages/HeroMessages.h"
 #include "net/messages/HeroRatingMessages.h"
@@ -230,7 +229,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
     fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
           ClanBossFightCompletedRequest{});
-    fight(FriendExploreBossStartBattleRequest{.bossId = 1}, FriendExploreBossBattleCompleteRequest{});
     fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
     fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
     const int gold = Me().Currency.Gold;

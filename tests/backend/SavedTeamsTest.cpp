@@ -99,10 +99,27 @@ TEST_F(SavedTeamsTest, ATeamIsKeptNamedFoughtWithAndCleared) {
     EXPECT_TRUE(SubFormations::IsSaved(1)) << "it asks first";
     Question().OnBtnClick(0);
     ASSERT_TRUE(Wait([&] { return !SubFormations::IsSaved(1); }));
-    TeamSetup()->OnClickedBack();
-    Loop::Run(0.3);
+    EXPECT_EQ(Card(tab, 0).txtPowerRating->GetText(), TeamSetup()->txtPlayerPowerRating->GetText());
+
+    const auto leave = [&](int answer) {
+        TeamSetup()->OnClickedBack();
+        Question().OnBtnClick(answer);
+        ASSERT_TRUE(Wait(
+            [&] { return !UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupSetupTeam); }));
+    };
+    const auto campaignTeam = [] { return FormationStore::Instance().listPlayerCampaignMode->Count(); };
+    leave(1);
     EXPECT_EQ(SubFormations::Team(0)->Count(), 1);
-    EXPECT_EQ(static_cast<size_t>(FormationStore::Instance().listPlayerCampaignMode->Count()), before);
+    EXPECT_EQ(static_cast<size_t>(campaignTeam()), before) << "the changes are given up";
+    Tap(&Menu()->btnStartBattle->Owner());
+    Loop::Run(0.3);
+    Tap(&TeamSetup()->toggleFormation->Owner());
+    Loop::Run(0.1);
+    Card(TeamSetup()->formationTab, 0).OnSelectFormation();
+    Loop::Run(0.1);
+    leave(0);
+    EXPECT_EQ(campaignTeam(), 1);
+    EXPECT_EQ(Me().Data.KeyFormation.camp->l.Count(), 1) << "and saved when the player wants that";
 }
 
 }  // namespace talvenor::backend

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/units/MadeUnits.h"
 #include "engine/time/Clock.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "support/Battle.h"
@@ -84,6 +85,23 @@ TEST(TrailConditions, AreMetByTheCourseOfTheBattle) {
         battle.Kill({0});
         EXPECT_EQ(Earned(), seconds > 30 ? none : met);
     }
+}
+
+TEST(TrailConditions, AskOnlyForThoseWhoSetOut) {
+    Trail battle({Dummy()}, {Dummy()}, 4);  // nobody may fall
+    const Ref<BaseCharacter> helper = MadeUnits::Make(
+        battle.Mine(), {3, 3}, {.type = CharacterType::Illusions, .joins = MadeUnits::Joins::Units});
+    battle.Kill(helper);
+    battle.Kill({0});
+    EXPECT_EQ(Earned(), std::vector{2});
+}
+
+TEST(TrailConditions, FormerFightsCountNoMore) {
+    { Trail left({Dummy()}, {Dummy()}, 6); }  // within half a minute
+    Trail battle({Dummy(), Dummy()}, {Dummy()}, 4);
+    battle.Kill(battle.Mine());
+    battle.Kill({0});
+    EXPECT_EQ(Earned(), std::vector<int>());
 }
 
 }  // namespace

@@ -158,21 +158,22 @@ TEST_F(ServerAPINetworkTest, KeepsWhispers) {
     };
     whisper("player", 1);  // an echo
     whisper("guest", 101);
-    server.last->Send(
-        WhisperBlockMessageFromServer{.blockerId = "guest", .blockerName = "Vy", .doLock = true}, true);
     ASSERT_TRUE(Until([&] {
         auto guest = whispers.GetWhisperData("guest");
-        return guest && guest->isBlockedByReceiver;
+        return guest && guest->listMessage[0]->createAt == 1;  // the oldest goes first
     }));
-    auto guest = whispers.GetWhisperData("guest");
-    EXPECT_EQ(guest->Count(), ClientWhisperManager::MAX_HISTORY);
-    EXPECT_EQ(guest->listMessage[0]->createAt, 1) << "the oldest goes first";
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), ClientWhisperManager::MAX_HISTORY);
 
     whispers.ClearCacheMessages();
     whispers.MarkAsReadMessage("guest");
     whispers.PullListMessages();
     EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), ClientWhisperManager::MAX_HISTORY)
         << "the service has them all";
+
+    server.last->Send(
+        WhisperBlockMessageFromServer{.blockerId = "guest", .blockerName = "Vy", .doLock = true}, true);
+    ASSERT_TRUE(Until([&] { return whispers.GetWhisperData("guest")->isBlockedByReceiver; }));
+    EXPECT_EQ(whispers.GetWhisperData("guest")->Count(), 0) << "what a blocked player has said is gone";
 }
 
 TEST_F(ServerAPINetworkTest, WhispersAreKeptAlthoughTheyCouldNotBeReadAtLogin) {

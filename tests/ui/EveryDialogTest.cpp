@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "support/EngineTest.h"
+#include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 
@@ -17,11 +18,16 @@ constexpr std::string_view kExpected[] = {
     " not found!",  // a dialog that is still to be built
 };
 
+/// Some have a class of their own, others a design for one that several share.
 std::vector<UIDialogName> AllDialogs() {
+    constexpr int kBehindLast = 300;
     std::vector<UIDialogName> names;
-    for (const Description* type : Description::All())
-        if (type->IsA(*Description::Of("UIDialog")) && !type->IsAbstract())
-            if (const auto name = ParseEnum<UIDialogName>(type->Name())) names.push_back(*name);
+    for (int i = 0; i < kBehindLast; ++i) {
+        const auto name = static_cast<UIDialogName>(i);
+        const Description* type = Description::Of(ToString(name));
+        const bool isDialog = type && type->IsA(*Description::Of("UIDialog")) && !type->IsAbstract();
+        if (isDialog || (!type && !ToString(name).empty() && HasScreen(name))) names.push_back(name);
+    }
     return names;
 }
 

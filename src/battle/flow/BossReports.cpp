@@ -20,7 +20,6 @@
 #include "net/messages/ClanMessages.h"
 #include "net/messages/EventMessages.h"
 #include "net/messages/FriendExploreMessages.h"
-#include "social/friends/FriendExplore.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -125,11 +124,8 @@ void BattleReports::RequestClanBossCompleted(BattleReport& report, const Battle&
 
 void BattleReports::RequestFriendExploreBossComplete(BattleReport& report, const Battle& battle) {
     if (!HasBoss(*battle)) return;
-    FriendExploreBossBattleCompleteRequest request{.damage = battle->boss->damage,
-                                                   .bossId = battle->setup.bossId};
-    if (const auto& explored = ClientDataPlayer::PlayerMe()->Data.KeyFriend.friendExplore)
-        for (const auto& boss : explored->bossChallengeInfo)
-            if (boss && boss->bossId == request.bossId) request.playerId = boss->playerId;
+    const FriendExploreBossBattleCompleteRequest request{
+        .damage = battle->boss->damage, .bossId = battle->setup.bossId, .playerId = battle->setup.opponentId};
     report.Send(request, [=](FriendExploreBossBattleCompleteResponse& answer, ClientDataPlayer&) {
         return BattleReport::ShowResult(VictoryOf(*battle, answer.reward));
     });

@@ -64,20 +64,32 @@ void SavedStates::RestoreForSetup(AIController& controller, const BattleHeroInfo
     unit.SetCurrentHp(static_cast<float>(RoundHalfEven(hero.hpPercent * static_cast<float>(unit.MaxHP()))));
 }
 
-void SavedStates::RestoreOfRun(AIController& controller) const {
-    BaseCharacter& unit = *controller.Character();
+const BattleHeroInfo* SavedStates::Find(AIController& controller) const {
+    const BaseCharacter& unit = *controller.Character();
     const Heroes& saved = controller.IsPlayer() ? players_ : enemies_;
     const auto entry = std::ranges::find_if(saved, [&](const std::shared_ptr<BattleHeroInfo>& hero) {
         return hero && hero->id == unit.Id() && hero->instanceId == unit.InstanceId;
     });
-    if (entry != saved.end()) {
-        const BattleHeroInfo& hero = **entry;
-        SetHp(unit, hero.hpPercent);
-        unit.SetFury(static_cast<float>(hero.mana));
-        if (hero.damageBoostPercent > 0) {
+    return entry == saved.end() ? nullptr : entry->get();
+}
+
+bool SavedStates::ShowWounds(AIController& controller) const {
+    const BattleHeroInfo* hero = Find(controller);
+    if (!hero) return false;
+    BaseCharacter& unit = *controller.Character();
+    SetHp(unit, hero->hpPercent);
+    unit.SetFury(static_cast<float>(hero->mana));
+    return true;
+}
+
+void SavedStates::RestoreOfRun(AIController& controller) const {
+    BaseCharacter& unit = *controller.Character();
+    if (const BattleHeroInfo* hero = Find(controller)) {
+        ShowWounds(controller);
+        if (hero->damageBoostPercent > 0) {
             // What it gains in the fight comes on top of this.
             unit.OriginAttackDamge +=
-                static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero.damageBoostPercent));
+                static_cast<float>(RoundHalfEven(unit.OriginAttackDamge * hero->damageBoostPercent));
             unit.SetAttackDamage(unit.OriginAttackDamge);
         }
     } else if (battle_.gameMode == GameMode::MATRIX && ClientDataPlayer::PlayerMe()->Data.KeyMatrix.matrix) {

@@ -15,11 +15,14 @@ class SavedStates {
 public:
     explicit SavedStates(const GameManager& battle);
     void Restore(AIController& unit) const;
+    /// Only HP and fury, however often it is asked. False for whoever comes without a record.
+    bool ShowWounds(AIController& unit) const;
     /// The same while the team is set up. For castles the hero's own record tells.
     void RestoreForSetup(AIController& unit, const BattleHeroInfo& hero) const;
 
 private:
     using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+    const BattleHeroInfo* Find(AIController& unit) const;
     void RestoreOfRun(AIController& unit) const;
     void RestoreOfCastle(AIController& unit) const;
 

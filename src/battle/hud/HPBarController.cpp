@@ -10,6 +10,7 @@
 #include "battle/units/BaseController.h"
 #include "battle/units/BossCharacter.h"
 #include "engine/core/Messages.h"
+#include "engine/draw/FlatFigure.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/SceneObject.h"
@@ -73,7 +74,13 @@ void HPBarController::Init(const Ref<BaseCharacter>& unit, const std::shared_ptr
 void HPBarController::SetActiveByGamePhase(GamePhase phase) {
     const bool isBoss = characterOwner && characterOwner.As<BossCharacter>();
     isHpShown_ = phase == GamePhase::BATTLE && !isBoss;  // a boss has a panel of its own
-    isLevelShown_ = false;
+    ActiveTextLevel(false);
+}
+
+void HPBarController::ActiveTextLevel(bool active) {
+    isLevelShown_ = active;
+    auto* figure = characterOwner ? characterOwner->Owner().GetInChildren<FlatFigure>(true) : nullptr;
+    if (figure) figure->showsTitle = !active;
 }
 
 void HPBarController::OnPreparePhase() {
@@ -164,10 +171,10 @@ void HPBarController::PaintHp(Painter& painter, Rect bar) const {
 }
 
 void HPBarController::PaintLevel(Painter& painter, Vector2 middle) const {
-    constexpr float kIcon = 36, kStar = 18;
+    constexpr float kIcon = 30, kStar = 16;
     const BaseCharacter& unit = *characterOwner;
     const std::string level = std::string(Translate("UI_LEVEL_COMPACT")) + std::to_string(unit.level);
-    const TextStyle style{.size = 28, .bold = true, .outline = {0, 0, 0, 0.8f}};
+    const TextStyle style{.size = 26, .bold = true, .outline = {0, 0, 0, 0.8f}};
     const float width = MeasureText(level, style).x;
     const float left = middle.x - (width + kIcon + 4) / 2;
     painter.Image(SpriteResource::GetRaceSprite(unit.Races()), {left, middle.y, kIcon, kIcon});

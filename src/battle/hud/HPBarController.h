@@ -29,7 +29,8 @@ public:
     void Init(const Ref<BaseCharacter>& unit, const std::shared_ptr<ShieldComp>& shields);
     void SetActiveByGamePhase(GamePhase phase);
     void ActiveHPBar(bool active) { isHpShown_ = active; }
-    void ActiveTextLevel(bool active) { isLevelShown_ = active; }
+    /// In place of the name below the unit: with fourteen of them there is no room for both.
+    void ActiveTextLevel(bool active);
     void UpdatePosition();
     void Show();
     void Hide();

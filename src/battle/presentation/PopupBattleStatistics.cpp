@@ -29,6 +29,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
+#include "social/PublicPlayer.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -119,6 +120,11 @@ void PopupBattleStatistics::Setup() {
                            : me      ? std::string(me->Profile.DisplayName())
                                      : "New Player");
     txtEnemyName->SetText(isClanWar ? param_.enemyName : std::string(std::string_view(log.opponentName)));
+    // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
+    if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
+        txtPlayerName->SetText(PublicPlayer{.name = log.opponentName}.ShownName());
+        txtEnemyName->SetText("");
+    }
     ShowResult(true, log.isPlayerWin == isMineLeft);
     ShowResult(false, log.isPlayerWin != isMineLeft);
 

@@ -39,6 +39,7 @@
 #include "items/HeroInfoGearComp.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
+#include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 #include "ui/widgets/UITooltipPopup.h"
@@ -58,6 +59,7 @@ DESCRIBE(PopupHeroInfo, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&
          Member<&Self::btnRemoveGears>(), Member<&Self::notiEquipGear>(), Member<&Self::skillTab>(),
          Member<&Self::levelUpHeroComp>(), Member<&Self::btn_story>(), Member<&Self::notiStory>(),
          Member<&Self::bottom>(), Member<&Self::pnl_skin>(), Operation<&Self::OnRateHeroClicked>(),
+         Member<&Self::btn_share_fb, &Self::OnShareFBClicked>(),
          Operation<&Self::OnRaceClicked>(), Operation<&Self::OnClassClicked>(),
          Operation<&Self::OnSkinSystemClicked>(), Operation<&Self::LoadPrev>(), Operation<&Self::LoadNext>(), Operation<&Self::OpenHeroStats>(),
          Operation<&Self::OnAscendInfoClick>(), Operation<&Self::OnBioClick>(),
@@ -156,7 +158,9 @@ void PopupHeroInfo::Setup(HeroTierComp& tile) {
     skillTab->RenderSkills(tile);
     skillTab->UpdateCacheHeroLevels(tile);
 
-    btn_story->Owner().SetActive(hero.GetHeroRarity() > ItemRarity::Common);
+    const bool isCommon = hero.GetHeroRarity() <= ItemRarity::Common;
+    btn_share_fb->Owner().SetActive(isOwn && !isCommon);
+    btn_story->Owner().SetActive(!isCommon);
     notiStory->SetActive(tile.Hero && !tile.IsTrialHero() && !PFHero::IsGotStoryReward(*tile.Hero) &&
                          player.Inventory.FindFromInstanceId(tile.Hero->ItemInstanceId));
     ownerAvatar->Owner().SetActive(!IsShowingPlayerMeHero());
@@ -263,6 +267,8 @@ void PopupHeroInfo::OnBioClick() {
 void PopupHeroInfo::OnRateHeroClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.comp->config});
 }
+
+void PopupHeroInfo::OnShareFBClicked() { PopupShareFB::Share(*param_.comp->config); }
 
 static void Tell(const std::string& kind, const std::string& gains, const Ref<Image>& beside) {
     const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup;

@@ -62,7 +62,7 @@ public:
 
     Ref<UISkillTab> skillTab;
     Ref<LevelUpHeroComp> levelUpHeroComp;
-    Ref<Button> btn_story;
+    Ref<Button> btn_story, btn_share_fb;
     Ref<SceneObject> notiStory;
 
     Ref<SceneObject> bottom;      // all of the above
@@ -74,6 +74,7 @@ public:
     void OnAscendInfoClick();
     void OnBioClick();
     void OnRateHeroClicked();
+    void OnShareFBClicked();
     void OnRaceClicked();
     void OnClassClicked();
     void OnSkinSystemClicked();

@@ -23,6 +23,7 @@
 #include "heroes/collection/SwipeHero.h"
 #include "heroes/collection/SynergyGains.h"
 #include "heroes/collection/UIHeroSkillComp.h"
+#include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -31,7 +32,7 @@ DESCRIBE(PopupNewHero, Extends<UIDialog>(), Member<&Self::txt_name>(), Member<&S
          Member<&Self::tierInfo>(), Member<&Self::imgBackGround>(), Member<&Self::img_race>(),
          Member<&Self::img_class>(), Member<&Self::skillUltimate>(), Member<&Self::skill1>(),
          Member<&Self::modelHolder>(), Member<&Self::swipeHero>(), Operation<&Self::OnExitClick>(),
-         Operation<&Self::OnRateHeroClicked>());
+         Operation<&Self::OnRateHeroClicked>(), Operation<&Self::OnShareClicked>());
 
 void PopupNewHero::Init() {
     modelHolder->OnModelLoaded.Add(Ref(this),
@@ -89,6 +90,10 @@ void PopupNewHero::OnShowHideHeroModel(const Message& message) {
 
 void PopupNewHero::OnRateHeroClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupRateHero, PopupRateHero::Param{param_.configs[0]});
+}
+
+void PopupNewHero::OnShareClicked() {
+    if (!param_.configs.empty()) PopupShareFB::Share(*param_.configs[0]);
 }
 
 void PopupNewHero::OnExitClick() {

@@ -28,6 +28,7 @@ public:
 
     void OnExitClick();
     void OnRateHeroClicked();
+    void OnShareClicked();
 
     void Init() override;
     void Shown() override;

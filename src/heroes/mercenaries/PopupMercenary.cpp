@@ -42,7 +42,7 @@ DESCRIBE(PopupMercenary, Extends<UIDialog>(), Member<&Self::TabsButton>(),
 void PopupMercenary::Init() {
     const bool isThere = AddPanel(FriendExploreTabTrans, "UITabFriendExplore");
     toggleExplore->Owner().SetActive(isThere);
-    TabsButton->SetActive(isThere);
+    TabsButton->Owner().SetActive(isThere);
 }
 
 void PopupMercenary::Shown() {

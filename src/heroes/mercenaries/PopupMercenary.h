@@ -12,6 +12,7 @@ class ClientDataPlayer;
 class CountTimerComp;
 class HeroTierComp;
 class Toggle;
+class ToggleGroup;
 struct RentMercenaries;
 struct RentMercenarySlot;
 
@@ -19,7 +20,7 @@ struct RentMercenarySlot;
 /// borrow. Its first tab is the friends' exploration.
 class PopupMercenary : public UIDialog {
 public:
-    Ref<SceneObject> TabsButton;
+    Ref<ToggleGroup> TabsButton;
     Ref<Toggle> toggleExplore, toggleMercenary;
     Ref<SceneObject> TabMercenary, FriendExploreTabTrans;
 

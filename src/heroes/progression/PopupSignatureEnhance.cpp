@@ -68,6 +68,8 @@ void PopupSignatureEnhance::Render() {
     txtPrice->SetIcon(SpriteResource::GetSpriteByItemId(price.emblem));
     txtPrice->SetText(std::to_string(price.owned) + "/" + std::to_string(price.required));
     txtPrice->SetColor(GameUtils::GetTextColorByPosibility(price.CanPay()));
+    if (auto* panel = btnEnhance->Owner().Get<Image>())
+        panel->SetMaterial(price.CanPay() ? nullptr : SpriteResource::UIGrayScale_half);
     txtButton->SetText(Translate(isAsleep ? "UI_SIG_ACTIVATE" : "UI_ENHANCE"));
 }
 

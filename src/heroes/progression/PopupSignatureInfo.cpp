@@ -35,6 +35,20 @@ DESCRIBE(PopupSignatureInfo, Extends<UIDialog>(), Member<&Self::imgSigRarity>(),
          Member<&Self::pnlMilestones>().Rows<UISignatureBonusComp>(),
          Member<&Self::btnEnhance, &Self::OnEnhanceClicked>().Caption("UI_ENHANCE"));
 
+void PopupSignatureInfo::Init() {
+    Messages::Listen<&PopupSignatureInfo::OnSignatureLevelUpSuccess>(MessageType::OnSignatureLevelUpSuccess,
+                                                                     this);
+}
+
+/// The player comes back here from the dialog that raises it.
+void PopupSignatureInfo::OnSignatureLevelUpSuccess() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (state != DialogState::Shown || !me || param_.user) return;
+    if (const ItemRef hero = me->Inventory.FindFromInstanceId(param_.heroInstance->ItemInstanceId))
+        param_.heroInstance = hero;
+    Show();
+}
+
 void PopupSignatureInfo::Shown() {
     SfxManager::Play2D("SFX_OpenPopup");
     Messages::Send(MessageType::OnShowHideHeroModel, false);
@@ -42,6 +56,11 @@ void PopupSignatureInfo::Shown() {
     if (!me) return;
     param_ = useMockupData ? Param{.heroInstance = me->Inventory.GetHeroHighestLevel()}
                            : std::any_cast<const Param&>(Parameter);
+    Show();
+}
+
+void PopupSignatureInfo::Show() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const ItemInstance& hero = *param_.heroInstance;
     const auto* item = GameConfigManager::ConfigSignatureItem->GetConfigByHeroCatalogId(hero.ItemId);
     if (!item) return;
@@ -68,7 +87,6 @@ void PopupSignatureInfo::Hidden() { Messages::Send(MessageType::OnShowHideHeroMo
 void PopupSignatureInfo::OnEnhanceClicked() {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSignatureEnhance,
                                      PopupSignatureEnhance::Param{param_.heroInstance});
-    CloseDialog();
 }
 
 }  // namespace talvenor

@@ -26,10 +26,14 @@ public:
     Ref<Button> btnEnhance;
 
     void OnEnhanceClicked();
+    void Init() override;
     void Shown() override;
     void Hidden() override;
 
 private:
+    void Show();
+    void OnSignatureLevelUpSuccess();
+
     Param param_;
 };
 

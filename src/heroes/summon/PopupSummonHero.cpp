@@ -33,16 +33,17 @@
 #include "rules/GameUtils.h"
 #include "shop/GiftPack.h"
 #include "shop/PriceTag.h"
-#include "ui/ActionBackUI.h"
+#include "social/share/PopupShareFB.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupSummonHero, Extends<UIDialog>(), Member<&Self::pnlCards>().Rows<UICardSummonComponent>(),
          Member<&Self::btnOpenAll, &Self::OnClickOpenAll>(), Member<&Self::txt_flip_card>().In("btnOpenAll"),
-         Member<&Self::pnlSummoned>(), Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
+         Member<&Self::txtTapCards>(), Member<&Self::pnlSummoned>(), Member<&Self::btnSummon, &Self::OnClickedSummon>().In("pnlSummoned"),
          Member<&Self::txtSummon>().In("btnSummon"),
-         Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"));
+         Member<&Self::btnBack, &Self::OnEscapePress>().In("pnlSummoned"),
+         Operation<&Self::OnShareClicked>().Button().In("pnlSummoned"));
 
 namespace {
 
@@ -96,7 +97,6 @@ void PopupSummonHero::Shown() {
 
 void PopupSummonHero::Hidden() {
     if (!std::exchange(isOpen_, false)) return;
-    ActionBackUI::SetAffectByEsacpe(dialogName, true);
     for (const Ref<UICardSummonComponent>& card : CardsInUse()) card->Reset();
     Messages::Send(MessageType::OnBackAfterSummoned, std::exchange(gains_, {}));
     Messages::Send(MessageType::OnReceivedHeroItem);
@@ -143,13 +143,13 @@ void PopupSummonHero::Gather() {
 
 void PopupSummonHero::SetupCard() {
     const int count = param_.listSummon.Count();
-    ActionBackUI::SetAffectByEsacpe(dialogName, false);  // nobody leaves by mistake before all are seen
     isRapidTurning_ = false;
     Rows(pnlCards, count, [&](int i, UICardSummonComponent& card) {
         card.SetupCard(GameConfigManager::configHero->GetConfigRecordById(param_.listSummon[i]), count,
                        param_.summonType);
     });
     txt_flip_card->SetText(Translate("UI_RAPID_TURN"));
+    txtTapCards->SetActive(true);
     pnlSummoned->SetActive(false);
     btnOpenAll->Owner().SetActive(false);
     Run(PlayGiveCardAnim());
@@ -173,6 +173,8 @@ Routine PopupSummonHero::PlayGiveCardAnim() {
     co_await UnscaledSeconds(kFlies + static_cast<float>(count) * kDealt);
     btnOpenAll->Owner().SetActive(count > 1 && !IsEachTurned());
 }
+
+void PopupSummonHero::OnEscapePress() { pnlSummoned->IsActive() ? CloseDialog() : OnClickedOpenAllCard(); }
 
 void PopupSummonHero::OnClickOpenAll() {
     if (isRapidTurning_) return OnClickedOpenAllCard();
@@ -217,11 +219,11 @@ void PopupSummonHero::OnReceiveHero(const Message& message) {
 void PopupSummonHero::OnCardFlipped() {
     openNextCard_ = true;
     if (!isOpen_ || !IsEachTurned()) return;
+    txtTapCards->SetActive(false);
     btnOpenAll->Owner().SetActive(false);
     constexpr float kSettles = 1;
     AfterUnscaled(kSettles, this, [this] {
         if (!isOpen_ || !IsEachTurned()) return;
-        ActionBackUI::SetAffectByEsacpe(dialogName, true);
         pnlSummoned->SetActive(true);
         const bool canRepeat = param_.summonType != SummonHeroType::HERO_CHOICE_CARD;
         btnSummon->Owner().SetActive(canRepeat);
@@ -250,6 +252,15 @@ void PopupSummonHero::OnClickedSummon() {
         self->Gather();
         self->SetupCard();
     });
+}
+
+void PopupSummonHero::OnShareClicked() {
+    PopupShareFB::Param shown;
+    if (param_.listSummon.Count() > 1) shown.type = PopupShareFB::Type::Share10;
+    for (int id : param_.listSummon)
+        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(id))
+            shown.configs.push_back(hero);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupShareFB, shown);
 }
 
 }  // namespace talvenor

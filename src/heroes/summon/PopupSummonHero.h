@@ -37,13 +37,17 @@ public:
     Ref<SceneObject> pnlCards, pnlSummoned;  // the buttons that are there when all cards are turned
     Ref<Button> btnOpenAll, btnSummon, btnBack;
     Ref<Label> txt_flip_card, txtSummon;
+    Ref<SceneObject> txtTapCards;  // what to do with them
 
     void OnClickOpenAll();
     void OnClickedSummon();
+    void OnShareClicked();
 
     void Init() override;
     void Shown() override;
     void Hidden() override;
+    /// Turns all cards, since nobody should leave without having seen them; then it closes.
+    void OnEscapePress() override;
 
 private:
     using Cards = std::vector<Ref<UICardSummonComponent>>;

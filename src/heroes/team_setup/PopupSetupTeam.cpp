@@ -23,6 +23,7 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "items/runes/PlayerRuneManager.h"
 #include "ui/ShowsBattlefield.h"
 #include "ui/UIManager.h"
 
@@ -37,7 +38,10 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Memb
          Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
          Operation<&Self::OnClickedBattle>(), Operation<&Self::OnClickedSaveSubFormation>(),
          Operation<&Self::OnClickedClearFormation>(), Operation<&Self::OnClickedConfirmClear>(),
-         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(), Operation<&Self::OnClickedChooseNextTeam>());
+         Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(),
+         Member<&Self::pnlRunes>(), Member<&Self::img_dungeon_enhaced>(), Member<&Self::txt_buff_legend>(),
+         Member<&Self::txt_buff_epic>(), Member<&Self::txt_buff_rare>(), Member<&Self::txtRunesPowerUp>(),
+         Operation<&Self::OnClickPnlRunes>(), Operation<&Self::OnClickedChooseNextTeam>());
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
@@ -75,6 +79,8 @@ void PopupSetupTeam::Shown() {
     btnSave->Owner().SetActive(false);
     btnNextTeam->Owner().SetActive(false);
     pnlTeams->SetActive(false);
+    pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
+    totalRunePower = 0;
 
     const Ref<GameManager> battle = GameManager::instance;
     if (!battle) return uISetupHero->Shown();  // only the bench can be looked at
@@ -188,13 +194,42 @@ void PopupSetupTeam::EnterBattle() {
 
 // --- What the player does, which the state decides on
 
-void PopupSetupTeam::OnClickedBack() { currentState->HandleOnClickedBack(); }
+/// Nobody loses a team by leaving: its changes are saved, or given up for good.
+void PopupSetupTeam::OnClickedBack() {
+    if (IsWaiting()) return;
+    const FormationRef team = FormationStore::Instance().GetListFormationByGameMode(param);
+    if (!flagChangedTeam || !holdsBoard_ || !team || team->empty())
+        return currentState->HandleOnClickedBack();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_ASK_SAVE_TEAM"), Translate("UI_NOTICE"), MessageBox::YesNo,
+        [self = Ref(this), visit = visit_](MessageBox::DialogResult answer) {
+            if (!self || self->visit_ != visit || self->IsWaiting()) return;
+            if (answer == MessageBox::DialogResult::Yes) return self->SaveAndGoBack();
+            self->flagChangedTeam = false;
+            self->currentState->HandleOnClickedBack();
+        },
+        true);
+}
+
+void PopupSetupTeam::SaveAndGoBack() {
+    // Teams that are kept for later have rules of their own, and are closed when they have been saved.
+    if (btnSave->Owner().IsActive()) return currentState->OnClickedSaveSubFormation();
+    FormationStore& store = FormationStore::Instance();
+    store.listPlayerBattle = std::make_shared<Formation>(*store.GetListFormationByGameMode(param));
+    RequestSetupTeam(
+        [self = Ref(this), visit = visit_](bool isSaved) {
+            if (isSaved && self && self->visit_ == visit) self->currentState->HandleOnClickedBack();
+        },
+        true);
+}
+
 void PopupSetupTeam::OnClickedBattle() { currentState->OnClickedBattle(); }
 void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSubFormation(); }
 void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSaveCurrentFormation(); }
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
 void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
 void PopupSetupTeam::OnClickedChooseNextTeam() { currentState->OnClickedChooseNextTeam(); }
+void PopupSetupTeam::OnClickPnlRunes() { currentState->OnClickedPanelRune(); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {
     pnlConfirmClearHeroes->SetActive(false);

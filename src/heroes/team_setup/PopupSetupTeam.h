@@ -45,6 +45,11 @@ public:
     Ref<SceneObject> pnlTeams;   // for what several teams fight
     Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
 
+    // What the runes of a run are worth; its states fill it in.
+    Ref<SceneObject> pnlRunes, img_dungeon_enhaced;
+    Ref<Label> txt_buff_legend, txt_buff_epic, txt_buff_rare, txtRunesPowerUp;
+    float totalRunePower = 0;  // a share of the team's power
+
     void MoveToState(std::shared_ptr<STBaseState> state);
     bool IsWaiting() const;  // for an answer, or for its end
     /// Saves what has changed, asks for the battle, and leaves the board to it. Whatever goes wrong on the
@@ -69,6 +74,7 @@ public:
     void OnClickedKeepHeroes();
     void OnClickedChooseTeam(int team);
     void OnClickedChooseNextTeam();
+    void OnClickPnlRunes();
 
     void Init() override;
     void Shown() override;
@@ -77,6 +83,7 @@ public:
     void OnEscapePress() override;
 
 private:
+    void SaveAndGoBack();
     void Wait();
     void GoOn();
     void StartGame();

@@ -90,7 +90,6 @@ std::vector<BattleHeroInfo> SubFormations::HeroesOf(int index) {
         if (!item) continue;
         heroes.push_back(me->GetBattleHeroInfo(*item));
         heroes.back().idx = slot;
-        heroes.back().listGearEquipped = kEmpty;
     }
     return heroes;
 }

@@ -17,7 +17,6 @@
 #include "heroes/EClass.h"
 #include "heroes/ERace.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/FormationTab.h"
 #include "heroes/team_setup/PopupChangeSubFormationName.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
@@ -25,6 +24,7 @@
 #include "heroes/team_setup/STBaseState.h"
 #include "heroes/team_setup/SubFormations.h"
 #include "heroes/team_setup/UISetupHero.h"
+#include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
@@ -78,10 +78,11 @@ void UIFormationComp::LoadRaceActiveUI() const {
     RaceActiveComp::LoadRaceActiveUI(raceActiveContent, races, classes);
 }
 
+/// The same as the board would show with these heroes.
 void UIFormationComp::LoadPowerRating() const {
     if (!txtPowerRating) return;
     int power = 0;
-    for (const BattleHeroInfo& hero : listHeroSetup) power += HeroHelper::FindHeroStats(hero).power;
+    for (const BattleHeroInfo& hero : listHeroSetup) power += GameFormula::GetHeroPowerRating(hero);
     txtPowerRating->SetText(GameUtils::MinimizeValue(power));
 }
 

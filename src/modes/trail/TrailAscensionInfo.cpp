@@ -2,6 +2,7 @@
 
 #include "battle/PFBattleLogInfo.h"
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
 #include "items/CustomItemReward.h"
 
 namespace talvenor {
@@ -30,5 +31,15 @@ DESCRIBE(TrailAscensionInfo,
          Member<&Self::listHelpReceived>(11, "lr"),
          Member<&Self::listHelpRequest>(12, "ls"),
          Member<&Self::friendPointEarned>(13, "fp"));
+
+bool TrailAscensionInfo::IsTooEarly(int floor) const {
+    return floor > kLastLowerFloor && UtcTime::Now() < nextTimeOpenFullFloor;
+}
+
+int TrailAscensionInfo::GetAllCountChestUnlocked() const {
+    int chests = 0;
+    for (const auto& [floor, rewards] : listRewardsUnlocked) chests += rewards.Count();
+    return chests;
+}
 
 }  // namespace talvenor

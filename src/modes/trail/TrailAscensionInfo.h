@@ -31,6 +31,18 @@ struct TrailAscensionInfo {
     List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpGiven, listHelpReceived;
     List<std::shared_ptr<TrailAscensionPlayerHelpInfo>> listHelpRequest;
     int friendPointEarned = 0;
+
+    static constexpr int kTop = 20;             // whoever has won it stands on floor 21
+    static constexpr int kLastLowerFloor = 10;  // those above open later in the month
+
+    bool IsTooEarly(int floor) const;
+    /// Whether the player may fight there now.
+    bool IsOpen(int floor) const { return currentFloorUnlocked >= floor && !IsTooEarly(floor); }
+    // What a floor gives for one of its AscensionReward::typeReward.
+    bool IsEarned(int floor, int reward) const { return listRewardsUnlocked.Get(floor).Contains(reward); }
+    bool IsClaimed(int floor, int reward) const { return listRewardsClaimed.Get(floor).Contains(reward); }
+    /// The player's points on the trail's board.
+    int GetAllCountChestUnlocked() const;
 };
 
 }  // namespace talvenor

@@ -11,8 +11,10 @@
 #include "foundation/MessageType.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
 #include "net/legacy/ZKNetClient.h"
 #include "net/messages/ChatMessages.h"
+#include "social/PublicPlayer.h"
 #include "social/chat/ChatMessage.h"
 
 namespace talvenor {
@@ -60,13 +62,63 @@ void ClientWhisperManager::UpdateListMessage(const Text& guestId, int guestServe
     if (sentByMe)
         ServerAPINetwork::Instance().SendRequest(
             WhisperBroadcastRequest{
-                .guestId = guestId, .guestServer = guestServer, .chatMessage = std::move(chatMessage)},
-            {.success = [done = std::move(done)](WhisperBroadcastResponse&, ClientDataPlayer&) {
-                if (done) done();
-            }});
+                .guestId = guestId, .guestServer = guestServer, .chatMessage = chatMessage},
+            {.success =
+                 [done = std::move(done)](WhisperBroadcastResponse&, ClientDataPlayer&) {
+                     if (done) done();
+                 },
+             .error =
+                 [guestId, chatMessage](WhisperBroadcastResponse&, int error) {
+                     ServerErrorHandler::HandleError(error);
+                     Instance().Refused(guestId, chatMessage);
+                 }});
     else if (done)
         done();
     if (isChanged) Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
+}
+
+/// The guest never got the line, so it isn't part of the conversation.
+void ClientWhisperManager::Refused(const Text& guestId, const std::shared_ptr<ChatMessage>& line) {
+    const auto data = GetWhisperData(guestId);
+    if (!data || !data->listMessage.Remove(line)) return;
+    SaveDictMessageToPlayfab();
+    Messages::Send(MessageType::OnReceiveWhisperFromServer);
+}
+
+/// What a blocked guest has said goes for good, whoever blocked whom.
+void ClientWhisperManager::Forget(const Text& guestId) {
+    const auto data = GetWhisperData(guestId);
+    const auto isHis = [&](const auto& line) { return !line || line->playerId == guestId; };
+    if (data && std::erase_if(data->listMessage, isHis) > 0) SaveDictMessageToPlayfab();
+}
+
+void ClientWhisperManager::Meet(const PublicPlayer& guest) {
+    if (GetWhisperData(guest.id)) return;
+    WhisperData& data = DataOf(guest.id);
+    data.isRead = true;
+    data.guestId = guest.id;
+    data.guestServer = guest.server;
+    data.guestName = guest.name;
+    data.guestAvatar = guest.avatar;
+    data.guestFrame = guest.frame;
+}
+
+Text ClientWhisperManager::NameOf(const Text& guestId) const {
+    const auto data = GetWhisperData(guestId);
+    return data && data->guestName != guestId ? data->guestName : Text("");
+}
+
+void ClientWhisperManager::AskForName(const Text& guestId, int server) {
+    if (!NameOf(guestId).empty() || !asked_.insert(guestId).second) return;
+    PFDataManager::Instance().GetPlayerProfile(guestId, server, [guestId](const auto& guest) {
+        const auto data = Instance().GetWhisperData(guestId);
+        if (!guest || !data) return;
+        data->guestName = PublicPlayer::Of(*guest).ShownName();
+        data->guestAvatar = guest->Statistic.Avatar;
+        data->guestFrame = guest->Statistic.Frame;
+        Instance().SaveDictMessageToPlayfab();
+        Messages::Send(MessageType::OnReceiverFlagGuestChangeInfo);
+    });
 }
 
 void ClientWhisperManager::MarkAsReadMessage(const Text& guestId) {
@@ -148,13 +200,21 @@ void ClientWhisperManager::SaveDictMessageToPlayfab() {
 }
 
 /// The next account has its own.
-static void Forget() {
+static void ForgetAll() {
     if (ClientWhisperManager::IsInstanceValid()) ClientWhisperManager::Instance().ClearCacheMessages();
 }
-static const bool follows = (ZKNetClient::OnSessionReset().Add<&Forget>(), true);
+static const bool follows = [] {
+    ZKNetClient::OnSessionReset().Add<&ForgetAll>();
+    Messages::Of(MessageType::UpdateChannelChatMessage).Add([](const Message& message) {
+        const auto& [guestId, isBlocked] = message.Data<std::pair<Text, bool>>();
+        if (isBlocked) ClientWhisperManager::Instance().Forget(guestId);
+    });
+    return true;
+}();
 
 void ClientWhisperManager::ClearCacheMessages() {
     dictMessage.clear();
+    asked_.clear();
     isLoaded_ = false;
 }
 

@@ -2,12 +2,15 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 
 #include "engine/values/Map.h"
 #include "foundation/Singleton.h"
 #include "social/chat/WhisperData.h"
 
 namespace talvenor {
+
+struct PublicPlayer;
 
 /// The player's whispers, a conversation for each guest. The account service keeps them all as one text,
 /// written anew with every change.
@@ -26,6 +29,17 @@ public:
                            const Text& guestName, int guestAvatar, int guestFrame, bool sentByMe,
                            std::function<void()> done = {}, bool isRead = false);
     void MarkAsReadMessage(const Text& guestId);
+    bool HasReadMessage(const Text& guestId) const {
+        const auto data = GetWhisperData(guestId);
+        return data && data->isRead;
+    }
+
+    /// Somebody with whom the player may talk; without a line it isn't kept.
+    void Meet(const PublicPlayer& guest);
+    /// Empty when it isn't known.
+    Text NameOf(const Text& guestId) const;
+    /// Asks who a guest without a name is. OnReceiverFlagGuestChangeInfo tells when that is known.
+    void AskForName(const Text& guestId, int server);
     /// The guest does not want to hear of the player any more, or does again.
     void UpdateLockedByGuest(const Text& guestId, int guestServer, const Text& guestName, int guestAvatar,
                              int guestFrame, bool doLock);
@@ -34,12 +48,16 @@ public:
     void PullListMessages(std::function<void()> done = {});
     void SaveDictMessageToPlayfab();
     void ClearCacheMessages();
+    /// Drops what somebody said who has been blocked, or has blocked the player; happens by itself.
+    void Forget(const Text& guestId);
 
 private:
     WhisperData& DataOf(const Text& guestId);
     void TakeOver(const Text& kept);
+    void Refused(const Text& guestId, const std::shared_ptr<ChatMessage>& line);
     void ConvertOldKeys();
 
+    std::set<Text> asked_;   // whose names nobody knows yet
     bool isLoaded_ = false;  // until then a save would write over what is kept
 };
 

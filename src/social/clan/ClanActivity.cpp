@@ -27,4 +27,9 @@ DESCRIBE(ClanActivity,
 DESCRIBE(ClanPersistenceInfo, Member<&Self::id>(0), Member<&Self::server>(1));
 DESCRIBE(ClanApply, Member<&Self::listApplies>(0));
 
+int64_t ClanActivity::GetDailyHighestDamage(ClanBossType boss) const {
+    if (boss == ClanBossType::KING_OF_LIGHT) return highestDamageKOL;
+    return boss == ClanBossType::QUEEN_OF_DARKNESS ? highestDamageQOD : 0;
+}
+
 }  // namespace talvenor

@@ -10,6 +10,7 @@
 namespace talvenor {
 
 struct ClanPlayer;
+enum class ClanBossType : int;
 
 /// A purchase of one member brings a gift to all.
 struct ClanGift {
@@ -30,17 +31,25 @@ struct ClanActivity {
     DateTime nextCanJoinClan, nextResetClanGift;
     int numClaimedGift = 0;
     List<int> giftReceived;  // ids of gifts
+
+    int64_t GetDailyHighestDamage(ClanBossType boss) const;
 };
 
 /// The player's clan.
 struct ClanPersistenceInfo {
     Text id;
     int server = 0;
+
+    /// Out of the clan.
+    void Reset() { *this = {.id = ""}; }
 };
 
 /// Clans the player wants to join.
 struct ClanApply {
     List<Text> listApplies = kEmpty;
+
+    void ClearList() { listApplies.clear(); }
+    void RemoveApply(const Text& clanId) { listApplies.Remove(clanId); }
 };
 
 }  // namespace talvenor

@@ -1,5 +1,7 @@
 #include "social/clan/ClanPlayer.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
 
 namespace talvenor {
@@ -21,5 +23,17 @@ DESCRIBE(ClanMember,
          Member<&Self::checkedIn>(11, "c"),
          Member<&Self::loginAt>(12, "t"));
 DESCRIBE(ClanApplication, Extends<ClanPlayer>(), Member<&Self::timeSent>(7));
+
+static int64_t* DamageOf(ClanMember& member, ClanBossType boss) {
+    if (boss == ClanBossType::KING_OF_LIGHT) return &member.highestDamageKoL;
+    return boss == ClanBossType::QUEEN_OF_DARKNESS ? &member.highestDamageQoD : nullptr;
+}
+int64_t ClanMember::GetHighestDamageByBossType(ClanBossType boss) const {
+    const int64_t* damage = DamageOf(const_cast<ClanMember&>(*this), boss);
+    return damage ? *damage : 0;
+}
+void ClanMember::UpdateHighestDamage(ClanBossType boss, int64_t damage) {
+    if (int64_t* best = DamageOf(*this, boss)) *best = std::max(*best, damage);
+}
 
 }  // namespace talvenor

@@ -9,7 +9,8 @@ namespace talvenor {
 
 struct ClanPlayer {
     Text playFabId, entityId, displayName;
-    int level = 0, server = 0, avatar = 0, frame = 0, status = 0;
+    int level = 0, server = 0, avatar = 0, frame = 0;
+    int status = 0;  // 0: online; else the Unix second of the last login
 };
 
 struct ClanMember : ClanPlayer {
@@ -18,6 +19,9 @@ struct ClanMember : ClanPlayer {
     int64_t highestDamageKoL = 0, highestDamageQoD = 0;
     int checkedIn = 0;
     int64_t loginAt = 0;  // Unix seconds
+
+    int64_t GetHighestDamageByBossType(ClanBossType boss) const;
+    void UpdateHighestDamage(ClanBossType boss, int64_t damage);
 };
 
 struct ClanApplication : ClanPlayer {

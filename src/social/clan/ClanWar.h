@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 
 #include "battle/BattleResult.h"
 #include "engine/values/DateTime.h"
@@ -41,6 +42,13 @@ struct ClanWarResult {
     DateTime dtUpdate;
 };
 
+/// As much of the other side as the enemy may see.
+struct ClanOpponentBattleData {
+    int conquestPoint = 0;
+    Map<int, List<std::shared_ptr<ClanTowerDefenseBase>>> listTowerDefenseStatus;
+    int ticketUsed = 0, totalWarTicket = 0;
+};
+
 /// A clan's side of the war. Maps are by tower.
 struct ClanWar {
     int conquestPoint = 0;
@@ -50,13 +58,25 @@ struct ClanWar {
     int lastConquestPointOnBattle = 0, totalConquestPoint = 0, seasonPoint = 0, ticketUsed = 0;
     int totalWarTicket = 0;
     std::shared_ptr<ClanWarResult> warResult;
-};
 
-/// As much of the other side as the enemy may see.
-struct ClanOpponentBattleData {
-    int conquestPoint = 0;
-    Map<int, List<std::shared_ptr<ClanTowerDefenseBase>>> listTowerDefenseStatus;
-    int ticketUsed = 0, totalWarTicket = 0;
+    using Base = std::shared_ptr<ClanTowerDefenseBasePlayer>;
+    int CountMemberAssigned() const;
+    int CountMemberAssignedInTower(int tower) const;
+    /// Bases that somebody holds and that still stand.
+    int CountTowerBaseAlive() const;
+    int CountDefenseBaseAlive(int tower) const;
+    /// Towers that no team defends; null when there are none.
+    List<int> CountTowerBaseNotAssigned() const;
+    Base GetOwnTowerDefenseBase(int tower, int defBase) const;
+    Base GetOwnTowerDefenseBaseByMemberId(const Text& memberId) const;
+    /// Its tower and its id there; -1 and -1 when he holds none.
+    std::pair<int, int> GetOwnTowerDefenseIdByMemberId(const Text& memberId) const;
+    bool IsMemberAssigned(const Text& memberId) const;
+    /// The enemy of these two days; empty on Mondays, and while there is none.
+    Text GetOpponentClanIdByCurrentPhase() const;
+    /// All stand again, with their members and teams.
+    void ResetTowerDefenseBase();
+    ClanOpponentBattleData ToClanOpponentBattleData() const;
 };
 
 struct ClanOpponent {

@@ -1,16 +1,113 @@
 #include "social/clan/ClientClanManager.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/legacy/RealtimeCodes.h"
+#include "net/legacy/ZKNetClient.h"
+#include "net/messages/ClanMessages.h"
+#include "platform/GameAnalytic.h"
 #include "social/clan/ClanActivity.h"
+#include "social/clan/ClanChat.h"
 #include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanRequest.h"
 #include "social/clan/MasterClan.h"
+#include "ui/UIManager.h"
 
 namespace talvenor {
+
+using clan_request::Send;
+using clan_request::Tell;
+
+namespace {
+
+std::vector<int> requestLockers;            // commands
+std::weak_ptr<ClientDataPlayer> lockedFor;  // answers to an earlier connection never come
+
+std::shared_ptr<ClanChatHistory> messageHistory;
+
+/// What was missed during a cut is told by the clan itself.
+void LoadMyClan() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->IsJoinedClan()) ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id);
+}
+const bool follows = [] {
+    ZKNetClient::OnSessionReset().Add<&ClientClanManager::ClearAll>();
+    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer&) {
+        ClientClanManager::ClearAll();
+        LoadMyClan();
+    });
+    Messages::Of(MessageType::OnPlayerMeChanged).Add([](const Message&) { LoadMyClan(); });
+    return true;
+}();
+
+void HaveLeft() {
+    ClientClanManager::ClearAll();
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && me->Data.KeyClan.info)
+        me->Data.KeyClan.info->Reset();
+    Messages::Send(MessageType::OnClanPlayerMeLeft);
+}
+
+}  // namespace
+
+bool clan_request::Lock(int command) {
+    const APINetworkHandler* handler = ServerAPINetwork::Instance().Handler();
+    const auto player = handler ? handler->Player() : nullptr;
+    if (lockedFor.lock() != player) requestLockers.clear();
+    lockedFor = player;
+    if (std::ranges::count(requestLockers, command)) return false;
+    requestLockers.push_back(command);
+    return true;
+}
+void clan_request::Unlock(int command) { std::erase(requestLockers, command); }
+
+bool ClientClanManager::IsRequesting(int command) { return std::ranges::count(requestLockers, command) > 0; }
+
+void ClientClanManager::ClearAll() {
+    myClan = nullptr;
+    messageHistory = nullptr;
+    requestLockers.clear();
+    ClearClanWar();
+}
+
+// --- What is known
+
+ClanChatHistory& ClientClanManager::MessageHistory() {
+    if (!messageHistory) messageHistory = std::make_shared<ClanChatHistory>();
+    return *messageHistory;
+}
+List<std::shared_ptr<ClanCommonMessage>> ClientClanManager::GetListActivityLogs() {
+    return messageHistory ? messageHistory->ToListActivityLog() : nullptr;
+}
+
+ClanMember* ClientClanManager::MemberMeInfo() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && myClan ? myClan->FindMemberById(me->PlayerId) : nullptr;
+}
+ClanRoleType ClientClanManager::MyRole() {
+    const ClanMember* me = MemberMeInfo();
+    return me ? me->role : ClanRoleType::MEMBER;
+}
+bool ClientClanManager::CanManageClanSetting() { return MyRole() >= ClanRoleType::DEPUTY; }
+
+void ClientClanManager::AddMemberToMyClan(const std::shared_ptr<ClanMember>& member) {
+    if (!myClan || !member) return;
+    if (!myClan->FindMemberById(member->playFabId)) myClan->members.push_back(member);
+    ++myClan->sharedInfo->CountMember;
+}
+void ClientClanManager::RemoveMember(const Text& playerId) {
+    if (!myClan) return;
+    std::erase_if(myClan->members, [&](const auto& one) { return one && one->playFabId == playerId; });
+    --myClan->sharedInfo->CountMember;
+}
 
 bool ClientClanManager::HasClanGiftNoticeAvailable() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
@@ -23,10 +120,253 @@ bool ClientClanManager::HasClanGiftNoticeAvailable() {
     });
 }
 
-bool ClientClanManager::HasChangedClanWarPhaseNoti() {
-    const auto& notices = PFDataManager::Instance().notices;
-    return myClan && myClan->sharedInfo && notices &&
-           notices->tickClanWarPhaseChanged < UtcTime::CurrentSeconds();
+// --- In and out
+
+void ClientClanManager::RequestCreateClan(const Text& clanName, const Text& clanNotice, int clanBadge,
+                                          int levelRequired, ClanVerificationType verificationType,
+                                          const Text& lang, Done<ClanCreateResponse> done) {
+    const auto found = [=](ClanCreateResponse& answer, const Tell& tell) {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (!me) return tell();
+        auto founder = std::make_shared<ClanMember>();
+        founder->playFabId = me->PlayerId;
+        founder->entityId = me->EntityKey;
+        founder->displayName = me->Profile.DisplayName();
+        founder->level = me->Statistic.Level;
+        founder->server = me->Statistic.Server;
+        founder->avatar = me->Statistic.Avatar;
+        founder->frame = me->Statistic.Frame;
+        founder->role = ClanRoleType::MASTER;
+        founder->loginAt = UtcTime::CurrentSeconds();
+        myClan = std::make_shared<MasterClan>();
+        *myClan->sharedInfo = {.id = answer.clanId,
+                               .name = clanName,
+                               .notice = clanNotice,
+                               .badge = clanBadge,
+                               .levelRequired = levelRequired,
+                               .lang = lang,
+                               .verificationType = verificationType,
+                               .CountMember = 1};
+        myClan->members = {founder};
+        tell();
+        Messages::Send(MessageType::OnClanPlayerCreated);
+    };
+    Send(ClanCreateRequest{.clanName = clanName,
+                           .clanNotice = clanNotice,
+                           .clanBadge = clanBadge,
+                           .levelRequired = levelRequired,
+                           .clanVerification = verificationType,
+                           .lang = lang},
+         std::move(done), found,
+         [](int error) { ServerErrorHandler::HandleError(static_cast<ErrorCode>(error)); });
+}
+
+void ClientClanManager::RequestJoinClan(const Text& clanId, Done<JoinClanResponse> done, bool ignorePenalty) {
+    Send(JoinClanRequest{.clanId = clanId, .ignorePenalty = ignorePenalty}, std::move(done),
+         [=](JoinClanResponse& answer, const Tell& tell) {
+             if (!answer.sentApplication && answer.clanInfo) {
+                 myClan = std::make_shared<MasterClan>();
+                 myClan->sharedInfo = answer.clanInfo;
+                 myClan->sharedInfo->CountMember = std::max(answer.members.Count(), 1);
+                 myClan->members = answer.members;
+                 myClan->joinedClanWar = answer.joinedClanWar;
+                 myClan->seasonClanWar = answer.seasonClanWar;
+                 messageHistory = answer.messageHistory;
+                 Messages::Send(MessageType::OnClanPlayerMeJoinedClan);
+             }
+             if (const auto& notices = PFDataManager::Instance().notices) {
+                 notices->dateTimeNewGift = {};
+                 PFDataManager::Instance().UpdateNotices();
+             }
+             tell();
+             GameAnalytic::JoinClan(clanId);
+         });
+}
+
+void ClientClanManager::RequestLeaveClan(Done<LeaveClanResponse> done) {
+    Send(LeaveClanRequest{}, std::move(done), [](LeaveClanResponse&, const Tell& tell) {
+        HaveLeft();
+        tell();
+    });
+}
+
+void ClientClanManager::RequestSearchClan(const Text& keySearch, const Text& lang,
+                                          Done<ClanSearchResponse> done) {
+    Send(ClanSearchRequest{.keySearch = keySearch, .lang = lang}, std::move(done),
+         [](ClanSearchResponse& answer, const Tell& tell) {
+             const int known = std::min(answer.clans.Count(), answer.clanCountMembers.Count());
+             for (int i = 0; i < known; ++i)
+                 if (answer.clans[i]) answer.clans[i]->CountMember = answer.clanCountMembers[i];
+             tell();
+         });
+}
+
+// --- Members
+
+void ClientClanManager::RequestKickMember(const Text& memberPlayFabId, Done<ClanKickMemberResponse> done) {
+    Send(ClanKickMemberRequest{.playerId = memberPlayFabId}, std::move(done),
+         [=](ClanKickMemberResponse&, const Tell& tell) {
+             // How many are left comes with the news that all members get.
+             if (myClan)
+                 std::erase_if(myClan->members,
+                               [&](const auto& one) { return one && one->playFabId == memberPlayFabId; });
+             tell();
+         });
+}
+
+void ClientClanManager::RequestHandleApplicant(const Text& playFabId, ClanApplicationAct act,
+                                               Done<ClanApplicationResponse> done) {
+    Send(ClanApplicationRequest{.playFabId = playFabId, .action = act}, std::move(done),
+         [=](ClanApplicationResponse&, const Tell& tell) {
+             using enum ClanApplicationAct;
+             if (myClan && (act == ACCEPT_ALL || act == REFUSE_ALL))
+                 myClan->applications = kEmpty;
+             else if (myClan)
+                 myClan->RemoveApplication(playFabId);
+             tell();
+             Messages::Send(act == ACCEPT || act == ACCEPT_ALL ? MessageType::OnClanAcceptApplicant
+                                                               : MessageType::OnClanRemoveApplicant);
+         });
+}
+
+void ClientClanManager::RequestChangeRoleMember(const Text& targetPlayerId, ClanRoleType targetRole,
+                                                Done<ClanChangeRoleResponse> done) {
+    Send(ClanChangeRoleRequest{.playFabId = targetPlayerId, .newRole = targetRole}, std::move(done),
+         [=](ClanChangeRoleResponse&, const Tell& tell) {
+             if (targetRole == ClanRoleType::MASTER) {
+                 if (ClanMember* me = MemberMeInfo()) me->role = ClanRoleType::MEMBER;
+                 Messages::Send(MessageType::OnClanPlayerMeChangedRole, ClanRoleType::MEMBER);
+             }
+             if (ClanMember* target = myClan ? myClan->FindMemberById(targetPlayerId) : nullptr)
+                 target->role = targetRole;
+             tell();
+         });
+}
+
+void ClientClanManager::RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done) {
+    Send(ClanGetMembersRequest{.clanId = clanId}, std::move(done),
+         [](ClanGetMembersResponse& answer, const Tell& tell) {
+             std::erase(answer.members, nullptr);
+             for (int i = 0; i < answer.members.Count(); ++i) {
+                 ClanMember& member = *answer.members[i];
+                 member.status = answer.listOnline.Contains(i) ? 0 : static_cast<int>(member.loginAt);
+             }
+             if (answer.isPlayerClan && myClan) {
+                 myClan->members = answer.members;
+                 myClan->sharedInfo->CountMember = std::max(answer.members.Count(), 1);
+             }
+             tell();
+         });
+}
+
+// --- The clan itself
+
+void ClientClanManager::RequestChangeClanName(const Text& newName, Done<ClanChangeSettingResponse> done) {
+    Send(ClanChangeSettingRequest{.typeSetting = 0, .clanName = newName, .clanNotice = "", .lang = "en"},
+         std::move(done), [=](ClanChangeSettingResponse&, const Tell& tell) {
+             if (myClan) myClan->sharedInfo->name = newName;
+             tell();
+         });
+}
+
+void ClientClanManager::RequestChangeClanOtherSetting(const Text& notice, int badgeId, int levelRequired,
+                                                      ClanVerificationType verificationType, const Text& lang,
+                                                      Done<ClanChangeSettingResponse> done) {
+    const Text language = lang.empty() ? Text("en") : lang;
+    Send(ClanChangeSettingRequest{.typeSetting = 1,
+                                  .clanName = "",
+                                  .clanNotice = notice,
+                                  .badgeId = badgeId,
+                                  .levelRequired = levelRequired,
+                                  .verificationType = verificationType,
+                                  .lang = language},
+         std::move(done), [=](ClanChangeSettingResponse&, const Tell& tell) {
+             if (myClan) {
+                 SharedClanInfo& clan = *myClan->sharedInfo;
+                 clan.notice = notice;
+                 clan.badge = badgeId;
+                 clan.levelRequired = levelRequired;
+                 clan.verificationType = verificationType;
+                 clan.lang = language;
+             }
+             tell();
+         });
+}
+
+/// The war and the members are told apart from this; what was known of them stays.
+static void TakeOver(const ClanGetInfoResponse& answer) {
+    auto clan = std::make_shared<MasterClan>();
+    clan->sharedInfo = answer.sharedInfo;
+    clan->sharedInfo->CountMember = answer.countMember;
+    clan->applications = answer.applications;
+    clan->blocks = answer.blocks;
+    clan->joinedClanWar = answer.joinedClanWar;
+    clan->seasonClanWar = answer.seasonClanWar;
+    const auto& before = ClientClanManager::myClan;
+    if (before && before->sharedInfo->id == clan->sharedInfo->id) {
+        clan->clanWar = before->clanWar;
+        clan->members = before->members;
+    }
+    if (const auto& me = answer.memberMe) {
+        std::erase_if(clan->members, [&](const auto& one) { return one && one->playFabId == me->playFabId; });
+        clan->members.insert(clan->members.begin(), me);
+    }
+    ClientClanManager::myClan = clan;
+    messageHistory = answer.messageHistory;
+}
+
+void ClientClanManager::RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done) {
+    Send(
+        ClanGetInfoRequest{.clanId = clanId}, std::move(done),
+        [](ClanGetInfoResponse& answer, const Tell& tell) {
+            if (answer.isMyClan && answer.sharedInfo) TakeOver(answer);
+            tell();
+        },
+        [](int error) {
+            if (error != NetAPIErrorCode::CLAN_PLAYER_REQUEST_HAD_LEFT)
+                return ServerErrorHandler::HandleError(error);
+            HaveLeft();
+            UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED"));
+        });
+}
+
+void ClientClanManager::RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done) {
+    Send(
+        ClanGetChatHistoryRequest{},
+        [done = std::move(done)](ClanGetChatHistoryResponse* answer, int error) {
+            if (answer || error) done(answer, error);
+        },
+        [](ClanGetChatHistoryResponse& answer, const Tell& tell) {
+            messageHistory = answer.chatHistory;
+            tell();
+        });
+}
+void ClientClanManager::RequestSendChat(const Text& message, int emote, Done<ClanChatResponse> done) {
+    Send(ClanChatRequest{.textMessage = message, .emote = emote}, std::move(done));
+}
+
+void ClientClanManager::RequestCheckIn(Done<ClanCheckInResponse> done) {
+    Send(ClanCheckInRequest{}, std::move(done), [](ClanCheckInResponse&, const Tell& tell) {
+        tell();
+        Messages::Send(MessageType::OnClanCheckedInSuccess);
+    });
+}
+
+// --- Bosses
+
+void ClientClanManager::RequestStartHuntingQoD(ClanBossType bossType, Done<ClanStartHuntingResponse> done) {
+    Send(ClanStartHuntingRequest{.bossType = bossType}, std::move(done));
+}
+void ClientClanManager::RequestBossFightBegin(ClanBossType bossType, bool useQuickBattle,
+                                              Done<ClanBossFightBeginResponse> done) {
+    Send(ClanBossFightBeginRequest{.bossType = bossType, .useQuickBattle = useQuickBattle}, std::move(done));
+}
+void ClientClanManager::RequestBossFightCompleted(int64_t damage, std::shared_ptr<ClanBattleLog> log,
+                                                  Done<ClanBossFightCompletedResponse> done) {
+    Send(ClanBossFightCompletedRequest{.damage = damage, .log = std::move(log)}, std::move(done));
+}
+void ClientClanManager::RequestGetBattleLog(int logType, Done<ClanGetBattleLogResponse> done) {
+    Send(ClanGetBattleLogRequest{.logType = logType}, std::move(done));
 }
 
 }  // namespace talvenor

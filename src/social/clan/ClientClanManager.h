@@ -1,19 +1,187 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
 #include <memory>
+#include <type_traits>
+#include <utility>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
 
 namespace talvenor {
 
+enum class BattleResult : int;
+enum class ClanApplicationAct : int;
+enum class ClanBossType : int;
+enum class ClanRoleType : int;
+enum class ClanVerificationType : int;
+struct BattleHeroInfo;
+struct ClanBattleLog;
+struct ClanChatHistory;
+struct ClanCommonMessage;
+struct ClanLeaderboard;
+struct ClanMember;
+struct ClanOpponent;
+struct ClanWarLog;
 struct MasterClan;
+struct PFBattleLogInfo;
 
-struct ClientClanManager {
-    /// Null for a player without one, and for everybody until clans write it with what the server answers.
+// Answers, in ClanMessages.h and ClanWarMessages.h.
+struct ClanApplicationResponse;
+struct ClanBossFightBeginResponse;
+struct ClanBossFightCompletedResponse;
+struct ClanChangeRoleResponse;
+struct ClanChangeSettingResponse;
+struct ClanChatResponse;
+struct ClanCheckInResponse;
+struct ClanCreateResponse;
+struct ClanGetBattleLogResponse;
+struct ClanGetChatHistoryResponse;
+struct ClanGetInfoResponse;
+struct ClanGetMembersResponse;
+struct ClanKickMemberResponse;
+struct ClanSearchResponse;
+struct ClanStartHuntingResponse;
+struct ClanWarAssignDefenseBaseResponse;
+struct ClanWarBattleBeginResponse;
+struct ClanWarBattleCompletedResponse;
+struct ClanWarGetDataResponse;
+struct ClanWarGetHallOfFameResponse;
+struct ClanWarGetLeaderboardResponse;
+struct ClanWarGetLogMemberStatusResponse;
+struct ClanWarGetWarLogResponse;
+struct ClanWarGetWarResultResponse;
+struct ClanWarSendChatResponse;
+struct ClanWarSwitchAssignBaseResponse;
+struct ClanWarUpdateWarResultResponse;
+struct ClanWarWithdrawResponse;
+struct JoinClanResponse;
+struct LeaveClanResponse;
+
+/// Who waits for an answer: a function that takes it, or null after an error, which the player has seen, and
+/// when none came in time. It may also take the error, 0 for none.
+template <class Answer>
+class ClanRequestDone {
+public:
+    ClanRequestDone() = default;
+    template <class F>
+    requires(!std::is_same_v<F, ClanRequestDone>) ClanRequestDone(F done) {
+        if constexpr (std::is_invocable_v<F, Answer*, int>)
+            call_ = std::move(done);
+        else
+            call_ = [done = std::move(done)](Answer* answer, int) { done(answer); };
+    }
+    void operator()(Answer* answer, int error) const {
+        if (call_) call_(answer, error);
+    }
+
+private:
+    std::function<void(Answer*, int)> call_;
+};
+
+/// The player's clan and its war: what is known of them, what the player asks the server, and what the server
+/// tells (ClanPushes.cpp). Screens follow the messages OnClan... and read everything here.
+class ClientClanManager {
+public:
+    /// Null for a player without one, and until it is loaded; after that its members are only the player,
+    /// until somebody fetches them all. Another object after every load.
     static inline std::shared_ptr<MasterClan> myClan;
+    /// The chat and the news.
+    static ClanChatHistory& MessageHistory();
+    /// Only the news; null when there is nothing yet.
+    static List<std::shared_ptr<ClanCommonMessage>> GetListActivityLogs();
 
+    /// The player as a member.
+    static ClanMember* MemberMeInfo();
+    static ClanRoleType MyRole();
+    static bool CanManageClanSetting();
     /// Another member has bought a gift for all since the player last looked.
     static bool HasClanGiftNoticeAvailable();
-    /// The clan's war has gone on since then.
+
+    static bool IsRequesting(int command);
+    static void ClearAll();
+    static void AddMemberToMyClan(const std::shared_ptr<ClanMember>& member);
+    static void RemoveMember(const Text& playerId);
+
+    // --- Requests
+    //
+    // Only one of each kind is under way: another one is dropped, and its callback with it. All others are
+    // called once.
+    template <class Answer>
+    using Done = ClanRequestDone<Answer>;
+
+    static void RequestCreateClan(const Text& clanName, const Text& clanNotice, int clanBadge,
+                                  int levelRequired, ClanVerificationType verificationType, const Text& lang,
+                                  Done<ClanCreateResponse> done);
+    static void RequestJoinClan(const Text& clanId, Done<JoinClanResponse> done, bool ignorePenalty = false);
+    static void RequestKickMember(const Text& memberPlayFabId, Done<ClanKickMemberResponse> done);
+    static void RequestLeaveClan(Done<LeaveClanResponse> done);
+    static void RequestSearchClan(const Text& keySearch, const Text& lang, Done<ClanSearchResponse> done);
+    static void RequestHandleApplicant(const Text& playFabId, ClanApplicationAct act,
+                                       Done<ClanApplicationResponse> done);
+    static void RequestChangeRoleMember(const Text& targetPlayerId, ClanRoleType targetRole,
+                                        Done<ClanChangeRoleResponse> done);
+    static void RequestChangeClanName(const Text& newName, Done<ClanChangeSettingResponse> done);
+    static void RequestChangeClanOtherSetting(const Text& notice, int badgeId, int levelRequired,
+                                              ClanVerificationType verificationType, const Text& lang,
+                                              Done<ClanChangeSettingResponse> done);
+    static void RequestGetClanInfo(const Text& clanId, Done<ClanGetInfoResponse> done = {});
+    static void RequestFetchMembers(const Text& clanId, Done<ClanGetMembersResponse> done);
+    /// Calls nobody when no answer comes in time.
+    static void RequestGetChatHistory(Done<ClanGetChatHistoryResponse> done);
+    static void RequestSendChat(const Text& message, int emote, Done<ClanChatResponse> done);
+    static void RequestStartHuntingQoD(ClanBossType bossType, Done<ClanStartHuntingResponse> done);
+    static void RequestBossFightBegin(ClanBossType bossType, bool useQuickBattle,
+                                      Done<ClanBossFightBeginResponse> done);
+    static void RequestBossFightCompleted(int64_t damage, std::shared_ptr<ClanBattleLog> log,
+                                          Done<ClanBossFightCompletedResponse> done);
+    static void RequestCheckIn(Done<ClanCheckInResponse> done);
+    static void RequestGetBattleLog(int logType, Done<ClanGetBattleLogResponse> done);
+
+    // --- The war (ClanWarRequests.cpp)
+
+    /// Null until the war's data were fetched. Its `clanWar` is the enemy's side; the own one is in myClan.
+    static inline std::shared_ptr<ClanOpponent> clanOpponentData;
+    static inline List<std::shared_ptr<ClanCommonMessage>> listWarChat = kEmpty;
+
+    static int SeasonClanWar();
+    static bool IsPlayerJoinedClanWar();
+    /// The clan's war has gone on since the player last looked.
     static bool HasChangedClanWarPhaseNoti();
+    static void ClearClanWar();
+
+    using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+    static void RequestAssign(int tower, int defBase, const Heroes& listHeroes,
+                              Done<ClanWarAssignDefenseBaseResponse> done);
+    /// What has moved comes with the next update.
+    static void RequestSwitchBase(int towerSrc, int defBaseSrc, int towerDest, int defBaseDest,
+                                  Done<ClanWarSwitchAssignBaseResponse> done);
+    static void RequestWithdraw(int tower, int defBase, Done<ClanWarWithdrawResponse> done);
+    static void RequestBattleBegin(int tower, int defBase, Done<ClanWarBattleBeginResponse> done);
+    static void RequestClanWarBattleCompleted(int tower, int defBase, BattleResult result,
+                                              const Heroes& listHeroesStatus,
+                                              std::shared_ptr<PFBattleLogInfo> battleLog,
+                                              Done<ClanWarBattleCompletedResponse> done);
+    // Fetched anew only after a while.
+    static void RequestGetLeaderboard(Done<ClanWarGetLeaderboardResponse> done);
+    static void RequestGetHallOfFame(Done<ClanWarGetHallOfFameResponse> done);
+    static void RequestGetWarLog(int towerId, Done<ClanWarGetWarLogResponse> done);
+
+    static void RequestGetLogMemberStatus(Done<ClanWarGetLogMemberStatusResponse> done);
+    static void RequestGetWarResult(Done<ClanWarGetWarResultResponse> done);
+    static void RequestGetClanWarData(Done<ClanWarGetDataResponse> done);
+    static void RequestUpdateWarResult(Done<ClanWarUpdateWarResultResponse> done);
+    static void RequestSendChatClanWar(const Text& text, int emote, Done<ClanWarSendChatResponse> done);
+
+private:
+    static inline List<std::shared_ptr<ClanLeaderboard>> clanWarleaderboard = kEmpty;
+    static inline Map<int, List<std::shared_ptr<ClanLeaderboard>>> clanWarHOF = kEmpty;  // by season
+    static inline Map<int, List<std::shared_ptr<ClanWarLog>>> clanWarLog = kEmpty;       // by tower
+    // Until when these are fresh; all logs together.
+    static inline DateTime dtTimeUpdateLeaderboard, dtTimeUpdateWarLog;
 };
 
 }  // namespace talvenor

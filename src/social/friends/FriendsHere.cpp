@@ -15,10 +15,11 @@ namespace talvenor {
 DESCRIBE(FriendsHere, Member<&Self::avatars>().Rows<AvatarSlotComp>(), Member<&Self::most>(),
          Operation<&Self::OnClick>());
 
-void FriendsHere::Show(PFFriend::List friends) {
+void FriendsHere::Show(PFFriend::List friends, bool areInOrder) {
     friends_ = std::move(friends);
-    std::ranges::stable_sort(friends_, std::ranges::greater(),
-                             [](const FriendInfo& one) { return one.GetStatistic("level"); });
+    if (!areInOrder)
+        std::ranges::stable_sort(friends_, std::ranges::greater(),
+                                 [](const FriendInfo& one) { return one.GetStatistic("level"); });
     Owner().SetActive(!friends_.empty());
     Rows(avatars, std::min(friends_.size(), static_cast<size_t>(most)),
          [&](int i, AvatarSlotComp& slot) { slot.Render(PublicPlayer::Of(friends_[i])); });

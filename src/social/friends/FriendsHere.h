@@ -11,8 +11,8 @@ public:
     Ref<SceneObject> avatars;
     int most = 1;  // pictures
 
-    /// Nothing is seen without friends.
-    void Show(PFFriend::List friends);
+    /// Nothing is seen without friends. The first ones have the highest level, unless they are in order.
+    void Show(PFFriend::List friends, bool areInOrder = false);
     void OnClick();
 
 private:

@@ -244,8 +244,12 @@ bool CheckNotiEvents(Player me) {
     return data.HasClaimableNewComerLoginReward() || data.HasClaimableQuestBootCamp(stage) ||
            HasWeeklyNotice(me) ||
            (empire && data.HasClaimableROEReward(empire->numEpicOrAboveAcquired) != -1) ||
-           (lunar && (!lunar->flagSeenDaily || lunar->countDailyActive <= 0) && runs(GameEventType::Lunar)) ||
-           (wheel && (!wheel->seenEvent || !wheel->seenBossDaily) && runs(GameEventType::FortuneWheel)) ||
+           (lunar && runs(GameEventType::Lunar) &&
+            (!lunar->flagSeenDaily ||
+             (HasScreen(UIDialogName::PopupEventLunarBoss) && lunar->countDailyActive <= 0))) ||
+           (wheel && runs(GameEventType::FortuneWheel) &&
+            ((HasScreen(UIDialogName::PopupWheelOfFortune) && !wheel->seenEvent) ||
+             (HasScreen(UIDialogName::PopupEventNagaBoss) && !wheel->seenBossDaily))) ||
            (hunter &&
             ConfigTheCollector::HasChestCanClaimable(hunter->itemAccumulate, hunter->listChestClaimed) &&
             runs(GameEventType::Treasure_Hunter)) ||

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "items/BossItemRate.h"
+
+namespace talvenor {
+struct GiftPack;
+}
+
+namespace talvenor::backend {
+
+/// What the bosses of clans and friends are worth.
+struct BossRewards {
+    static std::shared_ptr<GiftPack> ForDamage(int64_t damage);
+    /// Draws by the rates; nothing from an empty list.
+    static void AddOneOf(GiftPack& reward, const List<BossItemRate>& drops);
+};
+
+}  // namespace talvenor::backend

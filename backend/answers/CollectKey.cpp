@@ -1,0 +1,148 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigCollectKeyReward.h"
+#include "config/ConfigEvent.h"
+#include "config/GameConfigManager.h"
+#include "config/Rewards.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "events/ItemEvents.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "shop/GiftPack.h"
+
+// A floor is a wall of bricks. Each key opens one, and behind one of them is what the player has asked for;
+// there is the way to the next floor, too.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Action = EvtCollectKeyRequestAction;
+using Reward = ConfigCollectKeyRewardRecord;
+
+constexpr int kBricks = 36;
+constexpr auto kKey = "EVENT_COLLECT_KEY";
+
+const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
+
+const Reward* Desired(const EventCollectKey& event) {
+    return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
+}
+
+void Select(const StoredPlayer& player, EventCollectKey& event, const EventCollectKeyRequest& request) {
+    const Reward* reward = Table().GetConfigByItemId(event.floor, request.itemDesireSelected);
+    if (!reward) throw Refusal{Error::EVENT_COLLECT_KEY_CONF_NOT_FOUND};
+    if (event.claimedDesireReward) throw Refusal{Error::EVENT_COLLECT_KEY_CLAIMED_ALREADY};
+    if (!reward->IsDesireReward() || reward->IsUltimateReward() != event.IsUltimateFloor() ||
+        reward->floorRequired > event.floor || reward->stageRequired > player.Statistic("stage"))
+        throw Refusal{Error::EVENT_COLLECT_KEY_SELECT_ITEM_INVALID};
+    if (event.TimesRewarded(reward->id) >= reward->maxReward)
+        throw Refusal{Error::EVENT_COLLECT_KEY_MAX_ITEM_SELECTED};
+    event.itemDesire = request.itemDesireSelected;
+    event.defaultItem = request.useDefault;
+}
+
+void Begin(EventCollectKey& event) {
+    if (event.hasBegun) throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
+    if (!Desired(event)) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY};
+    event.hasBegun = 1;
+    event.claimedDesireReward = 0;
+}
+
+/// Only what was asked for counts towards its limit. Behind the brick that had it the way stays open, also
+/// when it was the last of its kind.
+const Reward& Open(EventCollectKey& event, int brick, bool hasDesired) {
+    const Reward* reward = hasDesired ? Desired(event) : nullptr;
+    if (!reward) {
+        const auto& common = Table().listRewardCommon;
+        if (common.empty()) throw Refusal{Error::EVENT_COLLECT_KEY_POOL_REWARD_NOT_FOUND};
+        reward = common[Random::Battle().Int(0, static_cast<int>(common.size()))];
+    } else {
+        event.claimedDesireReward = 1;
+        auto won = std::ranges::find_if(event.listRewarded,
+                                        [&](const auto& one) { return one && one->configId == reward->id; });
+        if (won == event.listRewarded.end()) {
+            event.listRewarded.push_back(
+                std::make_shared<CollectKeyItemRewarded>(CollectKeyItemRewarded{.configId = reward->id}));
+            won = event.listRewarded.end() - 1;
+        }
+        ++(*won)->numRewarded;
+    }
+    event.listBrickUnlocked[brick] = reward->id;
+    return *reward;
+}
+
+void Search(StoredPlayer& player, EventCollectKey& event, const std::vector<int>& bricks,
+            EventCollectKeyResponse& answer) {
+    if (!event.hasBegun) throw Refusal{Error::EVENT_COLLECT_KEY_NOT_BEGIN};
+    const int closed = kBricks - event.listBrickUnlocked.Count();
+    if (bricks.empty()) throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
+    Use(player, kKey, static_cast<int>(bricks.size()), Error::EVENT_COLLECT_KEY_ITEM_NOT_FOUND);
+    // Any of the closed bricks may have it.
+    const int place = event.claimedDesireReward ? -1 : Random::Battle().Int(0, closed);
+    GiftPack found;
+    for (int i = 0; i < static_cast<int>(bricks.size()); ++i) {
+        const Reward& reward = Open(event, bricks[i], i == place);
+        AddReward(found, reward.itemId, reward.quantity);
+        answer.rewardId = reward.id;
+        answer.listRewardsAutoSearch[bricks[i]] = reward.id;
+    }
+    answer.giftPack = Give(player, found);
+}
+
+void GoOn(EventCollectKey& event) {
+    if (!event.claimedDesireReward) throw Refusal{Error::EVENT_COLLECT_KEY_DESIRE_ITEM_NOT_CLAIMED};
+    const Reward* last = Desired(event);
+    ++event.floor;
+    event.listBrickUnlocked.clear();
+    event.claimedDesireReward = 0;
+    const bool isOfOtherKind = event.floor % 10 == 0 || (event.floor % 10 == 1 && event.floor > 10);
+    const bool isUsedUp = last && event.TimesRewarded(last->id) >= last->maxReward;
+    if (!event.defaultItem || isOfOtherKind || isUsedUp) event.itemDesire = "";
+    if (event.itemDesire.empty()) event.hasBegun = 0;
+}
+
+EventCollectKeyResponse Play(StoredPlayer& player, const EventCollectKeyRequest& request) {
+    if (request.eventType != GameEventType::Collect_Key) throw Refusal{Error::EVENT_WRONG_TYPE};
+    if (!ConfigEvent::IsEventPlayerActive(request.eventType, player.Statistic("stage")))
+        throw Refusal{Error::EVENT_INACTIVE};
+    auto event = player.Section<EventCollectKey>(SyncEntityName::EVENT_COLLECT_KEY);
+    EventCollectKeyResponse answer;
+    switch (request.act) {
+        case Action::USE_KEY:
+            if (request.brickIndex < 0 || request.brickIndex >= kBricks ||
+                event.listBrickUnlocked.Contains(request.brickIndex))
+                throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
+            Search(player, event, {request.brickIndex}, answer);
+            answer.listRewardsAutoSearch = {};
+            break;
+        case Action::SELECT_REWARD:
+            Select(player, event, request);
+            break;
+        case Action::INIT:
+            Begin(event);
+            break;
+        case Action::MOVE_NEXT_FLOOR:
+            GoOn(event);
+            break;
+        case Action::AUTO_SEARCH: {
+            std::vector<int> bricks;
+            for (int brick = 0; brick < kBricks; ++brick)
+                if (!event.listBrickUnlocked.Contains(brick)) bricks.push_back(brick);
+            Search(player, event, bricks, answer);
+            break;
+        }
+        default:
+            throw Refusal{Error::EVENT_COLLECT_KEY_WRONG_ACTION};
+    }
+    player.SetSection(SyncEntityName::EVENT_COLLECT_KEY, event);
+    return answer;
+}
+
+const Answers answers(Play);
+
+}  // namespace
+}  // namespace talvenor::backend

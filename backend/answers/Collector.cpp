@@ -1,0 +1,86 @@
+#include "Answers.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "OtherPlayers.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "Relations.h"
+#include "Schedule.h"
+#include "config/ConfigTheCollector.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/math/Numbers.h"
+#include "events/ItemEvents.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "shop/GiftPack.h"
+
+// The collector gives a chest for every so many old treasures that somebody has found, spent or not.
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kEntity = SyncEntityName::EVENT_TREASURE_HUNTER;
+constexpr auto kType = GameEventType::Treasure_Hunter;
+
+int Treasures(const StoredPlayer& player) {
+    const ItemInstance* stack = player.FindItem("DUNGEON_TREASURE");
+    return stack ? stack->FindRemainQuantity() : 0;
+}
+
+const Consequences found([](const StoredPlayer& before, StoredPlayer& player) {
+    const int more = Treasures(player) - Treasures(before);
+    if (more <= 0 || !Schedule::WindowOf(kType, UtcTime::Now())) return;
+    auto event = player.Section<EventTreasureHunter>(kEntity);
+    event.itemAccumulate = SaturatedSum(event.itemAccumulate, more);
+    player.SetSection(kEntity, event);
+});
+
+EventCollectorClaimChestResponse Claim(StoredPlayer& player, const EventCollectorClaimChestRequest& request) {
+    if (request.eventType != kType) throw Refusal{NetAPIErrorCode::EVENT_WRONG_TYPE};
+    if (!Schedule::WindowOf(kType, UtcTime::Now())) throw Refusal{NetAPIErrorCode::EVENT_INACTIVE};
+    const auto* chest = GameConfigManager::ConfigTheCollector->GetConfigById(request.confId);
+    if (!chest) throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONFIG_NOT_EXIST};
+    auto event = player.Section<EventTreasureHunter>(kEntity);
+    if (event.listChestClaimed.Contains(chest->id))
+        throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CLAIMED_CHEST};
+    if (event.itemAccumulate < chest->itemRequired)
+        throw Refusal{NetAPIErrorCode::EVENT_COLLECTOR_CONDITION_FAILED};
+    event.listChestClaimed.push_back(chest->id);
+    player.SetSection(kEntity, event);
+    GiftPack reward;
+    reward.AddCustomRewards(chest->listRewards);
+    return {.giftPack = Give(player, reward)};
+}
+
+EventTreasureHunter FoundBy(const StoredPlayer& player) {
+    auto event = player.Section<EventTreasureHunter>(kEntity);
+    const DateTime now = UtcTime::Now();
+    const int window = Schedule::WindowOf(kType, now);
+    if (HousePlayers::NumberOf(player) && window)
+        event.itemAccumulate =
+            (DayOf(now) - window) * (5 + HousePlayers::Choose(player, "treasure", window, 60));
+    return event;
+}
+
+EventCollectorGetFriendProgressResponse GetFriends(StoredPlayer& player,
+                                                   const EventCollectorGetFriendProgressRequest&,
+                                                   GameServer& server) {
+    EventCollectorGetFriendProgressResponse answer;
+    for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
+        auto receipt = SeenByOthers(*other);
+        receipt->JsonUpdateItems = kEmpty;
+        receipt->JsonEntities = {{SyncEntityName::PROFILE, receipt->JsonEntities[SyncEntityName::PROFILE]},
+                                 {kEntity, ToJson(FoundBy(*other))}};
+        answer.Receipts.push_back(std::move(receipt));
+    }
+    return answer;
+}
+
+const Answers answers(Claim, GetFriends);
+
+}  // namespace
+}  // namespace talvenor::backend

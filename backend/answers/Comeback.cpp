@@ -1,0 +1,106 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Consequences.h"
+#include "HousePlayers.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "Relations.h"
+#include "config/ConfigEventLogin.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "shop/GiftPack.h"
+#include "social/friends/FriendRecords.h"
+
+// Whoever has been away for long is welcomed with a calendar of his own, and finds new friends.
+
+namespace talvenor::backend {
+namespace {
+
+constexpr int kEntity = SyncEntityName::COMEBACK_LOGIN_REWARD;
+constexpr int kDays = 14;
+
+ComebackLoginReward Of(const StoredPlayer& player) { return player.Section<ComebackLoginReward>(kEntity); }
+
+const Consequences returns([](const StoredPlayer& before, StoredPlayer& player) {
+    const auto& table = *GameConfigManager::ConfigComebackLogin;
+    const int seen = before.Statistic("status"), now = player.Statistic("status");
+    if (!table.IsEnabled() || seen <= 0 || player.Statistic("stage") < table.StageRequired() ||
+        now - seen < table.AbsentDaysRequired() * UtcTime::SECOND_IN_DAY || player.isOnline)
+        return;
+    const DateTime today = UtcTime::Now();
+    player.SetSection(kEntity, ComebackLoginReward{.activeAt = today,
+                                                   .canClaimAt = today,
+                                                   .LastLoginAt = today,
+                                                   .EventConcludeAt = today.AddDays(kDays)});
+});
+
+ClaimComebackLoginResponse Claim(StoredPlayer& player, const ClaimComebackLoginRequest& request) {
+    ComebackLoginReward login = Of(player);
+    const auto* table = GameConfigManager::ConfigComebackLogin->GetConfigById(0);
+    if (!table || !table->enable || login.activeAt == DateTime())
+        throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INACTIVE};
+    const auto reward = table->GetGiftPack(request.day);
+    if (!reward || request.day != login.currentDayIdx + 1)
+        throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INVALID_DAY};
+    if (UtcTime::Now() < login.canClaimAt) throw Refusal{NetAPIErrorCode::COMEBACK_LOGIN_INVALID_CLAIM_TIME};
+    login.currentDayIdx = request.day;
+    login.canClaimAt = UtcTime::Tomorrow();
+    player.SetSection(kEntity, login);
+    return {.reward = Give(player, *reward)};
+}
+
+MarkAsSeenRecommendResponse SeeEvent(StoredPlayer& player, const MarkAsSeenRecommendRequest&) {
+    ComebackLoginReward login = Of(player);
+    login.seenRecommend = true;
+    player.SetSection(kEntity, login);
+    return {};
+}
+MarkAsSeenListInactiveFriendReponse SeeFriends(StoredPlayer& player,
+                                               const MarkAsSeenListInactiveFriendRequest&) {
+    ComebackLoginReward login = Of(player);
+    login.viewedListFriendInactive = true;
+    player.SetSection(kEntity, login);
+    return {};
+}
+
+/// Those whom he has nothing to do with yet; first who stands where he does.
+GetListFriendSuggestResponse Suggest(StoredPlayer& player, const GetListFriendSuggestRequest&,
+                                     GameServer& server) {
+    constexpr size_t kMost = 25;
+    std::vector<StoredPlayer*> others = server.Players().Ranking("stage");
+    std::erase_if(others, [&](const StoredPlayer* other) {
+        return other == &player || other->Statistic("server") != player.Statistic("server") ||
+               Relations::Of(player, other->id) != FriendStatus::NOT_EXIST;
+    });
+    const auto apart = [&](const StoredPlayer* other) {
+        return std::abs(other->Statistic("stage") - player.Statistic("stage"));
+    };
+    std::ranges::stable_sort(others, {}, apart);
+    if (others.size() > kMost) others.resize(kMost);
+
+    GetListFriendSuggestResponse answer{.datas = kEmpty};
+    for (const StoredPlayer* other : others)
+        answer.datas.push_back(std::make_shared<FriendSuggestData>(
+            FriendSuggestData{.playerId = other->id,
+                              .playerIconId = other->Statistic("avatar"),
+                              .playerFrameId = other->Statistic("frame"),
+                              .level = other->Statistic("level"),
+                              .server = other->Statistic("server"),
+                              .campaignPower = other->Statistic("powerCampaign"),
+                              .stage = other->Statistic("stage"),
+                              .lastOnline = int64_t{UtcTime::SHIFT_TIME} + HousePlayers::StatusOf(*other),
+                              .playerName = other->displayName}));
+    return answer;
+}
+
+const Answers answers(Claim, SeeEvent, SeeFriends, Suggest);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,354 @@
+#include <algorithm>
+#include <utility>
+
+#include "BegunBattle.h"
+#include "Days.h"
+#include "DungeonFloors.h"
+#include "Owned.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameFeature.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "items/PFItemRune.h"
+#include "modes/TowerRace.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "net/messages/DungeonMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/StorePurchase.h"
+
+// A run through the dungeon: what becomes of the player's party, step by step.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Kind = DungeonNodeType;
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+constexpr int kEntity = SyncEntityName::DUNGEON_MODE;
+
+bool IsFight(Kind kind) {
+    return kind == Kind::NORMAL_BATTLE || kind == Kind::ELITE_BATTLE || kind == Kind::BOSS ||
+           kind == Kind::MYSTERY_BOSS;
+}
+Kind& KindOf(PFDungeonNode& node, int way) { return way == 0 ? node.nodeLeft : node.nodeRight; }
+
+// --- Runs begin
+
+constexpr int kDaysOfRun = 2;
+int RunOf(DateTime now) { return DayOf(now) / kDaysOfRun + 1; }
+
+const Days runs("dungeon", RunOf, [](StoredPlayer& player) {
+    // A fight that is still going on belongs to the run before.
+    if (player.session.Get(BegunBattle::kMode) == static_cast<int>(GameMode::DUNGEON) + 1)
+        player.session.Remove(BegunBattle::kMode);
+    DungeonMode run;
+    run.seedStage = Random::Battle().Int(1, INT32_MAX);
+    run.sessionTime = UtcTime::Tomorrow().AddDays(kDaysOfRun - 1 - DayOf(UtcTime::Now()) % kDaysOfRun);
+    run.listHeroes = kEmpty, run.listRunes = kEmpty, run.pathChosen = kEmpty;
+    run.nextNode = DungeonFloors(player, run).Step(1);
+    player.SetSection(kEntity, run);
+});
+
+// --- What the places on the way do
+
+struct Visit {
+    StoredPlayer& player;
+    DungeonMode& run;
+    PFDungeonNode& node;
+    int way;
+    const DungeonCompletedNodeRequest& request;
+    DungeonCompletedNodeResponse answer;
+
+    void Give(const GiftPack& gift) {
+        answer.giftPack = std::make_shared<GiftPack>(gift);
+        player.Grant(gift);
+    }
+    /// Something else stands there from now on, and only that way is left.
+    void Become(Kind kind) {
+        const int number = node.node;
+        node = {.node = number, .nodeChosen = way};
+        KindOf(node, way) = kind;
+        DungeonFloors(player, run).Furnish(node, kind);
+    }
+};
+
+/// What the fight has left of them. The dead make room for others.
+void KeepWounds(Heroes& heroes, const Heroes& after) {
+    for (const auto& hero : heroes) {
+        const auto left = std::ranges::find_if(
+            after, [&](const auto& one) { return one && one->instanceId == hero->instanceId; });
+        if (left == after.end()) continue;
+        hero->hpPercent = std::clamp((*left)->hpPercent, 0.f, 1.f);
+        hero->mana = std::clamp((*left)->mana, 0, 100);
+        hero->status = (*left)->status == HeroStatus::DIED || hero->hpPercent <= 0 ? HeroStatus::DIED
+                                                                                   : HeroStatus::ALIVE;
+        if (hero->status == HeroStatus::DIED) hero->idx = -1, hero->hpPercent = 0;
+    }
+}
+
+/// Enemies are told without their places, so those of a kind take what is told of it in turn.
+void KeepWoundsOfEnemies(const Heroes& enemies, Heroes told) {
+    if (std::ranges::all_of(told, [](const auto& one) { return !one || one->status == HeroStatus::DIED; }))
+        return;  // somebody must have won
+    for (const auto& enemy : enemies) {
+        if (!enemy || enemy->status == HeroStatus::DIED) continue;
+        const auto left =
+            std::ranges::find_if(told, [&](const auto& one) { return one && one->id == enemy->id; });
+        if (left == told.end()) continue;
+        enemy->hpPercent = std::clamp((*left)->hpPercent, 0.f, 1.f);
+        enemy->mana = std::clamp((*left)->mana, 0, 100);
+        enemy->status = (*left)->status;
+        told.erase(left);
+    }
+}
+
+void CountMercenaries(StoredPlayer& player, const Heroes& party) {
+    const bool hasFought = std::ranges::any_of(
+        party, [](const auto& hero) { return hero->idx >= 0 && hero->instanceId.starts_with("Mercenary-"); });
+    if (!hasFought) return;
+    auto rented = player.Section<RentMercenaries>(SyncEntityName::FRIEND_RENT_MERCENARIES);
+    rented.IncreaseUseCount(GameMode::DUNGEON, TowerRace::Normal);
+    player.SetSection(SyncEntityName::FRIEND_RENT_MERCENARIES, rented);
+}
+
+/// Whether the step is done. A fight that is lost can be tried again, and after a hard one a rune lies there.
+bool Fight(Visit& visit, Kind kind) {
+    visit.player.Did("DUNGEON_BATTLE");
+    CountMercenaries(visit.player, visit.run.listHeroes);
+    KeepWounds(visit.run.listHeroes, visit.request.heroesStatus);
+    if (visit.request.result != BattleResult::WIN) {
+        KeepWoundsOfEnemies(visit.node.GetListEnemies(), visit.request.enemiesStatus);
+        return false;
+    }
+    const auto& prize = kind == Kind::NORMAL_BATTLE  ? visit.node.giftPackNormal
+                        : kind == Kind::ELITE_BATTLE ? visit.node.giftPackHard
+                                                     : visit.node.giftPackBoss;
+    if (kind == Kind::MYSTERY_BOSS)
+        visit.Give(DungeonFloors(visit.player, visit.run).Treasure());
+    else if (prize)
+        visit.Give(GiftPack(*prize));
+    if (kind != Kind::ELITE_BATTLE) return true;
+    visit.Become(Kind::RUNE);
+    for (int rune : visit.node.listRunesToChoose)
+        visit.answer.runesToChoose.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
+    return visit.node.listRunesToChoose.empty();
+}
+
+template <class T>
+const T& Chosen(const List<T>& offered, int place) {
+    if (place < 0 || place >= offered.Count()) throw Refusal{Error::DUNGEON_ITEM_NOT_FOUND};
+    return offered[place];
+}
+
+bool Recruit(Visit& visit) {
+    const auto& chosen = Chosen(visit.node.listRecruits, visit.request.idxItem);
+    int number = 0;
+    for (const auto& hero : visit.run.listHeroes) number += hero->instanceId.starts_with("sp_");
+    auto hero = std::make_shared<BattleHeroInfo>(*chosen);
+    hero->idx = -1;
+    hero->instanceId = "sp_" + std::to_string(number + 1);
+    visit.run.listHeroes.push_back(hero);
+    return true;
+}
+
+bool TakeRune(Visit& visit) {
+    const int rune = Chosen(visit.node.listRunesToChoose, visit.request.idxItem);
+    auto& held = visit.run.listRunes;
+    const auto known = std::ranges::find_if(held, [&](const auto& one) { return one && one->id == rune; });
+    if (known == held.end())
+        held.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = rune}));
+    else
+        ++(*known)->currentStack;
+    return true;
+}
+
+bool Heal(Visit& visit) {
+    for (const auto& hero : visit.run.listHeroes)
+        if (hero->status == HeroStatus::ALIVE) hero->hpPercent = 1;
+    return true;
+}
+
+/// One of the fallen comes back. When there is none, whoever is hurt most is healed.
+bool Resurrect(Visit& visit) {
+    Heroes& heroes = visit.run.listHeroes;
+    const auto worst = std::ranges::min_element(
+        heroes, {}, [](const auto& hero) { return hero->status == HeroStatus::DIED ? -1 : hero->hpPercent; });
+    if (worst == heroes.end() || (*worst)->hpPercent >= 1) return true;
+    visit.answer.heroChosenResurrect = (*worst)->instanceId;
+    visit.answer.isResurrect = (*worst)->status == HeroStatus::DIED;
+    (*worst)->status = HeroStatus::ALIVE;
+    (*worst)->hpPercent = 1;
+    return true;
+}
+
+bool OpenChest(Visit& visit) {
+    visit.Give(DungeonFloors(visit.player, visit.run).Chest());
+    return true;
+}
+
+bool LookCloser(Visit& visit) {
+    ++visit.run.countChooseMystery;
+    visit.Become(DungeonFloors(visit.player, visit.run).Surprise());
+    return false;
+}
+
+bool Do(Visit& visit, Kind kind) {
+    switch (kind) {
+        case Kind::RECRUIT:
+            return Recruit(visit);
+        case Kind::RUNE:
+            return TakeRune(visit);
+        case Kind::HEAL:
+            return Heal(visit);
+        case Kind::RESURRECTION:
+            return Resurrect(visit);
+        case Kind::CHEST:
+            return OpenChest(visit);
+        case Kind::MYSTERY:
+            return LookCloser(visit);
+        case Kind::STORE:
+            return true;
+        default:
+            if (!IsFight(kind)) throw Refusal{Error::DUNGEON_NODE_EMPTY};
+            return Fight(visit, kind);
+    }
+}
+
+// --- Commands
+
+/// The run, while there is still a way ahead.
+DungeonMode Running(const StoredPlayer& player) {
+    auto run = player.Section<DungeonMode>(kEntity);
+    if (!run.nextNode) throw Refusal{Error::DUNGEON_NODE_EMPTY};
+    if (run.nextNode->node > DungeonFloors::kBossStep && run.nextNode->nodeLeft != Kind::DOOR &&
+        !run.giftPackFinishedFloor)
+        throw Refusal{Error::DUNGEON_FINISHED_ALREADY};
+    return run;
+}
+
+void GoDown(StoredPlayer& player, DungeonMode& run, bool isHard) {
+    if (run.nextNode->nodeLeft != Kind::DOOR || run.giftPackFinishedFloor)
+        throw Refusal{Error::DUNGEON_END_INVALID};
+    if (isHard) {
+        if (run.floor != DungeonFloors::kLastFloor - 1) throw Refusal{Error::DUNGEON_HARD_MODE_FLOOR_INVALID};
+        if (!ConfigFeatureUnlock::IsUnlocked(GameFeature::DungeonHardMode, player.Statistic("stage")))
+            throw Refusal{Error::DUNGEON_HARD_MODE_LEVEL_INVALID};
+        run.hardMode = true;
+    }
+    ++run.floor;
+    run.currentNode = nullptr;  // the boss of the last floor is no longer behind the player
+    run.pathChosen.clear();
+    run.nextNode = DungeonFloors(player, run).Step(1);
+    player.SetSection(kEntity, run);
+}
+
+DungeonChooseNodeResponse ChooseNode(StoredPlayer& player, const DungeonChooseNodeRequest& request) {
+    DungeonMode run = Running(player);
+    PFDungeonNode& node = *run.nextNode;
+    const Kind kind = KindOf(node, request.node);
+    if (node.nodeChosen >= 0 || (!IsFight(kind) && kind != Kind::STORE))
+        throw Refusal{Error::DUNGEON_NODE_EMPTY};
+    node.nodeChosen = request.node;
+    player.SetSection(kEntity, run);
+    return {.enemyHeroes = IsFight(kind) ? node.GetListEnemies() : Heroes()};
+}
+
+DungeonStartBattleResponse BeginBattle(StoredPlayer& player, const DungeonStartBattleRequest&) {
+    const DungeonMode run = Running(player);
+    PFDungeonNode& node = *run.nextNode;
+    if (node.nodeChosen < 0 || !IsFight(KindOf(node, node.nodeChosen)))
+        throw Refusal{Error::DUNGEON_NODE_EMPTY};
+    if (std::ranges::none_of(run.listHeroes, [](const auto& hero) {
+            return hero->idx >= 0 && hero->status == HeroStatus::ALIVE;
+        }))
+        throw Refusal{Error::DUNGEON_HEROES_EMPTY};
+    BegunBattle::Begin(player, GameMode::DUNGEON);
+    return {};
+}
+
+DungeonCompletedNodeResponse CompleteNode(StoredPlayer& player, const DungeonCompletedNodeRequest& request) {
+    DungeonMode run = Running(player);
+    PFDungeonNode& node = *run.nextNode;
+    const int way = node.nodeChosen >= 0 ? node.nodeChosen : request.pathChosen;
+    if (way != 0 && way != 1) throw Refusal{Error::DUNGEON_NODE_EMPTY};
+    const Kind kind = KindOf(node, way);
+    // Only fights tell of heroes, and when one is told twice, the player may stand somewhere else already.
+    if (IsFight(kind) || !request.heroesStatus.empty())
+        BegunBattle::End(player, GameMode::DUNGEON, Error::DUNGEON_END_INVALID);
+    if (kind == Kind::STORE && node.nodeChosen < 0) throw Refusal{Error::DUNGEON_NODE_EMPTY};
+    if (node.nodeLeft == Kind::DOOR) {
+        GoDown(player, run, request.pathChosen == 1);
+        return {.nextNode = run.nextNode};
+    }
+
+    Visit visit{player, run, node, way, request};
+    if (Do(visit, kind)) {
+        run.pathChosen.push_back(way);
+        run.currentNode = std::make_shared<PFDungeonNode>(PFDungeonNode{
+            .node = node.node, .nodeChosen = way, .nodeLeft = node.nodeLeft, .nodeRight = node.nodeRight});
+        const DungeonFloors floors(player, run);
+        if (run.currentNode->IsBossNode()) {
+            run.giftPackFinishedFloor = std::make_shared<GiftPack>(floors.EndChest());
+            visit.answer.chestEndFloor = true;
+        }
+        run.nextNode = floors.Step(run.currentNode->node + 1);
+    }
+    player.SetSection(kEntity, run);
+    visit.answer.nextNode = run.nextNode;
+    visit.answer.path = run.pathChosen;
+    return visit.answer;
+}
+
+/// Everybody is well again, also the dead.
+DungeonUseElixirResponse UseElixir(StoredPlayer& player, const DungeonUseElixirRequest&) {
+    DungeonMode run = Running(player);
+    const auto isWell = [](const auto& hero) {
+        return hero->status == HeroStatus::ALIVE && hero->hpPercent >= 1;
+    };
+    if (std::ranges::all_of(run.listHeroes, isWell)) throw Refusal{Error::DUNGEON_HEROES_EMPTY};
+    Use(player, "ELIXIR", 1, Error::NOT_ENOUGH_ELIXIR);
+    for (const auto& hero : run.listHeroes) hero->status = HeroStatus::ALIVE, hero->hpPercent = 1;
+    player.SetSection(kEntity, run);
+    return {.nextNode = run.nextNode};
+}
+
+DungeonClaimRewardResponse ClaimChest(StoredPlayer& player, const DungeonClaimRewardRequest&) {
+    auto run = player.Section<DungeonMode>(kEntity);
+    if (!run.giftPackFinishedFloor) throw Refusal{Error::DUNGEON_END_REWARD_EMPTY};
+    const auto chest = std::exchange(run.giftPackFinishedFloor, nullptr);
+    ++run.countRewardEndFloor;
+    player.Grant(*chest);
+    player.SetSection(kEntity, run);
+    return {.giftPack = chest, .finishedDungeon = run.floor == DungeonFloors::kLastFloor};
+}
+
+DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest& request) {
+    DungeonMode run = Running(player);
+    PFDungeonNode& node = *run.nextNode;
+    if (node.nodeChosen < 0 || KindOf(node, node.nodeChosen) != Kind::STORE)
+        throw Refusal{Error::DUNGEON_NODE_EMPTY};
+    const StoreOffer offer(*Chosen(node.listStoreItems, request.idx), request.idx);
+    if (node.maskBought >> request.idx & 1) throw Refusal{Error::DUNGEON_ITEM_BOUGHT};
+    Pay(player, offer.currency, offer.price, Error::NOT_ENOUGH_GEM);
+    node.maskBought |= 1 << request.idx;
+    player.SetSection(kEntity, run);
+    const auto bought = std::make_shared<GiftPack>();
+    bought->AddItems({{offer.itemId, offer.quantity}});
+    player.Grant(*bought);
+    return {.giftPack = bought};
+}
+
+DungeonChooseHardModeResponse ChooseHardMode(StoredPlayer& player, const DungeonChooseHardModeRequest&) {
+    DungeonMode run = Running(player);
+    GoDown(player, run, true);
+    return {.nextNode = run.nextNode};
+}
+
+const Answers answers(ChooseNode, BeginBattle, CompleteNode, UseElixir, ClaimChest, BuyItem, ChooseHardMode);
+
+}  // namespace
+}  // namespace talvenor::backend

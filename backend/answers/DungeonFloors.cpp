@@ -1,0 +1,228 @@
+#include "DungeonFloors.h"
+
+#include <algorithm>
+#include <array>
+#include <tuple>
+#include <utility>
+#include <vector>
+
+#include "StoredPlayer.h"
+#include "Wares.h"
+#include "config/ConfigCampaignChapter.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigRune.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "events/GameEventType.h"
+#include "events/LoginRewards.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/PFItemRune.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Kind = DungeonNodeType;
+using Ways = std::pair<Kind, Kind>;
+
+constexpr Ways kFight{Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE};
+
+/// Both ways of a step.
+Ways WaysOf(const DungeonMode& run, int step) {
+    if (step == DungeonFloors::kBossStep) return {Kind::BOSS, Kind::EMPTY};
+    if (step == 6) return {Kind::RUNE, Kind::EMPTY};
+    if (step == 7 && run.floor == 1) return {Kind::MYSTERY_BOSS, Kind::ELITE_BATTLE};
+    if (step % 2 == 1) return kFight;
+    // The rest of them is the same for the whole floor.
+    std::array places{Kind::RECRUIT, Kind::STORE, Kind::HEAL, Kind::RESURRECTION, Kind::MYSTERY, Kind::CHEST};
+    Random luck(static_cast<uint64_t>(run.seedStage) * (DungeonFloors::kLastFloor + 1) + run.floor);
+    Shuffle(places, luck);
+    const int first = step == 2 ? 0 : step == 4 ? 2 : 4;
+    return {places[first], places[first + 1]};
+}
+
+int StageOf(const StoredPlayer& player) { return player.Statistic("stage"); }
+
+const ConfigCampaignChapterRecord* RecordNear(int stage, int distance) {
+    const auto stages = GameConfigManager::configCampaignChapter->Records();
+    if (stages.empty()) return nullptr;
+    const auto at = std::ranges::find_if(stages, [&](const auto* one) { return one->id >= stage; });
+    const int place = static_cast<int>(at - stages.begin()) + distance;
+    return stages[std::clamp(place, 0, static_cast<int>(stages.size()) - 1)];
+}
+
+/// The strongest of the player's own.
+const ItemInstance* BestHero(const StoredPlayer& player) {
+    const ItemInstance* best = nullptr;
+    const auto rank = [](const ItemInstance& hero) {
+        return std::tuple(PFHero::GetLevel(hero), hero.GetInt("t", 0), PFHero::GetDivision(hero));
+    };
+    for (const auto& [id, item] : player.items)
+        if (item.ItemClass == "Hero" && (!best || rank(item) > rank(*best))) best = &item;
+    return best;
+}
+
+}  // namespace
+
+bool DungeonFloors::IsDungeonWeek() const {
+    return player_.Section<AutoWeeklyEvent>(SyncEntityName::AUTO_WEEKLY_EVENT)
+        .IsEventPlayerActive(CircleEventID::Daily_Dungeon, StageOf(player_));
+}
+
+std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {
+    auto node = std::make_shared<PFDungeonNode>();
+    node->node = number;
+    if (number > kBossStep) {
+        node->nodeLeft = run_.floor < kLastFloor ? Kind::DOOR : Kind::EMPTY;
+        return node;
+    }
+    std::tie(node->nodeLeft, node->nodeRight) = WaysOf(run_, number);
+    if (node->nodeRight == Kind::EMPTY) node->nodeChosen = 0;  // there is only one way
+    for (const Kind kind : {node->nodeLeft, node->nodeRight}) Furnish(*node, kind);
+    return node;
+}
+
+void DungeonFloors::Furnish(PFDungeonNode& node, Kind kind) const {
+    switch (kind) {
+        case Kind::NORMAL_BATTLE:
+            node.listEnemiesNormal = Enemies(node.node, 0);
+            node.giftPackNormal = Prize(1, 40, 0);
+            break;
+        case Kind::ELITE_BATTLE:
+            node.listEnemiesHard = Enemies(node.node, 4);
+            node.giftPackHard = Prize(2, 80, 2);
+            break;
+        case Kind::BOSS:
+            node.listEnemiesHard = Enemies(node.node, 6);
+            node.giftPackBoss = Prize(4, 200, 5);
+            break;
+        case Kind::MYSTERY_BOSS: {
+            node.listEnemiesMysteryBoss = Enemies(node.node, 0);
+            if (node.listEnemiesMysteryBoss.empty()) break;
+            constexpr int kMiddle = 1;
+            node.listEnemiesMysteryBoss.resize(1);
+            node.listEnemiesMysteryBoss[0]->idx = kMiddle;
+            node.listEnemiesMysteryBoss[0]->instanceId = std::to_string(kMiddle);
+            break;
+        }
+        case Kind::RECRUIT:
+            node.listRecruits = Recruits();
+            break;
+        case Kind::STORE:
+            node.listStoreItems = kEmpty;
+            for (const Ware& ware : DrawWares("DUNGEON", 6))
+                node.listStoreItems.push_back(std::make_shared<PFShopDungeonNode>(
+                    PFShopDungeonNode{ware.itemId, ware.quantity, ware.price, ware.saleOff}));
+            break;
+        case Kind::RUNE:
+            node.listRunesToChoose = Runes();
+            break;
+        default:
+            break;
+    }
+}
+
+Kind DungeonFloors::Surprise() const {
+    constexpr Kind kFound[] = {Kind::CHEST, Kind::RUNE, Kind::ELITE_BATTLE, Kind::RECRUIT};
+    return kFound[Random::Battle().Int(0, std::size(kFound))];
+}
+
+DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
+    constexpr int kFarthest = 40, kSteps = (kLastFloor + 1) * kBossStep, kHarder = 12;
+    const int behind = kFarthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
+    int distance = std::min(ahead - behind, 0);
+    if (run_.hardMode) distance += kHarder;
+    // The way from one chapter to the next has no enemies, nor has a stage that several teams fight.
+    for (const int nearer : {0, 1, 2}) {
+        const auto* stage = RecordNear(StageOf(player_), distance - nearer);
+        const Heroes team = stage ? PFDungeonNode::RandomHeroByCampaignStage(stage->id) : Heroes();
+        if (!team.empty()) return team;
+    }
+    return kEmpty;
+}
+
+/// They come from down here, and are as good as the player's best.
+DungeonFloors::Heroes DungeonFloors::Recruits() const {
+    constexpr int kOffered = 3;
+    std::vector<const ConfigHeroRecord*> heroes;
+    for (const ConfigHeroRecord* hero : GameConfigManager::configHero->Records())
+        if (!hero->unableSummon && hero->GetHeroRarity() >= ItemRarity::Rare) heroes.push_back(hero);
+    Shuffle(heroes);
+    const ItemInstance* best = BestHero(player_);
+    Heroes offered = kEmpty;
+    for (int i = 0; i < kOffered && i < static_cast<int>(heroes.size()); ++i) {
+        const ItemRarity born = heroes[i]->GetHeroRarity();
+        offered.push_back(std::make_shared<BattleHeroInfo>(
+            BattleHeroInfo{.idx = -1,
+                           .id = heroes[i]->id,
+                           .level = best ? PFHero::GetLevel(*best) : 1,
+                           .tier = best ? PFHero::GetTier(*best, born) : static_cast<int>(born),
+                           .division = best ? PFHero::GetDivision(*best) : 0}));
+    }
+    return offered;
+}
+
+/// Three to choose from. What can't grow isn't offered twice.
+List<int> DungeonFloors::Runes() const {
+    constexpr int kOffered = 3;
+    List<int> offered = kEmpty;
+    const auto isNew = [&](int id) {
+        const auto* rune = GameConfigManager::configRune->GetConfigByID(id);
+        return !offered.Contains(id) && rune &&
+               (rune->isStackable || std::ranges::none_of(run_.listRunes, [&](const auto& held) {
+                    return held && held->id == id;
+                }));
+    };
+    for (int i = 0; i < kOffered; ++i) {
+        const float luck = Random::Battle().Float(0, 1) - 0.05f * static_cast<float>(run_.floor);
+        std::vector<int> runes = luck < 0.05f   ? ConfigRune::runeLegendaryId()
+                                 : luck < 0.35f ? ConfigRune::runeEpicId()
+                                                : ConfigRune::runeRareId();
+        std::erase_if(runes, [&](int id) { return !isNew(id); });
+        if (runes.empty()) runes = ConfigRune::runeRareId();
+        std::erase_if(runes, [&](int id) { return offered.Contains(id); });
+        if (!runes.empty()) offered.push_back(runes[Random::Battle().Int(0, static_cast<int>(runes.size()))]);
+    }
+    return offered;
+}
+
+std::shared_ptr<GiftPack> DungeonFloors::Prize(int times, int coins, int treasures) const {
+    if (IsDungeonWeek()) times *= 2, coins *= 2;
+    const int stage = StageOf(player_);
+    auto prize = std::make_shared<GiftPack>();
+    if (const auto* record = RecordNear(stage, 0)) {
+        prize->IncGold(record->goldReward * times);
+        prize->IncHeroExp(record->heroExpReward * times);
+    }
+    prize->IncChallengerCoin(coins);
+    if (treasures > 0 && ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, stage))
+        prize->AddItem("DUNGEON_TREASURE", treasures);
+    return prize;
+}
+
+GiftPack DungeonFloors::Chest() const {
+    GiftPack found = *Prize(3, 0, 0);
+    found.IncGem(10);
+    return found;
+}
+
+GiftPack DungeonFloors::EndChest() const {
+    const int floor = run_.floor + 1, times = run_.hardMode ? 2 : 1;
+    GiftPack chest = *Prize(5 * times, 150 * floor * times, 0);
+    chest.IncGem(20 * floor * times);
+    if (run_.floor == kLastFloor) chest.AddItem("HERO_SCROLL_SPECIAL", times);
+    return chest;
+}
+
+GiftPack DungeonFloors::Treasure() const {
+    constexpr std::pair<const char*, int> kCoins[] = {{"CC", 3000}, {"GP", 3000}, {"GC", 10'000}};
+    const auto& [coin, amount] = kCoins[Random::Battle().Int(0, std::size(kCoins))];
+    GiftPack found;
+    found.IncCurrency(coin, amount * (IsDungeonWeek() ? 2 : 1));
+    return found;
+}
+
+}  // namespace talvenor::backend

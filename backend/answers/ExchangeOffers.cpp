@@ -1,0 +1,32 @@
+#include "ExchangeOffers.h"
+
+#include <algorithm>
+
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigExchangeItem.h"
+#include "config/Rewards.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+std::shared_ptr<GiftPack> TakeOffer(StoredPlayer& player, ExchangeItems& used, std::string_view item,
+                                    const ConfigExchangeItemSingle& table, int offer, int times,
+                                    ExchangeErrors errors) {
+    const auto* record = table.GetConfigByItemId(offer);
+    if (times < 1 || !record || record->stageRequired > player.Statistic("stage"))
+        throw Refusal{errors.unknownOffer};
+    if (times > record->maxCanExchange - TimesExchanged(used, offer)) throw Refusal{errors.limit};
+    auto entry = std::ranges::find_if(used, [&](const auto& one) { return one && one->id == offer; });
+    if (entry == used.end()) {
+        used.push_back(std::make_shared<ExchangeItem>(ExchangeItem{.id = offer}));
+        entry = used.end() - 1;
+    }
+    (*entry)->numExchanged += times;
+    Use(player, item, table.ItemRequired.Get(offer) * times, errors.price);
+    GiftPack reward;
+    AddReward(reward, record->itemId, record->quantity * times);
+    return Give(player, std::move(reward));
+}
+
+}  // namespace talvenor::backend

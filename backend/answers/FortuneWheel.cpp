@@ -1,0 +1,81 @@
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigWheelOfFortune.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Numbers.h"
+#include "engine/math/Random.h"
+#include "events/ItemEvents.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Slot = ConfigWheelOfFortuneRecord;
+
+constexpr int kEntity = SyncEntityName::EVENT_FORTUNE_WHEEL;
+
+EventFortuneWheel Running(const StoredPlayer& player) {
+    if (!ConfigEvent::IsEventActive(GameEventType::FortuneWheel)) throw Refusal{Error::EVENT_INACTIVE};
+    return player.Section<EventFortuneWheel>(kEntity);
+}
+
+const Slot& Draw(bool isFirst) {
+    const auto& slots = GameConfigManager::ConfigWheelOfFortune->Records();
+    const auto weight = [&](const Slot* slot) {
+        return isFirst ? slot->firsrSpinRate : static_cast<float>(slot->weight);
+    };
+    float sum = 0;
+    for (const Slot* slot : slots) sum += weight(slot);
+    float left = Random::Battle().Float(0, sum);
+    for (const Slot* slot : slots)
+        if ((left -= weight(slot)) < 0) return *slot;
+    return *slots.back();
+}
+
+ClaimFortuneWheelRewardResponse Spin(StoredPlayer& player, const ClaimFortuneWheelRewardRequest& request) {
+    constexpr int kMost = 5;
+    EventFortuneWheel event = Running(player);
+    if (request.numSpin < 1 || request.numSpin > kMost) throw Refusal{Error::WRONG_REQUEST};
+    Use(player, "FORTUNE_WHEEL_TICKET", request.numSpin, Error::ITEM_NOT_ENOUGH_QUANTITY);
+    ClaimFortuneWheelRewardResponse answer{.listItemIdxReceived = kEmpty};
+    for (int i = 0; i < request.numSpin; ++i) {
+        const Slot& slot = Draw(!std::exchange(event.usedFirstSpin, true));
+        answer.listItemIdxReceived.push_back(slot.id);
+        event.progressPoint = SaturatedSum(event.progressPoint, slot.milestone);
+    }
+    player.SetSection(kEntity, event);
+    answer.giftPack = Give(player, GameConfigManager::ConfigWheelOfFortune->GenerateGiftPackFromRecordIds(
+                                       answer.listItemIdxReceived));
+    return answer;
+}
+
+ClaimFortuneWheelChestResponse OpenChest(StoredPlayer& player, const ClaimFortuneWheelChestRequest& request) {
+    EventFortuneWheel event = Running(player);
+    const auto* chest =
+        GameConfigManager::ConfigWheelOfFortuneMilestoneReward->GetConfigById(request.chestId);
+    if (!chest) throw Refusal{Error::WRONG_REQUEST};
+    if (event.claimedChestId.Contains(chest->id)) throw Refusal{Error::FORTUNE_WHEEL_ALREADY_CLAIMED_CHEST};
+    if (event.progressPoint < chest->milestone) throw Refusal{Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS};
+    event.claimedChestId.push_back(chest->id);
+    player.SetSection(kEntity, event);
+    Give(player, chest->GenerateGiftPack());
+    return {};
+}
+
+MarkAsSeenFortuneWheelResponse See(StoredPlayer& player, const MarkAsSeenFortuneWheelRequest& request) {
+    EventFortuneWheel event = Running(player);
+    event.seenEvent |= request.seenDaily;
+    event.seenBossDaily |= request.seenBossDaily;
+    player.SetSection(kEntity, event);
+    return {};
+}
+
+const Answers answers(Spin, OpenChest, See);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,243 @@
+#include "social/friends/FriendExplore.h"
+
+#include "BegunBattle.h"
+#include "BossRewards.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Relations.h"
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/math/Random.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "shop/GiftPack.h"
+
+// Friends go on quests for the player. They may wake up a boss, which he and his friends fight once each.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Quest = FriendExploreQuest;
+using Record = ConfigFriendExploreQuestRecord;
+
+constexpr int kChances = 3;  // fights a day
+constexpr int kMostFriends = 3;
+constexpr double kBossStays = 24 * 60 * 60;  // seconds
+
+FriendExplore ExploreOf(const StoredPlayer& player) {
+    return player.Section<FriendExplore>(SyncEntityName::FRIEND_EXPLORE);
+}
+void Save(StoredPlayer& player, const FriendExplore& explore) {
+    player.SetSection(SyncEntityName::FRIEND_EXPLORE, explore);
+}
+
+bool IsOut(const Quest& quest) { return quest.dispatched == 1 && !quest.isClaimedReward; }
+bool IsBack(const Quest& quest) { return IsOut(quest) && quest.claimAt <= UtcTime::Now(); }
+
+/// Who is out on a quest stays there, whatever day it is.
+const Days newQuests("friends explore", DayOf, [](StoredPlayer& player) {
+    if (HousePlayers::NumberOf(player)) return;
+    FriendExplore explore = ExploreOf(player);
+    List<std::shared_ptr<Quest>> quests = kEmpty;
+    for (const Record* record : GameConfigManager::ConfigFriendExploreQuest->Records()) {
+        const auto out = std::ranges::find_if(explore.friendExploreQuest, [&](const auto& quest) {
+            return quest && quest->questId == record->id && IsOut(*quest);
+        });
+        quests.push_back(out != explore.friendExploreQuest.end()
+                             ? *out
+                             : std::make_shared<Quest>(Quest{.questId = record->id,
+                                                             .rarity = record->questRarity,
+                                                             .expiredAt = UtcTime::Tomorrow(),
+                                                             .friendsDispatched = kEmpty}));
+    }
+    explore.friendExploreQuest = quests;
+    explore.refreshAt = UtcTime::Tomorrow();
+    explore.dailyChallengeChances = explore.maxChallengeChances = kChances;
+    std::erase_if(explore.bossChallengeInfo,
+                  [](const auto& boss) { return !boss || boss->expiredAt <= UtcTime::Now(); });
+    Save(player, explore);
+});
+
+// --- Quests
+
+Quest& Find(FriendExplore& explore, int questId) {
+    for (const auto& quest : explore.friendExploreQuest)
+        if (quest && quest->questId == questId) return *quest;
+    throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
+}
+
+void Send(StoredPlayer& player, FriendExplore& explore, int questId, const List<Text>& friends,
+          GameServer& server) {
+    Quest& quest = Find(explore, questId);
+    const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(questId);
+    if (!record || player.Statistic("stage") < record->stageRequired || friends.Count() > kMostFriends)
+        throw Refusal{Error::FRIEND_EXPLORE_ID_IN_VALID};
+    if (quest.isClaimedReward) throw Refusal{Error::FRIEND_EXPLORE_HAD_CLAIMED};
+    if (quest.dispatched) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
+    int64_t power = 0;
+    List<Text> sent = kEmpty;
+    for (const Text& id : friends) {
+        const StoredPlayer* other = server.Players().Find(id);
+        if (!other || Relations::Of(player, id) != FriendStatus::FRIEND) throw Refusal{Error::NOT_A_FRIEND};
+        const bool isBusy =
+            sent.Contains(id) || std::ranges::any_of(explore.friendExploreQuest, [&](const auto& one) {
+                return one && IsOut(*one) && one->friendsDispatched.Contains(id);
+            });
+        if (isBusy) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
+        sent.push_back(id);
+        power += other->Statistic("powerCampaign");
+    }
+    if (power < record->powerRequired) throw Refusal{Error::FRIEND_EXPLORE_POWER_TOO_LOW};
+    quest.dispatched = 1;
+    quest.friendsDispatched = sent;
+    quest.claimAt = UtcTime::Now().AddSeconds(record->duration * 3600.0);
+}
+
+FriendExploreDispatchResponse Dispatch(StoredPlayer& player, const FriendExploreDispatchRequest& request,
+                                       GameServer& server) {
+    FriendExplore explore = ExploreOf(player);
+    for (int questId : request.questId)
+        Send(player, explore, questId, request.friendId.Get(questId, kEmpty), server);
+    Save(player, explore);
+    return {};
+}
+
+/// One of the player's own at a time.
+bool WakeBoss(const StoredPlayer& player, FriendExplore& explore, float chance) {
+    const bool hasOne = std::ranges::any_of(explore.bossChallengeInfo, [&](const auto& boss) {
+        return boss && boss->playerId == player.id && boss->expiredAt > UtcTime::Now();
+    });
+    if (hasOne || Random::Battle().Float() >= chance) return false;
+    const auto& bosses = GameConfigManager::configBoss->Records();
+    const int which = Random::Battle().Int(0, static_cast<int>(bosses.size()));
+    std::erase_if(explore.bossChallengeInfo, [&](const auto& boss) { return boss->playerId == player.id; });
+    explore.bossChallengeInfo.push_back(
+        std::make_shared<BossChallenge>(BossChallenge{.playerId = player.id,
+                                                      .expiredAt = UtcTime::Now().AddSeconds(kBossStays),
+                                                      .bossId = bosses[which]->id}));
+    explore.isNewBossApproach = true;
+    return true;
+}
+
+FriendExploreClaimRewardResponse Claim(StoredPlayer& player, const FriendExploreClaimRewardRequest& request) {
+    FriendExplore explore = ExploreOf(player);
+    std::vector<Quest*> done;
+    if (request.collectAll) {
+        for (const auto& quest : explore.friendExploreQuest)
+            if (quest && IsBack(*quest)) done.push_back(quest.get());
+        if (done.empty()) throw Refusal{Error::FRIEND_EXPLORE_COLLECT_ALL_EMPTY};
+    } else {
+        Quest& quest = Find(explore, request.questId);
+        if (quest.isClaimedReward) throw Refusal{Error::FRIEND_EXPLORE_HAD_CLAIMED};
+        if (!IsBack(quest)) throw Refusal{Error::FRIEND_EXPLORE_COOL_DOWN};
+        done.push_back(&quest);
+    }
+    FriendExploreClaimRewardResponse answer{.reward = std::make_shared<GiftPack>()};
+    for (Quest* quest : done) {
+        quest->isClaimedReward = true;
+        const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId);
+        if (!record) continue;
+        answer.reward->AddItems({{record->DefaultItemReward(), record->Quantity()}});
+        const auto* chest =
+            GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(record->chestId);
+        for (int i = 0; chest && i < chest->chestQuantity; ++i)
+            BossRewards::AddOneOf(*answer.reward, chest->ListReward());
+        answer.isActiveBoss |= WakeBoss(player, explore, record->bossEncountedRate);
+    }
+    Save(player, explore);
+    player.Grant(*answer.reward);
+    return answer;
+}
+
+// --- Bosses
+
+/// What a friend has woken up; some of the house always have.
+std::shared_ptr<BossChallenge> BossOf(const StoredPlayer& other) {
+    if (!HousePlayers::NumberOf(other)) {
+        for (const auto& boss : ExploreOf(other).bossChallengeInfo)
+            if (boss && boss->playerId == other.id && boss->expiredAt > UtcTime::Now())
+                return std::make_shared<BossChallenge>(BossChallenge{
+                    .playerId = other.id, .expiredAt = boss->expiredAt, .bossId = boss->bossId});
+        return nullptr;
+    }
+    constexpr int kOneOf = 3;
+    const int today = DayOf(UtcTime::Now());
+    if (HousePlayers::Choose(other, "boss", today, kOneOf)) return nullptr;
+    const auto& bosses = GameConfigManager::configBoss->Records();
+    const int which = HousePlayers::Choose(other, "which boss", today, static_cast<int>(bosses.size()));
+    return std::make_shared<BossChallenge>(
+        BossChallenge{.playerId = other.id, .expiredAt = UtcTime::Tomorrow(), .bossId = bosses[which]->id});
+}
+
+FriendExploreOpenBossResponse Scout(StoredPlayer& player, const FriendExploreOpenBossRequest&,
+                                    GameServer& server) {
+    FriendExplore explore = ExploreOf(player);
+    FriendExploreOpenBossResponse answer;
+    for (const StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
+        const auto boss = BossOf(*other);
+        const bool isKnown = !boss || std::ranges::any_of(explore.bossChallengeInfo, [&](const auto& known) {
+            return known && known->playerId == boss->playerId && known->expiredAt == boss->expiredAt;
+        });
+        if (isKnown) continue;
+        explore.bossChallengeInfo.push_back(boss);
+        answer.isChanged = true;
+    }
+    if (!answer.isChanged) return answer;
+    Save(player, explore);
+    answer.Receipt = std::make_shared<SyncPlayerDataReceipt>(SyncPlayerDataReceipt{
+        .JsonEntities = {{SyncEntityName::FRIEND_EXPLORE, player.sections[SyncEntityName::FRIEND_EXPLORE]}}});
+    return answer;
+}
+
+FriendExploreUpdateBossResponse Look(StoredPlayer& player, const FriendExploreUpdateBossRequest&) {
+    FriendExplore explore = ExploreOf(player);
+    explore.isNewBossApproach = false;
+    Save(player, explore);
+    return {};
+}
+
+/// Without a host any boss of that kind. One that goes while it is fought is still worth its reward.
+BossChallenge& Challenge(FriendExplore& explore, int bossId, const Text& host) {
+    if (explore.dailyChallengeChances > 0)
+        for (const auto& boss : explore.bossChallengeInfo)
+            if (boss && boss->bossId == bossId && !boss->isChallenged &&
+                (host.empty() ? boss->expiredAt > UtcTime::Now() : boss->playerId == host))
+                return *boss;
+    throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
+}
+
+FriendExploreBossStartBattleResponse Begin(StoredPlayer& player,
+                                           const FriendExploreBossStartBattleRequest& request) {
+    FriendExplore explore = ExploreOf(player);
+    Challenge(explore, request.bossId, "");
+    BegunBattle::Begin(player, GameMode::FRIEND_BOSS);
+    return {};
+}
+
+FriendExploreBossBattleCompleteResponse Complete(StoredPlayer& player,
+                                                 const FriendExploreBossBattleCompleteRequest& request) {
+    BegunBattle::End(player, GameMode::FRIEND_BOSS, Error::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
+    if (request.playerId.empty()) throw Refusal{Error::FRIEND_EXPLORE_BOSS_IN_VALID};
+    FriendExplore explore = ExploreOf(player);
+    Challenge(explore, request.bossId, request.playerId).isChallenged = true;
+    --explore.dailyChallengeChances;
+    Save(player, explore);
+
+    constexpr int kGems = 10;
+    FriendExploreBossBattleCompleteResponse answer{.reward = BossRewards::ForDamage(request.damage)};
+    answer.reward->IncGem(kGems);
+    if (const auto* drops = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(request.bossId))
+        BossRewards::AddOneOf(*answer.reward, drops->ListReward());
+    player.Grant(*answer.reward);
+    return answer;
+}
+
+const Answers answers(Dispatch, Claim, Scout, Look, Begin, Complete);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,134 @@
+#include "Answers.h"
+#include "Days.h"
+#include "GiftBoxes.h"
+#include "Owned.h"
+#include "config/ConfigEventLogin.h"
+#include "data/KeyReward.h"
+#include "data/SyncEntityName.h"
+#include "events/EventLoginType.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/LoginRewardMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Calendar = ConfigEventLoginRecord;
+
+int EntityOf(const Calendar& calendar) {
+    return SyncEntityName::NEW_YEAR + static_cast<int>(calendar.EventLoginType());
+}
+/// Whether each day has a button of its own.
+bool IsByHand(const Calendar& calendar) {
+    return dynamic_cast<LoginManualClaimModel*>(KeyReward().GetLoginModelByType(calendar.EventLoginType()));
+}
+
+// --- The feasts' calendars
+
+void Begin(LoginAutoClaimModel& model, int /*days*/) { model.Init(); }
+void Begin(LoginManualClaimModel& model, int days) { model.Init(days); }
+
+/// The others open with what is claimed.
+void OpenDay(LoginAutoClaimModel&) {}
+/// Each day that the player comes opens one more.
+void OpenDay(LoginManualClaimModel& model) {
+    for (int day = 0; day < model.Rewards.Count(); ++day)
+        if (!model.IsClaimed(day) && !model.IsClaimable(day)) return model.SetClaimable(day, true);
+}
+
+template <class Model>
+void Keep(StoredPlayer& player, const Calendar& calendar) {
+    const int entity = EntityOf(calendar);
+    const std::string name = "login " + std::to_string(entity);  // under which its window is remembered
+    const int window = calendar.IsActive() ? DayOf(calendar.ActiveAt) : 0, before = player.session.Get(name);
+    if (!window && !before) return;
+    auto model = player.Section<Model>(entity);
+    if (!window)
+        model.ResetEvent();
+    else if (window != before)
+        Begin(model, calendar.Rewards.Count());
+    if (window) OpenDay(model);
+    player.session[name] = window;
+    player.SetSection(entity, model);
+}
+
+const Days calendars("login calendars", DayOf, [](StoredPlayer& player) {
+    for (const Calendar* calendar : GameConfigManager::ConfigEventLogin->Records())
+        if (IsByHand(*calendar))
+            Keep<LoginManualClaimModel>(player, *calendar);
+        else
+            Keep<LoginAutoClaimModel>(player, *calendar);
+});
+
+void Take(LoginManualClaimModel& model, int day, int /*days*/) {
+    if (model.IsClaimed(day)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    if (!model.IsClaimable(day)) throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+    model.SetClaimed(day, true);
+}
+void Take(LoginAutoClaimModel& model, int day, int days) {
+    if (day <= model.CurrentDayIndex) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    if (day >= days) throw Refusal{Error::EVENT_LOGIN_CLAIMED_ALL};
+    if (day != model.CurrentDayIndex + 1 || !model.HasClaimable()) throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+    model.CurrentDayIndex = day;
+    model.CanClaimAt = UtcTime::Tomorrow();
+}
+
+template <class Model>
+void Take(StoredPlayer& player, const Calendar& calendar, int day) {
+    auto model = player.Section<Model>(EntityOf(calendar));
+    if (model.IsAtdefault()) throw Refusal{Error::EVENT_LOGIN_NOT_INIT};
+    Take(model, day, calendar.Rewards.Count());
+    player.SetSection(EntityOf(calendar), model);
+}
+
+ClaimEventLoginReponse ClaimFeast(StoredPlayer& player, const ClaimEventLoginRequest& request) {
+    const auto* calendar =
+        GameConfigManager::ConfigEventLogin->GetConfigByEventType(static_cast<EventLoginType>(request.type));
+    if (!calendar) throw Refusal{Error::EVENT_LOGIN_UNDEFINED_EVENT};
+    if (!calendar->IsActive()) throw Refusal{Error::EVENT_LOGIN_EXPIRED};
+    const auto reward = calendar->GetGiftPack(request.day);
+    if (!reward) throw Refusal{Error::WRONG_REWARD_INDEX};
+    if (IsByHand(*calendar))
+        Take<LoginManualClaimModel>(player, *calendar, request.day);
+    else
+        Take<LoginAutoClaimModel>(player, *calendar, request.day);
+    return {.reward = Give(player, *reward)};
+}
+
+// --- Those that everybody has
+
+/// Behind the last of its pages it begins anew.
+ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLoginRequest& request) {
+    auto login = player.Section<DailyLoginReward>(SyncEntityName::DAILY_LOGIN_REWARD);
+    const auto& days = GameConfigManager::ConfigDailyAndComebackLogin->DailyList;
+    if (request.day < login.CurrentDayIndex) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    if (request.day != login.CurrentDayIndex || UtcTime::Now() <= login.CanClaimAt)
+        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+    for (const auto* day : days) {
+        if (day->day != request.day) continue;
+        login.CurrentDayIndex = (request.day + 1) % static_cast<int>(days.size());
+        login.CanClaimAt = UtcTime::Tomorrow();
+        player.SetSection(SyncEntityName::DAILY_LOGIN_REWARD, login);
+        return {.reward = Give(player, RewardOf(*day))};
+    }
+    throw Refusal{Error::WRONG_REWARD_INDEX};
+}
+
+ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewComerLoginRequest& request) {
+    const auto* day = GameConfigManager::ConfigNewComerLogin->GetConfigRecordById(request.day);
+    if (!day) throw Refusal{Error::WRONG_REWARD_INDEX};
+    auto login = player.Section<NewComerLoginReward>(SyncEntityName::NEWCOMER_LOGIN_REWARD);
+    if (login.IsClaimed(day->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    if (UtcTime::FindDiffDays(player.created, UtcTime::Now()) + 1 < day->id)
+        throw Refusal{Error::NOT_CLAIMABLE_REWARD};
+    login.AddClaimed(day->id);
+    player.SetSection(SyncEntityName::NEWCOMER_LOGIN_REWARD, login);
+    return {.reward = Give(player, RewardOf(*day))};
+}
+
+const Answers answers(ClaimFeast, ClaimDaily, ClaimNewComer);
+
+}  // namespace
+}  // namespace talvenor::backend

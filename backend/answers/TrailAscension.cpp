@@ -1,0 +1,219 @@
+#include "TrailAscension.h"
+
+#include <algorithm>
+
+#include "BegunBattle.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "Owned.h"
+#include "TrailHelp.h"
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "modes/trail/UltimateChoices.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "pvp/Leaderboards.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Trail = TrailAscensionInfo;
+using Log = std::shared_ptr<PFBattleLogInfo>;
+
+constexpr int kBronze = 0;
+
+const Days newTrail("trail ascension", MonthOf, [](StoredPlayer& player) {
+    constexpr int kUpperFloorsOpen = 7;  // days after the first
+    Trail trail{.enemyPowerRating = player.Statistic("powerCampaign"),
+                .currentFloorUnlocked = 1,
+                .nextReset = UtcTime::NextMonth(),
+                .timeEnd = UtcTime::NextMonth(),
+                .nextTimeOpenFullFloor = UtcTime::NextMonth().AddMonths(-1).AddDays(kUpperFloorsOpen),
+                .listRewardsClaimed = kEmpty,
+                .listRewardsUnlocked = kEmpty,
+                .listUltiRewardsChoiced = kEmpty,
+                .listUltiRewardsClaimed = kEmpty,
+                .listSentHelp = kEmpty,
+                .listHelpGiven = kEmpty,
+                .listHelpReceived = kEmpty,
+                .listHelpRequest = kEmpty};
+    Keep(player, trail);
+    TrailLogs::ForgetAll(player);
+    TrailHelp::BeginAnew(player);
+});
+
+/// Until the first floor is won, those who wait there grow with the player.
+const Consequences growing([](const StoredPlayer& before, StoredPlayer& player) {
+    const int power = player.Statistic("powerCampaign");
+    if (power == before.Statistic("powerCampaign")) return;
+    Trail trail = TrailOf(player);
+    if (trail.currentFloorUnlocked != 1) return;
+    trail.enemyPowerRating = power;
+    Keep(player, trail);
+});
+
+void AskForFloor(const Trail& trail, int floor) {
+    if (!IsTrailFloor(floor)) throw Refusal{Error::WRONG_REQUEST};
+    if (floor > trail.currentFloorUnlocked) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_UNLOCK};
+    if (trail.IsTooEarly(floor)) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN};
+}
+
+// --- Battles
+
+constexpr const char* kFloor = "trail floor";  // below 0: somebody else's
+
+TrailAscensionStartBattleResponse Begin(StoredPlayer& player,
+                                        const TrailAscensionStartBattleRequest& request) {
+    const Trail trail = TrailOf(player);
+    if (!request.isHelp)
+        AskForFloor(trail, request.floor);
+    else if (std::ranges::none_of(trail.listHelpRequest, [&](const auto& call) {
+                 return call && call->floorToHelp == request.floor;
+             }))
+        throw Refusal{Error::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
+    BegunBattle::Begin(player, GameMode::TRAIL_ASCENSION);
+    player.session[kFloor] = request.isHelp ? -request.floor : request.floor;
+    return {};
+}
+
+/// The winner has kept the floor's conditions as far as he says; which ones there are, the table knows.
+List<int> Earned(int floor, const List<int>& completed) {
+    List<int> earned{kBronze};
+    if (const auto* rewards = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor))
+        for (const AscensionReward& reward : rewards->rewards)
+            if (reward.condition && completed.Contains(reward.typeReward))
+                earned.push_back(reward.typeReward);
+    return earned;
+}
+
+TrailAscensionCompletedBattleResponse Complete(StoredPlayer& player,
+                                               const TrailAscensionCompletedBattleRequest& request,
+                                               GameServer& server) {
+    BegunBattle::End(player, GameMode::TRAIL_ASCENSION);
+    const int floor = request.floor;
+    const bool isHelp = !request.playerBeHelp.empty();
+    if (player.session.Get(kFloor) != (isHelp ? -floor : floor)) throw Refusal{Error::BATTLE_END_INVALID};
+    if (request.result != BattleResult::WIN) return {};
+    const Log log = TrailLogs::Sign(player, request.logInfo);
+    if (isHelp) {
+        TrailHelp::Give(player, request.playerBeHelp, floor, log, server);
+        return {.listQuestCompleted = {{floor, {kBronze}}}};
+    }
+
+    Trail trail = TrailOf(player);
+    const List<int> earned = Earned(floor, request.completedQuest);
+    const bool isFirst = floor == trail.currentFloorUnlocked;
+    Clear(trail, floor, earned);
+    Keep(player, trail);
+    TrailLogs::Keep(player, floor, log);
+    // Nobody pays for help that he didn't need.
+    const bool isRefund = isFirst && trail.listSentHelp.Contains(floor);
+    if (isRefund) {
+        player.currencies["GE"] += GameFormula::GemCostHelpTrailAscension;
+        TrailHelp::TakeBack(player, floor, server);
+    }
+    return {.listQuestCompleted = {{floor, earned}}, .isRefund = isRefund};
+}
+
+TrailAscensionSendHelpResponse CallForHelp(StoredPlayer& player, const TrailAscensionSendHelpRequest& request,
+                                           GameServer& server) {
+    Trail trail = TrailOf(player);
+    AskForFloor(trail, request.floor);
+    if (request.floor < trail.currentFloorUnlocked)
+        throw Refusal{Error::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
+    if (trail.listSentHelp.Contains(request.floor)) throw Refusal{Error::TRAIL_ASCENSION_SENT_HELP_ALREADY};
+    Pay(player, "GE", GameFormula::GemCostHelpTrailAscension, Error::NOT_ENOUGH_GEM);
+    trail.listSentHelp.push_back(request.floor);
+    Keep(player, trail);
+    TrailHelp::Call(player, request.floor, server);
+    return {};
+}
+
+// --- Rewards
+
+TrailAscensionClaimFloorRewardResponse ClaimFloorReward(
+    StoredPlayer& player, const TrailAscensionClaimFloorRewardRequest& request) {
+    const auto* floor = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(request.floor);
+    if (!floor) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
+    const auto reward = std::ranges::find(floor->rewards, request.typeReward, &AscensionReward::typeReward);
+    if (reward == floor->rewards.end()) throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL};
+    Trail trail = TrailOf(player);
+    if (!trail.IsEarned(request.floor, request.typeReward))
+        throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK};
+    if (trail.IsClaimed(request.floor, request.typeReward))
+        throw Refusal{Error::TRAIL_ASCENSION_FLOOR_REWARD_CLAIMED};
+    trail.listRewardsClaimed[request.floor].push_back(request.typeReward);
+    Keep(player, trail);
+    auto gift = std::make_shared<GiftPack>();
+    gift->AddItems({{reward->itemId, reward->numReward}});
+    player.Grant(*gift);
+    return {.giftPack = gift};
+}
+
+/// Only the table says how many there are of what a player has chosen.
+TrailAscensionUpdateItemRewardResponse Choose(StoredPlayer& player,
+                                              const TrailAscensionUpdateItemRewardRequest& request) {
+    Trail trail = TrailOf(player);
+    for (const auto& [id, chosen] : request.choiceItems) {
+        const auto* reward = GameConfigManager::ConfigTrailAscensionUltiReward->GetRecordByIndex(id);
+        const auto choices = reward ? UltimateChoices(*reward) : kEmpty;
+        const auto choice = std::ranges::find_if(
+            choices, [&](const auto& one) { return chosen && one.itemId == chosen->itemId; });
+        if (choice == choices.end()) throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_NULL};
+        if (trail.listUltiRewardsClaimed.Contains(id))
+            throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_CLAIMED_ALL};
+        trail.listUltiRewardsChoiced[id] = std::make_shared<CustomItemReward>(*choice);
+    }
+    Keep(player, trail);
+    return {};
+}
+
+TrailAscensionClaimUltiRewardResponse ClaimUltimateRewards(StoredPlayer& player,
+                                                           const TrailAscensionClaimUltiRewardRequest&) {
+    Trail trail = TrailOf(player);
+    if (trail.currentFloorUnlocked <= Trail::kTop)
+        throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_NOT_UNLOCK};
+    auto gift = std::make_shared<GiftPack>();
+    bool areAllClaimed = true, isAnyChosen = false;
+    for (const auto* reward : GameConfigManager::ConfigTrailAscensionUltiReward->GetConfigRewardUnlocked(
+             player.Statistic("stage"))) {
+        if (trail.listUltiRewardsClaimed.Contains(reward->id)) continue;
+        areAllClaimed = false;
+        const auto chosen = trail.listUltiRewardsChoiced.Get(reward->id);
+        if (!chosen) continue;
+        isAnyChosen = true;
+        gift->AddCustomReward(*chosen);
+        trail.listUltiRewardsClaimed.push_back(reward->id);
+    }
+    if (areAllClaimed) throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_CLAIMED_ALL};
+    if (!isAnyChosen) throw Refusal{Error::TRAIL_ASCENSION_ULTI_REWARD_EMPTY_SLOT};
+    Keep(player, trail);
+    player.Grant(*gift);
+    return {.giftPack = gift, .listUltiRewardsClaimed = trail.listUltiRewardsClaimed};
+}
+
+const Answers answers(Begin, Complete, CallForHelp, ClaimFloorReward, Choose, ClaimUltimateRewards);
+
+}  // namespace
+
+TrailAscensionInfo TrailOf(const StoredPlayer& player) {
+    return player.Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
+}
+
+void Keep(StoredPlayer& player, const TrailAscensionInfo& trail) {
+    player.SetSection(SyncEntityName::TRAIL_ASCENSION, trail);
+    player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] = trail.GetAllCountChestUnlocked();
+}
+
+void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned) {
+    trail.currentFloorUnlocked = std::max(trail.currentFloorUnlocked, floor + 1);
+    List<int>& unlocked = trail.listRewardsUnlocked[floor];
+    for (const int reward : earned)
+        if (!unlocked.Contains(reward)) unlocked.push_back(reward);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "Answers.h"
+#include "modes/trail/TrailAscensionInfo.h"
+
+// What the answers about the trail share.
+namespace talvenor::backend {
+
+TrailAscensionInfo TrailOf(const StoredPlayer& player);
+/// Also on the board of the trail.
+void Keep(StoredPlayer& player, const TrailAscensionInfo& trail);
+/// A floor is won, with what that has earned.
+void Clear(TrailAscensionInfo& trail, int floor, const List<int>& earned);
+
+}  // namespace talvenor::backend

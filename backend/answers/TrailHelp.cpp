@@ -1,0 +1,190 @@
+#include "TrailHelp.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "Consequences.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "Relations.h"
+#include "TrailAscension.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "pvp/Leaderboards.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Log = TrailLogs::Log;
+using Entry = TrailAscensionPlayerHelpInfo;
+using Entries = List<std::shared_ptr<Entry>>;
+
+constexpr const char *kDue = "trail help due", *kDueFloor = "trail help floor",  // seconds since 2020
+                                                   *kHouseCalled = "trail house called";
+
+std::shared_ptr<Entry> EntryOf(const StoredPlayer& player, int floor, const Log& log = nullptr) {
+    return std::make_shared<Entry>(Entry{.playFabId = player.id,
+                                         .displayName = player.displayName,
+                                         .level = player.Statistic("level"),
+                                         .avatar = player.Statistic("avatar"),
+                                         .frame = player.Statistic("frame"),
+                                         .server = player.Statistic("server"),
+                                         .floorToHelp = floor,
+                                         .logInfo = log});
+}
+
+/// The newest come first, and the oldest are forgotten.
+void Note(Entries& entries, std::shared_ptr<Entry> entry) {
+    constexpr size_t kMost = 20;
+    entries.insert(entries.begin(), std::move(entry));
+    entries.resize(std::min(entries.size(), kMost));
+}
+
+/// Answers whether there was such a call.
+bool Forget(StoredPlayer& player, const Text& caller, int floor) {
+    TrailAscensionInfo trail = TrailOf(player);
+    const auto isMeant = [&](const auto& call) {
+        return !call || (call->playFabId == caller && call->floorToHelp == floor);
+    };
+    if (std::erase_if(trail.listHelpRequest, isMeant) == 0) return false;
+    Keep(player, trail);
+    return true;
+}
+
+void Receive(StoredPlayer& player, const StoredPlayer& helper, int floor, const Log& log) {
+    TrailAscensionInfo trail = TrailOf(player);
+    Clear(trail, floor, {0});
+    Note(trail.listHelpReceived, EntryOf(helper, floor, log));
+    Keep(player, trail);
+    player.session.Remove(kDue);
+}
+
+// --- The house
+
+/// Somebody who is stronger, and one of the player's friends if there is such a one.
+StoredPlayer* HelperOfHouse(const StoredPlayer& player, PlayerStore& players) {
+    const int power = player.Statistic("powerCampaign");
+    std::vector<StoredPlayer*> able;
+    const auto add = [&](StoredPlayer* one) {
+        if (one && HousePlayers::NumberOf(*one) && one->Statistic("powerCampaign") > power)
+            able.push_back(one);
+    };
+    std::ranges::for_each(Relations::FriendsOf(player, players), add);
+    if (able.empty())
+        for (int number = 1; number <= HousePlayers::kCount; ++number)
+            add(HousePlayers::Find(players, player.Statistic("server"), number));
+    if (able.empty()) return nullptr;
+    const int count = static_cast<int>(able.size());
+    return able[HousePlayers::Choose(player, "helper", DayOf(UtcTime::Now()), count)];
+}
+
+void ComeIfDue(StoredPlayer& player, GameServer& server) {
+    if (!player.session.Contains(kDue) || player.session.Get(kDue) > UtcTime::CurrentShiftSeconds()) return;
+    player.session.Remove(kDue);
+    const int floor = player.session.Get(kDueFloor);
+    const StoredPlayer* helper = HelperOfHouse(player, server.Players());
+    if (!helper || TrailOf(player).currentFloorUnlocked != floor) return;
+    Receive(player, *helper, floor, TrailLogs::MakeUp(*helper, floor));
+    TrailHelp::TakeBack(player, floor, server);
+}
+
+/// Each day two of them ask the player, for floors that he has reached himself.
+void CallFromHouse(StoredPlayer& player, GameServer& server) {
+    constexpr int kCalls = 2;
+    const int today = DayOf(UtcTime::Now());
+    if (player.session.Get(kHouseCalled) == today) return;
+    TrailAscensionInfo trail = TrailOf(player);
+    if (trail.currentFloorUnlocked < 1) return;  // the month is still to begin
+    std::erase_if(trail.listHelpRequest, [&](const auto& call) {
+        const StoredPlayer* caller = call ? server.Players().Find(call->playFabId) : nullptr;
+        return !caller || HousePlayers::NumberOf(*caller);
+    });
+    for (int i = 0; i < kCalls; ++i) {
+        const int half = HousePlayers::kCount / kCalls;
+        const int number = 1 + i * half + HousePlayers::Choose(player, "caller", today * kCalls + i, half);
+        const StoredPlayer* caller = HousePlayers::Find(server.Players(), player.Statistic("server"), number);
+        if (!caller) return;  // they are still to come
+        int highest = std::clamp(trail.currentFloorUnlocked, 1, TrailAscensionInfo::kTop);
+        if (trail.IsTooEarly(highest)) highest = TrailAscensionInfo::kLastLowerFloor;
+        trail.listHelpRequest.push_back(
+            EntryOf(*caller, 1 + HousePlayers::Choose(*caller, "trail floor", today, highest)));
+    }
+    trail.friendPointEarned = 0;
+    Keep(player, trail);
+    player.session[kHouseCalled] = today;
+}
+
+const Days company("company on the trail", [](StoredPlayer& player, GameServer& server) {
+    if (HousePlayers::NumberOf(player)) return;
+    ComeIfDue(player, server);
+    CallFromHouse(player, server);
+});
+
+/// The house climbs, too: the stronger, the faster, and nobody above the tenth floor before that opens.
+const Consequences climbing([](const StoredPlayer&, StoredPlayer& player) {
+    const int number = HousePlayers::NumberOf(player);
+    if (number == 0) return;
+    constexpr int kDaysToTheTop = 24, kWeek = 7;
+    const int day = UtcTime::Now().Day();
+    const int top = day <= kWeek ? TrailAscensionInfo::kLastLowerFloor : TrailAscensionInfo::kTop;
+    const int floors = std::min(top, (day * TrailAscensionInfo::kTop + number) / kDaysToTheTop);
+    // The strongest get nearly all chests of a floor.
+    player.statistics[ToString(CacheDataType::TrailAscension_Leaderboard)] =
+        floors + floors * 2 * number / (HousePlayers::kCount + 8);
+});
+
+}  // namespace
+
+void TrailHelp::BeginAnew(StoredPlayer& player) {
+    player.session.Remove(kDue);
+    player.session.Remove(kHouseCalled);
+}
+
+void TrailHelp::Call(StoredPlayer& player, int floor, GameServer& server) {
+    constexpr int kSoonest = 3, kRange = 6;  // minutes
+    const int minutes = kSoonest + HousePlayers::Choose(player, "help", floor, kRange);
+    player.session[kDue] = UtcTime::CurrentShiftSeconds() + minutes * UtcTime::SECOND_IN_MINUTE;
+    player.session[kDueFloor] = floor;
+    for (StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
+        if (HousePlayers::NumberOf(*other)) continue;
+        server.Change(*other, [&] {
+            TrailAscensionInfo trail = TrailOf(*other);
+            Note(trail.listHelpRequest, EntryOf(player, floor));
+            Keep(*other, trail);
+        });
+    }
+}
+
+void TrailHelp::TakeBack(const StoredPlayer& player, int floor, GameServer& server) {
+    for (StoredPlayer* other : Relations::FriendsOf(player, server.Players())) {
+        const auto calls = TrailOf(*other).listHelpRequest;
+        const auto isMeant = [&](const auto& call) {
+            return call && call->playFabId == player.id && call->floorToHelp == floor;
+        };
+        if (std::ranges::any_of(calls, isMeant))
+            server.Change(*other, [&] { Forget(*other, player.id, floor); });
+    }
+}
+
+void TrailHelp::Give(StoredPlayer& player, const Text& caller, int floor, const Log& log,
+                     GameServer& server) {
+    constexpr int kPoints = 10;
+    StoredPlayer* other = server.Players().Find(caller);
+    if (!other || !Forget(player, caller, floor))
+        throw Refusal{NetAPIErrorCode::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY};
+    TrailAscensionInfo trail = TrailOf(player);
+    Note(trail.listHelpGiven, EntryOf(*other, floor, log));
+    const int points =
+        std::clamp(GameFormula::MaxFriendPointTrialAscension - trail.friendPointEarned, 0, kPoints);
+    trail.friendPointEarned += points;
+    player.currencies["FP"] += points;
+    Keep(player, trail);
+    if (HousePlayers::NumberOf(*other)) return;
+    server.Change(*other, [&] { Receive(*other, player, floor, log); });
+    TakeBack(*other, floor, server);
+}
+
+}  // namespace talvenor::backend

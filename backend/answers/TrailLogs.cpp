@@ -1,0 +1,119 @@
+#include "TrailLogs.h"
+
+#include <algorithm>
+
+#include "Days.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "TrailAscension.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/Formations.h"
+#include "net/messages/LeaderboardMessages.h"
+#include "pvp/Leaderboards.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Log = TrailLogs::Log;
+using Figures = BattleStatisticsHeroData;
+
+Text NoteOf(int floor) { return "trail log " + std::to_string(floor); }
+
+/// What a hero may have done who fights at that level.
+std::shared_ptr<Figures> MakeUpFigures(const StoredPlayer& house, Figures hero) {
+    const auto share = [&](const char* what) {
+        return 60 + HousePlayers::Choose(house, what + std::to_string(hero.heroId), hero.idxFormation, 80);
+    };
+    const int strength = 20 * (1 + hero.level) * (1 + hero.tier);
+    hero.dealDamage = strength * share("damage") / 10;
+    hero.takeDamage = strength * share("taken") / 12;
+    hero.heal = share("heals") < 80 ? strength * share("healed") / 20 : 0;
+    return std::make_shared<Figures>(hero);
+}
+
+GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
+                                           const GetTrailAscensionLogCacheRequest& request,
+                                           GameServer& server) {
+    constexpr size_t kMost = 20;
+    GetTrailAscensionLogCacheResponse answer{.battleLogs = kEmpty};
+    for (const StoredPlayer* winner :
+         server.Players().Ranking(ToString(CacheDataType::TrailAscension_Leaderboard))) {
+        if (winner->Statistic("server") != player.Statistic("server")) continue;
+        if (HousePlayers::NumberOf(*winner)) {
+            // They have won as many floors as their chests can come from.
+            constexpr int kChests = 3;
+            const int chests = winner->Statistic(ToString(CacheDataType::TrailAscension_Leaderboard));
+            if (chests / kChests >= request.floor)
+                answer.battleLogs.push_back(TrailLogs::MakeUp(*winner, request.floor));
+        } else if (const Text* kept = winner->notes.Find(NoteOf(request.floor))) {
+            answer.battleLogs.push_back(std::make_shared<PFBattleLogInfo>(*FromJson<PFBattleLogInfo>(*kept)));
+        }
+    }
+    std::ranges::stable_sort(answer.battleLogs, std::greater(), &PFBattleLogInfo::time);
+    answer.battleLogs.resize(std::min(answer.battleLogs.size(), kMost));
+    return answer;
+}
+
+const Answers answers(ShowLogs);
+
+}  // namespace
+
+Log TrailLogs::Sign(const StoredPlayer& winner, const Log& log) {
+    constexpr int kFirstTab = 1;
+    if (!log) return nullptr;
+    auto own = std::make_shared<PFBattleLogInfo>(*log);
+    own->opponentId = winner.id;
+    own->opponentName = winner.displayName;
+    own->opponentLevel = winner.Statistic("level");
+    own->avatar = winner.Statistic("avatar");
+    own->frame = winner.Statistic("frame");
+    own->isPlayerWin = true;
+    own->revenge = kFirstTab;
+    own->gameMode = GameMode::TRAIL_ASCENSION;
+    if (!own->time) own->time = UtcTime::CurrentSeconds();
+    return own;
+}
+
+void TrailLogs::Keep(StoredPlayer& winner, int floor, const Log& log) {
+    if (log) winner.notes[NoteOf(floor)] = ToJson(*log);
+}
+
+void TrailLogs::ForgetAll(StoredPlayer& player) {
+    for (int floor = 1; floor <= TrailAscensionInfo::kTop; ++floor) player.notes.Remove(NoteOf(floor));
+}
+
+Log TrailLogs::MakeUp(const StoredPlayer& house, int floor) {
+    constexpr int kDays = 3;
+    PFBattleLogInfo log{.playerStatistics = kEmpty, .opponentStatistics = kEmpty};
+    const int day = DayOf(UtcTime::Now());
+    log.time = UtcTime::CurrentSeconds() - UtcTime::SECOND_IN_HOUR -
+               HousePlayers::Choose(house, "trail", day * 100 + floor, kDays * UtcTime::SECOND_IN_DAY);
+    Figures last;
+    for (const auto& [slot, id] : house.Section<CampaignFormation>(SyncEntityName::FORMATION).l) {
+        const ItemInstance* item = house.items.Find(id);
+        const auto* hero =
+            item ? GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId) : nullptr;
+        if (!hero) continue;
+        last = {.heroId = hero->id,
+                .level = PFHero::GetLevel(*item),
+                .tier = PFHero::GetTier(*item, hero->GetHeroRarity()),
+                .division = PFHero::GetDivision(*item),
+                .idxFormation = slot};
+        log.playerStatistics.push_back(MakeUpFigures(house, last));
+    }
+    if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor))
+        for (const EnemyFormation& enemy : enemies->formation) {
+            last.heroId = enemy.id;
+            last.idxFormation = enemy.idx;
+            log.opponentStatistics.push_back(MakeUpFigures(house, last));
+        }
+    return Sign(house, std::make_shared<PFBattleLogInfo>(log));
+}
+
+}  // namespace talvenor::backend

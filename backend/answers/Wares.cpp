@@ -1,0 +1,27 @@
+#include "Wares.h"
+
+#include <stdexcept>
+
+#include "engine/describe/Describe.h"
+#include "engine/describe/Json.h"
+#include "engine/io/Resources.h"
+#include "engine/values/Map.h"
+
+namespace talvenor {
+
+DESCRIBE(backend::Ware, Member<&Self::itemId>(), Member<&Self::quantity>(), Member<&Self::price>(),
+         Member<&Self::saleOff>());
+
+namespace backend {
+
+List<Ware> DrawWares(std::string_view store, size_t most) {
+    const auto json = Resources::Load<TextAsset>("Stores");
+    if (!json) throw std::runtime_error("content/Stores.json is missing");
+    List<Ware> wares = FromJson<Map<Text, List<Ware>>>(json->text)->Get(Text(store));
+    Shuffle(wares);
+    if (wares.size() > most) wares.resize(most);
+    return wares;
+}
+
+}  // namespace backend
+}  // namespace talvenor

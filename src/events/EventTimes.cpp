@@ -1,0 +1,39 @@
+#include "events/EventTimes.h"
+
+#include <algorithm>
+
+#include "config/ConfigEvent.h"
+#include "engine/text/Translate.h"
+#include "foundation/UtcTime.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+int EventTimes::SecondsTo(DateTime end) {
+    const int64_t seconds = (end.ticks - UtcTime::Now().ticks) / TimeSpan::kPerSecond;
+    return static_cast<int>(std::clamp<int64_t>(seconds, 0, INT32_MAX));
+}
+DateTime EventTimes::EndOf(GameEventType event) {
+    const ConfigEventRecord* record = ConfigEvent::GetEvent(event);
+    return record ? record->dtExpiredAt : DateTime();
+}
+DateTime EventTimes::EndOfDrops(GameEventType event) {
+    const ConfigEventRecord* record = ConfigEvent::GetEvent(event);
+    return record ? record->dtConcludedAt : DateTime();
+}
+
+static std::string Line(std::string_view term, int seconds) {
+    return Translate(term) + ": " + GameUtils::GetStringTimeByTotalSeconds(seconds);
+}
+
+std::string EventTimes::Ends(GameEventType event) { return Line("UI_ENDS_IN", SecondsTo(EndOf(event))); }
+std::string EventTimes::DropsEnd(GameEventType event) {
+    const int seconds = SecondsTo(EndOfDrops(event));
+    return seconds > 0 ? Line("UI_DROPS_ENDS_IN", seconds) : Translate("UI_DROPS_HAVE_ENDED");
+}
+std::string EventTimes::DealsEnd(GameEventType event) {
+    const int seconds = SecondsTo(EndOfDrops(event));
+    return seconds > 0 ? Line("UI_ENDS_IN", seconds) : Translate("UI_ENDS_IN");
+}
+
+}  // namespace talvenor

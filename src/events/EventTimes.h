@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/values/DateTime.h"
+
+namespace talvenor {
+
+enum class GameEventType : int;
+
+/// What the screens of an event say about its time. Without such an event, that it is over.
+struct EventTimes {
+    /// Whole seconds, never below 0.
+    static int SecondsTo(DateTime end);
+    static DateTime EndOf(GameEventType event);
+    static DateTime EndOfDrops(GameEventType event);
+
+    /// "Ends in: 3d 4h"
+    static std::string Ends(GameEventType event);
+    /// "Drops end in: 1d 4h", or that nothing drops any more.
+    static std::string DropsEnd(GameEventType event);
+    /// Of its deals, which end with the drops.
+    static std::string DealsEnd(GameEventType event);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,81 @@
+#include "events/WaysToGetMore.h"
+
+#include "app/menu/PopupFeatureLocked.h"
+#include "app/menu/UIRemote.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "rules/GameUtils.h"
+#include "ui/AddPanel.h"
+#include "ui/UIDialog.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+struct WayToGetMoreComp : Component {
+    Ref<Image> imgPlace;
+    Ref<Label> txtName, txtTime;
+    Ref<Button> btnGo;
+};
+DESCRIBE(WayToGetMoreComp, Member<&Self::imgPlace>(), Member<&Self::txtName>(), Member<&Self::txtTime>(),
+         Member<&Self::btnGo>());
+DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
+
+static void Go(const WayToGetMore& way) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (way.feature != GameFeature::None && me &&
+        !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {
+        const auto* row = GameConfigManager::configFeatureUnlock->GetConfigByFeature(ToString(way.feature));
+        return UIManager::Instance().ShowDialog(
+            UIDialogName::PopupFeatureLocked,
+            PopupFeatureLocked::Param{
+                Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", GameUtils::GetStageName(row ? row->stage : 0))});
+    }
+    if (way.go) return way.go();
+    UIRemote::Show(way.to);
+}
+
+void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {
+    Ref<WaysToGetMore> panel = dialog.Owner().GetInChildren<WaysToGetMore>(true);
+    if (!panel) {
+        AddPanel(&dialog.Owner(), "WaysToGetMore");
+        panel = dialog.Owner().GetInChildren<WaysToGetMore>(true);
+    }
+    std::erase_if(ways, [](const WayToGetMore& way) { return !UIRemote::Leads(way.to); });
+    panel->ways_ = std::move(ways);
+    Rows(panel->content, panel->ways_.size(), [&](int i, WayToGetMoreComp& row) {
+        const WayToGetMore& way = panel->ways_[i];
+        row.imgPlace->SetPicture(way.picture);
+        row.txtName->SetText(Translate(way.name));
+        row.btnGo->onClick.Clear();
+        row.btnGo->onClick.Add([way = way] { Go(way); });
+    });
+    panel->Owner().SetActive(false);
+    panel->Owner().SetActive(true);
+}
+
+void WaysToGetMore::Hide(UIDialog& dialog) {
+    if (const Ref<WaysToGetMore> panel = dialog.Owner().GetInChildren<WaysToGetMore>(true))
+        panel->Owner().SetActive(false);
+}
+
+void WaysToGetMore::OnEnabled() {
+    Tick();
+    EveryUnscaled(1, this, [this] { Tick(); });
+}
+void WaysToGetMore::OnDisabled() { CancelStepsOf(this); }
+
+void WaysToGetMore::Tick() {
+    for (int i = 0; i < static_cast<int>(ways_.size()); ++i)
+        if (ways_[i].time) content->Child(i)->Get<WayToGetMoreComp>()->txtTime->SetText(ways_[i].time());
+}
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/UIDirection.h"
+#include "config/GameFeature.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class UIDialog;
+
+/// Where more of something is to be had.
+struct WayToGetMore {
+    std::string_view name, picture;     // a term; a picture's name
+    std::vector<UIDirection> to;        // nowhere, when `go` does it
+    std::function<std::string()> time;  // what is said about how long; asked every second
+    GameFeature feature{};              // that has to be open
+    std::function<void()> go = {};
+};
+
+/// A panel over a dialog that leads to all of them. Places that are still to come aren't shown.
+///
+///     WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, time},
+///     ...});
+class WaysToGetMore : public Component {
+public:
+    Ref<SceneObject> content;
+
+    static void Show(UIDialog& dialog, std::vector<WayToGetMore> ways);
+    static void Hide(UIDialog& dialog);
+
+    void OnClickedClose() { Owner().SetActive(false); }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Tick();
+
+    std::vector<WayToGetMore> ways_;
+};
+
+}  // namespace talvenor

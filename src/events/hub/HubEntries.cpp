@@ -1,0 +1,286 @@
+#include "events/hub/HubEntries.h"
+
+#include <algorithm>
+
+#include "config/ConfigEvent.h"
+#include "config/ConfigEventLogin.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigTheCollector.h"
+#include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "events/EventTimes.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/LoginRewards.h"
+#include "events/RiseOfEmpire.h"
+#include "events/hub/PopupEventAdvance.h"
+#include "foundation/UtcTime.h"
+#include "modes/campaign/IdleTime.h"
+#include "modes/trail/TrailAscensionInfo.h"
+#include "platform/GameAnalytic.h"
+#include "shop/OfferEvents.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+bool HubEntry::IsUnseen(int64_t PlayerNotice::*mark) {
+    const auto& notices = PFDataManager::Instance().notices;
+    return mark && notices && (*notices).*mark < UtcTime::CurrentSeconds();
+}
+
+namespace {
+
+using Me = const ClientDataPlayer&;
+using EventType = GameEventType;
+using Marks = PlayerNotice;
+
+// --- When an event is there
+
+/// As long as its window is open to the player.
+template <EventType type>
+HubState Window(Me me, const HubEntry& entry) {
+    return {.isShown = ConfigEvent::IsEventPlayerActive(type, me.Statistic.Stage),
+            .isNew = HubEntry::IsUnseen(entry.mark),
+            .until = EventTimes::EndOf(type)};
+}
+
+HubState TreasureHunter(Me me, const HubEntry& entry) {
+    HubState state = Window<EventType::Treasure_Hunter>(me, entry);
+    const auto& event = me.Data.KeyEvent.treasureHunter;
+    state.isNew |=
+        event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed);
+    return state;
+}
+HubState CollectKey(Me me, const HubEntry& entry) {
+    constexpr int kMatrixStage = 605;
+    HubState state = Window<EventType::Collect_Key>(me, entry);
+    state.isShown &= entry.matrix == EventMatrixMode::None || me.Statistic.Stage >= kMatrixStage;
+    return state;
+}
+HubState Lunar(Me me, const HubEntry& entry) {
+    HubState state = Window<EventType::Lunar>(me, entry);
+    const auto& event = me.Data.KeyEvent.lunar;
+    state.isNew = event && !event->flagSeenDaily;
+    return state;
+}
+/// Only as long as there is something to win.
+HubState LunarBoss(Me me, const HubEntry& entry) {
+    HubState state = Window<EventType::Lunar>(me, entry);
+    const auto& event = me.Data.KeyEvent.lunar;
+    state.until = EventTimes::EndOfDrops(EventType::Lunar);
+    state.isShown &= UtcTime::Now() < state.until;
+    state.isNew = event && !event->flagSeenBossDaily;
+    return state;
+}
+HubState FortuneWheel(Me me, const HubEntry&) {
+    const auto& event = me.Data.KeyEvent.fortuneWheel;
+    return {.isShown = ConfigEvent::IsEventActive(EventType::FortuneWheel),
+            .isNew = event && (!event->seenEvent || event->HasCollectableChests()),
+            .until = EventTimes::EndOf(EventType::FortuneWheel)};
+}
+HubState NagaBoss(Me me, const HubEntry&) {
+    const auto& event = me.Data.KeyEvent.fortuneWheel;
+    const DateTime end = EventTimes::EndOfDrops(EventType::FortuneWheel);
+    return {.isShown = ConfigEvent::IsEventActive(EventType::FortuneWheel) && UtcTime::Now() < end,
+            .isNew = event && !event->seenBossDaily,
+            .until = end};
+}
+HubState LostSigils(Me me, const HubEntry& entry) {
+    HubState state = Window<EventType::Lost_Sigil>(me, entry);
+    state.isNew = UINotificationManager::CheckGameEvent(EventType::Lost_Sigil);
+    return state;
+}
+HubState WorldBoss(Me me, const HubEntry& entry) {
+    HubState state = Window<EventType::WorldBoss>(me, entry);
+    state.isNew |= me.Data.CanClaimIndividualReward() || me.Data.CanClaimServerReward();
+    state.caption = "UI_ENDS_IN";
+    state.challengeUntil = EventTimes::EndOfDrops(EventType::WorldBoss);
+    return state;
+}
+
+/// The event of the week. That of the idle chest is announced to everybody.
+template <CircleEventID event>
+HubState Weekly(Me me, const HubEntry&) {
+    const auto& weekly = me.Data.KeyEventOffer.weeklyEvent;
+    if (!weekly) return {};
+    return {.isShown = event == CircleEventID::X2_AFK
+                           ? weekly->IsActiveEvent(event)
+                           : weekly->IsEventPlayerActive(event, me.Statistic.Stage),
+            .isNew = UINotificationManager::CheckAutoWeeklyEvent(event),
+            .until = weekly->endDate};
+}
+
+HubState NewComer(Me me, const HubEntry&) {
+    return {.isShown = !me.Data.IsFinishNewComerLoginReward(),
+            .isNew = me.Data.HasClaimableNewComerLoginReward()};
+}
+HubState ComebackLogin(Me me, const HubEntry&) { return {.isShown = me.IsComebackLoginActive()}; }
+HubState Comeback(Me me, const HubEntry&) {
+    const auto& login = me.Data.KeyReward.ComebackLoginReward;
+    return {.isShown = me.IsComebackEventActive(), .until = login ? login->EventConcludeAt : DateTime()};
+}
+HubState BootCamp(Me me, const HubEntry&) {
+    const auto& camp = me.Data.KeyActivity.bootCampInfo;
+    return {.isShown = me.Data.HasBootCamp(),
+            .isNew = me.Data.HasClaimableQuestBootCamp(me.Statistic.Stage),
+            .until = camp ? camp->expiredBootCampAt : DateTime()};
+}
+HubState Empire(Me me, const HubEntry&) {
+    constexpr int kFirstStage = 201;
+    const auto& event = me.Data.KeyActivity.riseOfEmpire;
+    if (!event) return {};
+    return {.isShown = me.Statistic.Stage >= kFirstStage && !event->IsExpired(),
+            .isNew = !event->seen || me.Data.HasClaimableROEReward(event->numEpicOrAboveAcquired) >= 0,
+            .until = event->expireAt};
+}
+HubState BlackFriday(Me me, const HubEntry&) {
+    const auto& offer = me.Data.KeyEventOffer.EventBlackFriday;
+    return {.isShown = offer && offer->IsActive(),
+            .isNew = offer && !offer->seem,
+            .until = offer ? offer->endAt : DateTime()};
+}
+
+/// From the 6th of each month on. When a trail is over, the entry waits for the next one.
+HubState Trail(Me me, const HubEntry& entry) {
+    constexpr int kFirstDay = 6;
+    const DateTime now = UtcTime::Now();
+    const auto& trail = me.Data.KeyTrailAscension.info;
+    if (!trail) return {};
+    HubState state{.isShown =
+                       ConfigFeatureUnlock::IsUnlocked(GameFeature::TrailAscension, me.Statistic.Stage) &&
+                       now.Day() >= kFirstDay};
+    if (now < trail->timeEnd) {
+        state.isNew = HubEntry::IsUnseen(entry.mark);
+        state.until = trail->timeEnd;
+    } else {
+        state.until = trail->nextReset;
+        state.caption = "UI_RESET_IN";
+        state.isResting = now < trail->nextReset;
+    }
+    return state;
+}
+DateTime NextTrail() {
+    const DateTime today = UtcTime::ToDay();
+    const int month = today.Month() % 12 + 1;
+    return DateTime::Of(today.Year() + (month == 1), month, std::min(today.Day(), 28)).AddDays(5);
+}
+
+const ConfigEventLoginRecord* CalendarOf(const HubEntry& entry) {
+    return GameConfigManager::ConfigEventLogin->GetConfigEventByEventId(static_cast<int>(entry.id));
+}
+HubState Feast(Me me, const HubEntry& entry) {
+    const ConfigEventLoginRecord* calendar = CalendarOf(entry);
+    if (!calendar) return {};
+    return {.isShown = calendar->IsActive(),
+            .isNew = me.Data.KeyReward.HasClaimableLoginReward(*calendar),
+            .until = calendar->ExpiredAt};
+}
+std::any CalendarFor(const HubEntry& entry) { return CalendarOf(entry); }
+
+/// There is a row for each hero on trial, and it knows its own.
+HubState TrialHero(Me, const HubEntry&) { return {.isShown = true}; }
+
+template <EventType type>
+DateTime End() {
+    return EventTimes::EndOf(type);
+}
+
+// --- What the dialogs get
+
+template <EventType type>
+std::any Advance(const HubEntry&) {
+    return PopupEventAdvance::Param{type};
+}
+std::any MatrixMode(const HubEntry& entry) { return static_cast<int>(entry.matrix); }
+
+// --- All of them, in the order they stand
+
+using ID = EventID;
+using Dialog = UIDialogName;
+
+constexpr HubEntry Calendar(ID id, std::string_view name) {
+    return {.id = id,
+            .name = name,
+            .picture = "event_feast",
+            .dialog = Dialog::PopupEventLogin,
+            .look = Feast,
+            .parameter = CalendarFor};
+}
+
+constexpr HubEntry kEntries[] = {
+    {ID::NewComerLogin, "UI_HUB_NEWCOMER", "event_newcomer", Dialog::PopupNewComerLogin, NewComer},
+    {ID::ComebackLogin, "UI_HUB_COMEBACK_LOGIN", "event_comeback_login", Dialog::PopupComebackLogin,
+     ComebackLogin},
+    {ID::EventComeback, "UI_HUB_COMEBACK", "event_comeback", Dialog::PopupEventComeback, Comeback},
+    {ID::BootCamp, "UI_BOOT_CAMP", "event_boot_camp", Dialog::PopupQuestBootCamp, BootCamp},
+    Calendar(ID::NewYearLogin, "UI_NEW_YEAR_LOGIN_EVENT"),
+    Calendar(ID::LunarNewYearLogin, "UI_LUNAR_NEW_YEAR_LOGIN_EVENT"),
+    Calendar(ID::ValentineLogin, "UI_VALENTINE_LOGIN_EVENT"),
+    Calendar(ID::WomenDayLogin, "UI_WOMEN_DAY_LOGIN_EVENT"),
+    Calendar(ID::AprilFoolLogin, "UI_APRIL_FOOL_DAY_LOGIN_EVENT"),
+    Calendar(ID::InternaltionalWorkersLogin, "UI_INTERNATIONAL_WORKERS_LOGIN_EVENT"),
+    Calendar(ID::MotherDayLogin, "UI_MOTHER_DAY_LOGIN_EVENT"),
+    Calendar(ID::ChildrenDayLogin, "UI_CHILDREN_DAY_LOGIN_EVENT"),
+    Calendar(ID::FatherDayLogin, "UI_FATHER_DAY_LOGIN_EVENT"),
+    Calendar(ID::GameLaunchAnniversaryLogin, "UI_GAME_LAUNCH_ANNIVERSARY_LOGIN_EVENT"),
+    Calendar(ID::InternationalYouthLogin, "UI_INTERNALTIONAL_YOUTH_LOGIN_EVENT"),
+    Calendar(ID::Back2SchoolLogin, "UI_BACK2SCHOOL_LOGIN_EVENT"),
+    Calendar(ID::HalloweenLogin, "UI_HALLOWEEN_LOGIN_EVENT"),
+    Calendar(ID::ChristmasLogin, "UI_CHRISTMAS_LOGIN_EVENT"),
+
+    {ID::FortuneWheel, "UI_HUB_FORTUNE_WHEEL", "event_fortune_wheel", Dialog::PopupWheelOfFortune,
+     FortuneWheel},
+    {ID::NagaBoss, "UI_HUB_NAGA_BOSS", "event_naga_boss", Dialog::PopupEventNagaBoss, NagaBoss},
+    {ID::Lunar, "UI_HUB_LUNAR", "event_lunar", Dialog::PopupEventLunar, Lunar},
+    {ID::LunarBoss, "UI_HUB_LUNAR_BOSS", "event_lunar_boss", Dialog::PopupEventLunarBoss, LunarBoss},
+    {ID::WorldBoss, "UI_HUB_WORLD_BOSS", "event_world_boss", Dialog::PopupEventWorldBossInfo, WorldBoss,
+     &Marks::tickWorldBoss, UtcTime::Tomorrow},
+    {ID::LostSigils, "UI_HUB_LOST_SIGILS", "event_lost_sigils", Dialog::PopupEventLostSigils, LostSigils},
+    {ID::TreasureHunter, "UI_HUB_TREASURE_HUNTER", "event_treasure_hunter", Dialog::PopupEventTreasureHunter,
+     TreasureHunter, &Marks::tickEventTreasureHunter, End<EventType::Treasure_Hunter>, nullptr,
+     GameAnalytic::EventForbiddenDungeonStart},
+    {ID::Halloween, "UI_HUB_HALLOWEEN", "event_halloween", Dialog::PopupEventHalloween,
+     Window<EventType::Halloween>, &Marks::tickEventHalloween, UtcTime::Tomorrow},
+    {ID::CollectKey, "UI_HUB_COLLECT_KEY", "event_collect_key", Dialog::PopupEventCollectKey, CollectKey,
+     &Marks::tickEventCollectKey, UtcTime::Tomorrow},
+    {ID::CollectKey, "UI_HUB_MATRIX_KEYS", "event_matrix_keys", Dialog::PopupEventMatrix, CollectKey,
+     &Marks::tickEventCollectKey, UtcTime::Tomorrow, MatrixMode, nullptr,
+     EventMatrixMode::Matrix_Collect_Key},
+    {ID::LostTreasure, "UI_HUB_LOST_TREASURE", "event_lost_treasure", Dialog::PopupEventLostTreasure,
+     Window<EventType::The_Lost_Treasure>, &Marks::tickEventLostTreasure, End<EventType::The_Lost_Treasure>},
+    {ID::RiseOfEmpire, "UI_HUB_RISE_OF_EMPIRE", "event_rise_of_empire", Dialog::PopupEventRiseOfEmpire,
+     Empire},
+    {ID::Matrix, "UI_MATRIX", "event_matrix", Dialog::PopupEventMatrix, Window<EventType::Matrix>,
+     &Marks::tickEventMatrix, End<EventType::Matrix>, MatrixMode, GameAnalytic::EventMatrixStart,
+     EventMatrixMode::Matrix_Common},
+    {ID::TrailAscension, "UI_HUB_TRAIL_ASCENSION", "event_trail_ascension", Dialog::PopupTrailAscension,
+     Trail, &Marks::tickEventTrialAscension, NextTrail},
+
+    {ID::X2AFK, "UI_HUB_X2_AFK", "event_x2_afk", Dialog::PopupEventAFK, Weekly<CircleEventID::X2_AFK>,
+     nullptr, nullptr, Advance<EventType::X2_AFK>},
+    {ID::X2Bounty, "UI_HUB_X2_BOUNTY", "event_x2_bounty", Dialog::PopupEventBounty,
+     Weekly<CircleEventID::X2_Bounty>, nullptr, nullptr, Advance<EventType::X2_Bounty>},
+    {ID::DailyDungeon, "UI_HUB_DAILY_DUNGEON", "event_daily_dungeon", Dialog::PopupEventDungeon,
+     Weekly<CircleEventID::Daily_Dungeon>, nullptr, nullptr, Advance<EventType::Daily_Dungeon>},
+    {ID::ClanGift, "UI_HUB_CLAN_GIFT", "event_clan_gift", Dialog::PopupEventClanGift,
+     Window<EventType::Clan_Gift>, &Marks::tickEventClanGift, End<EventType::Clan_Gift>,
+     Advance<EventType::Clan_Gift>},
+    {ID::CustomBundle, "UI_HUB_CUSTOM_BUNDLE", "event_custom_bundle", Dialog::PopupEventCustomBundle,
+     Window<EventType::Custom_Bundle>, &Marks::tickEventCustomBundle, End<EventType::Custom_Bundle>,
+     Advance<EventType::Custom_Bundle>},
+    {ID::BlackFriday, "UI_HUB_BLACK_FRIDAY", "event_black_friday", Dialog::PopupEventBlackFriday, BlackFriday,
+     nullptr, nullptr, Advance<EventType::Black_Friday>},
+};
+
+constexpr HubEntry kTrial{ID::TrialHero, "UI_HUB_TRIAL_HERO", "icon_trial_hero", Dialog::PopupTrialHero,
+                          TrialHero};
+
+}  // namespace
+
+std::span<const HubEntry> HubEntry::All() { return kEntries; }
+const HubEntry& HubEntry::OfTrialHero() { return kTrial; }
+
+}  // namespace talvenor

@@ -1,0 +1,124 @@
+#include "events/hub/PopupEventAdvance.h"
+
+#include "app/menu/UIRemote.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "events/EventTimes.h"
+#include "events/LoginRewards.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "modes/bounty/PopupBountyHunter.h"
+#include "modes/campaign/PopupCollectIdleReward.h"
+#include "platform/UICachedDataManager.h"
+#include "rules/GameUtils.h"
+#include "shop/OfferEvents.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupEventAdvance, Extends<UIDialog>(), Member<&Self::ExpiredTime>(), Member<&Self::txtTitleButton>(),
+         Operation<&Self::OnClickedAdvance>());
+
+using EventType = GameEventType;
+
+static DateTime EndOf(EventType type) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* offers = me ? &me->Data.KeyEventOffer : nullptr;
+    switch (type) {
+        case EventType::X2_AFK:
+        case EventType::X2_Bounty:
+        case EventType::Daily_Dungeon:
+            return offers && offers->weeklyEvent ? offers->weeklyEvent->endDate : DateTime();
+        case EventType::Black_Friday:
+            return offers && offers->EventBlackFriday ? offers->EventBlackFriday->endAt : DateTime();
+        default:
+            return EventTimes::EndOf(type);
+    }
+}
+
+void PopupEventAdvance::Shown() {
+    const auto* param = std::any_cast<Param>(&Parameter);
+    if (!param && !useMockupData) throw std::invalid_argument("PopupEventAdvance needs to know its event");
+    param_ = param ? *param : Param{};
+    const DateTime end = useMockupData ? UtcTime::Now().AddDays(3) : EndOf(param_.eventType);
+    ExpiredTime->Init(
+        {}, end, [this] { CloseDialog(); }, "UI_EXPIRE_IN");
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (param_.eventType == EventType::Clan_Gift)
+        txtTitleButton->SetText(Translate(me && me->IsJoinedClan() ? "UI_ADVANCE" : "UI_JOIN_CLAN"));
+    if (!useMockupData) MarkAsSeen();
+}
+
+void PopupEventAdvance::MarkAsSeen() const {
+    static constexpr struct {
+        EventType type;
+        int64_t PlayerNotice::*mark;
+        std::string_view message;
+    } kMarks[] = {{EventType::X2_AFK, &PlayerNotice::tickEventX2AFK, MessageType::OnReadEventX2AFK},
+                  {EventType::X2_Bounty, &PlayerNotice::tickEventX2Bounty, MessageType::OnReadEventX2Bounty},
+                  {EventType::Daily_Dungeon, &PlayerNotice::tickEventDailyDungeon,
+                   MessageType::OnReadEventDailyDungeon}};
+    const PFDataManager& known = PFDataManager::Instance();
+    for (const auto& [type, mark, message] : kMarks) {
+        if (type != param_.eventType || !known.notices || !UINotificationManager::CheckGameEvent(type))
+            continue;
+        const DateTime window = EventTimes::EndOf(type);
+        const DateTime until = window > UtcTime::Now() ? window : EndOf(type);
+        (*known.notices).*mark = UtcTime::ConvertToUnixTimestamp(until);
+        known.UpdateNotices([message = message](bool isKept) {
+            if (isKept) Messages::Send(message);
+        });
+    }
+}
+
+void PopupEventAdvance::OnClickedAdvance() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    UIManager& screens = UIManager::Instance();
+    const auto leave = [&] {
+        screens.HideDialog(UIDialogName::PopupEvents);
+        CloseDialog();
+    };
+    switch (param_.eventType) {
+        case EventType::X2_AFK:
+            leave();
+            return PopupCollectIdleReward::SendCollectRequest();
+        case EventType::X2_Bounty:
+            screens.ShowDialog(UIDialogName::PopupBountyHunter,
+                               PopupBountyHunter::Param{PopupBountyHunter::BountyType::Normal});
+            return leave();
+        case EventType::Daily_Dungeon:
+            return UIRemote::Show({UIDirection::TAB_FORTRESS, UIDirection::POPUP_DUNGEON});
+        case EventType::Black_Friday:
+            screens.ShowDialog(UICachedDataManager::MerchantUsing());
+            return leave();
+        case EventType::Custom_Bundle:
+            screens.ShowDialog(UICachedDataManager::MerchantUsing(),
+                               UIDirection::MERCHANT_EVENT_CUSTOM_OFFER);
+            return leave();
+        case EventType::Clan_Gift:
+            if (me && me->IsJoinedClan()) {
+                screens.ShowDialog(UICachedDataManager::MerchantUsing());
+            } else if (me && ConfigFeatureUnlock::IsUnlocked(GameFeature::Clan, me->Statistic.Stage)) {
+                UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CLAN});
+            } else {
+                const auto* clan = GameConfigManager::configFeatureUnlock->GetConfigByFeature("Clan");
+                const int stage = clan ? clan->stage : 0;
+                screens.AddFloatingText(Translate("UI_UNLOCK_AT_CHAPTER", stage / 100, stage % 100));
+            }
+            return leave();
+        default:
+            return;
+    }
+}
+
+}  // namespace talvenor

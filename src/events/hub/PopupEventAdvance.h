@@ -1,0 +1,32 @@
+#pragma once
+
+#include "events/GameEventType.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class CountTimerComp;
+class Label;
+
+/// An event that has no screen of its own: what it is, how long it lasts, and the way to where it pays off.
+/// Each has a design of its own, under the name of its dialog.
+class PopupEventAdvance : public UIDialog {
+public:
+    struct Param {
+        GameEventType eventType{};
+    };
+
+    Ref<CountTimerComp> ExpiredTime;
+    Ref<Label> txtTitleButton;
+
+    void OnClickedAdvance();
+
+    void Shown() override;
+
+private:
+    void MarkAsSeen() const;
+
+    Param param_;
+};
+
+}  // namespace talvenor

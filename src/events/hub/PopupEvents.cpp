@@ -1,0 +1,75 @@
+#include "events/hub/PopupEvents.h"
+
+#include <algorithm>
+
+#include "app/menu/UIRemote.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Rows.h"
+#include "events/LoginRewards.h"
+#include "events/hub/HubEntries.h"
+#include "events/hub/PopupEventsComp.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/TrialHeroes.h"
+#include "shop/OfferEvents.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupEvents, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<PopupEventsComp>());
+
+/// Whom the player may still borrow.
+static std::vector<std::shared_ptr<TrialHeroInfo>> TrialHeroes() {
+    std::vector<std::shared_ptr<TrialHeroInfo>> heroes;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offered = me ? me->Data.KeyEventTrial.TrialHero : nullptr;
+    if (!offered || !ConfigFeatureUnlock::IsUnlocked(GameFeature::TrialHero, me->Statistic.Stage))
+        return heroes;
+    const auto& owned = me->Data.KeyActivity.trialHeroesOwned;
+    for (const auto& hero : offered->trialHeroes)
+        if (hero && hero->endAt >= UtcTime::Now() && !(owned && owned->HasTrialHero(hero->heroId)))
+            heroes.push_back(hero);
+    return heroes;
+}
+
+void PopupEvents::Shown() {
+    Messages::Listen<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
+    const auto entries = HubEntry::All();
+    const auto heroes = TrialHeroes();
+    for (int i = 0; i < pnlContent->ChildCount(); ++i) pnlContent->Child(i)->SetActive(false);
+    Rows(pnlContent, entries.size() + heroes.size(), [&](int i, PopupEventsComp& row) {
+        const size_t place = static_cast<size_t>(i);
+        if (place < entries.size())
+            row.Stand(entries[place]);
+        else
+            row.CheckEvent(heroes[place - entries.size()]);
+    });
+}
+
+void PopupEvents::Hidden() {
+    Messages::StopListening<&PopupEvents::OnClosePopupSubEvent>(MessageType::OnClosePopupSubEvent, this);
+}
+
+/// The last one may just have ended.
+void PopupEvents::OnClosePopupSubEvent() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto& offers = me->Data.KeyEventOffer;
+    const bool remains = !GameConfigManager::configEvent->GetListEventActive().empty() ||
+                         !me->Data.IsFinishNewComerLoginReward() ||
+                         (offers.EventBlackFriday && offers.EventBlackFriday->IsActive()) ||
+                         (offers.weeklyEvent && offers.weeklyEvent->HasAnyEventActive(me->Statistic.Stage));
+    if (!remains) CloseDialog();
+}
+
+void PopupEvents::OnEscapePress() {
+    UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
+    CloseDialog();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,145 @@
+#include "events/hub/PopupEventsComp.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/hub/HubEntries.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/PopupTrialHero.h"
+#include "heroes/collection/TrialHeroes.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AccountMessages.h"
+#include "ui/HasScreen.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupEventsComp, Extends<BaseNotificationComponent>(), Member<&Self::imgBackground>(),
+         Member<&Self::imgEvent>(), Member<&Self::TxtEventName>(), Member<&Self::ExpiredTime>(),
+         Member<&Self::ChallangeEnd>(), Member<&Self::ImageNotify>(), Operation<&Self::OnClick>());
+
+void PopupEventsComp::Stand(const HubEntry& entry) {
+    entry_ = &entry;
+    typeNoti = NoticeType::EVENT;
+    trialHeroInfo = nullptr;
+    imgEvent->SetPicture(entry.picture);
+    TxtEventName->SetText(Translate(entry.name));
+    SetInteractComponent(true);
+}
+
+void PopupEventsComp::HideMe() { Owner().SetActive(false); }
+
+void PopupEventsComp::OnEnabled() {
+    Messages::Listen<&PopupEventsComp::OnClosePopup>(MessageType::OnClosePopup, this);
+    CheckShowNotice();
+}
+void PopupEventsComp::OnDisabled() {
+    Messages::StopListening<&PopupEventsComp::OnClosePopup>(MessageType::OnClosePopup, this);
+}
+void PopupEventsComp::OnClosePopup(const Message& message) {
+    if (message.Is<UIDialogName>() && message.Data<UIDialogName>() == UIDialogName::PopupEventRiseOfEmpire)
+        CheckShowNotice();
+}
+
+void PopupEventsComp::SetInteractComponent(bool isActive) {
+    constexpr float kResting = 0.35f;
+    imgBackground->SetAlpha(isActive ? 1 : kResting);
+    Owner().Get<Button>()->SetInteractable(isActive);
+}
+
+bool PopupEventsComp::CheckShowNotice() {
+    if (!entry_) return false;
+    if (trialHeroInfo) return CheckTrialHero();
+    const ClientDataPlayer* me = player();
+    const HubState state =
+        me && HasScreen(entry_->dialog) ? entry_->look(*me, *entry_) : HubState{.isShown = false};
+    const bool hasNotice = state.isShown && state.isNew;
+    ImageNotify->SetActive(hasNotice);
+    Owner().SetActive(state.isShown);
+    if (!state.isShown) return false;
+
+    const auto count = [&](const Ref<CountTimerComp>& timer, DateTime until, std::string_view caption,
+                           std::function<void()> end) {
+        const bool isOver = until <= UtcTime::Now();
+        timer->Owner().SetActive(until != DateTime());
+        if (until != DateTime() && !isOver) timer->Init({}, until, std::move(end), caption);
+        return !isOver;
+    };
+    SetInteractComponent(!state.isResting);
+    if (state.isResting)
+        count(ExpiredTime, state.until, state.caption, [this] { CheckShowNotice(); });
+    else
+        count(ExpiredTime, state.until, state.caption, [this] { HideMe(); });
+    if (!count(ChallangeEnd, state.challengeUntil, "UI_CHALLENGE_ENDS_IN", [this] { HideMe(); }) &&
+        state.challengeUntil != DateTime())
+        ChallangeEnd->txtTime->SetText(Translate("UI_CHALLENGE_HAD_ENDED"));
+    return hasNotice;
+}
+
+// --- Heroes on trial
+
+void PopupEventsComp::CheckEvent(std::shared_ptr<TrialHeroInfo> hero) {
+    Stand(HubEntry::OfTrialHero());
+    trialHeroInfo = std::move(hero);
+    const std::string_view lent = trialHeroInfo->heroId;
+    const std::string_view own = lent.substr(0, lent.rfind("_Trial"));
+    if (const auto portrait = SpriteResource::GetHeroSprite(own)) imgEvent->SetPicture(portrait);
+    CheckTrialHero();
+}
+bool PopupEventsComp::CheckTrialHero() {
+    const auto& notices = PFDataManager::Instance().notices;
+    const int64_t* mark = notices ? notices->tickTrialHero.Find(trialHeroInfo->heroId) : nullptr;
+    const bool isNew = !mark || *mark < UtcTime::CurrentSeconds();
+    ChallangeEnd->Owner().SetActive(false);
+    ExpiredTime->Owner().SetActive(true);
+    ExpiredTime->Init({}, trialHeroInfo->endAt, {}, "UI_EXPIRE_IN");
+    ImageNotify->SetActive(isNew);
+    return isNew;
+}
+
+// --- A tap
+
+void PopupEventsComp::MarkAsSeen() {
+    const PFDataManager& known = PFDataManager::Instance();
+    if (trialHeroInfo) {
+        if (!known.notices) return;
+        known.notices->tickTrialHero[trialHeroInfo->heroId] =
+            UtcTime::ConvertToUnixTimestamp(trialHeroInfo->endAt);
+    } else {
+        if (!HubEntry::IsUnseen(entry_->mark)) return;
+        (*known.notices).*entry_->mark = UtcTime::ConvertToUnixTimestamp(entry_->markUntil());
+        if (entry_->whenSeen) entry_->whenSeen(player()->Statistic.Stage);
+    }
+    known.UpdateNotices();
+    ImageNotify->SetActive(false);
+}
+
+void PopupEventsComp::OnClick() {
+    if (!entry_ || !player()) return;
+    MarkAsSeen();
+    std::any parameter;
+    if (trialHeroInfo)
+        parameter = PopupTrialHeroParam{.trialHero = trialHeroInfo, .callbacks = [self = Ref(this)] {
+                                            if (self) self->HideMe();
+                                        }};
+    else if (entry_->parameter)
+        parameter = entry_->parameter(*entry_);
+    UIManager::Instance().ShowDialog(entry_->dialog, std::move(parameter));
+    if (entry_->id == EventID::BlackFriday)
+        ServerAPINetwork::Instance().SendRequest(
+            SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY, .value = 1},
+            {.showError = false});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/reddot/BaseNotificationComponent.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+class Message;
+struct HubEntry;
+struct TrialHeroInfo;
+
+/// An event in the hub. It knows by itself whether it is there and whether it is new.
+class PopupEventsComp : public BaseNotificationComponent {
+public:
+    Ref<SceneObject> ImageNotify;  // the red dot
+    Ref<Image> imgBackground, imgEvent;
+    Ref<Label> TxtEventName;
+    Ref<CountTimerComp> ExpiredTime, ChallangeEnd;
+    std::shared_ptr<TrialHeroInfo> trialHeroInfo;
+
+    void Stand(const HubEntry& entry);
+    /// For a hero who is lent.
+    void CheckEvent(std::shared_ptr<TrialHeroInfo> hero);
+    void HideMe();
+    void SetInteractComponent(bool isActive);
+
+    /// Shows or hides the whole row as well.
+    bool CheckShowNotice() override;
+    bool IsNoticeable() const override { return true; }
+    void OnClick();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnClosePopup(const Message& message);
+    bool CheckTrialHero();
+    void MarkAsSeen();
+
+    const HubEntry* entry_ = nullptr;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,165 @@
+#include "events/items/PopupEventExchange.h"
+
+#include <algorithm>
+
+#include "config/ConfigExchangeItem.h"
+#include "config/ConfigTheCollector.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Label.h"
+#include "events/EventTimes.h"
+#include "events/WaysToGetMore.h"
+#include "events/items/PopupTheCollector.h"
+#include "foundation/MessageType.h"
+#include "items/UIItemExchange.h"
+#include "net/messages/EventMessages.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupEventExchange, Extends<ExchangeDialog>(), Member<&Self::eventType>(), Member<&Self::txtTreasure>(),
+         Member<&Self::txtEventTime>(), Member<&Self::txtChallengeTime>(), Member<&Self::tooltipTreasure>(),
+         Member<&Self::btnCollector>(), Member<&Self::notiCollector>().In("btnCollector"), Operation<&Self::OnClickedGetMore>(),
+         Operation<&Self::OnClickedShowPopupCollector>());
+
+struct ExchangeEventKind {
+    GameEventType type;
+    const char* item;
+    ConfigExchangeItemSingle** table;
+    std::string_view about;
+    WayToGetMore ownWay;  // beside those that all have
+    void (*tellOfExchange)(std::string_view reward, int stage) = nullptr;
+};
+
+static std::span<const ExchangeEventKind> Kinds() {
+    using enum GameEventType;
+    using enum UIDirection;
+    using Tables = GameConfigManager;
+    static const ExchangeEventKind kinds[] = {
+        {Treasure_Hunter,
+         "DUNGEON_TREASURE",
+         &Tables::ConfigExchangeItemTreasureHunter,
+         "UI_DUNGEON_TREASURE_DESC",
+         {"UI_DUNGEON", "icon_dungeon", {TAB_FORTRESS, POPUP_DUNGEON}, {}, GameFeature::Fortress},
+         GameAnalytic::EventTreasureHunterExchangeReward},
+        {Halloween,
+         "PUMPKIN",
+         &Tables::ConfigExchangeItemHalloween,
+         "UI_EVENT_HALLOWEEN_DESC",
+         {"UI_CLAN_BOSS", "icon_clan_boss", {TAB_SOCIAL, CLAN}, {}, GameFeature::Clan},
+         GameAnalytic::EventMemorableHalloweenExchangeReward},
+        {Lunar,
+         "GOLD_INGOT",
+         &Tables::ConfigExchangeItemLunar,
+         "UI_EVENT_LUNAR_DESC",
+         {"UI_HUB_LUNAR_BOSS", "event_lunar_boss", {EVENT_LUNAR_BOSS}}}};
+    return kinds;
+}
+const ExchangeEventKind& PopupEventExchange::Kind() const {
+    const auto found = std::ranges::find(Kinds(), eventType, &ExchangeEventKind::type);
+    if (found == Kinds().end()) throw std::logic_error("This event trades nothing");
+    return *found;
+}
+
+// --- The offers
+
+static const ExchangeEvent* RecordOf(GameEventType type) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return nullptr;
+    const KeyEvent& events = me->Data.KeyEvent;
+    switch (type) {
+        case GameEventType::Treasure_Hunter:
+            return events.treasureHunter.get();
+        case GameEventType::Halloween:
+            return events.halloween.get();
+        default:
+            return events.lunar.get();
+    }
+}
+
+ExchangeDialog::Stock PopupEventExchange::GetStock() const {
+    Stock stock{Kind().item, *Kind().table};
+    if (const ExchangeEvent* record = RecordOf(eventType)) stock.used = record->listExchangeItem;
+    return stock;
+}
+
+void PopupEventExchange::Exchange(const ConfigExchangeItemRecord& offer, int amount) {
+    claim_.Send(EventExchangeItemRequest{.eventType = eventType, .confId = offer.id, .quantity = amount},
+                [this, &offer] {
+                    Show();
+                    if (Kind().tellOfExchange)
+                        Kind().tellOfExchange(offer.itemId, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+                });
+}
+
+void PopupEventExchange::Show() { txtTreasure->SetText(std::to_string(Setup())); }
+
+void PopupEventExchange::Shown() {
+    WaysToGetMore::Hide(*this);
+    uiItemExchange->Hide();
+    tooltipTreasure->isStatic = true;
+    tooltipTreasure->key_content = Kind().about;
+    btnCollector->SetActive(eventType == GameEventType::Treasure_Hunter);
+    Messages::Listen<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector, this);
+    CheckCollector();
+    Show();
+    TimerCountDown();
+    EveryUnscaled(1, this, [this] { TimerCountDown(); });
+    if (eventType == GameEventType::Lunar) MarkAsSeen();
+}
+
+void PopupEventExchange::Hidden() {
+    CancelStepsOf(this);
+    Messages::StopListening<&PopupEventExchange::CheckCollector>(MessageType::OnClaimedChestCollector, this);
+    if (eventType == GameEventType::Lunar && state != DialogState::Hidden)
+        Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+}
+
+void PopupEventExchange::TimerCountDown() {
+    txtEventTime->SetText(EventTimes::Ends(eventType));
+    txtChallengeTime->SetText(EventTimes::DropsEnd(eventType));
+}
+
+void PopupEventExchange::MarkAsSeen() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto event = me ? me->Data.KeyEvent.lunar : nullptr;
+    if (!event || event->flagSeenDaily) return;
+    ServerAPINetwork::Instance().SendRequest(
+        LunarEventMarkAsSeenDailyRequest{.SeenDaily = true},
+        {.success = [](auto&, ClientDataPlayer&) { Messages::Send(MessageType::OnReadEventLunar); },
+         .error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+// --- Where to find more
+
+void PopupEventExchange::OnClickedGetMore() {
+    using enum UIDirection;
+    const auto drops = [type = eventType] { return EventTimes::DropsEnd(type); };
+    WayToGetMore own = Kind().ownWay;
+    own.time = drops;
+    WaysToGetMore::Show(*this,
+                        {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, drops},
+                         {"UI_QUESTS_DAILY", "icon_quest", {POPUP_DAILY_QUEST}, drops},
+                         own,
+                         {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type = eventType] {
+                              return EventTimes::DealsEnd(type);
+                          }}});
+}
+
+void PopupEventExchange::CheckCollector() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto event = me ? me->Data.KeyEvent.treasureHunter : nullptr;
+    notiCollector->SetActive(
+        event && ConfigTheCollector::HasChestCanClaimable(event->itemAccumulate, event->listChestClaimed));
+}
+void PopupEventExchange::OnClickedShowPopupCollector() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupTheCollector, PopupTheCollector::Param{eventType});
+}
+
+}  // namespace talvenor

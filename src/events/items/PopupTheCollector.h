@@ -1,0 +1,47 @@
+#pragma once
+
+#include "events/GameEventType.h"
+#include "items/Claim.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ScrollView;
+class UITheCollectorChestComp;
+struct ConfigTheCollectorRecord;
+struct SyncPlayerDataReceipt;
+template <class T>
+class List;
+
+/// A tower of chests, each for so many of an event's items that the player has ever found. Friends stand at
+/// the highest one that they have reached.
+class PopupTheCollector : public UIDialog {
+public:
+    struct Param {
+        GameEventType eventType{};
+    };
+
+    Ref<SceneObject> floorContent;              // the lowest floor is the last
+    Ref<SceneObject> naviMoveUp, naviMoveDown;  // show where the next chest is while it is out of sight
+
+    void OnClickedScrollToChest();
+    void OnClickedMoveToQuest();
+    void OnClickedMoveToMerchant();
+    void ClaimChest(const ConfigTheCollectorRecord& chest);
+
+    void Shown() override;
+    void Hidden() override;
+    void OnFrame() override;
+
+private:
+    void Setup();
+    void LoadFriendProgressNetwork();
+    void OnResponseFriendProgress(const List<std::shared_ptr<SyncPlayerDataReceipt>>& receipts);
+
+    Param param_;
+    Ref<ScrollView> scrollRect_;
+    Ref<UITheCollectorChestComp> next_;  // the lowest chest to claim, else the last one reached
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

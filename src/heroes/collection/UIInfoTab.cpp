@@ -1,0 +1,25 @@
+#include "heroes/collection/UIInfoTab.h"
+
+#include <string>
+
+#include "config/ConfigHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "heroes/collection/HeroTierComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIInfoTab, Member<&Self::lvl>(), Member<&Self::health>(), Member<&Self::damage>(), Member<&Self::defense>());
+
+void UIInfoTab::UpdateInfo(const HeroTierComp& hero) {
+    const auto show = [](const Ref<SceneObject>& row, int value) {
+        row->FindChild("Text")->Get<Label>()->SetText(std::to_string(value));
+    };
+    show(lvl, hero.level);
+    if (!hero.config) return;
+    show(health, hero.config->maxHP);
+    show(damage, hero.config->atkDamage);
+    show(defense, hero.config->defense);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,69 @@
+#include "items/ExchangeDialog.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigExchangeItem.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "items/ItemDetailsComp.h"
+#include "items/ItemRewardType.h"
+#include "items/UIItemExchange.h"
+
+namespace talvenor {
+
+struct UIExchangeItemRewardComp : Component {
+    Ref<ItemDetailsComp> itemComp;
+    Ref<Label> txtRemainignClaims, txtResource;
+    Ref<Button> btnExchange;
+};
+DESCRIBE(UIExchangeItemRewardComp, Member<&Self::itemComp>(), Member<&Self::txtRemainignClaims>(),
+         Member<&Self::txtResource>(), Member<&Self::btnExchange>());
+DESCRIBE(ExchangeDialog, Extends<UIDialog>(), Member<&Self::content>().Rows<UIExchangeItemRewardComp>(),
+         Member<&Self::uiItemExchange>());
+
+int ExchangeDialog::Setup() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const Stock stock = GetStock();
+    if (!me || !stock.table) return 0;
+    const int owned = me->Inventory.CountOf(stock.item);
+    const PictureRef icon = SpriteResource::GetItemReward(
+        ParseEnum<ItemRewardType>(stock.item).value_or(ItemRewardType{}), {}, true);
+    uiItemExchange->txtItemRequired->SetIcon(icon);
+
+    struct Offer {
+        const ConfigExchangeItemRecord* record;
+        int left;
+    };
+    std::vector<Offer> offers;
+    for (const ConfigExchangeItemRecord* record : stock.table->Records())
+        if (record->stageRequired <= me->Statistic.Stage)
+            offers.push_back(
+                {record, std::max(record->maxCanExchange - TimesExchanged(stock.used, record->id), 0)});
+    std::ranges::stable_partition(offers, [](const Offer& offer) { return offer.left > 0; });
+
+    Rows(content, offers.size(), [&](int i, UIExchangeItemRewardComp& row) {
+        const auto [record, left] = offers[i];
+        const int price = stock.table->ItemRequired.Get(record->id);
+        const ItemDetailRef item = MakeItemDetail(record->itemId, record->quantity);
+        row.itemComp->SetupItem(item);
+        row.txtRemainignClaims->SetText(Translate("UI_EXCHANGABLE") + ": " + std::to_string(left));
+        row.txtResource->SetText(UIItemExchange::RequiredText(price, owned));
+        row.txtResource->SetIcon(icon);
+        row.btnExchange->SetInteractable(left > 0 && owned >= price);
+        row.btnExchange->onClick.Clear();
+        row.btnExchange->onClick.Add([=, this] {
+            uiItemExchange->Show(item, price, owned, left, [this, record](int amount) {
+                uiItemExchange->Hide();
+                Exchange(*record, amount);
+            });
+        });
+    });
+    return owned;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,92 @@
+#include "modes/STRunState.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <map>
+
+#include "battle/GameManager.h"
+#include "battle/board/ChessManager.h"
+#include "battle/flow/FormationStore.h"
+#include "battle/flow/SavedStates.h"
+#include "battle/flow/UnitLoader.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/units/AIController.h"
+#include "config/ConfigRune.h"
+#include "config/GameConfigManager.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemRarity.h"
+#include "items/PFItemRune.h"
+#include "items/runes/PlayerRuneManager.h"
+#include "items/runes/PopupRune.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+static PopupSetupTeamParam& Param() { return PopupSetupTeam::param; }
+
+void STRunState::EnterState(PopupSetupTeam& dialog) {
+    STBaseState::EnterState(dialog);
+    Param().hasMercenery = false;
+    // Since the last fight somebody may have died, or come back.
+    FormationStore::Instance().SaveListFormationPlayerData(Param().gameMode, 0, false, TowerRace::Normal);
+    UnitLoader::LoadPlayerHeroes(Param(), true);
+    ShowRunes();
+    GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
+    LoadEnemies();
+    popup->txtEnemyPowerRating->SetText(
+        std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
+    popup->txtStage->SetText("");
+}
+
+void STRunState::LoadEnemies() {
+    auto enemies = Param().listEnemies;
+    std::erase_if(enemies, [](const auto& enemy) { return !enemy || enemy->status == HeroStatus::DIED; });
+    UnitLoader::LoadEnemyFromList(enemies);
+}
+
+void STRunState::ShowRunes() {
+    std::map<ItemRarity, int> counts;
+    for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode)) {
+        const auto* rune = held ? GameConfigManager::configRune->GetConfigByID(held->id) : nullptr;
+        if (rune) ++counts[static_cast<ItemRarity>(rune->rarity)];
+    }
+    popup->txt_buff_legend->SetText(std::to_string(counts[ItemRarity::Legendary]));
+    popup->txt_buff_epic->SetText(std::to_string(counts[ItemRarity::Epic]));
+    popup->txt_buff_rare->SetText(std::to_string(counts[ItemRarity::Rare]));
+
+    const int percent = RoundHalfEven(PlayerRuneManager::GetTotalRunePower(Param().gameMode) * 100);
+    popup->totalRunePower = static_cast<float>(percent) / 100;
+    popup->txtRunesPowerUp->SetText(fmt::format("+{}%", percent));
+    popup->txtRunesPowerUp->Owner().SetActive(percent > 0);
+    popup->img_dungeon_enhaced->SetActive(percent > 0);
+}
+
+void STRunState::UpdateHudPos() {
+    STBaseState::UpdateHudPos();
+    const SavedStates saved(*GameManager::instance);
+    for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard) {
+        if (!unit) continue;
+        saved.ShowWounds(*unit);
+        if (const Ref<HPBarController> bar = unit->hudController) bar->ActiveHPBar(true);
+    }
+}
+
+void STRunState::UpdatePlayerPowerRating() {
+    const int power = GameManager::instance->heroesManager->GetPlayerPowerRating();
+    const int byRunes = TruncToInt(static_cast<float>(power) * popup->totalRunePower);
+    popup->txtPlayerPowerRating->SetText(std::to_string(SaturatedSum(power, byRunes)));
+}
+
+void STRunState::OnClickedPanelRune() {
+    List<int> runes = kEmpty;
+    for (const auto& held : PlayerRuneManager::RunesOf(Param().gameMode))
+        if (held) runes.push_back(held->id);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupRune,
+                                     PopupRune::Param{Param().gameMode, PopupRune::Type::Battle, runes});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,87 @@
+#include "modes/trail/AscensionTeam.h"
+
+#include <algorithm>
+#include <ranges>
+#include <string>
+
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroLevelCap.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/GameShareUtils.h"
+#include "items/HeroGearInfo.h"
+#include "modes/trail/AscensionFloors.h"
+#include "modes/trail/TrailAscensionInfo.h"
+
+namespace talvenor {
+
+namespace {
+
+struct Rank {
+    int tier, division;
+};
+
+Rank RankOfEnemies(const ClientDataPlayer& me, int bonus) {
+    constexpr int kHighest = 18;
+    const ConfigHeroLevelCap& ranks = *GameConfigManager::ConfigHeroLevelCap;
+    const auto* own = ranks.GetConfigByHeroTierAndDivision(me.TierAverage, me.DivisionAverage);
+    const auto* raised =
+        own && bonus ? ranks.GetConfigByRecordId(std::clamp(own->id + bonus, 1, kHighest)) : nullptr;
+    return raised ? Rank{static_cast<int>(raised->Tier()), raised->division}
+                  : Rank{me.TierAverage, me.DivisionAverage};
+}
+
+List<std::shared_ptr<HeroGearInfo>> GearOf(const ConfigHeroRecord& hero,
+                                           const ConfigEnemyGearSignatureRecord& worn) {
+    auto set = GameShareUtils::GetHeroGear(hero.catalogId, static_cast<ItemRarity>(worn.rarityGear), false);
+    for (const auto& gear : set) {
+        gear->lv = worn.levelGear;
+        gear->rarity = worn.rarityGear;
+        gear->tier = worn.stoneGear;
+    }
+    return set;
+}
+
+HeroTeam TeamOfLevel(const AscensionEnemyInfo& floor, Rank rank, int level) {
+    constexpr int kPlaces = 7;
+    HeroTeam team = kEmpty;
+    const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(level);
+    for (const EnemyFormation& place : floor.formation) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordById(place.id);
+        if (!hero || place.idx < 0 || place.idx >= kPlaces || team.Contains(place.idx)) continue;
+        auto& enemy = team[place.idx] =
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = place.idx,
+                                                            .id = place.id,
+                                                            .instanceId = std::to_string(place.id),
+                                                            .level = level,
+                                                            .tier = rank.tier,
+                                                            .division = rank.division});
+        if (!worn) continue;
+        enemy->listGearEquipped = GearOf(*hero, *worn);
+        enemy->signatureLevel = worn->levelSignature;
+    }
+    return team;
+}
+
+}  // namespace
+
+HeroTeam AscensionTeam(const AscensionEnemyInfo& floor) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& trail = me ? me->Data.KeyTrailAscension.info : nullptr;
+    if (!trail) return kEmpty;
+    const Rank rank = RankOfEnemies(*me, floor.tierBonus);
+    const float wanted = floor.powerRate * static_cast<float>(trail->enemyPowerRating);
+    const auto missing = [&](int level) {
+        return wanted -
+               static_cast<float>(HeroHelper::GetFormationPowerRating(TeamOfLevel(floor, rank, level)));
+    };
+    // Their level follows from all that makes them strong: what they wear grows with it, too, by large steps.
+    constexpr int kHighest = 240;
+    const int enough = *std::ranges::partition_point(std::views::iota(1, kHighest),
+                                                     [&](int level) { return missing(level) > 0; });
+    const bool isCloserBelow = enough > 1 && missing(enough - 1) < -missing(enough);
+    return TeamOfLevel(floor, rank, isCloserBelow ? enough - 1 : enough);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,206 @@
+#include "modes/trail/PopupTrailAscension.h"
+
+#include <algorithm>
+#include <string>
+
+#include "assets/audio/SfxManager.h"
+#include "battle/GameManager.h"
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemDetailsComp.h"
+#include "modes/trail/MyTrail.h"
+#include "modes/trail/UIAscensionCollectReward.h"
+#include "modes/trail/UITrailAscensionBattleInfo.h"
+#include "modes/trail/UITrailAscensionBoard.h"
+#include "modes/trail/UITrailAscensionFloorComp.h"
+#include "modes/trail/UITrailAscensionHelpComp.h"
+#include "modes/trail/UITrailAscensionRewardComp.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "platform/GameAnalytic.h"
+#include "rules/GameFormula.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupTrailAscension, Extends<UIDialog>(), Member<&Self::scrollRect>(),
+         Member<&Self::floorContent>().Rows<UITrailAscensionFloorComp>(), Member<&Self::timeEnd>(),
+         Member<&Self::naviMoveToChest>(), Member<&Self::naviMoveDown>(), Member<&Self::notiHelp>(),
+         Member<&Self::uiBattleInfo>(), Member<&Self::uiListReward>(), Member<&Self::uiHelp>(),
+         Member<&Self::uiCollectReward>(), Member<&Self::pnlLeaderboard>(), Member<&Self::pnlItemToolCondition>(),
+         Member<&Self::itemRewardCondition>(), Member<&Self::txtCondition>(), Member<&Self::pnlHelpRequest>(),
+         Member<&Self::btnAskForHelp, &Self::OnClickedHelp>(), Operation<&Self::OnClickedShowHelpPopup>(),
+         Operation<&Self::OnClickReward>(), Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedLeaderboard>(), Operation<&Self::OnClickedMoveToFloor>(),
+         Operation<&Self::OnClickedMoveToAscensionChest>(), Operation<&Self::HideQuestions>());
+
+namespace {
+
+void Tell(const char* term, FloatingType type = {}) {
+    UIManager::Instance().AddFloatingText(Translate(term), type);
+}
+
+/// To look at without a server: somebody in the middle of his climb.
+std::shared_ptr<TrailAscensionInfo> Preview() {
+    auto trail = std::make_shared<TrailAscensionInfo>(
+        TrailAscensionInfo{.enemyPowerRating = 200'000,
+                           .currentFloorUnlocked = 5,
+                           .nextReset = UtcTime::NextMonth(),
+                           .timeEnd = UtcTime::NextMonth(),
+                           .nextTimeOpenFullFloor = UtcTime::Tomorrow(),
+                           .listRewardsClaimed = {{1, {0, 1}}, {2, {0}}},
+                           .listRewardsUnlocked = {{1, {0, 1, 2}}, {2, {0}}, {3, {0, 2}}, {4, {0}}},
+                           .friendPointEarned = 20});
+    trail->listHelpRequest.push_back(std::make_shared<
+                                     TrailAscensionPlayerHelpInfo>(TrailAscensionPlayerHelpInfo{
+        .playFabId = "a", .displayName = "Alina", .level = 40, .avatar = 7, .server = 1, .floorToHelp = 3}));
+    return trail;
+}
+
+}  // namespace
+
+void PopupTrailAscension::Init() {
+    uiListReward->screen = this;
+    PriceTag::Show(*btnAskForHelp, "GE", GameFormula::GemCostHelpTrailAscension);
+}
+
+void PopupTrailAscension::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe(); me && useMockupData)
+        me->Data.KeyTrailAscension.info = Preview();
+    Messages::Listen<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor, this);
+    Messages::Listen<&PopupTrailAscension::OnMoveToReward>(MessageType::OnTrailAscensionMoveToReward, this);
+    HidePanels();
+    Setup();
+    MoveTo(MyTrail()->currentFloorUnlocked, 0);
+}
+
+void PopupTrailAscension::Hidden() {
+    Messages::StopListening<&PopupTrailAscension::OnMoveToFloor>(MessageType::OnTrailAscensionMoveToFloor,
+                                                                 this);
+    Messages::StopListening<&PopupTrailAscension::OnMoveToReward>(MessageType::OnTrailAscensionMoveToReward,
+                                                                  this);
+    HidePanels();
+}
+
+void PopupTrailAscension::Setup() {
+    const auto trail = MyTrail();
+    // The new trail is pushed a moment after its month has begun.
+    timeEnd->Init({}, trail->timeEnd, {}, "UI_END_IN");
+    notiHelp->SetActive(!trail->listHelpRequest.empty());
+
+    const ConfigTrailAscensionRecord* month = GameConfigManager::ConfigTrailAscension->ThisMonth();
+    const int floors = month ? month->listFloorEnemies.Count() : 0;
+    int won = 0;  // a moment ago
+    if (GameManager::instance)
+        won = std::exchange(GameManager::instance->trialAscensionJustCompletedFloor, 0);
+    Rows(floorContent, floors + 1,
+         [&](int i, UITrailAscensionFloorComp& row) {
+             row.screen = this;
+             if (i == floors) return row.ShowTop();
+             const int floor = month->listFloorEnemies[i].floor;
+             row.LoadUI(floor, floor == won);
+         },
+         {.reversed = true});
+}
+
+// --- The way up and down
+
+void PopupTrailAscension::MoveTo(int floor, float seconds) {
+    scrollRect->Owner().SetActive(true);
+    Layout::Now(*Owner().Get<Box>());
+    const int wanted = floor > TrailAscensionInfo::kTop ? 0 : floor;
+    for (const auto& row : floorContent->GetAllInChildren<UITrailAscensionFloorComp>())
+        if (row->Floor() == wanted) return scrollRect->CenterOnItem(*row->Owner().Get<Box>(), seconds);
+}
+
+constexpr float kClimb = 0.5f;  // seconds
+
+void PopupTrailAscension::OnMoveToFloor(const Message& message) {
+    HidePanels();
+    MoveTo(message.Data<int>(), kClimb);
+}
+void PopupTrailAscension::OnMoveToReward() {
+    HidePanels();
+    MoveTo(0, kClimb);
+}
+void PopupTrailAscension::OnClickedMoveToFloor() { MoveTo(MyTrail()->currentFloorUnlocked, kClimb); }
+void PopupTrailAscension::OnClickedMoveToAscensionChest() { MoveTo(0, kClimb); }
+
+void PopupTrailAscension::OnFrame() {
+    if (state != DialogState::Shown) return;
+    const bool areFloorsSeen = std::ranges::none_of(Panels(), &SceneObject::IsActive);
+    scrollRect->Owner().SetActive(areFloorsSeen);
+    // From where the arrows lead somewhere: 0 is the first floor, 1 the chest.
+    constexpr float kTop = 0.965f, kFar = 0.06f;
+    const float position = scrollRect->VerticalPosition();
+    const float current = static_cast<float>(MyTrail()->currentFloorUnlocked - 1) / TrailAscensionInfo::kTop;
+    naviMoveToChest->SetActive(areFloorsSeen && position < kTop);
+    naviMoveDown->SetActive(areFloorsSeen && position - current > kFar);
+}
+
+// --- What covers the floors
+
+std::array<SceneObject*, 5> PopupTrailAscension::Panels() const {
+    return {&uiBattleInfo->Owner(), &uiListReward->Owner(), &uiHelp->Owner(), &uiCollectReward->Owner(),
+            &pnlLeaderboard->Owner()};
+}
+
+void PopupTrailAscension::HidePanels() {
+    for (SceneObject* panel : Panels()) panel->SetActive(false);
+    HideQuestions();
+}
+void PopupTrailAscension::HideQuestions() {
+    pnlItemToolCondition->SetActive(false);
+    pnlHelpRequest->SetActive(false);
+}
+
+void PopupTrailAscension::ShowBattleInfo(int floor) { uiBattleInfo->LoadUI(floor); }
+void PopupTrailAscension::ShowUltimateRewards() { uiCollectReward->LoadUI(); }
+void PopupTrailAscension::OnClickReward() { uiListReward->Owner().SetActive(true); }
+void PopupTrailAscension::OnClickedLeaderboard() { pnlLeaderboard->OnClickedLeaderboard(); }
+void PopupTrailAscension::OnClickedShowHelpPopup() { uiHelp->Owner().SetActive(true); }
+
+void PopupTrailAscension::ShowItemRewardCondition(int floor, const AscensionReward& reward) {
+    itemRewardCondition->SetupItem(MakeItemDetail(reward.itemId, reward.numReward));
+    txtCondition->SetText(
+        GameConfigManager::ConfigTrailAscension->GetStringQuestCondition(floor, reward.typeReward));
+    pnlItemToolCondition->SetActive(true);
+}
+
+// --- Help
+
+void PopupTrailAscension::ShowHelpRequest() { pnlHelpRequest->SetActive(true); }
+
+void PopupTrailAscension::OnClickedHelp() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto trail = MyTrail();
+    const int floor = trail->currentFloorUnlocked;
+    if (!me || me->Currency.Gem < GameFormula::GemCostHelpTrailAscension) return Tell("UI_NOT_ENOUGH_GEM");
+    if (trail->listSentHelp.Contains(floor)) return Tell("UI_SENT_HELP_ALREADY");
+    if (trail->IsTooEarly(floor)) return Tell("UI_NOT_UNLOCK_FLOOR");
+    ask_.Send(
+        TrailAscensionSendHelpRequest{.floor = floor},
+        [self = Ref(this), floor](ClientDataPlayer& asker) {
+            if (auto& sent = MyTrail()->listSentHelp; !sent.Contains(floor)) sent.push_back(floor);
+            Tell("UI_SENT_HELP_SUCCESS", FloatingType::GREEN);
+            if (self) self->pnlHelpRequest->SetActive(false);
+            GameAnalytic::AscensionTrialSendHelp(floor, asker.Statistic.Stage, asker.Statistic.Server);
+        },
+        [](int error) { ServerErrorHandler::HandleError(error); });
+}
+
+}  // namespace talvenor

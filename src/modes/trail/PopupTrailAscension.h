@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+
+#include "net/api/SingleRequest.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class ItemDetailsComp;
+class Label;
+class Message;
+class ScrollView;
+class UIAscensionCollectReward;
+class UITrailAscensionBattleInfo;
+class UITrailAscensionBoard;
+class UITrailAscensionHelpComp;
+class UITrailAscensionRewardComp;
+struct AscensionReward;
+
+/// The trail of ascension: a new tower each month, whose enemies are as strong as the player was at its
+/// beginning. Friends can win a floor for each other.
+class PopupTrailAscension : public UIDialog {
+public:
+    Ref<ScrollView> scrollRect;
+    Ref<SceneObject> floorContent;
+    Ref<CountTimerComp> timeEnd;
+    Ref<SceneObject> naviMoveToChest, naviMoveDown;
+    Ref<SceneObject> notiHelp;
+
+    // What may cover the floors.
+    Ref<UITrailAscensionBattleInfo> uiBattleInfo;
+    Ref<UITrailAscensionRewardComp> uiListReward;
+    Ref<UITrailAscensionHelpComp> uiHelp;
+    Ref<UIAscensionCollectReward> uiCollectReward;
+    Ref<UITrailAscensionBoard> pnlLeaderboard;
+
+    // Questions and answers over all of it.
+    Ref<SceneObject> pnlItemToolCondition;
+    Ref<ItemDetailsComp> itemRewardCondition;
+    Ref<Label> txtCondition;
+    Ref<SceneObject> pnlHelpRequest;
+    Ref<Button> btnAskForHelp;
+
+    void ShowBattleInfo(int floor);
+    void ShowItemRewardCondition(int floor, const AscensionReward& reward);
+    void ShowHelpRequest();
+    void ShowUltimateRewards();
+
+    void OnClickedHelp();
+    void OnClickedShowHelpPopup();
+    void OnClickReward();
+    void OnClickedLeaderboard();
+    void OnClickedMoveToFloor();
+    void OnClickedMoveToAscensionChest();
+    void HideQuestions();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnFrame() override;
+
+private:
+    void Setup();
+    void OnMoveToFloor(const Message& message);
+    void OnMoveToReward();
+    void HidePanels();
+    /// 0 is the top.
+    void MoveTo(int floor, float seconds);
+    std::array<SceneObject*, 5> Panels() const;  // each covers the floors
+
+    SingleRequest ask_;
+};
+
+}  // namespace talvenor

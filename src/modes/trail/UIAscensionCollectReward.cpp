@@ -1,0 +1,147 @@
+#include "modes/trail/UIAscensionCollectReward.h"
+
+#include <algorithm>
+
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rows.h"
+#include "items/ItemDetailsComp.h"
+#include "modes/trail/MyTrail.h"
+#include "modes/trail/UltimateChoices.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+DESCRIBE(UIAscensionCollectReward, Member<&Self::slotRewardContent>().Rows<ItemDetailsComp>(),
+         Member<&Self::listChoiceRewardContent>().Rows<ItemDetailsComp>(), Member<&Self::pnlItemChoiceList>(),
+         Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedCollect>());
+
+namespace {
+
+void Tell(std::string_view text) { UIManager::Instance().AddFloatingText(Translate(text)); }
+
+int MyStage() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Statistic.Stage : 0;
+}
+
+auto Rewards() { return GameConfigManager::ConfigTrailAscensionUltiReward->Records(); }
+
+void OnTap(ItemDetailsComp& cell, std::function<void()> action) {
+    auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
+    tap.Clear();
+    tap.Add(std::move(action));
+}
+
+}  // namespace
+
+void UIAscensionCollectReward::LoadUI() {
+    itemSelect = kEmpty;
+    opened_ = nullptr;
+    Owner().SetActive(true);
+    pnlItemChoiceList->SetActive(false);
+    const auto rewards = Rewards();
+    Rows(slotRewardContent, rewards.size(),
+         [&](int i, ItemDetailsComp& slot) { ShowSlot(*rewards[i], slot); });
+    Highlight(nullptr);
+}
+
+/// What the player has chosen last, sent or not.
+std::shared_ptr<CustomItemReward> UIAscensionCollectReward::ChosenFor(int id) const {
+    const auto pending = itemSelect.Get(id);
+    return pending ? pending : MyTrail()->listUltiRewardsChoiced.Get(id);
+}
+
+void UIAscensionCollectReward::ShowSlot(const Reward& reward, ItemDetailsComp& slot) {
+    const auto chosen = ChosenFor(reward.id);
+    if (chosen) slot.SetupItem(MakeItemDetail(chosen->itemId, chosen->quantity));
+    slot.SetEmpty(!chosen);
+    slot.SetLocked(MyStage() < reward.unlockedAt);
+    slot.SetSelected(chosen && MyTrail()->listUltiRewardsClaimed.Contains(reward.id));
+    OnTap(slot, [this, &reward, self = Ref(&slot)] { OnSlot(reward, self); });
+}
+
+void UIAscensionCollectReward::OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
+    constexpr int kStagesOfChapter = 100;
+    if (slot->isLocked())
+        UIManager::Instance().AddFloatingText(
+            Translate("UI_COMPLETE_STAGE_TO_UNLOCK", reward.unlockedAt / kStagesOfChapter - 1));
+    else if (slot->isSelected())
+        return Tell("UI_CLAIMED_REWARD");
+    OpenChoices(reward, slot);
+}
+
+void UIAscensionCollectReward::Highlight(const Ref<ItemDetailsComp>& slot) {
+    for (const auto& other : slotRewardContent->GetAllInChildren<ItemDetailsComp>())
+        if (other->fxGO) other->fxGO->SetActive(slot == other);
+}
+
+void UIAscensionCollectReward::OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
+    opened_ = slot;
+    Highlight(slot);
+    ShowChoices(reward);
+    pnlItemChoiceList->SetActive(true);
+}
+
+void UIAscensionCollectReward::ShowChoices(const Reward& reward) {
+    const List<CustomItemReward> choices = UltimateChoices(reward);
+    const auto chosen = ChosenFor(reward.id);
+    Rows(listChoiceRewardContent, choices.size(), [&](int i, ItemDetailsComp& cell) {
+        cell.SetupItem(MakeItemDetail(choices[i].itemId, choices[i].quantity));
+        cell.SetSelected(chosen && chosen->itemId == choices[i].itemId);
+        cell.OnActionHoldItem = [](ItemDetailsComp& held) {
+            if (auto* tooltip = held.Owner().Get<UITooltipComponent>()) tooltip->OnClick();
+        };
+        OnTap(cell, [this, &reward, choice = choices[i]] { Choose(reward, choice); });
+    });
+}
+
+void UIAscensionCollectReward::Choose(const Reward& reward, const CustomItemReward& choice) {
+    const auto saved = MyTrail()->listUltiRewardsChoiced.Get(reward.id);
+    if (saved && saved->itemId == choice.itemId)
+        itemSelect.Remove(reward.id);
+    else
+        itemSelect[reward.id] = std::make_shared<CustomItemReward>(
+            CustomItemReward{.itemId = choice.itemId, .quantity = choice.quantity});
+    if (opened_) ShowSlot(reward, *opened_);
+    ShowChoices(reward);
+}
+
+void UIAscensionCollectReward::OnClickedBack() {
+    if (!pnlItemChoiceList->IsActive()) return Owner().SetActive(false);
+    pnlItemChoiceList->SetActive(false);
+    Highlight(nullptr);
+    if (itemSelect.empty()) return;
+    save_.Send(TrailAscensionUpdateItemRewardRequest{.choiceItems = itemSelect},
+               [self = Ref(this), sent = itemSelect](ClientDataPlayer& me) {
+                   if (const auto& trail = me.Data.KeyTrailAscension.info)
+                       for (const auto& [id, choice] : sent) trail->listUltiRewardsChoiced[id] = choice;
+                   if (self && self->Owner().IsShown()) self->LoadUI();
+               });
+}
+
+void UIAscensionCollectReward::OnClickedCollect() {
+    const auto trail = MyTrail();
+    if (trail->currentFloorUnlocked <= TrailAscensionInfo::kTop) return Tell("UI_UNABLE_TO_COLLECT");
+    const auto isDue = [&](const Reward* reward) {
+        return reward->unlockedAt <= MyStage() && !trail->listUltiRewardsClaimed.Contains(reward->id) &&
+               trail->listUltiRewardsChoiced.Get(reward->id);
+    };
+    if (std::ranges::none_of(Rewards(), isDue)) return Tell("UI_NO_REWARD_TO_COLLECT");
+    claim_.Send(TrailAscensionClaimUltiRewardRequest{},
+                [this](TrailAscensionClaimUltiRewardResponse& answer) {
+                    for (const int id : answer.listUltiRewardsClaimed)
+                        if (auto& claimed = MyTrail()->listUltiRewardsClaimed; !claimed.Contains(id))
+                            claimed.push_back(id);
+                    LoadUI();
+                });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/values/Map.h"
+#include "items/Claim.h"
+#include "items/CustomItemReward.h"
+#include "net/api/SingleRequest.h"
+
+namespace talvenor {
+
+class ItemDetailsComp;
+class Label;
+struct ConfigTrailAscensionUltimateRewardRecord;
+
+/// The chest above the last floor. What it will hold is chosen before, one thing for each of its places; what
+/// was chosen is sent when the choice closes.
+class UIAscensionCollectReward : public Component {
+public:
+    Ref<SceneObject> slotRewardContent, listChoiceRewardContent;
+    Ref<SceneObject> pnlItemChoiceList;
+
+    Map<int, std::shared_ptr<CustomItemReward>> itemSelect = kEmpty;  // not yet sent
+
+    void LoadUI();
+
+    void OnClickedBack();
+    void OnClickedCollect();
+
+private:
+    using Reward = ConfigTrailAscensionUltimateRewardRecord;
+    void ShowSlot(const Reward& reward, ItemDetailsComp& slot);
+    void OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot);
+    void OpenChoices(const Reward& reward, const Ref<ItemDetailsComp>& slot);
+    void Choose(const Reward& reward, const CustomItemReward& choice);
+    void ShowChoices(const Reward& reward);
+    std::shared_ptr<CustomItemReward> ChosenFor(int id) const;
+    void Highlight(const Ref<ItemDetailsComp>& slot);
+
+    Ref<ItemDetailsComp> opened_;
+    SingleRequest save_;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,65 @@
+#include "modes/trail/UIPlayerHelpItemComp.h"
+
+#include <string>
+
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
+#include "modes/trail/TrailAscensionInfo.h"
+#include "modes/trail/TrailBattle.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIPlayerHelpItemComp, Extends<PlayerRow>(), Member<&Self::txtFloorRequest>(),
+         Member<&Self::btnHelp, &Self::OnClickedSendHelp>(),
+         Member<&Self::btnStatistics, &Self::OnClickedShowBattleStatistics>());
+
+void UIPlayerHelpItemComp::LoadUI(const std::shared_ptr<TrailAscensionPlayerHelpInfo>& info,
+                                  bool callsForHelp) {
+    if (!info) return;
+    playerInfo = info;
+    PublicPlayer player{.id = info->playFabId,
+                        .name = info->displayName,
+                        .server = info->server,
+                        .avatar = info->avatar,
+                        .frame = info->frame,
+                        .level = info->level};
+    // When it was fought.
+    if (info->logInfo && info->logInfo->time > UtcTime::SHIFT_TIME)
+        player.status = static_cast<int>(info->logInfo->time - UtcTime::SHIFT_TIME);
+    Show(player);
+    txtFloorRequest->SetText(Translate("UI_FLOOR") + " " + std::to_string(info->floorToHelp));
+    btnHelp->Owner().SetActive(callsForHelp);
+    btnStatistics->Owner().SetActive(!callsForHelp && info->logInfo);
+}
+
+void UIPlayerHelpItemComp::LoadUI(const std::shared_ptr<PFBattleLogInfo>& log, int floor) {
+    LoadUI(std::make_shared<TrailAscensionPlayerHelpInfo>(
+               TrailAscensionPlayerHelpInfo{.playFabId = log->opponentId,
+                                            .displayName = log->opponentName,
+                                            .level = log->opponentLevel,
+                                            .avatar = log->avatar,
+                                            .frame = log->frame,
+                                            .floorToHelp = floor,
+                                            .logInfo = log}),
+           false);
+}
+
+void UIPlayerHelpItemComp::OnClickedSendHelp() {
+    if (playerInfo) SetUpTrailBattle(playerInfo->floorToHelp, playerInfo->playFabId);
+}
+
+void UIPlayerHelpItemComp::OnClickedShowBattleStatistics() {
+    if (!playerInfo || !playerInfo->logInfo) return;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBattleStatistics,
+                                     PopupBattleStatistics::Param{.gameMode = GameMode::TRAIL_ASCENSION,
+                                                                  .battleLog = playerInfo->logInfo});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,100 @@
+#include "modes/trail/UITrailAscensionBattleInfo.h"
+
+#include <string>
+#include <vector>
+
+#include "config/ConfigHero.h"
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "modes/trail/AscensionChest.h"
+#include "modes/trail/AscensionTeam.h"
+#include "modes/trail/MyTrail.h"
+#include "modes/trail/TrailBattle.h"
+#include "modes/trail/UITrailAscensionLogComp.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(AscensionConditionComp, Member<&Self::imgChest>(), Member<&Self::txtCondition>(),
+         Member<&Self::heroContent>().Rows<HeroTierComp>(), Member<&Self::imgTick>(), Member<&Self::group>());
+DESCRIBE(UITrailAscensionBattleInfo, Member<&Self::txtFloor>(),
+         Member<&Self::frontContent>().Rows<HeroTierComp>(), Member<&Self::backContent>().Rows<HeroTierComp>(),
+         Member<&Self::conditionContent>().Rows<AscensionConditionComp>(), Member<&Self::txtTimeUnlock>(),
+         Member<&Self::btnBattle, &Self::OnClickedBattle>(), Member<&Self::uiBattleLogs>(),
+         Operation<&Self::OnClickedBattleLogs>(), Operation<&Self::Hide>());
+
+void AscensionConditionComp::Show(int floor, const AscensionReward& reward) {
+    const bool isEarned = MyTrail()->IsEarned(floor, reward.typeReward);
+    imgChest->SetPicture(AscensionChest::PictureOf(reward.typeReward));
+    txtCondition->SetText(
+        GameConfigManager::ConfigTrailAscension->GetStringQuestCondition(floor, reward.typeReward));
+    imgTick->SetActive(isEarned);
+    group->alpha = isEarned ? 0.5f : 1;
+    std::vector<const ConfigHeroRecord*> heroes;
+    if (reward.condition && reward.condition->haveHeroes)
+        for (const Text& id : reward.condition->haveHeroes->heroes)
+            if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(id))
+                heroes.push_back(hero);
+    heroContent->SetActive(!heroes.empty());
+    Rows(heroContent, heroes.size(),
+         [&](int i, HeroTierComp& tile) { tile.LoadUI(*heroes[i], 1, 0, 0, 0, true); });
+}
+
+void UITrailAscensionBattleInfo::LoadUI(int floorToShow) {
+    floor_ = floorToShow;
+    Owner().SetActive(true);
+    uiBattleLogs->Owner().SetActive(false);
+    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor_));
+    ShowEnemies();
+    const auto* rewards = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor_);
+    Rows(conditionContent, rewards ? rewards->rewards.size() : 0,
+         [&](int i, AscensionConditionComp& row) { row.Show(floor_, rewards->rewards[i]); });
+
+    const auto trail = MyTrail();
+    const bool isTooEarly = trail->IsTooEarly(floor_);
+    txtTimeUnlock->Owner().SetActive(isTooEarly);
+    if (isTooEarly)
+        txtTimeUnlock->Init(
+            {}, trail->nextTimeOpenFullFloor, [this] { LoadUI(floor_); }, "UI_OPEN_IN");
+    btnBattle->SetInteractable(trail->IsOpen(floor_));
+}
+
+void UITrailAscensionBattleInfo::ShowEnemies() {
+    constexpr int kFrontLine = 3;
+    const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_);
+    std::vector<const BattleHeroInfo*> front, back;
+    const HeroTeam team = enemies ? AscensionTeam(*enemies) : HeroTeam(kEmpty);
+    for (const auto& [place, enemy] : team) (place < kFrontLine ? front : back).push_back(enemy.get());
+    const auto show = [](const Ref<SceneObject>& line, const auto& heroes) {
+        Rows(line, heroes.size(), [&](int i, HeroTierComp& tile) {
+            const BattleHeroInfo& enemy = *heroes[i];
+            if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id))
+                tile.LoadUI(*hero, enemy.level, enemy.tier, enemy.division, 0, true);
+        });
+    };
+    show(frontContent, front);
+    show(backContent, back);
+}
+
+void UITrailAscensionBattleInfo::OnClickedBattle() {
+    if (MyTrail()->currentFloorUnlocked < floor_)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_UNLOCK_FLOOR"));
+    Hide();
+    SetUpTrailBattle(floor_);
+}
+
+void UITrailAscensionBattleInfo::OnClickedBattleLogs() { uiBattleLogs->Fetch(floor_); }
+
+void UITrailAscensionBattleInfo::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

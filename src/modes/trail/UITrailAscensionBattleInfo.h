@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class GroupAlpha;
+class Image;
+class Label;
+class UITrailAscensionLogComp;
+struct AscensionReward;
+
+/// What has to be done for one of a floor's chests.
+class AscensionConditionComp : public Component {
+public:
+    Ref<Image> imgChest;
+    Ref<Label> txtCondition;
+    Ref<SceneObject> heroContent;  // who has to come along
+    Ref<SceneObject> imgTick;
+    Ref<GroupAlpha> group;
+
+    void Show(int floor, const AscensionReward& reward);
+};
+
+/// A floor of the trail before the battle: who waits there, and what there is to win how.
+class UITrailAscensionBattleInfo : public Component {
+public:
+    Ref<Label> txtFloor;
+    Ref<SceneObject> frontContent, backContent;  // the enemies
+    Ref<SceneObject> conditionContent;
+    Ref<CountTimerComp> txtTimeUnlock;
+    Ref<Button> btnBattle;
+    Ref<UITrailAscensionLogComp> uiBattleLogs;
+
+    void LoadUI(int floorToShow);
+
+    void OnClickedBattle();
+    void OnClickedBattleLogs();
+    void Hide();
+
+private:
+    void ShowEnemies();
+
+    int floor_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,64 @@
+#include "modes/trail/UITrailAscensionBoard.h"
+
+#include <string>
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "modes/trail/MyTrail.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/LeaderboardMessages.h"
+#include "pvp/UILeaderboardComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UITrailAscensionBoard, Member<&Self::leaderboardContent>().Rows<UILeaderboardComp>(),
+         Member<&Self::leaderboardMe>(), Operation<&Self::Hide>());
+
+static void ShowPlace(UILeaderboardComp& row, const PublicPlayer& player, const std::string& position,
+                      int chests) {
+    row.LoadData({.player = player, .position = position, .progress = std::to_string(chests)},
+                 LeaderboardType::CAMPAIGN);
+    row.txt_progress->SetIcon(SpriteResource::GetSprite("chest_golden"));
+}
+
+void UITrailAscensionBoard::OnClickedLeaderboard() {
+    constexpr auto kBoard = CacheDataType::TrailAscension_Leaderboard;
+    ServerAPINetwork::Instance().SendRequest(
+        GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(kBoard)},
+        {.success =
+             [self = Ref(this)](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
+                 const auto* entries = answer.data.Find(ToString(kBoard));
+                 if (self && entries) self->Show(*entries);
+             },
+         .error = [](GetLeaderboardCacheResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+void UITrailAscensionBoard::Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    Owner().SetActive(true);
+    std::string myPlace = "N/A";
+    Rows(leaderboardContent, entries.size(), [&](int i, UILeaderboardComp& row) {
+        const CacheLeaderboardEntry& entry = *entries[i];
+        const std::string place = std::to_string(i + 1);
+        if (entry.PlayFabId == me->PlayerId) myPlace = place;
+        ShowPlace(row,
+                  {.id = entry.PlayFabId,
+                   .name = entry.DisplayName,
+                   .server = me->Statistic.Server,
+                   .avatar = entry.Avatar,
+                   .frame = entry.Frame,
+                   .level = entry.Level,
+                   .power = entry.PowerCampaign},
+                  place, entry.StatValue);
+    });
+    ShowPlace(*leaderboardMe, PublicPlayer::Of(*me), myPlace, MyTrail()->GetAllCountChestUnlocked());
+}
+
+void UITrailAscensionBoard::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

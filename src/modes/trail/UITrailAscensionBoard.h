@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+class UILeaderboardComp;
+struct CacheLeaderboardEntry;
+
+/// Who has earned the most chests on this month's trail.
+class UITrailAscensionBoard : public Component {
+public:
+    Ref<SceneObject> leaderboardContent;
+    Ref<UILeaderboardComp> leaderboardMe;
+
+    /// Opens when the list has come.
+    void OnClickedLeaderboard();
+    void Hide();
+
+private:
+    void Show(const List<std::shared_ptr<CacheLeaderboardEntry>>& entries);
+};
+
+}  // namespace talvenor

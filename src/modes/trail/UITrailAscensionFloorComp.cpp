@@ -1,0 +1,103 @@
+#include "modes/trail/UITrailAscensionFloorComp.h"
+
+#include <string>
+
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "modes/DoorGuard.h"
+#include "modes/trail/AscensionChest.h"
+#include "modes/trail/AscensionTeam.h"
+#include "modes/trail/MyTrail.h"
+#include "modes/trail/PopupTrailAscension.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+DESCRIBE(UITrailAscensionFloorComp, Member<&Self::uiChallenge>(), Member<&Self::uiChest>(),
+         Member<&Self::txtFloor>(), Member<&Self::boss_holder>(),
+         Member<&Self::rewardContent>().Rows<AscensionChest>(),
+         Member<&Self::btnChallenge, &Self::OnClickedChallenge>(),
+         Member<&Self::btnHelp, &Self::OnClickedHelp>(), Member<&Self::btnAgain>(), Member<&Self::imgGate>(), Member<&Self::imgShade>(),
+         Operation<&Self::OnClickedChest>());
+
+void UITrailAscensionFloorComp::ShowTop() {
+    floor_ = 0;
+    uiChallenge->SetActive(false);
+    uiChest->SetActive(true);
+}
+
+void UITrailAscensionFloorComp::LoadUI(int floorToShow, bool isJustUnlocked) {
+    floor_ = floorToShow;
+    uiChallenge->SetActive(true);
+    uiChest->SetActive(false);
+    const auto trail = MyTrail();
+    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor_));
+    btnHelp->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
+    btnChallenge->Owner().SetActive(floor_ == trail->currentFloorUnlocked);
+    btnAgain->SetActive(floor_ < trail->currentFloorUnlocked);
+    if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor_))
+        boss_holder->Show(AscensionTeam(*enemies));
+    ShowDoor(isJustUnlocked);
+    ShowChests();
+}
+
+/// Bars before all who are still to be beaten; darkness above the floor that comes next.
+void UITrailAscensionFloorComp::ShowDoor(bool isJustUnlocked) {
+    const int current = MyTrail()->currentFloorUnlocked;
+    const Ref<GroupAlpha> shade = imgShade;
+    Tween::StopAll(imgGate);
+    shade->alpha = floor_ > current ? 1 : 0;
+    imgGate->transform.SetLocalScale({1, floor_ >= current || isJustUnlocked ? 1.0f : 0.0f, 1});
+    if (floor_ < current && isJustUnlocked) Tween::ScaleTo(imgGate, Axis::Y, 0, 0.8f).Unscaled();
+}
+
+void UITrailAscensionFloorComp::ShowChests() {
+    const auto* floor = GameConfigManager::ConfigTrailAscension->GetListRewardsByFloor(floor_);
+    const auto trail = MyTrail();
+    rewardContent->SetActive(floor && trail->IsOpen(floor_));
+    if (!floor) return;
+    Rows(rewardContent, floor->rewards.size(), [&](int i, AscensionChest& chest) {
+        const AscensionReward& reward = floor->rewards[i];
+        chest.Show(floor_, reward.typeReward);
+        const bool canClaim =
+            trail->IsEarned(floor_, reward.typeReward) && !trail->IsClaimed(floor_, reward.typeReward);
+        chest.OnTap = [this, &reward, canClaim] {
+            if (canClaim) return OnClaimFloorReward(reward.typeReward);
+            if (screen) screen->ShowItemRewardCondition(floor_, reward);
+        };
+    });
+}
+
+void UITrailAscensionFloorComp::OnClaimFloorReward(int reward) {
+    claim_.Send(TrailAscensionClaimFloorRewardRequest{.floor = floor_, .typeReward = reward},
+                [this, floor = floor_, reward] {
+                    ShowChests();
+                    constexpr const char* kNames[] = {"Bronze", "Silver", "Gold"};
+                    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+                        GameAnalytic::AscensionTrialChestCollected(floor, kNames[std::clamp(reward, 0, 2)],
+                                                                   me->Statistic.Stage, me->Statistic.Server);
+                });
+}
+
+void UITrailAscensionFloorComp::OnClickedChallenge() {
+    if (screen) screen->ShowBattleInfo(floor_);
+}
+void UITrailAscensionFloorComp::OnClickedHelp() {
+    if (screen) screen->ShowHelpRequest();
+}
+void UITrailAscensionFloorComp::OnClickedChest() {
+    if (screen) screen->ShowUltimateRewards();
+}
+
+}  // namespace talvenor

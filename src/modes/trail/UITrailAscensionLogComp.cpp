@@ -1,0 +1,37 @@
+#include "modes/trail/UITrailAscensionLogComp.h"
+
+#include "battle/PFBattleLogInfo.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Rows.h"
+#include "modes/trail/UIPlayerHelpItemComp.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/LeaderboardMessages.h"
+
+namespace talvenor {
+
+DESCRIBE(UITrailAscensionLogComp, Member<&Self::logContent>().Rows<UIPlayerHelpItemComp>(),
+         Operation<&Self::Hide>());
+
+void UITrailAscensionLogComp::Fetch(int floor) {
+    ServerAPINetwork::Instance().SendRequest(
+        GetTrailAscensionLogCacheRequest{.floor = floor},
+        {.success =
+             [self = Ref(this), floor](GetTrailAscensionLogCacheResponse& answer, ClientDataPlayer&) {
+                 if (self) self->LoadUI(answer.battleLogs, floor);
+             },
+         .error = [](GetTrailAscensionLogCacheResponse&,
+                     int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+void UITrailAscensionLogComp::LoadUI(List<std::shared_ptr<PFBattleLogInfo>> logs, int floor) {
+    constexpr int kOnlyTab = 1;  // a bit for each tab that shows the entry
+    std::erase_if(logs, [](const auto& log) { return !log || !(log->revenge & kOnlyTab); });
+    Owner().SetActive(true);
+    Rows(logContent, logs.size(), [&](int i, UIPlayerHelpItemComp& row) { row.LoadUI(logs[i], floor); });
+}
+
+void UITrailAscensionLogComp::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

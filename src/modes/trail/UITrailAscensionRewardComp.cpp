@@ -1,0 +1,98 @@
+#include "modes/trail/UITrailAscensionRewardComp.h"
+
+#include <string>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigTrailAscension.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
+#include "modes/trail/MyTrail.h"
+#include "modes/trail/PopupTrailAscension.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
+
+namespace talvenor {
+
+DESCRIBE(AscensionFloorRewardComp, Member<&Self::txtFloor>(),
+         Member<&Self::rewardContent>().Rows<ItemDetailsComp>(), Member<&Self::btnProcess>());
+DESCRIBE(UIAscensionItemComp, Member<&Self::txtRequireUnlock>(), Member<&Self::rewardContent>(),
+         Member<&Self::heroContent>());
+DESCRIBE(UITrailAscensionRewardComp,
+         Member<&Self::toggleFloors, &Self::OnChangeToggle>(),
+         Member<&Self::toggleUltimate, &Self::OnChangeToggle>(), Member<&Self::pnlFloorReward>(),
+         Member<&Self::pnlAscensionReward>(),
+         Member<&Self::floorRewardContent>().Rows<AscensionFloorRewardComp>(),
+         Member<&Self::ascensionRewardContent>().Rows<UIAscensionItemComp>(),
+         Operation<&Self::OnClickedAscensionReward>(), Operation<&Self::Hide>());
+
+void AscensionFloorRewardComp::LoadUI(const AscensionRewardInfo& floor,
+                                      const Ref<PopupTrailAscension>& screen) {
+    const auto trail = MyTrail();
+    txtFloor->SetText(Translate("UI_FLOOR") + " " + std::to_string(floor.floor));
+    Rows(rewardContent, floor.rewards.size(), [&](int i, ItemDetailsComp& cell) {
+        const AscensionReward& reward = floor.rewards[i];
+        cell.SetupItem(MakeItemDetail(reward.itemId, reward.numReward));
+        cell.SetSelected(trail->IsClaimed(floor.floor, reward.typeReward));
+        auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([screen, &reward, number = floor.floor] {
+            if (screen) screen->ShowItemRewardCondition(number, reward);
+        });
+    });
+    const bool isReached = floor.floor <= trail->currentFloorUnlocked;
+    ButtonExtension::SetImageMaterial(*btnProcess, isReached, SpriteResource::UIGrayScale);
+    btnProcess->onClick.Clear();
+    btnProcess->onClick.Add([isReached, number = floor.floor] {
+        if (!isReached) return UIManager::Instance().AddFloatingText(Translate("UI_UNABLE_TO_PROCESS"));
+        Messages::Send(MessageType::OnTrailAscensionMoveToFloor, number);
+    });
+}
+
+void UIAscensionItemComp::LoadUI(const ConfigTrailAscensionUltimateRewardRecord& conf) {
+    constexpr int kStagesOfChapter = 100;
+    txtRequireUnlock->SetText(
+        Translate("UI_COMPLETE_STAGE_TO_UNLOCK", conf.unlockedAt / kStagesOfChapter - 1));
+    const auto& choices = conf.ListChoiceRewards;
+    const bool isHero = !choices.empty() && choices[0].itemId.find("Legendary Hero") != Text::npos;
+    heroContent->SetActive(isHero);
+    rewardContent->Owner().SetActive(!isHero);
+    if (isHero) return;
+    ItemDetails items;
+    for (const CustomItemReward& choice : choices)
+        if (auto item = MakeItemDetail(choice.itemId, choice.quantity)) items.push_back(item);
+    rewardContent->SetItemDetails(items);
+}
+
+void UITrailAscensionRewardComp::OnChangeToggle() {
+    if (!toggleFloors->IsOn() && !toggleUltimate->IsOn()) return;
+    const bool isUltimate = toggleUltimate->IsOn();
+    pnlFloorReward->SetActive(!isUltimate);
+    pnlAscensionReward->SetActive(isUltimate);
+    if (isUltimate) {
+        const auto rewards = GameConfigManager::ConfigTrailAscensionUltiReward->Records();
+        Rows(ascensionRewardContent, rewards.size(),
+             [&](int i, UIAscensionItemComp& row) { row.LoadUI(*rewards[i]); });
+        return;
+    }
+    const ConfigTrailAscensionRecord* month = GameConfigManager::ConfigTrailAscension->ThisMonth();
+    Rows(floorRewardContent, month ? month->listFloorRewards.size() : 0,
+         [&](int i, AscensionFloorRewardComp& row) { row.LoadUI(month->listFloorRewards[i], screen); });
+}
+
+void UITrailAscensionRewardComp::OnClickedAscensionReward() {
+    Messages::Send(MessageType::OnTrailAscensionMoveToReward);
+}
+
+void UITrailAscensionRewardComp::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+
+/// A further page of somebody's profile, such as his teams of a mode. PopupProfile makes it by the name of
+/// its class, with its look in content/Widgets, and shows who he is above it.
+class ProfilePage : public Component {
+public:
+    /// Null for whoever plays.
+    virtual void Setup(const std::shared_ptr<ClientDataPlayer>& player, bool isGrandTournament) = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#include "social/avatars/AvatarItemComp.h"
+
+#include "assets/ZKGameObjectUtils.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "social/avatars/PopupChangeAvatar.h"
+
+namespace talvenor {
+
+DESCRIBE(AvatarItemComp, Member<&Self::imgAvatar>(), Member<&Self::imgCheck>(), Operation<&Self::OnClick>());
+
+void AvatarItemComp::Setup(PopupChangeAvatar& parent, int avatarId, bool equipped) {
+    parent_ = &parent;
+    avatarId_ = avatarId;
+    ZKGameObjectUtils::SetHeroAvatarSprite(*imgAvatar, avatarId);
+    SetEquipped(equipped);
+}
+
+void AvatarItemComp::SetEquipped(bool equipped) { imgCheck->Owner().SetActive(equipped); }
+void AvatarItemComp::OnClick() { parent_->OnItemSelect(*this); }
+
+}  // namespace talvenor

@@ -1,0 +1,150 @@
+#include "social/avatars/PopupChangeAvatar.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "config/ConfigAvatar.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/chat/ServerChatNetwork.h"
+#include "net/messages/AccountMessages.h"
+#include "platform/GameAnalytic.h"
+#include "social/AvatarSlotComp.h"
+#include "social/avatars/AvatarItemComp.h"
+#include "social/avatars/FrameItemComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupChangeAvatar, Extends<UIDialog>(), Member<&Self::Preview>(), Member<&Self::txtAvatarName>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleAvatar, &Self::OnChangedTab>().In("Tabs").Caption("UI_PICTURES"),
+         Member<&Self::ToggleFrame, &Self::OnChangedTab>().In("Tabs").Caption("UI_FRAMES"),
+         Member<&Self::gridOfAvatars>().Rows<AvatarItemComp>(),
+         Member<&Self::gridOfFrames>().Rows<FrameItemComp>(),
+         Operation<&Self::OnButtonChangClick>().Button().Caption("UI_CHANGE"));
+
+void PopupChangeAvatar::Shown() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    chosenAvatar_ = currentAvatar_ = me ? me->Statistic.Avatar : 0;
+    chosenFrame_ = currentFrame_ = me ? me->Statistic.Frame : 0;
+    if (me) Preview->Render(*me);
+    RenderUserAvatar(currentAvatar_);
+    RenderListAvatar();
+    RenderListFrame();
+    ToggleAvatar->ShowOn(true);
+    ToggleFrame->ShowOn(false);
+    OnChangedTab();
+}
+
+void PopupChangeAvatar::OnChangedTab() {
+    gridOfAvatars->SetActive(ToggleAvatar->IsOn());
+    gridOfFrames->SetActive(ToggleFrame->IsOn());
+}
+
+/// Each hero once, with its skins behind it, then the special ones.
+static std::vector<int> OwnAvatars(const ClientDataPlayer& me) {
+    std::vector<int> avatars;
+    const std::vector<int> skins = me.Inventory.GetAllOwnedSkinId();
+    for (const ItemRef& item : me.Inventory.FindFromItemClass("Hero")) {
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId);
+        if (!hero || std::ranges::count(avatars, hero->id) > 0) continue;
+        avatars.push_back(hero->id);
+        for (int skin : skins)
+            if (const auto* record = GameConfigManager::configHeroSkin->GetConfigRecordById(skin);
+                record && record->heroId == hero->id)
+                avatars.push_back(-skin);
+    }
+    for (const ItemRef& item : me.Inventory.FindFromItemClass("Avatar"))
+        if (const auto* record = GameConfigManager::ConfigAvatarNew->GetConfigByItemId(item->ItemId))
+            avatars.push_back(record->id);
+    return avatars;
+}
+
+void PopupChangeAvatar::RenderListAvatar() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const std::vector<int> avatars = me ? OwnAvatars(*me) : std::vector<int>();
+    Rows(gridOfAvatars, avatars.size(),
+         [&](int i, AvatarItemComp& item) { item.Setup(*this, avatars[i], avatars[i] == currentAvatar_); });
+}
+
+void PopupChangeAvatar::RenderListFrame() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& frames = GameConfigManager::configAvatarFrame->Records();
+    Rows(gridOfFrames, frames.size(), [&](int i, FrameItemComp& item) {
+        const ConfigAvatarFrameRecord& frame = *frames[i];
+        const bool isOwned = frame.id == 0 || (me && !me->Inventory.FindFromItemId(frame.itemId).empty());
+        item.Setup(*this, frame, frame.id == currentFrame_, !isOwned);
+    });
+}
+
+/// For the ids see SpriteResource::GetSpriteAvatar.
+static std::string NameOf(int avatarId) {
+    constexpr int kLastHero = 1000;
+    if (avatarId > kLastHero) return Translate("UI_LORD_AVATAR");
+    const auto* skin = GameConfigManager::configHeroSkin->GetConfigRecordById(-avatarId);
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordById(skin ? skin->heroId : avatarId);
+    return hero ? Translate("ChessName/UI_HERO_" + ToUpper(hero->name)) : "";
+}
+
+void PopupChangeAvatar::RenderUserAvatar(int avatarId) {
+    Preview->RenderUserAvatar(avatarId);
+    txtAvatarName->SetText(NameOf(avatarId));
+}
+
+void PopupChangeAvatar::OnItemSelect(AvatarItemComp& item) {
+    chosenAvatar_ = item.AvatarId();
+    for (const Ref<AvatarItemComp>& one : gridOfAvatars->GetAllInChildren<AvatarItemComp>())
+        one->SetEquipped(one.Get() == &item);
+    RenderUserAvatar(chosenAvatar_);
+}
+void PopupChangeAvatar::OnFrameSelect(FrameItemComp& frame) {
+    chosenFrame_ = frame.FrameId();
+    for (const Ref<FrameItemComp>& one : gridOfFrames->GetAllInChildren<FrameItemComp>())
+        one->SetEquipped(one.Get() == &frame);
+    Preview->RenderUserFrame(chosenFrame_);
+}
+
+// --- What the server is asked for. Picture and frame are two requests: the first answer closes the dialog,
+// and the second counts all the same.
+
+void PopupChangeAvatar::OnButtonChangClick() {
+    if (chosenAvatar_ == currentAvatar_ && chosenFrame_ == currentFrame_)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NO_CHANGES_MADE"));
+    if (chosenAvatar_ != currentAvatar_) RequestChangeAvatar(chosenAvatar_);
+    if (chosenFrame_ != currentFrame_) RequestChangeFrame(chosenFrame_);
+}
+
+static void OnChanged(std::string_view message, int id) {
+    constexpr float kSoon = 2;  // seconds
+    Messages::Send(message, id);
+    UIManager::Instance().HideDialog(UIDialogName::PopupChangeAvatar);
+    ServerChatNetwork::Instance().SendUpdateProfileMessage(kSoon);
+}
+
+void PopupChangeAvatar::RequestChangeAvatar(int avatarId) {
+    ServerAPINetwork::Instance().SendRequest(
+        ChangeAvatarRequest{.heroId = avatarId},
+        {.success = [avatarId](ChangeAvatarResponse&, ClientDataPlayer&) {
+            OnChanged(MessageType::OnMainMenuChangeUserAvatar, avatarId);
+            GameAnalytic::AvatarChange(avatarId);
+        }});
+}
+void PopupChangeAvatar::RequestChangeFrame(int frameId) {
+    ServerAPINetwork::Instance().SendRequest(ChangeFrameRequest{.frameId = frameId},
+                                             {.success = [frameId](ChangeFrameResponse&, ClientDataPlayer&) {
+                                                 OnChanged(MessageType::OnMainMenuChangeUserFrame, frameId);
+                                             }});
+}
+
+}  // namespace talvenor

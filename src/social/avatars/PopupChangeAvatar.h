@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class AvatarItemComp;
+class AvatarSlotComp;
+class FrameItemComp;
+class Label;
+class Toggle;
+
+/// The picture and the frame that others see of the player: his heroes, their skins, and what he has won.
+class PopupChangeAvatar : public UIDialog {
+public:
+    Ref<AvatarSlotComp> Preview;
+    Ref<Label> txtAvatarName;
+    Ref<Toggle> ToggleAvatar, ToggleFrame;
+    Ref<SceneObject> gridOfAvatars, gridOfFrames;
+
+    void OnChangedTab();
+    void OnItemSelect(AvatarItemComp& item);
+    void OnFrameSelect(FrameItemComp& frame);
+    void OnButtonChangClick();
+
+    void Shown() override;
+
+private:
+    void RenderListAvatar();
+    void RenderListFrame();
+    void RenderUserAvatar(int avatarId);
+    void RequestChangeAvatar(int avatarId);
+    void RequestChangeFrame(int frameId);
+
+    int currentAvatar_ = 0, currentFrame_ = 0;  // as they are
+    int chosenAvatar_ = 0, chosenFrame_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#include "social/bosses/BossPage.h"
+
+#include "assets/DialogLoadModelComponent.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierInfoComp.h"
+#include "heroes/collection/RaceGround.h"
+#include "heroes/collection/SwipeHero.h"
+#include "heroes/collection/UIHeroSkillComp.h"
+#include "items/ItemDetail.h"
+#include "items/ItemDetailsComp.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(BossPage, Extends<UIDialog>(), Member<&Self::Background>(), Member<&Self::txtBossName>(),
+         Member<&Self::txtAttemptRemaining>(), Member<&Self::expiredTime>(),
+         Member<&Self::pnlDecorDisappear>(), Member<&Self::bossTierInfoComp>(),
+         Member<&Self::skillUltimate>(), Member<&Self::skill1>(), Member<&Self::skill2>(),
+         Member<&Self::modelHolder>(), Member<&Self::swipeHero>(),
+         Member<&Self::pnlReward>().Rows<ItemDetailsComp>(),
+         Member<&Self::btnChallenge, &Self::OnClickedChallengeBoss>().Caption("UI_CHALLENGE"));
+
+void BossPage::Init() {
+    modelHolder->OnModelLoaded.Add(Ref(this),
+                                   [this](const Ref<SceneObject>& model, const ConfigHeroRecord& hero) {
+                                       swipeHero->SetCurrentTarget(model, hero);
+                                   });
+}
+
+void BossPage::Shown() {
+    Messages::Listen<&BossPage::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
+}
+void BossPage::Hidden() {
+    Messages::StopListening<&BossPage::OnShowHideHeroModel>(MessageType::OnShowHideHeroModel, this);
+}
+
+void BossPage::OnShowHideHeroModel(const Message& message) {
+    message.Data<bool>() ? modelHolder->ShowModel() : modelHolder->HideModel();
+}
+
+std::string BossPage::NameOf(int bossId) {
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordById(bossId);
+    return hero ? Translate("ChessName/UI_HERO_" + ToUpper(hero->name)) : "";
+}
+
+void BossPage::ShowBoss(int bossId) {
+    const auto* boss = GameConfigManager::configBoss->GetConfigRecordById(bossId);
+    if (!boss) return LogError("There is no boss {}", bossId);
+    ShowRaceGround(Background, boss->Race_());
+    txtBossName->SetText(NameOf(bossId));
+    bossTierInfoComp->LoadTier(*boss);
+    const std::vector<std::string> skills = boss->abilities();
+    int place = 0;
+    for (const Ref<UIHeroSkillComp>& skill : {skillUltimate, skill1, skill2}) {
+        const auto i = static_cast<size_t>(place++);
+        skill->LoadUIBossSkill(i < skills.size() ? skills[i] : "", bossId, 0);
+    }
+    modelHolder->LoadModel(bossId);
+}
+
+void BossPage::ShowDrops(const List<Text>& ids) {
+    std::vector<ItemDetailRef> drops;
+    for (const Text& id : ids) {
+        if (const ItemDetailRef drop = MakeItemDetail(id, 0))
+            drops.push_back(drop);
+        else
+            LogError("Cannot MakeItemDetail itemId = {}", id);
+    }
+    Rows(pnlReward, drops.size(), [&](int i, ItemDetailsComp& tile) { tile.SetupItem(drops[i]); });
+}
+
+void BossPage::ShowAttempts(int left, int all) {
+    txtAttemptRemaining->Owner().SetActive(left > 0);
+    txtAttemptRemaining->SetText(Translate("UI_ATTEMPT_REMAINING", left, all));
+}
+
+void BossPage::ShowUntil(DateTime end, std::function<void()> over) {
+    pnlDecorDisappear->SetActive(true);
+    expiredTime->Init(
+        {}, end,
+        [this, over = std::move(over)] {
+            pnlDecorDisappear->SetActive(false);
+            if (over) over();
+        },
+        "UI_EXPIRE_IN");
+}
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class CountTimerComp;
+class Image;
+class Label;
+struct BossChallenge;
+
+/// Explorers have come back, and woken up something on their way.
+class PopupFriendExploreBossApproach : public UIDialog {
+public:
+    Ref<Image> BossAvatar;
+    Ref<Label> txtBossName;
+    Ref<CountTimerComp> Txt_Expired;
+
+    void OnClickedChallenge();
+
+    void Shown() override;
+
+private:
+    std::shared_ptr<BossChallenge> boss_;
+};
+
+}  // namespace talvenor

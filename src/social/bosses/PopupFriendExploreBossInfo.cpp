@@ -1,0 +1,49 @@
+#include "social/bosses/PopupFriendExploreBossInfo.h"
+
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "social/friends/FriendExplore.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFriendExploreBossInfo, Extends<BossPage>());
+
+static std::shared_ptr<BossChallenge> Mockup() {
+    return std::make_shared<BossChallenge>(BossChallenge{
+        .expiredAt = UtcTime::Tomorrow(), .bossId = GameConfigManager::configBoss->Records()[0]->id});
+}
+
+void PopupFriendExploreBossInfo::Shown() {
+    BossPage::Shown();
+    boss_ =
+        useMockupData ? Mockup() : std::any_cast<const PopupFriendExploreBossInfoParam&>(Parameter).bossInfo;
+    if (!boss_) return CloseDialog();
+    ShowBoss(boss_->bossId);
+    ShowAttempts(1, 1);
+    ShowUntil(boss_->expiredAt);
+    List<Text> drops = {"GE", "GO"};
+    if (const auto* rates = GameConfigManager::ConfigFriendExploreBossItemRate->GetConfigById(boss_->bossId))
+        for (const Text& id : rates->ListItemIdAbbr) drops.push_back(id);
+    else
+        LogError("Nothing is known of what boss {} drops", boss_->bossId);
+    ShowDrops(drops);
+}
+
+void PopupFriendExploreBossInfo::OnClickedChallengeBoss() {
+    if (!boss_ || useMockupData) return;
+    const std::shared_ptr<BossChallenge> boss = boss_;
+    for (UIDialogName open :
+         {dialogName, UIDialogName::PopupFriendExploreBossList, UIDialogName::PopupMercenary})
+        UIManager::Instance().HideDialog(open);
+    // The opponent is who has found it: he tells apart two of a kind.
+    PopupSetupTeam::Open(
+        {.gameMode = GameMode::FRIEND_BOSS, .opponentId = boss->playerId, .bossId = boss->bossId});
+}
+
+}  // namespace talvenor

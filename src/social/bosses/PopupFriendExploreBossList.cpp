@@ -1,0 +1,79 @@
+#include "social/bosses/PopupFriendExploreBossList.h"
+
+#include <algorithm>
+
+#include "data/ClientDataPlayer.h"
+#include "data/SyncPlayerDataReceipt.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "social/bosses/UIFriendExploreBossComp.h"
+#include "social/explore/ExploreQuests.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFriendExploreBossList, Extends<UIDialog>(), Member<&Self::Txt_Challenge_Remain>(),
+         Member<&Self::Txt_No_Boss>(), Member<&Self::ViewContent>().Rows<UIFriendExploreBossComp>(),
+         Operation<&Self::OnBtnScountClicked>().Button().Caption("UI_SCOUT"));
+
+static FriendExplore Sample() {
+    FriendExplore sample{.dailyChallengeChances = 2};
+    for (int boss : {27, 57, 18})
+        sample.bossChallengeInfo.push_back(
+            std::make_shared<BossChallenge>(BossChallenge{.playerId = ClientDataPlayer::PlayerMe()->PlayerId,
+                                                          .expiredAt = UtcTime::Tomorrow(),
+                                                          .isChallenged = boss == 57,
+                                                          .bossId = boss}));
+    return sample;
+}
+
+void PopupFriendExploreBossList::Shown() {
+    lock_.Unlock();
+    Setup();
+    UpdateBossInfo();
+}
+
+/// Those that stay longest come first.
+void PopupFriendExploreBossList::Setup() {
+    const FriendExplore explore = useMockupData ? Sample() : ExploreQuests::Now();
+    Txt_Challenge_Remain->SetText(
+        Translate("UI_CHALLENGE_CHANCES", explore.dailyChallengeChances, explore.maxChallengeChances));
+    std::vector<std::shared_ptr<BossChallenge>> bosses;
+    for (const auto& boss : explore.bossChallengeInfo)
+        if (boss && boss->expiredAt > UtcTime::Now()) bosses.push_back(boss);
+    std::ranges::stable_sort(bosses, std::greater(), [](const auto& boss) { return boss->expiredAt; });
+    Txt_No_Boss->Owner().SetActive(bosses.empty());
+    Rows(ViewContent, bosses.size(), [&](int i, UIFriendExploreBossComp& row) { row.LoadUI(bosses[i]); });
+}
+
+/// The player has seen what is new.
+void PopupFriendExploreBossList::UpdateBossInfo() {
+    if (ExploreQuests::Now().isNewBossApproach)
+        ServerAPINetwork::Instance().SendRequest(FriendExploreUpdateBossRequest{}, {.showLoading = false});
+}
+
+void PopupFriendExploreBossList::OnBtnScountClicked() {
+    if (lock_.IsLocked()) return;
+    lock_.Lock();
+    ServerAPINetwork::Instance().SendRequest(
+        FriendExploreOpenBossRequest{.curCount = ExploreQuests::Now().bossChallengeInfo.Count()},
+        {.success =
+             [self = Ref(this)](FriendExploreOpenBossResponse& answer, ClientDataPlayer& me) {
+                 if (answer.isChanged && answer.Receipt) me.Sync(*answer.Receipt);
+                 UIManager::Instance().AddFloatingText(
+                     Translate(answer.isChanged ? "UI_NEW_BOSS_UPDATED" : "UI_NO_BOSS_UPDATED"), {0, 0},
+                     answer.isChanged ? FloatingType::OK : FloatingType::WARNING);
+                 if (self) self->Setup();
+             },
+         .finally =
+             [self = Ref(this)](FriendExploreOpenBossResponse&, ClientDataPlayer&) {
+                 if (self) self->lock_.Unlock();
+             }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,55 @@
+#include "social/bosses/UIFriendExploreBossComp.h"
+
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "social/PublicPlayer.h"
+#include "social/bosses/PopupFriendExploreBossInfo.h"
+#include "social/friends/FriendExplore.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFriendExploreBossComp, Member<&Self::BossAvatar>(), Member<&Self::txtBossName>(),
+         Member<&Self::Txt_Host_Name>(), Member<&Self::Txt_Duration>(),
+         Member<&Self::BtnChallenge, &Self::OnBtnChallengeClicked>(), Member<&Self::Txt_BtnChallenge>());
+
+/// Only friends show the player theirs.
+static Text HostOf(const BossChallenge& boss) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->PlayerId == boss.playerId) return PublicPlayer::Of(*me).ShownName();
+    return PFFriendManager::GetDisplayName(boss.playerId);
+}
+
+void UIFriendExploreBossComp::LoadUI(std::shared_ptr<BossChallenge> boss) {
+    bossInfo_ = std::move(boss);
+    BossAvatar->SetPicture(SpriteResource::GetSpriteAvatar(bossInfo_->bossId));
+    txtBossName->SetText(BossPage::NameOf(bossInfo_->bossId));
+    Txt_Host_Name->SetText(Translate("UI_HOST") + " " + EscapeMarkup(HostOf(*bossInfo_)));
+    Txt_Duration->Init(
+        {}, bossInfo_->expiredAt, [this] { Owner().SetActive(false); }, "UI_EXPIRE_IN");
+    const bool isOver = bossInfo_->isChallenged;
+    for (Image* image : {BtnChallenge->Owner().Get<Image>(), &*BossAvatar})
+        if (image) image->SetMaterial(isOver ? SpriteResource::UIGrayScale : nullptr);
+    Txt_BtnChallenge->SetText(Translate(isOver ? "UI_ADVENTURE_BOSS_CHALLENGE_ENDED" : "UI_CHALLENGE"));
+}
+
+void UIFriendExploreBossComp::OnBtnChallengeClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    if (!bossInfo_ || bossInfo_->isChallenged) return refuse("UI_ALREADY_CHALLENGED");
+    const auto explore = me ? me->Data.KeyFriend.friendExplore : nullptr;
+    if (!explore || explore->dailyChallengeChances <= 0) return refuse("UI_CHALLENGE_LIMIT_REACHED");
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossInfo,
+                                     PopupFriendExploreBossInfoParam{bossInfo_});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+struct BossChallenge;
+
+/// A boss that the player may fight, and who has found it.
+class UIFriendExploreBossComp : public Component {
+public:
+    Ref<Image> BossAvatar;
+    Ref<Label> txtBossName, Txt_Host_Name, Txt_BtnChallenge;
+    Ref<CountTimerComp> Txt_Duration;
+    Ref<Button> BtnChallenge;
+
+    void LoadUI(std::shared_ptr<BossChallenge> boss);
+    void OnBtnChallengeClicked();
+
+private:
+    std::shared_ptr<BossChallenge> bossInfo_;
+};
+
+}  // namespace talvenor

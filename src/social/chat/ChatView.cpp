@@ -1,0 +1,114 @@
+#include "social/chat/ChatView.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigBadWord.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RecyclingList.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/Toggle.h"
+#include "engine/values/Utf16.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/ChatUtils.h"
+#include "social/chat/UIChatComp.h"
+#include "social/chat/UIEmoteComp.h"
+#include "social/clan/ClanChat.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ChatView, Member<&Self::loopListView>(), Member<&Self::inputField>(), Member<&Self::btn_chat>(),
+         Member<&Self::toggle_emote>(), Member<&Self::pnlChat>(), Member<&Self::txtNoLines>(), Member<&Self::emoteScrollView>(),
+         Member<&Self::emoteScrollContent>().Rows<UIEmoteComp>(), Member<&Self::emoteDelayTime>(),
+         Operation<&Self::OnSubmitMessage>(), Operation<&Self::OnEditInput>(),
+         Operation<&Self::OnEmoteToggleChange>(), Operation<&Self::onBackgroundClick>());
+
+void ChatView::OnCreated() {
+    std::vector<std::shared_ptr<const Picture>> emotes;
+    while (auto emote = SpriteResource::getChatEmoteById(static_cast<int>(emotes.size()) + 1))
+        emotes.push_back(std::move(emote));
+    Rows(emoteScrollContent, emotes.size(), [&](int i, UIEmoteComp& button) {
+        button.InitEmote(i + 1, emotes[i], [this](int emote) { OnEmoteClick(emote); });
+    });
+    inputField->SetLimit(kLongestLine);
+    loopListView->Init(0, [this](RecyclingList& list, int index) { return ItemOf(list, index); });
+}
+
+void ChatView::OnEnabled() {
+    CloseEmotes();
+    OnEditInput(inputField->GetText());
+}
+
+// --- The lines
+
+void ChatView::Show(Lines lines) {
+    lines_ = std::move(lines);
+    txtNoLines->SetActive(lines_.empty());
+    loopListView->SetItemCount(lines_.Count());
+    loopListView->RefreshShown();
+}
+
+/// News of a kind that this game doesn't know take no room.
+Ref<SceneObject> ChatView::ItemOf(RecyclingList& list, int index) {
+    const ChatMessage* line = index < lines_.Count() ? lines_[index].get() : nullptr;
+    if (!line) return nullptr;
+    const bool isNews = line->chanel == ChatChanel::CLAN && !line->isPlayerSendChat;
+    if (isNews && !ClanNews::Of(*line)) return nullptr;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isMine = me && line->playerId == me->PlayerId;
+    const Ref<SceneObject> item = list.NewItem(isNews ? "item_center" : isMine ? "item_right" : "item_left");
+    item->Get<UIChatComp>()->LoadContent(*line, index);
+    return item;
+}
+
+void ChatView::OnFrame() {
+    if (flagMovetoBottom_) loopListView->View().SetVerticalPosition(0);
+}
+void ChatView::PinToBottom(float seconds) {
+    flagMovetoBottom_ = true;
+    pin_.Cancel();
+    pin_ = AfterUnscaled(seconds, this, [this] { flagMovetoBottom_ = false; });
+}
+void ChatView::ScrollDownWhenNearBottom() {
+    if (loopListView->View().VerticalPosition() < 0.1f) PinToBottom();
+}
+
+// --- What the player adds
+
+/// Whether he may send already; then he has to wait until the next time.
+static bool MaySend(float& again, float pause) {
+    if (Clock::UnscaledTime() < again) {
+        UIManager::Instance().AddFloatingText(Translate("UI_EMOTE_WAITING_FOR_NEXT_CHAT"));
+        return false;
+    }
+    again = Clock::UnscaledTime() + pause;
+    return true;
+}
+
+void ChatView::OnSubmitMessage() {
+    if (!MaySend(typesAgainAt_, 0.5f)) return;
+    const std::string_view text = Utf16Prefix(inputField->GetText(), kLongestLine);
+    if (text.empty()) return;
+    onSend(ChatUtils::FilterWord(ConfigBadWord::listBadWords(), text, "*"), 0);
+}
+void ChatView::OnEmoteClick(int emote) {
+    if (MaySend(emotesAgainAt_, emoteDelayTime)) onSend("", emote);
+}
+
+void ChatView::EmptyInput() { inputField->SetText(""); }
+void ChatView::OnEditInput(const Text& text) { btn_chat->Owner().SetActive(!text.empty()); }
+
+void ChatView::CloseEmotes() { toggle_emote->SetOn(false); }
+void ChatView::OnEmoteToggleChange() {
+    emoteScrollView->SetActive(toggle_emote->IsOn());
+    if (!toggle_emote->IsOn()) return ScrollDownWhenNearBottom();
+    emoteScrollView->GetInChildren<ScrollView>(true)->SetVerticalPosition(1);
+    PinToBottom();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Event.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Button;
+class RecyclingList;
+class TextInput;
+class Toggle;
+struct ChatMessage;
+
+/// Lines of a chat, and what the player needs to add his own: a text or an emote. Whoever shows it knows
+/// where the lines are and where they go.
+class ChatView : public Component {
+public:
+    using Lines = List<std::shared_ptr<ChatMessage>>;
+    static constexpr int kLongestLine = 80;  // as servers count
+
+    Ref<RecyclingList> loopListView;
+    Ref<TextInput> inputField;
+    Ref<Button> btn_chat;
+    Ref<Toggle> toggle_emote;
+    Ref<SceneObject> txtNoLines;
+    Ref<SceneObject> pnlChat;  // all of the player's side
+    Ref<SceneObject> emoteScrollView, emoteScrollContent;
+    float emoteDelayTime = 3;
+
+    /// The player has a line to send; an emote comes without a text. Bad words are masked already.
+    Event<void(const Text& text, int emote)> onSend;
+
+    /// The reader keeps his place.
+    void Show(Lines lines);
+    /// Keeps the last line in sight for a moment, while lines above it still find their height.
+    void PinToBottom(float seconds = 0.8f);
+    void ScrollDownWhenNearBottom();
+    void EmptyInput();
+    void CloseEmotes();
+
+    void OnSubmitMessage();
+    void OnEmoteClick(int emote);
+    void OnEditInput(const Text& text);
+    void OnEmoteToggleChange();
+    void onBackgroundClick() { CloseEmotes(); }
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnFrame() override;
+
+private:
+    Ref<SceneObject> ItemOf(RecyclingList& list, int index);
+
+    Lines lines_ = kEmpty;
+    bool flagMovetoBottom_ = false;
+    Delay pin_;
+    float typesAgainAt_ = 0, emotesAgainAt_ = 0;  // in unscaled time
+};
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#include "social/chat/EmoteObjects.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigEmote.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+
+namespace talvenor {
+
+DESCRIBE(EmoteChatItem, Member<&Self::emoteHolder>());
+DESCRIBE(EmoteMaskingComp, Member<&Self::upperMask>(), Member<&Self::lowerMask>(),
+         Member<&Self::maskingObject>());
+
+void EmoteChatItem::Init(int id) {
+    emoteId_ = id;
+    while (emoteHolder->ChildCount() > 0) SpriteResource::ReturnEmote(emoteHolder->Child(0));
+    const auto* record = GameConfigManager::configEmote->GetConfigById(id);
+    const Ref<SceneObject> emote = record ? SpriteResource::GetEmote(record->icon) : nullptr;
+    if (!emote) return;
+    emote->SetParent(emoteHolder, false);
+    emote->transform.SetLocalPosition({0, 0, 0});
+    emote->transform.SetLocalScale({1, 1, 1});
+    emote->SetActive(true);
+}
+
+void EmoteMaskingComp::OnFixedStep() {
+    if (!maskingObject) return;
+    const auto heightOf = [](const Ref<SceneObject>& object) { return object->transform.Position().y; };
+    const float height = heightOf(&Owner());
+    maskingObject->SetActive((!upperMask || height <= heightOf(upperMask)) &&
+                             (!lowerMask || height >= heightOf(lowerMask)));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,89 @@
+#include "social/chat/UIChannelChatComp.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/values/Utf16.h"
+#include "foundation/MessageType.h"
+#include "social/AvatarSlotComp.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/ClientWhisperManager.h"
+#include "social/chat/UIChatComp.h"
+#include "social/clan/ClanChat.h"
+
+namespace talvenor {
+
+DESCRIBE(UIChannelChatComp, Member<&Self::img_logo>(), Member<&Self::imgClanBadge>(),
+         Member<&Self::pnlAvatar>(), Member<&Self::txt_channel_name>(), Member<&Self::txt_current_chat>(),
+         Member<&Self::txt_sent_time>(), Member<&Self::noti>(), Member<&Self::mark>(),
+         Operation<&Self::OnClick>());
+
+std::string UIChannelChatComp::FormatLongText(std::string_view text, int most) {
+    if (Utf16Length(text) <= most) return std::string(text);
+    return std::string(Utf16Prefix(text, most - 1)) + "...";
+}
+
+void UIChannelChatComp::SetChannel(const UIChatTab::ChannelName& channel) {
+    channel_ = channel;
+    if (channel.channel == ChatChanel::WHISPER)
+        ClientWhisperManager::Instance().AskForName(channel.roomName, channel.server);
+    ShowChannel();
+}
+
+void UIChannelChatComp::ShowChannel() {
+    using enum ChatChanel;
+    constexpr int kLongestClanName = 15;
+    const auto guest = channel_.channel == WHISPER
+                           ? ClientWhisperManager::Instance().GetWhisperData(channel_.roomName)
+                           : nullptr;
+    const bool isClan = channel_.channel == CLAN;
+    txt_channel_name->SetText(isClan ? EscapeMarkup(FormatLongText(channel_.roomName, kLongestClanName))
+                                     : channel_.Title());
+    img_logo->SetActive(!isClan && !guest);
+    imgClanBadge->Owner().SetActive(isClan);
+    pnlAvatar->Owner().SetActive(guest != nullptr);
+    if (guest) {
+        pnlAvatar->RenderUserAvatar(guest->guestAvatar);
+        pnlAvatar->RenderUserFrame(guest->guestFrame);
+    }
+    const auto* badge =
+        isClan ? GameConfigManager::configClanBadge->GetConfigById(channel_.clanBadge) : nullptr;
+    if (badge) imgClanBadge->SetPicture(SpriteResource::GetSprite(badge->icon));
+}
+
+void UIChannelChatComp::LoadMessage(const UIChatTab::Line& line) {
+    const auto news = line ? ClanNews::Of(*line) : std::nullopt;
+    txt_current_chat->SetText(news   ? news->Sentence()
+                              : line ? EscapeMarkup(line->textMessage)
+                                     : std::string());
+    txt_sent_time->SetText(line ? UIChatComp::GetStringTimeSpan(line->createAt) : "");
+}
+
+void UIChannelChatComp::SetHasNewMessage(bool hasNewMessage) { noti->SetActive(hasNewMessage); }
+void UIChannelChatComp::SetOn(bool isOn) { mark->SetActive(isOn); }
+
+void UIChannelChatComp::OnClick() { Messages::Send(MessageType::OnChangeChannelChat, channel_); }
+
+/// Texts show with the next look at the list.
+void UIChannelChatComp::OnNewMessage(const Message& message) {
+    const auto& line = message.Data<UIChatTab::Line>();
+    if (line->emote != 0 && channel_ == UIChatTab::ChannelName{line->chanel, line->roomName})
+        LoadMessage(line);
+}
+
+void UIChannelChatComp::OnEnabled() {
+    Messages::Listen<&UIChannelChatComp::OnNewMessage>(MessageType::OnReceiveNewMessage, this);
+    Messages::Listen<&UIChannelChatComp::ShowChannel>(MessageType::OnReceiverFlagGuestChangeInfo, this);
+}
+void UIChannelChatComp::OnDisabled() {
+    Messages::StopListening<&UIChannelChatComp::OnNewMessage>(MessageType::OnReceiveNewMessage, this);
+    Messages::StopListening<&UIChannelChatComp::ShowChannel>(MessageType::OnReceiverFlagGuestChangeInfo,
+                                                             this);
+}
+
+}  // namespace talvenor

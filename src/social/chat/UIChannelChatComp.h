@@ -1,0 +1,41 @@
+#pragma once
+
+#include "social/chat/UIChatTab.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Image;
+
+/// A channel of the chat: what it is, its last line, and whether that is new. A tap leads there.
+class UIChannelChatComp : public Component {
+public:
+    // One of them is seen: a sign, the clan's badge, or the other player.
+    Ref<SceneObject> img_logo;
+    Ref<Image> imgClanBadge;
+    Ref<AvatarSlotComp> pnlAvatar;
+    Ref<Label> txt_channel_name, txt_current_chat, txt_sent_time;
+    Ref<SceneObject> noti, mark;
+
+    void SetChannel(const UIChatTab::ChannelName& channel);
+    /// Null when nobody has said anything yet.
+    void LoadMessage(const UIChatTab::Line& line);
+    void SetHasNewMessage(bool hasNewMessage);
+    void SetOn(bool isOn);
+
+    void OnClick();
+
+    /// Names that are too long end in dots.
+    static std::string FormatLongText(std::string_view text, int most);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void ShowChannel();
+    void OnNewMessage(const Message& message);
+
+    UIChatTab::ChannelName channel_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#include "social/chat/UIChatComp.h"
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Markup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "social/chat/ChatMessage.h"
+#include "social/clan/ClanChat.h"
+
+namespace talvenor {
+
+DESCRIBE(UIChatComp, Extends<PlayerRow>(), Member<&Self::txt_content>(), Member<&Self::txt_time>(),
+         Member<&Self::img_emote>(), Member<&Self::img_bg_content>(), Member<&Self::img_bg_emote>());
+
+std::string UIChatComp::GetStringTimeSpan(int64_t time) {
+    return GameUtils::GetStringTimeByTotalSecondsForChat(UtcTime::CurrentSeconds() - time);
+}
+
+void UIChatComp::LoadContent(const ChatMessage& line, int itemIndex) {
+    itemIndex_ = itemIndex;
+    if (Avatar) Show(PublicPlayer::Of(line));
+    txt_time->SetText(GetStringTimeSpan(line.createAt));
+    const bool isEmote = line.emote != 0 && img_emote;
+    if (img_bg_emote) img_bg_emote->SetActive(isEmote);
+    img_bg_content->SetActive(!isEmote);
+    if (isEmote) return img_emote->SetPicture(SpriteResource::getChatEmoteById(line.emote));
+    const auto news = ClanNews::Of(line);
+    txt_content->SetText(news ? news->Sentence() : EscapeMarkup(line.textMessage));
+}
+
+}  // namespace talvenor

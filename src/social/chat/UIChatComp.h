@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+class Image;
+struct ChatMessage;
+
+/// A line of a chat: who wrote it and when, and the text or emote. News about the clan stand alone.
+class UIChatComp : public PlayerRow {
+public:
+    Ref<Label> txt_content, txt_time;
+    Ref<Image> img_emote;
+    // What holds the text and the emote.
+    Ref<SceneObject> img_bg_content, img_bg_emote;
+
+    void LoadContent(const ChatMessage& line, int itemIndex);
+    int ItemIndex() const { return itemIndex_; }
+
+    /// How long ago that was, as chats tell it.
+    static std::string GetStringTimeSpan(int64_t time);
+
+private:
+    int itemIndex_ = -1;
+};
+
+}  // namespace talvenor

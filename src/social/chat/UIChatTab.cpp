@@ -1,0 +1,258 @@
+#include "social/chat/UIChatTab.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "net/chat/ServerChatNetwork.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameUtils.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/ChatView.h"
+#include "social/chat/ClientWhisperManager.h"
+#include "social/chat/UIChannelChatComp.h"
+#include "social/chat/WhisperTo.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/friends/PFFriendManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIChatTab, Member<&Self::chat>(), Member<&Self::tgl_channel>(), Member<&Self::arrow>(),
+         Member<&Self::txt_channel>(), Member<&Self::pnl_channel>(),
+         Member<&Self::channels>().Rows<UIChannelChatComp>(), Member<&Self::noti>(),
+         Operation<&Self::OnClickedToggleChannelChats>());
+
+using enum ChatChanel;
+
+/// Neither hears of the other any more.
+static bool IsBlocked(const Text& playerId) {
+    if (playerId.empty()) return false;
+    const auto whispers = ClientWhisperManager::Instance().GetWhisperData(playerId);
+    return PFFriendManager::IsBlocked(playerId) || (whispers && whispers->isBlockedByReceiver);
+}
+
+std::string UIChatTab::ChannelName::Title() const {
+    if (channel == GLOBAL) return Translate("UI_GLOBAL_CHAT");
+    if (channel == CLAN) return EscapeMarkup(roomName);
+    if (channel == WHISPER) return EscapeMarkup(ClientWhisperManager::Instance().NameOf(roomName));
+    if (GameUtils::IsUsingChinese()) return Translate("UI_CHINESE_CHANNEL");
+    std::string language(roomName);
+    std::ranges::transform(language, language.begin(), [](unsigned char sign) { return std::toupper(sign); });
+    return Translate("UI_" + language + "_CHANNEL");
+}
+
+// --- Channels and their lines
+
+void UIChatTab::OnCreated() {
+    using Me = UIChatTab;
+    rooms_ = {{{GLOBAL}, kEmpty}, {{LANGUAGE, std::string(Language::Current())}, kEmpty}};
+    currentChatRoom_ = rooms_[1].name;
+    chat->onSend.Add<&Me::OnSend>(this);
+    ServerChatNetwork::Instance().OnLoginServerChatSuccess.Add<&Me::OnLogin>(this);
+    Messages::Listen<&Me::OnBlocked>(MessageType::UpdateChannelChatMessage, this);
+}
+
+UIChatTab::Lines& UIChatTab::LinesIn(const ChannelName& name) {
+    const auto room = std::ranges::find(rooms_, name, &Room::name);
+    return room != rooms_.end() ? room->lines : rooms_.emplace_back(Room{name, kEmpty}).lines;
+}
+
+std::vector<UIChatTab::ChannelName> UIChatTab::Channels() const {
+    std::vector<ChannelName> all;
+    for (const Room& room : rooms_) all.push_back(room.name);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (const auto& clan = ClientClanManager::myClan; clan && me && me->IsJoinedClan())
+        all.push_back({CLAN, clan->sharedInfo->name, clan->sharedInfo->badge});
+    for (const auto& [id, whispers] : ClientWhisperManager::Instance().dictMessage) {
+        const bool isBegun = std::ranges::count(begun_, id) > 0;
+        if (whispers && (isBegun || whispers->Count() > 0) && !IsBlocked(id))
+            all.push_back({WHISPER, id, 0, whispers->guestServer});
+    }
+    return all;
+}
+
+UIChatTab::Lines UIChatTab::LinesOf(const ChannelName& channel) const {
+    Lines lines = kEmpty;
+    if (channel.channel == CLAN) {
+        lines = ClientClanManager::MessageHistory().ToListChatMessage();
+    } else if (channel.channel == WHISPER) {
+        if (const auto whispers = ClientWhisperManager::Instance().GetWhisperData(channel.roomName))
+            lines = whispers->listMessage;
+    } else {
+        for (const Room& room : rooms_)
+            if (room.name == channel) lines = room.lines;
+    }
+    std::erase_if(lines, [](const Line& line) { return !line || IsBlocked(line->playerId); });
+    return lines;
+}
+
+/// One that has gone meanwhile, with a clan or a blocked player, gives way to that of the language or of all.
+const UIChatTab::ChannelName& UIChatTab::Current() {
+    const auto all = Channels();
+    if (!std::ranges::count(all, currentChatRoom_))
+        currentChatRoom_ = rooms_[currentChatRoom_.channel == CLAN ? 1 : 0].name;
+    return currentChatRoom_;
+}
+
+// --- What is seen
+
+void UIChatTab::ShowChannels() {
+    const ChannelName current = Current();
+    const auto all = Channels();
+    ClientWhisperManager& whispers = ClientWhisperManager::Instance();
+    bool hasNews = false;
+    Rows(channels, all.size(), [&](int i, UIChannelChatComp& row) {
+        const bool isCurrent = all[i] == current, isWhisper = all[i].channel == WHISPER;
+        if (isWhisper && isCurrent && Owner().IsShown()) whispers.MarkAsReadMessage(current.roomName);
+        const Lines lines = LinesOf(all[i]);
+        row.SetChannel(all[i]);
+        row.LoadMessage(lines.empty() ? nullptr : lines.back());
+        row.SetOn(isCurrent);
+        const bool isNew = isWhisper && !lines.empty() && !whispers.HasReadMessage(all[i].roomName);
+        row.SetHasNewMessage(isNew);
+        hasNews |= isNew;
+    });
+    noti->SetActive(hasNews);
+}
+
+void UIChatTab::ShowTitle() {
+    txt_channel->SetText(Current().Title());
+    if (currentChatRoom_.channel == WHISPER)
+        ClientWhisperManager::Instance().AskForName(currentChatRoom_.roomName, currentChatRoom_.server);
+}
+void UIChatTab::ShowLines() { chat->Show(LinesOf(Current())); }
+
+void UIChatTab::Show() {
+    ShowChannels();
+    ShowTitle();
+    ShowLines();
+}
+void UIChatTab::ShowNews() {
+    Show();
+    chat->PinToBottom();
+}
+
+void UIChatTab::OnEnabled() {
+    using Me = UIChatTab;
+    ServerChatNetwork::Instance().OnReceiveBroadcastChat.Add<&Me::OnBroadcast>(this);
+    Messages::Listen<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
+    Messages::Listen<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
+    Messages::Listen<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
+    for (std::string_view news :
+         {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
+        Messages::Listen<&Me::ShowNews>(news, this);
+    for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
+                                    MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
+        Messages::Listen<&Me::Show>(change, this);
+    AskForClan();
+    TakeWaitingLines();
+    tgl_channel->SetOn(false);
+    ShowNews();
+    TakeWantedPartner();
+}
+
+void UIChatTab::OnDisabled() {
+    using Me = UIChatTab;
+    if (ServerChatNetwork::HasInstance())
+        ServerChatNetwork::Instance().OnReceiveBroadcastChat.Remove<&Me::OnBroadcast>(this);
+    Messages::StopListening<&Me::TakeWantedPartner>(MessageType::OnMoveToWhisper, this);
+    Messages::StopListening<&Me::OnChangeChannel>(MessageType::OnChangeChannelChat, this);
+    Messages::StopListening<&Me::ShowTitle>(MessageType::OnReceiverFlagGuestChangeInfo, this);
+    for (std::string_view news :
+         {MessageType::OnReceiveClanMessageFromServer, MessageType::OnReceiveWhisperFromServer})
+        Messages::StopListening<&Me::ShowNews>(news, this);
+    for (std::string_view change : {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked,
+                                    MessageType::OnClanPlayerMeJoinedClan, MessageType::OnClanPlayerCreated})
+        Messages::StopListening<&Me::Show>(change, this);
+}
+
+/// The list lies to the left of the page and slides over it.
+void UIChatTab::OnClickedToggleChannelChats() {
+    constexpr float kSeconds = 0.2f;
+    const bool isOpen = tgl_channel->IsOn();
+    chat->CloseEmotes();
+    chat->pnlChat->SetActive(!isOpen);
+    Tween::TurnLocallyTo(arrow, {0, 0, isOpen ? 180.0f : 0.0f}, kSeconds);
+
+    Box* list = pnl_channel->Get<Box>();
+    const auto put = [=](float x) { list->SetAnchoredPosition({x, 0}); };
+    if (isOpen && !pnl_channel->IsActive()) put(-list->Width());
+    pnl_channel->SetActive(true);
+    slide_.Stop();
+    slide_ = Tween::To<float>(
+        list, [=] { return list->AnchoredPosition().x; }, put, isOpen ? 0 : -list->Width(), kSeconds);
+    if (!isOpen) slide_.OnComplete([panel = pnl_channel] { panel->SetActive(false); });
+}
+
+// --- What comes
+
+void UIChatTab::AskForClan() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->IsJoinedClan() || ClientClanManager::myClan) return;
+    ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](const auto* answer) {
+        if (answer && answer->isMyClan && self && self->IsActing()) self->Show();
+    });
+}
+
+void UIChatTab::TakeWaitingLines() {
+    for (Room& room : rooms_)
+        for (const Line& line :
+             ServerChatNetwork::Instance().GetNotShowMessages(room.name.channel, room.name.roomName))
+            if (line && !IsBlocked(line->playerId)) room.lines.push_back(line);
+}
+
+/// The server tells its rooms' last lines anew.
+void UIChatTab::OnLogin() {
+    for (Room& room : rooms_) room.lines = kEmpty;
+    if (!IsActing()) return;  // they wait
+    TakeWaitingLines();
+    ShowNews();
+}
+
+void UIChatTab::OnBroadcast(const Line& line) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (IsBlocked(line->playerId) || (me && line->playerId == me->PlayerId)) return;
+    const size_t rooms = rooms_.size();
+    LinesIn({line->chanel, line->roomName}).push_back(line);
+    if (rooms_.size() != rooms) ShowChannels();
+    Messages::Send(MessageType::OnReceiveNewMessage, line);
+    ShowLines();
+    chat->ScrollDownWhenNearBottom();
+}
+
+void UIChatTab::OnChangeChannel(const Message& message) {
+    currentChatRoom_ = message.Data<ChannelName>();
+    tgl_channel->SetOn(false);
+    ShowNews();
+}
+
+void UIChatTab::TakeWantedPartner() {
+    const auto partner = std::exchange(WhisperTo::wanted, std::nullopt);
+    if (!partner) return;
+    ClientWhisperManager::Instance().Meet(*partner);
+    if (!std::ranges::count(begun_, partner->id)) begun_.push_back(partner->id);
+    Messages::Send(MessageType::OnChangeChannelChat, ChannelName{WHISPER, partner->id, 0, partner->server});
+}
+
+/// What a blocked player has said is gone, also after he is forgiven.
+void UIChatTab::OnBlocked(const Message& message) {
+    const auto& [id, isBlocked] = message.Data<std::pair<Text, bool>>();
+    if (isBlocked)
+        for (Room& room : rooms_)
+            std::erase_if(room.lines, [&](const Line& line) { return line->playerId == id; });
+    if (IsActing()) Show();
+}
+
+}  // namespace talvenor

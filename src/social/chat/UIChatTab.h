@@ -1,0 +1,95 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Tween.h"
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "social/chat/ChatChanel.h"
+
+namespace talvenor {
+
+class ChatView;
+class Label;
+class Message;
+class Toggle;
+struct ChatMessage;
+struct PublicPlayer;
+
+/// The chat: the whole world, those who speak the player's language, his clan, and whispers with single
+/// players. Only the lines of the first two are kept here; the others belong to the clan and to the
+/// ClientWhisperManager.
+class UIChatTab : public Component {
+public:
+    using Line = std::shared_ptr<ChatMessage>;
+    using Lines = List<Line>;
+
+    struct ChannelName {
+        ChatChanel channel{};
+        Text roomName = "";  // the language, the clan's name, or who is whispered with
+        int clanBadge = 0;
+        int server = 0;  // of the other player
+
+        /// There is only one clan, and players may move to other servers.
+        bool operator==(const ChannelName& other) const {
+            return channel == other.channel && (channel == ChatChanel::CLAN || roomName == other.roomName);
+        }
+        /// What players read; empty while a guest's name isn't known.
+        std::string Title() const;
+    };
+
+    Ref<ChatView> chat;
+    Ref<Toggle> tgl_channel;  // opens the list of channels
+    Ref<SceneObject> arrow;   // turns with it
+    Ref<Label> txt_channel;
+    Ref<SceneObject> pnl_channel, channels, noti;
+
+    void OnClickedToggleChannelChats();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // --- Sending, which needs no screen (ChatRequests.cpp). `sent` is called once a line has arrived.
+    using Sent = std::function<void(const Line& line)>;
+    static void RequestChat(int server, ChatChanel chanel, const Text& roomName, const Text& text, int emote,
+                            Sent sent);
+    static void RequestClanChat(const Text& text, int emote, Sent sent);
+    static void RequestWhisper(const Text& text, int emote, const PublicPlayer& receiver, Sent sent);
+
+private:
+    struct Room {
+        ChannelName name;
+        Lines lines;
+    };
+    Lines& LinesIn(const ChannelName& room);
+    std::vector<ChannelName> Channels() const;
+    Lines LinesOf(const ChannelName& channel) const;
+    const ChannelName& Current();
+    void ShowChannels();
+    void ShowTitle();
+    void ShowLines();
+    void Show();
+    void ShowNews();
+    void AskForClan();
+
+    void TakeWaitingLines();
+    void TakeWantedPartner();
+    void OnChangeChannel(const Message& message);
+    void OnBroadcast(const Line& line);
+    void OnLogin();
+    void OnBlocked(const Message& message);
+    void OnSend(const Text& text, int emote);
+    void OnSent(const Line& line);
+
+    ChannelName currentChatRoom_;
+    std::vector<Room> rooms_;  // of the chat server
+    std::vector<Text> begun_;  // with whom the player whispers without a line yet
+    Tween slide_;
+};
+
+}  // namespace talvenor

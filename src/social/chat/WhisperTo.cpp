@@ -1,0 +1,26 @@
+#include "social/chat/WhisperTo.h"
+
+#include "app/menu/UIRemote.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "social/chat/ClientWhisperManager.h"
+#include "social/chat/WhisperData.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+void WhisperTo::Open(const PublicPlayer& player) {
+    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    if (player.IsMe()) return;
+    if (PFFriendManager::IsBlocked(player.id)) return refuse("UI_PLAYER_SENT_TO_BLOCKED_PLAYER");
+    const auto before = ClientWhisperManager::Instance().GetWhisperData(player.id);
+    if (before && before->isBlockedByReceiver) return refuse("UI_BLOCKED_PLAYER_SENT_TO_PLAYER");
+
+    wanted = player;
+    UIRemote::Show({UIDirection::TAB_SOCIAL, UIDirection::CHAT});
+    Messages::Send(MessageType::OnMoveToWhisper);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,120 @@
+#include "social/clan/ClanRolePanel.h"
+
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Role = ClanRoleType;
+
+DESCRIBE(ClanRolePanel,
+         Member<&Self::btnPromoteMaster, &Self::OnClickedChangeRoleMember>()
+             .Argument(static_cast<int>(Role::MASTER))
+             .Caption("UI_MASTER"),
+         Member<&Self::btnPromoteDeputy, &Self::OnClickedChangeRoleMember>()
+             .Argument(static_cast<int>(Role::DEPUTY))
+             .Caption("UI_DEPUTY"),
+         Member<&Self::btnPromoteElder, &Self::OnClickedChangeRoleMember>()
+             .Argument(static_cast<int>(Role::ELDER))
+             .Caption("UI_ELDER"),
+         Member<&Self::btnRemoveRole, &Self::OnClickedChangeRoleMember>().Argument(
+             static_cast<int>(Role::MEMBER)),
+         Member<&Self::TextRemoveRole>().In("btnRemoveRole"),
+         Operation<&Self::OnClickedKickMember>().Button().Caption("UI_KICK_MEMBER"));
+
+static const ClanMember* Find(const Text& playerId) {
+    return ClientClanManager::myClan ? ClientClanManager::myClan->FindMemberById(playerId) : nullptr;
+}
+static std::string NameOf(Role role) { return Translate("UI_" + std::string(ToString(role))); }
+static void Tell(std::string_view text, FloatingType type = FloatingType::ERROR) {
+    UIManager::Instance().AddFloatingText(text, {0, 0}, type);
+}
+
+void ClanRolePanel::UpdateClanUI(const Text& playerId) {
+    playerId_ = playerId;
+    const ClanMember* member = Find(playerId);
+    const Role my = ClientClanManager::MyRole();
+    const bool isMine = member && ClientClanManager::CanManageClanSetting() && member->role < my;
+    btnClanManager->Owner().SetActive(isMine);
+    if (!isMine) return Owner().SetActive(false);
+    const Role role = member->role;
+    btnPromoteMaster->Owner().SetActive(my == Role::MASTER);
+    btnPromoteDeputy->Owner().SetActive(role <= Role::ELDER && my > Role::DEPUTY);
+    btnPromoteElder->Owner().SetActive(role <= Role::MEMBER && my > Role::ELDER);
+    btnRemoveRole->Owner().SetActive(role != Role::MEMBER);
+    TextRemoveRole->SetText(Translate("UI_REMOVE") + " " + NameOf(role));
+}
+
+bool ClanRolePanel::ValidToPromote(Role role) const {
+    const ClanMember* member = Find(playerId_);
+    const auto* level =
+        member ? GameConfigManager::configClan->GetConfigByLevel(ClientClanManager::myClan->sharedInfo->level)
+               : nullptr;
+    if (!level) return false;
+    if (role == Role::MASTER) return true;
+    const auto refuse = [](std::string_view why) { return Tell(why), false; };
+    if (ClientClanManager::myClan->CountRoleAssigned(role) >= level->GetMaxRoleMemberAvalable(role))
+        return refuse(Translate("UI_ALREADY_HAVE_MAX_MEMBER(S)_WITH_ROLE", NameOf(role)));
+    const Role mine = ClientClanManager::MyRole(), his = member->role;
+    if (mine == his || role == mine || role == his) return refuse(Translate("UI_CHANGE_ROLE_INVALID"));
+    if (his > mine) return refuse(Translate("UI_NOT_HAVE_ENOUGH_PERMISSION_TO_CHANGE_THIS_USER_ROLE"));
+    return role < mine || refuse(Translate("UI_CANT_PROMOTE_HIGHER_ROLE"));
+}
+
+void ClanRolePanel::OnClickedChangeRoleMember(int role) {
+    const auto wanted = static_cast<Role>(role);
+    if (!ValidToPromote(wanted)) return;
+    wanted == Role::MASTER ? Ask("UI_ASK_HAND_OVER_CLAN", &ClanRolePanel::HandOver) : ChangeRole(wanted);
+}
+void ClanRolePanel::HandOver() { ChangeRole(Role::MASTER); }
+
+void ClanRolePanel::ChangeRole(Role role) {
+    ClientClanManager::RequestChangeRoleMember(
+        playerId_, role, [self = Ref<ClanRolePanel>(this), id = playerId_](const auto* answer) {
+            if (!answer) return;
+            Tell(Translate("UI_CHANGE_ROLE_SUCCESS"), FloatingType::OK);
+            if (self && self->playerId_ == id) self->UpdateClanUI(id);
+            Messages::Send(MessageType::OnClanChangeMemberRole);
+        });
+}
+
+void ClanRolePanel::OnClickedKickMember() {
+    const ClanMember* member = Find(playerId_);
+    if (!member) return;
+    if (member->role >= ClientClanManager::MyRole())
+        return Tell(Translate("UI_CANT_KICK_MEMBER_SAME_OR_HIGHER_RANK"));
+    Ask("UI_ASK_KICK_MEMBER", &ClanRolePanel::Kick);
+}
+
+void ClanRolePanel::Kick() {
+    ClientClanManager::RequestKickMember(
+        playerId_, [self = Ref<ClanRolePanel>(this), id = playerId_](const auto* answer) {
+            if (!answer) return;
+            Tell(Translate("UI_KICK_MEMBER_SUCCESS"), FloatingType::OK);
+            if (self && self->playerId_ == id) self->UpdateClanUI(id);
+        });
+}
+
+/// Neither can be taken back.
+void ClanRolePanel::Ask(const char* question, void (ClanRolePanel::*then)()) {
+    UIManager::Instance().ShowConfirmMessage(
+        Translate(question), Translate("UI_NOTICE"),
+        [self = Ref<ClanRolePanel>(this), id = playerId_, then](MessageBox::DialogResult answer) {
+            if (self && self->playerId_ == id && answer == MessageBox::DialogResult::Yes)
+                (self.Get()->*then)();
+        },
+        MessageBox::YesNo);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+enum class ClanRoleType : int;
+
+/// What an officer of a clan can do with another member: give a rank, take it away, or send him off.
+class ClanRolePanel : public Component {
+public:
+    Ref<Button> btnPromoteMaster, btnPromoteDeputy, btnPromoteElder, btnRemoveRole;
+    Ref<Label> TextRemoveRole;
+    Ref<Button> btnClanManager;  // leads here; hidden where the player has no say
+
+    void UpdateClanUI(const Text& playerId);
+
+    void OnClickedChangeRoleMember(int role);
+    void OnClickedKickMember();
+
+private:
+    bool ValidToPromote(ClanRoleType role) const;
+    void ChangeRole(ClanRoleType role);
+    void Kick();
+    void Ask(const char* question, void (ClanRolePanel::*then)());
+    void HandOver();
+
+    Text playerId_;
+};
+
+}  // namespace talvenor

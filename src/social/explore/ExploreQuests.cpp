@@ -1,0 +1,107 @@
+#include "social/explore/ExploreQuests.h"
+
+#include <algorithm>
+
+#include "config/ConfigFeatureUnlock.h"
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "rules/GameUtils.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+FriendExplore ExploreQuests::Now() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->Data.KeyFriend.friendExplore ? *me->Data.KeyFriend.friendExplore : FriendExplore();
+}
+
+bool ExploreQuests::MayChooseByItself() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* feature =
+        GameConfigManager::configFeatureUnlock->GetConfigByFeature("QuickAssignFriendExplore");
+    return me && feature && me->Statistic.VipLevel >= feature->vip;
+}
+
+int64_t ExploreQuests::PowerOf(const FriendInfo& player) { return player.Statistics.Get("powerCampaign"); }
+int64_t ExploreQuests::PowerOf(const PFFriend::List& friends) {
+    int64_t power = 0;
+    for (const FriendInfo& info : friends) power += PowerOf(info);
+    return power;
+}
+
+std::string ExploreQuests::PowerText(int64_t has, int64_t needs) {
+    const std::string shown = GameUtils::MinimizeValue(static_cast<uint64_t>(has), false);
+    return (has < needs ? "<color=#ff8c7c>" + shown + "</color>" : shown) + "/" +
+           GameUtils::MinimizeValue(static_cast<uint64_t>(needs), false);
+}
+
+static void SortByPower(PFFriend::List& friends) {
+    std::ranges::stable_sort(friends, std::greater(),
+                             [](const FriendInfo& info) { return ExploreQuests::PowerOf(info); });
+}
+
+PFFriend::List ExploreQuests::Friends() {
+    PFFriend::List friends = PFFriendManager::GetFriendList();
+    SortByPower(friends);
+    return friends;
+}
+
+ExploreQuests::Plan ExploreQuests::Distribute(const FriendExplore& explore, int stage, PFFriend::List friends,
+                                              int& failed) {
+    std::vector<const Record*> open;
+    for (const auto& quest : explore.friendExploreQuest) {
+        if (!quest) continue;
+        if (IsOut(*quest))
+            std::erase_if(friends, [&](const FriendInfo& info) {
+                return quest->friendsDispatched.Contains(info.FriendPlayFabId);
+            });
+        const Record* record = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest->questId);
+        if (record && !quest->dispatched && stage >= record->stageRequired) open.push_back(record);
+    }
+    std::ranges::stable_sort(open, std::greater(), &Record::powerRequired);
+    SortByPower(friends);
+
+    Plan plan;
+    failed = 0;
+    for (const Record* record : open) {
+        size_t count = 0;
+        int64_t power = 0;
+        while (power < record->powerRequired && count < std::min<size_t>(kMostFriends, friends.size()))
+            power += PowerOf(friends[count++]);
+        if (power < record->powerRequired || count == 0) {
+            ++failed;
+            continue;
+        }
+        const auto end = friends.begin() + static_cast<ptrdiff_t>(count);
+        plan.emplace_back(record, PFFriend::List(friends.begin(), end));
+        friends.erase(friends.begin(), end);
+    }
+    return plan;
+}
+
+void ExploreQuests::Depart(const Plan& plan, std::function<void()> done) {
+    FriendExploreDispatchRequest request{.questId = kEmpty, .friendId = kEmpty};
+    for (const auto& [record, friends] : plan) {
+        request.questId.push_back(record->id);
+        List<Text>& ids = request.friendId[record->id];
+        ids = kEmpty;
+        for (const FriendInfo& info : friends) ids.push_back(info.FriendPlayFabId);
+    }
+    ServerAPINetwork::Instance().SendRequest(
+        std::move(request),
+        {.success = [done = std::move(done)](FriendExploreDispatchResponse&, ClientDataPlayer&) {
+            Messages::Send(MessageType::OnUpdateFriendExploreQuest);
+            UIManager::Instance().AddFloatingText(Translate("UI_DEPART_SUCCESSFUL"), {0, 0},
+                                                  FloatingType::OK);
+            if (done) done();
+        }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/values/Map.h"
+#include "social/friends/FriendExplore.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+struct ConfigFriendExploreQuestRecord;
+
+/// What the screens of the friends' exploration share.
+struct ExploreQuests {
+    using Record = ConfigFriendExploreQuestRecord;
+    using Plan = std::vector<std::pair<const Record*, PFFriend::List>>;  // who goes on which quest
+
+    static constexpr int kMostFriends = 3;  // on a quest
+
+    /// As far as the game server has told.
+    static FriendExplore Now();
+    static bool IsOut(const FriendExploreQuest& quest) { return quest.dispatched && !quest.isClaimedReward; }
+    /// A VIP level lets the game choose who goes.
+    static bool MayChooseByItself();
+
+    static int64_t PowerOf(const FriendInfo& player);
+    static int64_t PowerOf(const PFFriend::List& friends);
+    /// "320/4500", red as long as it isn't enough.
+    static std::string PowerText(int64_t has, int64_t needs);
+    /// The strongest first.
+    static PFFriend::List Friends();
+
+    /// The hardest quests get the strongest friends; who isn't enough for one goes on the next. `failed`
+    /// counts the open quests that nobody can do.
+    static Plan Distribute(const FriendExplore& explore, int stage, PFFriend::List friends, int& failed);
+    /// Sends them off; `done` runs when the server has agreed.
+    static void Depart(const Plan& plan, std::function<void()> done);
+};
+
+}  // namespace talvenor

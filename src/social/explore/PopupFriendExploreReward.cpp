@@ -1,0 +1,24 @@
+#include "social/explore/PopupFriendExploreReward.h"
+
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "items/ItemGrid.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFriendExploreReward, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::itemGrid>());
+
+void PopupFriendExploreReward::Shown() {
+    const std::string id = useMockupData ? "royal" : std::any_cast<const std::string&>(Parameter);
+    const auto* chest = GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(id);
+    if (!chest) return CloseDialog();
+    txtTitle->SetText(Translate(chest->chestName));
+    GiftPack kinds;
+    for (const FriendExploreReward& entry : chest->ListReward()) kinds.AddItems({{entry.itemId, 1}});
+    itemGrid->SetGiftPack(kinds);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ItemGrid;
+class Label;
+
+/// What may be in a chest that friends bring; one of these is. Opened with the chest's id, a std::string.
+class PopupFriendExploreReward : public UIDialog {
+public:
+    Ref<Label> txtTitle;
+    Ref<ItemGrid> itemGrid;
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#include "social/explore/UIChestRewardInfo.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIChestRewardInfo, Member<&Self::ChestIcon>(), Member<&Self::ChestQuantity>(),
+         Operation<&Self::OnClickedShowChest>());
+
+void UIChestRewardInfo::LoadUI(const std::string& chestId) {
+    chestId_ = chestId;
+    const auto* chest = GameConfigManager::ConfigFriendExploreChestReward->GetConfigByChestId(chestId);
+    Owner().SetActive(chest != nullptr);
+    if (!chest) return;
+    ChestIcon->SetPicture(SpriteResource::GetSprite(chest->iconName));
+    ChestQuantity->SetText(std::to_string(chest->chestQuantity));
+}
+
+void UIChestRewardInfo::OnClickedShowChest() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreReward, chestId_);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,26 @@
+#include "social/explore/UIFriendExploreAreaComp.h"
+
+#include "config/ConfigFriendExploreQuest.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PublicPlayer.h"
+#include "social/explore/ExploreQuests.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFriendExploreAreaComp, Member<&Self::Txt_Title>(), Member<&Self::Txt_Power_Required>(),
+         Member<&Self::ViewContent>().Rows<AvatarSlotComp>());
+
+void UIFriendExploreAreaComp::LoadUI(const PFFriend::List& friends,
+                                     const ConfigFriendExploreQuestRecord& quest) {
+    Txt_Title->SetText(Translate(quest.questName));
+    Txt_Power_Required->SetText(
+        ExploreQuests::PowerText(ExploreQuests::PowerOf(friends), quest.powerRequired));
+    Rows(ViewContent, friends.size(),
+         [&](int i, AvatarSlotComp& face) { face.Render(PublicPlayer::Of(friends[i])); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,89 @@
+#include "social/explore/UIFriendExploreQuestComp.h"
+
+#include <algorithm>
+
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "rules/GameUtils.h"
+#include "social/explore/ExploreQuests.h"
+#include "social/explore/UIChestRewardInfo.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFriendExploreQuestComp, Member<&Self::Text_Name>(), Member<&Self::Text_TimeInfo>(),
+         Member<&Self::Text_Stage_Required>(), Member<&Self::Btn_Collect, &Self::OnClickedCollect>(),
+         Member<&Self::Btn_Assign, &Self::OnClickedAssign>(), Member<&Self::Btn_Progress>(),
+         Member<&Self::itemGrid>(), Member<&Self::ChestReward>(), Member<&Self::ProgressBar>());
+
+void UIFriendExploreQuestComp::LoadUI(std::shared_ptr<FriendExploreQuest> quest) {
+    quest_ = std::move(quest);
+    conf_ = GameConfigManager::ConfigFriendExploreQuest->GetConfigById(quest_->questId);
+    if (!conf_) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isLocked = !me || me->Statistic.Stage < conf_->stageRequired;
+    Text_Name->SetText(Translate(conf_->questName));
+    Text_Name->SetColor(GameUtils::GetItemColorByRarity(quest_->rarity));
+    Text_Stage_Required->Owner().SetActive(isLocked);
+    Text_Stage_Required->SetText(
+        Translate("UI_UNLOCK_AT_STAGE", GameUtils::GetStageName(conf_->stageRequired)));
+    Text_TimeInfo->Owner().SetActive(!isLocked);
+    Text_TimeInfo->SetText(Translate("UI_DURATION", conf_->duration));
+    Btn_Assign->Owner().SetActive(!isLocked && !quest_->dispatched);
+    Btn_Collect->Owner().SetActive(false);
+    Btn_Progress->SetActive(false);
+    ProgressBar->Owner().SetActive(quest_->dispatched);
+    ShowTime();
+    LoadReward();
+}
+
+void UIFriendExploreQuestComp::ShowTime() {
+    if (!conf_ || !quest_ || !quest_->dispatched) return;
+    const auto left = static_cast<int>((quest_->claimAt - UtcTime::Now()).TotalSeconds());
+    const float whole = static_cast<float>(conf_->duration) * 3600;
+    Text_TimeInfo->SetText(left > 0 ? GameUtils::GetStringTimeByTotalSeconds(left)
+                                    : Translate("UI_COMPLETED"));
+    ProgressBar->SetValue(std::clamp(1 - static_cast<float>(left) / whole, 0.0f, 1.0f));
+    Btn_Collect->Owner().SetActive(left <= 0);
+    Btn_Progress->SetActive(left > 0);
+}
+
+void UIFriendExploreQuestComp::LoadReward() {
+    GiftPack pack;
+    pack.AddItems({{conf_->DefaultItemReward(), conf_->Quantity()}});
+    itemGrid->SetGiftPack(pack);
+    ChestReward->LoadUI(conf_->chestId);
+}
+
+void UIFriendExploreQuestComp::OnClickedAssign() {
+    if (conf_ && OnAssign) OnAssign(*conf_);
+}
+
+/// What they have woken up on the way comes after their reward.
+void UIFriendExploreQuestComp::OnClickedCollect() {
+    if (!conf_) return;
+    claim_.showsReward = false;
+    claim_.Send(FriendExploreClaimRewardRequest{.questId = conf_->id},
+                [](FriendExploreClaimRewardResponse& answer) {
+                    PopupReward::Param shown{.rewards = answer.reward};
+                    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+                    if (answer.isActiveBoss && me)
+                        for (const auto& boss : ExploreQuests::Now().bossChallengeInfo)
+                            if (boss && boss->playerId == me->PlayerId) shown.bossInfo = boss;
+                    if (shown.bossInfo) shown.type = PopupReward::Type::FriendExplore;
+                    UIManager::Instance().ShowDialog(UIDialogName::PopupReward, shown);
+                });
+}
+
+}  // namespace talvenor

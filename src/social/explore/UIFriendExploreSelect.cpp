@@ -1,0 +1,95 @@
+#include "social/explore/UIFriendExploreSelect.h"
+
+#include <algorithm>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigFriendExploreQuest.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "social/explore/ExploreQuests.h"
+#include "social/explore/UIFriendExploreRow.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIFriendExploreSelect, Member<&Self::Content>(), Member<&Self::Txt_Title>(),
+         Member<&Self::Txt_Power_Required>(), Member<&Self::Txt_Max_Explorers>(), Member<&Self::txtNobody>(),
+         Member<&Self::BtnDepart, &Self::OnDepartClicked>(),
+         Member<&Self::BtnQuickAssign, &Self::OnQuickAssignClicked>(), Operation<&Self::Hide>());
+
+void UIFriendExploreSelect::LoadUI(const ConfigFriendExploreQuestRecord& quest) {
+    conf_ = &quest;
+    chosen_.clear();
+    Owner().SetActive(true);
+    Txt_Title->SetText(Translate(quest.questName));
+    BtnQuickAssign->Owner().SetActive(ExploreQuests::MayChooseByItself());
+
+    const FriendExplore explore = ExploreQuests::Now();
+    const auto isOut = [&](const FriendInfo& info) {
+        return std::ranges::any_of(explore.friendExploreQuest, [&](const auto& one) {
+            return one && one->friendsDispatched.Contains(info.FriendPlayFabId);
+        });
+    };
+    PFFriend::List friends = ExploreQuests::Friends();
+    std::ranges::stable_partition(friends, std::not_fn(isOut));
+    txtNobody->Owner().SetActive(friends.empty());
+    Rows(Content, friends.size(), [&](int i, UIFriendExploreRow& row) {
+        row.Render(friends[i], isOut(friends[i]));
+        row.OnClick = [this](UIFriendExploreRow& tapped) { OnButtonClicked(tapped); };
+    });
+    ShowChosen();
+}
+
+void UIFriendExploreSelect::OnButtonClicked(UIFriendExploreRow& row) {
+    const Text& id = row.Info().FriendPlayFabId;
+    if (std::erase_if(chosen_, [&](const FriendInfo& info) { return info.FriendPlayFabId == id; }) == 0) {
+        if (std::ssize(chosen_) >= ExploreQuests::kMostFriends)
+            return UIManager::Instance().AddFloatingText(Translate("UI_UNABLE_SELECT"));
+        chosen_.push_back(row.Info());
+    }
+    ShowChosen();
+}
+
+void UIFriendExploreSelect::ShowChosen() {
+    for (const Ref<UIFriendExploreRow>& row : Content->GetAllInChildren<UIFriendExploreRow>())
+        row->SetChosen(
+            std::ranges::count(chosen_, row->Info().FriendPlayFabId, &FriendInfo::FriendPlayFabId) > 0);
+    const int64_t power = ExploreQuests::PowerOf(chosen_);
+    Txt_Power_Required->SetText(ExploreQuests::PowerText(power, conf_->powerRequired));
+    Txt_Max_Explorers->SetText(
+        Translate("UI_MAX_EXPLORERS", static_cast<int>(chosen_.size()), ExploreQuests::kMostFriends));
+    if (Image* image = BtnDepart->Owner().Get<Image>())
+        image->SetMaterial(power < conf_->powerRequired ? SpriteResource::UIGrayScale : nullptr);
+}
+
+void UIFriendExploreSelect::OnDepartClicked() {
+    if (ExploreQuests::PowerOf(chosen_) < conf_->powerRequired)
+        return UIManager::Instance().AddFloatingText(Translate("UI_POWER_REQUIRED"));
+    ExploreQuests::Depart({{conf_, chosen_}}, [self = Ref(this)] {
+        if (self) self->Hide();
+    });
+}
+
+/// The strongest who are free, and no more than it takes. When the server refuses they stay chosen.
+void UIFriendExploreSelect::OnQuickAssignClicked() {
+    chosen_.clear();
+    for (const Ref<UIFriendExploreRow>& row : Content->GetAllInChildren<UIFriendExploreRow>()) {
+        const bool isEnough = ExploreQuests::PowerOf(chosen_) >= conf_->powerRequired;
+        if (isEnough || std::ssize(chosen_) >= ExploreQuests::kMostFriends) break;
+        if (!row->IsOut()) chosen_.push_back(row->Info());
+    }
+    const bool isPossible = ExploreQuests::PowerOf(chosen_) >= conf_->powerRequired;
+    if (!isPossible) chosen_.clear();
+    ShowChosen();
+    if (isPossible) return OnDepartClicked();
+    UIManager::Instance().AddFloatingText(Translate("UI_CANNOT_AUTO_ASSIGN_FOR_THIS_QUEST"));
+}
+
+void UIFriendExploreSelect::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "social/friends/PFFriend.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+class UIFriendExploreRow;
+struct ConfigFriendExploreQuestRecord;
+
+/// Lets the player choose who goes on a quest.
+class UIFriendExploreSelect : public Component {
+public:
+    Ref<SceneObject> Content;
+    Ref<Label> Txt_Title, Txt_Power_Required, Txt_Max_Explorers, txtNobody;
+    Ref<Button> BtnDepart, BtnQuickAssign;
+
+    /// Also shows itself.
+    void LoadUI(const ConfigFriendExploreQuestRecord& quest);
+    void OnButtonClicked(UIFriendExploreRow& row);
+    void OnDepartClicked();
+    void OnQuickAssignClicked();
+    void Hide();
+
+private:
+    void ShowChosen();
+
+    const ConfigFriendExploreQuestRecord* conf_ = nullptr;
+    PFFriend::List chosen_;  // in the order of the taps
+};
+
+}  // namespace talvenor

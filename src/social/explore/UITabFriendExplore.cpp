@@ -1,0 +1,97 @@
+#include "social/explore/UITabFriendExplore.h"
+
+#include <algorithm>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "social/explore/ExploreQuests.h"
+#include "social/explore/UIFriendExploreAreaView.h"
+#include "social/explore/UIFriendExploreQuestComp.h"
+#include "social/explore/UIFriendExploreSelect.h"
+#include "ui/AddPanel.h"
+#include "ui/UIDialog.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UITabFriendExplore, Member<&Self::QuestContent>().Rows<UIFriendExploreQuestComp>(),
+         Member<&Self::Txt_RefreshAt>(), Member<&Self::BtnCollectAll, &Self::OnBtnCollectAllClicked>(),
+         Member<&Self::BtnQuickAssign, &Self::OnBtnQuickAssignClicked>(), Member<&Self::NoticeBossApproach>(),
+         Operation<&Self::OnBtnBossInfoClicked>());
+
+void UITabFriendExplore::OnCreated() {
+    const auto* dialog = Owner().GetInParents<UIDialog>();
+    SceneObject& screen = dialog ? dialog->Owner() : Owner();
+    const auto add = [&]<class Panel>(Ref<Panel>& panel, const char* name) {
+        AddPanel(&screen, name);
+        panel = screen.GetInChildren<Panel>(true);
+        panel->Owner().SetActive(false);
+    };
+    add(select_, "UIFriendExploreSelect");
+    add(areas_, "UIFriendExploreAreaView");
+}
+
+void UITabFriendExplore::OnEnabled() {
+    Messages::Listen<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
+    tick_ = EveryUnscaled(1, this, [this] { InvokePerSecond(); });
+    Setup();
+}
+
+void UITabFriendExplore::OnDisabled() {
+    Messages::StopListening<&UITabFriendExplore::Setup>(MessageType::OnUpdateFriendExploreQuest, this);
+    tick_.Cancel();
+    if (select_) select_->Hide();
+    if (areas_) areas_->Hide();
+}
+
+void UITabFriendExplore::Setup() {
+    const FriendExplore explore = ExploreQuests::Now();
+    Rows(QuestContent, explore.friendExploreQuest.size(), [&](int i, UIFriendExploreQuestComp& row) {
+        row.OnAssign = [this](const ConfigFriendExploreQuestRecord& quest) { select_->LoadUI(quest); };
+        row.LoadUI(explore.friendExploreQuest[i]);
+    });
+    for (int i = 0; i < explore.friendExploreQuest.Count(); ++i)
+        if (explore.friendExploreQuest[i]->isClaimedReward) QuestContent->Child(i)->SetActive(false);
+    const bool isVip = ExploreQuests::MayChooseByItself();
+    BtnQuickAssign->Owner().SetActive(isVip);
+    BtnCollectAll->Owner().SetActive(isVip);
+    Txt_RefreshAt->Init({}, explore.refreshAt, {}, "UI_REFRESH_IN");
+    NoticeBossApproach->SetActive(explore.isNewBossApproach);
+}
+
+void UITabFriendExplore::InvokePerSecond() {
+    for (const Ref<UIFriendExploreQuestComp>& row :
+         QuestContent->GetAllInChildren<UIFriendExploreQuestComp>())
+        row->ShowTime();
+}
+
+void UITabFriendExplore::OnBtnBossInfoClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupFriendExploreBossList);
+}
+
+void UITabFriendExplore::OnBtnQuickAssignClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    int failed = 0;
+    const auto plan = ExploreQuests::Distribute(ExploreQuests::Now(), me->Statistic.Stage,
+                                                ExploreQuests::Friends(), failed);
+    if (!plan.empty()) return areas_->Show(plan);
+    UIManager::Instance().AddFloatingText(Translate(failed ? "UI_CANNOT_ASSIGN" : "UI_NO_QUEST_TO_DEPART"));
+}
+
+void UITabFriendExplore::OnBtnCollectAllClicked() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->Data.CanClaimAnyFriendQuest())
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOTHING_COLLECT"));
+    claim_.Send(FriendExploreClaimRewardRequest{.collectAll = true}, [] {});
+}
+
+}  // namespace talvenor

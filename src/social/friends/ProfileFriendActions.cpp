@@ -1,0 +1,150 @@
+#include "social/friends/ProfileFriendActions.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "foundation/MessageType.h"
+#include "foundation/QEVGameConst.h"
+#include "rules/GameUtils.h"
+#include "social/chat/WhisperTo.h"
+#include "social/friends/FriendlyBattle.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ProfileFriendActions,
+         Member<&Self::ButtonFriendAddFriend, &Self::OnButtonAddFriend>().Caption("UI_ADD_FRIEND"),
+         Member<&Self::ButtonFriendAcceptRequest, &Self::OnButtonAcceptFriend>().Caption("UI_ACCEPT_FRIEND"),
+         Member<&Self::ButtonFriendSentRequest>(),
+         Member<&Self::ButtonFriendChat, &Self::OnButtonChat>().Caption("UI_WHISPER"),
+         Member<&Self::ButtonFriendBattle, &Self::OnButtonBattle>().Caption("UI_FIGHT"),
+         Member<&Self::ButtonFriendDelete, &Self::OnButtonDeleteFriendClick>().Caption("UI_END_FRIENDSHIP"),
+         Member<&Self::ButtonFriendBlock, &Self::OnButtonFriendBlock>().Caption("UI_BLOCK"),
+         Member<&Self::ButtonFriendUnblock, &Self::OnButtonFriendUnblock>().Caption("UI_UNBLOCK"));
+
+/// The player himself has nothing to do here, also where he looks at himself as others see him.
+void ProfileFriendActions::Setup(const PublicPlayer& player) {
+    player_ = player;
+    sendLock_.Unlock();
+    Owner().SetActive(!player.IsMe());
+    RenderFriendButtons(PFFriendManager::FriendInfos.GetFriendStatus(player.id));
+}
+
+void ProfileFriendActions::RenderFriendButtons(FriendStatus status) {
+    using enum FriendStatus;
+    const bool isBlocked = status == BLOCKED, isFriend = status == FRIEND;
+    const bool isAsked = status == REQUESTED, hasAsked = status == RESPONSE;
+    ButtonFriendAddFriend->Owner().SetActive(!isFriend && !isAsked && !hasAsked);
+    ButtonFriendAcceptRequest->Owner().SetActive(hasAsked);
+    ButtonFriendSentRequest->SetActive(isAsked);
+    ButtonFriendChat->Owner().SetActive(!isBlocked && Description::Of("UIChatTab"));
+    ButtonFriendBattle->Owner().SetActive(isFriend && !GameUtils::IsAndroidOrIOS());
+    ButtonFriendDelete->Owner().SetActive(isFriend);
+    ButtonFriendBlock->Owner().SetActive(!isBlocked);
+    ButtonFriendUnblock->Owner().SetActive(isBlocked);
+}
+
+void ProfileFriendActions::OnEnabled() {
+    Messages::Listen<&ProfileFriendActions::OnDownloadFriendCompleted>(MessageType::OnDownloadFriendCompleted,
+                                                                       this);
+}
+void ProfileFriendActions::OnDisabled() {
+    Messages::StopListening<&ProfileFriendActions::OnDownloadFriendCompleted>(
+        MessageType::OnDownloadFriendCompleted, this);
+}
+void ProfileFriendActions::OnDownloadFriendCompleted() {
+    RenderFriendButtons(PFFriendManager::FriendInfos.GetFriendStatus(player_.id));
+}
+
+std::function<void(bool)> ProfileFriendActions::Then(FriendStatus status, std::string_view message,
+                                                     std::function<void()> listed) {
+    return [self = Ref<ProfileFriendActions>(this), id = player_.id, status, message, listed](bool isDone) {
+        if (self) self->sendLock_.Unlock();
+        if (!isDone) return;
+        if (self && self->player_.id == id) self->RenderFriendButtons(status);
+        PFFriendManager::PullFriendInfos(true, false, listed);
+        Messages::Send(message, id);
+    };
+}
+
+void ProfileFriendActions::OnButtonAddFriend() {
+    if (sendLock_.IsLocked()) return;
+    if (PFFriendManager::IsBlocked(player_.id))
+        return UIManager::Instance().AddFloatingText(Translate("UI_PLAYER_HAS_BEEN_BLOCK"));
+    sendLock_.Lock();
+    const auto then = Then(FriendStatus::REQUESTED, MessageType::OnSendFriendRequest);
+    PFFriendManager::RequestAddFriend(player_.id, [then](int error, ClientDataPlayer*) {
+        if (!error)
+            UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_SENT"), {0, 0}, FloatingType::OK);
+        then(!error);
+    });
+}
+
+void ProfileFriendActions::OnButtonAcceptFriend() {
+    if (sendLock_.IsLocked()) return;
+    sendLock_.Lock();
+    const auto then = Then(FriendStatus::FRIEND, MessageType::OnApproveFriendRequest);
+    PFFriendManager::RequestApproveFriends({player_.id}, {true},
+                                           [then](bool isDone, ClientDataPlayer*) { then(isDone); });
+}
+
+/// Goes on when the player has said yes.
+void ProfileFriendActions::Ask(const char* question, const char* caption, void (Self::*then)()) {
+    UIManager::Instance().ShowConfirmMessage(
+        Translate(question), Translate(caption),
+        [self = Ref<Self>(this), id = player_.id, then](MessageBox::DialogResult answer) {
+            if (self && self->player_.id == id && answer == MessageBox::DialogResult::Yes)
+                (self.Get()->*then)();
+        },
+        MessageBox::YesNo);
+}
+
+void ProfileFriendActions::OnButtonDeleteFriendClick() {
+    if (!sendLock_.IsLocked()) Ask("UI_FRIEND_REMOVE_CONFIRM", "UI_NOTICE", &Self::Remove);
+}
+void ProfileFriendActions::Remove() {
+    sendLock_.Lock();
+    const auto then = Then(FriendStatus::NOT_EXIST, MessageType::OnUnfriendRequest);
+    PFFriendManager::RequestDeleteFriend(player_.id,
+                                         [then](bool isDone, ClientDataPlayer*) { then(isDone); });
+}
+
+void ProfileFriendActions::OnButtonFriendBlock() {
+    if (sendLock_.IsLocked() || PFFriendManager::IsBlocked(player_.id)) return;
+    if (std::ssize(PFFriendManager::GetBlockedList()) >= QEVGameConst::MAX_BLOCK_PLAYER_COUNT)
+        return UIManager::Instance().AddFloatingText(Translate("UI_FULL_BLOCKED_LIST"));
+    Ask("UI_BLOCK_PLAYER_MSG", "UI_BLOCK_PLAYER_NOTICE", &Self::Block);
+}
+void ProfileFriendActions::Block() {
+    sendLock_.Lock();
+    const auto then = Then(FriendStatus::BLOCKED, MessageType::OnBlockFriendRequest, TellChat(true));
+    PFFriendManager::RequestBlockFriend(player_.id, player_.server,
+                                        [then](int error, ClientDataPlayer*) { then(!error); });
+}
+void ProfileFriendActions::OnButtonFriendUnblock() {
+    if (sendLock_.IsLocked() || !PFFriendManager::IsBlocked(player_.id)) return;
+    sendLock_.Lock();
+    const auto then = Then(FriendStatus::NOT_EXIST, MessageType::OnBlockFriendRequest, TellChat(false));
+    PFFriendManager::RequestUnBlockFriend(player_.id, player_.server,
+                                          [then](int error, ClientDataPlayer*) { then(!error); });
+}
+
+/// It hides the lines of the blocked, or shows them again.
+std::function<void()> ProfileFriendActions::TellChat(bool isBlocked) const {
+    return [id = player_.id, isBlocked] {
+        Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(id, isBlocked));
+    };
+}
+
+void ProfileFriendActions::OnButtonChat() { WhisperTo::Open(player_); }
+
+void ProfileFriendActions::OnButtonBattle() {
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    FriendlyBattle::Open(player_);
+}
+
+}  // namespace talvenor

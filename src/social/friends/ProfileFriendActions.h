@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "social/PublicPlayer.h"
+#include "social/friends/FriendStatus.h"
+
+namespace talvenor {
+
+class Button;
+
+/// What a player can do with another one whose profile he looks at.
+class ProfileFriendActions : public Component {
+public:
+    Ref<Button> ButtonFriendAddFriend, ButtonFriendAcceptRequest, ButtonFriendDelete, ButtonFriendBlock,
+        ButtonFriendUnblock, ButtonFriendChat;
+    Ref<Button> ButtonFriendBattle;            // not on phones: there friends fight from their list
+    Ref<SceneObject> ButtonFriendSentRequest;  // only says so
+
+    void Setup(const PublicPlayer& player);
+
+    void OnButtonAddFriend();
+    void OnButtonAcceptFriend();
+    void OnButtonDeleteFriendClick();
+    void OnButtonFriendBlock();
+    void OnButtonFriendUnblock();
+    void OnButtonChat();
+    void OnButtonBattle();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    using Self = ProfileFriendActions;
+
+    void RenderFriendButtons(FriendStatus status);
+    void OnDownloadFriendCompleted();
+    void Ask(const char* question, const char* caption, void (Self::*then)());
+    void Remove();
+    void Block();
+    std::function<void()> TellChat(bool isBlocked) const;
+    /// Takes the answer of a request: after a good one the two are `status` to each other. `listed` runs when
+    /// the new list of friends is there.
+    std::function<void(bool isDone)> Then(FriendStatus status, std::string_view message,
+                                          std::function<void()> listed = {});
+
+    PublicPlayer player_;
+    PreventSendMultiRequests sendLock_;
+};
+
+}  // namespace talvenor

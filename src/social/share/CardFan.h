@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vector.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+struct ConfigHeroRecord;
+
+/// Spreads heroes as a hand of cards: the best ones large in the middle, the others to both sides.
+struct CardFan {
+    struct Card {
+        const ConfigHeroRecord* hero;
+        Vector2 place;  // of its middle, from that of the fan
+        float tilt;     // degrees
+        float scale;
+    };
+    /// In the order in which they lie on each other.
+    static std::vector<Card> Spread(const List<const ConfigHeroRecord*>& heroes);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class DialogLoadModelComponent;
+class HeroTierInfoComp;
+class Image;
+class Label;
+class UIHeroSkillComp;
+struct ConfigHeroRecord;
+
+/// Makes a picture of a hero, or of all that a summon has brought, for the player to show elsewhere. It is
+/// seen for a moment, then the device's own way to share takes over.
+class PopupShareFB : public UIDialog {
+public:
+    enum class Type { Share1, Share10 };
+
+    struct Param {
+        Type type{};
+        List<const ConfigHeroRecord*> configs = kEmpty;
+    };
+
+    Ref<SceneObject> share1, share10;  // all that is in the picture
+
+    Ref<Image> imgBackGround, img_race, img_class;
+    Ref<Label> txt_name;
+    Ref<HeroTierInfoComp> tierInfo;
+    Ref<UIHeroSkillComp> skillUltimate, skill1;
+    Ref<DialogLoadModelComponent> modelHolder;
+    Ref<SceneObject> pnl_cards;
+
+    // Who shares it.
+    Ref<Image> img_player_avatar, img_player_avatar_10;
+    Ref<Label> txt_player_name, txt_player_name_10, txt_player_id, txt_player_id_10;
+
+    void Shown() override;
+
+    /// Opens it with one hero.
+    static void Share(const ConfigHeroRecord& hero);
+
+private:
+    void Setup(const ConfigHeroRecord& hero);
+    void Setup10(const List<const ConfigHeroRecord*>& heroes);
+    void ShareFB(const SceneObject& layout);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,30 @@
+#include "social/share/UICardShare.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/ItemRarity.h"
+
+namespace talvenor {
+
+DESCRIBE(UICardShare, Member<&Self::img_avatar>(), Member<&Self::img_frame>(), Member<&Self::pnl_name>(),
+         Member<&Self::outline_epic>(), Member<&Self::outline_legendary>(), Member<&Self::txt_name>());
+
+void UICardShare::LoadUI(const ConfigHeroRecord& hero) {
+    const ItemRarity rarity = hero.GetHeroRarity();
+    const bool isSpecial = rarity > ItemRarity::Rare;
+    img_avatar->SetPicture(SpriteResource::GetSpriteAvatar(hero.id));
+    for (const Ref<Image>& image : {img_avatar, img_frame})
+        image->SetMaterial(isSpecial ? nullptr : SpriteResource::UIGrayScale_half);
+    txt_name->SetText(Translate("ChessName/UI_HERO_" + ToUpper(hero.name)));
+    pnl_name->SetActive(isSpecial);
+    outline_epic->SetActive(rarity == ItemRarity::Epic);
+    outline_legendary->SetActive(rarity == ItemRarity::Legendary);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,146 @@
+#include "AtTheScreen.h"
+#include "TestClient.h"
+#include "engine/core/Messages.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RecyclingList.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/MessageType.h"
+#include "net/chat/ServerChatNetwork.h"
+#include "net/messages/ChatMessages.h"
+#include "net/messages/FriendMessages.h"
+#include "social/chat/ChatMessage.h"
+#include "social/chat/ChatView.h"
+#include "social/chat/ClientWhisperManager.h"
+#include "social/chat/UIChatComp.h"
+#include "social/chat/UIChatTab.h"
+#include "social/chat/WhisperTo.h"
+#include "ui/AddPanel.h"
+
+namespace talvenor::backend {
+namespace {
+
+/// The player looks at the chat; Bob plays without a screen.
+struct ChatTest : AtTheScreenTest {
+    std::unique_ptr<TestClient> bob;
+    List<Text> heard = kEmpty;  // by Bob
+    Text bobsId;
+    Ref<SceneObject> screen;
+    Ref<UIChatTab> page;
+
+    void SetUp() override {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        bob = std::make_unique<TestClient>(*this, "bob");
+        bob->router.Subscribe<WhisperMessageFromServer>(
+            [this](WhisperMessageFromServer& message, NetPlayer&) {
+                heard.push_back(message.chatMessage->textMessage);
+            });
+        ASSERT_EQ(bob->Connect(), 0);
+        bobsId = bob->account["PlayFabId"].get<std::string>();
+        OpenChat();
+    }
+    void TearDown() override { bob = nullptr; }
+
+    /// The menu opens it later in the campaign.
+    void OpenChat() {
+        screen = SceneObject::Create("screen");
+        screen->Add<Canvas>();
+        AddPanel(screen, "UIChatTab");
+        page = screen->GetInChildren<UIChatTab>();
+        Loop::Run(0.1);
+        ASSERT_TRUE(Wait([] {
+            const auto* chat = ServerChatNetwork::Instance().PlayerMe();
+            return chat && chat->IsValidConnection();
+        }));
+    }
+    void Say(const char* text) {
+        Loop::Run(1);  // nobody types faster
+        page->chat->inputField->SetText(text);
+        page->chat->OnSubmitMessage();
+    }
+    int BobSays(const char* text) {
+        auto line = std::make_shared<ChatMessage>();
+        line->textMessage = text;
+        return bob->ErrorOf(
+            WhisperBroadcastRequest{.guestId = Me().PlayerId, .guestServer = 1, .chatMessage = line});
+    }
+    /// What stands there, from above.
+    std::vector<std::string> Lines() {
+        std::vector<std::string> lines;
+        RecyclingList& list = *page->chat->loopListView;
+        for (int i = 0; i < list.ItemCount(); ++i)
+            if (const auto item = list.ShownItem(i))
+                lines.emplace_back(item->Get<UIChatComp>()->txt_content->GetText());
+        return lines;
+    }
+    bool See(std::vector<std::string> lines) {
+        return Wait([&] { return Lines() == lines; });
+    }
+    void WhisperWithBob() {
+        WhisperTo::wanted = PublicPlayer{.id = bobsId, .name = "Bob", .server = 1};
+        Messages::Send(MessageType::OnMoveToWhisper);
+    }
+};
+
+TEST_F(ChatTest, WhispersGoBackAndForthUntilOneBlocksTheOther) {
+    WhisperWithBob();
+    EXPECT_EQ(page->txt_channel->GetText(), "Bob");
+    Say("Hello <b>Bob</b>");
+    EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>"}));
+    EXPECT_TRUE(Wait([&] { return bob->connection.Update(), heard.Contains("Hello <b>Bob</b>"); }));
+    EXPECT_TRUE(page->chat->inputField->GetText().empty());
+    EXPECT_EQ(BobSays("Hi!"), 0);
+    EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
+
+    // The server refuses what Bob doesn't want to hear, and it isn't shown as said.
+    bob->Change([&](StoredPlayer& player) { player.friends[Me().PlayerId] = FriendStatus::BLOCKED; });
+    const auto kept = ClientWhisperManager::Instance().GetWhisperData(bobsId);
+    Say("Are you there?");
+    EXPECT_TRUE(Wait([&] { return kept->Count() == 3; }));
+    EXPECT_TRUE(Wait([&] { return kept->Count() == 2; }));
+    EXPECT_TRUE(See({"Hello <\u200Bb>Bob<\u200B/b>", "Hi!"}));
+    EXPECT_EQ(page->chat->inputField->GetText(), "Are you there?");
+
+    Messages::Send(MessageType::UpdateChannelChatMessage, std::pair(bobsId, true));
+    ASSERT_EQ(kept->Count(), 1) << "what he said is gone for good";
+    EXPECT_EQ(kept->listMessage[0]->playerId, Me().PlayerId);
+}
+
+TEST_F(ChatTest, EachLineIsThereOnceAfterTheChatHasReconnected) {
+    Say("one");
+    EXPECT_TRUE(See({"one"}));
+    WhisperWithBob();
+    Say("psst");
+    EXPECT_TRUE(See({"psst"}));
+
+    const auto reconnect = [&] {
+        bool isBack = false;
+        const auto note = ServerChatNetwork::Instance().OnLoginServerChatSuccess.Add([&] { isBack = true; });
+        ServerChatNetwork::Instance().PlayerMe()->Disconnect();
+        EXPECT_TRUE(Wait([&] { return isBack; }));
+        ServerChatNetwork::Instance().OnLoginServerChatSuccess.Remove(note);
+    };
+    reconnect();
+    Loop::Run(1);
+    EXPECT_TRUE(See({"psst"}));
+    screen->SetActive(false);
+    reconnect();
+    screen->SetActive(true);
+    EXPECT_TRUE(See({"psst"}));
+    Messages::Send(MessageType::OnChangeChannelChat, UIChatTab::ChannelName{ChatChanel::LANGUAGE, "English"});
+    EXPECT_TRUE(See({"one"}));
+}
+
+TEST_F(ChatTest, WhoeverIsTooFastHasToWait) {
+    Say("one");
+    page->chat->OnSubmitMessage();
+    EXPECT_TRUE(See({"one"}));
+    page->chat->inputField->SetText("");
+    page->chat->OnEmoteClick(1);
+    page->chat->OnEmoteClick(2);
+    EXPECT_TRUE(Wait([&] { return page->chat->loopListView->ItemCount() == 2; }));
+    Loop::Run(0.5);
+    EXPECT_EQ(page->chat->loopListView->ItemCount(), 2);
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,212 @@
+#include <set>
+
+#include "TestClient.h"
+#include "config/ConfigRune.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "engine/time/Clock.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/PFItemRune.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/DungeonMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+using Error = NetAPIErrorCode;
+using Kind = DungeonNodeType;
+
+/// A player well on his way through the campaign, alone with the server.
+struct DungeonRunTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
+    std::optional<TestClient> client;
+    Random luck{7};
+
+    DungeonRunTest() {
+        Clock::SetUtcNow(now);
+        client.emplace(*this);
+        EXPECT_EQ(client->Connect(), 0);
+        client->Change([](StoredPlayer& player) {
+            player.statistics["stage"] = 804;
+            player.currencies["GE"] = 100'000;
+            player.AddItem("ELIXIR", 3);
+        });
+        EnterTeam();
+    }
+    ~DungeonRunTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+
+    DungeonMode Run() {
+        return backend->Game()
+            .Players()
+            .Find(client->account["PlayFabId"].get<std::string>())
+            ->Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+    }
+    /// Puts the run before a place.
+    void Stand(Kind left, Kind right = Kind::EMPTY) {
+        client->Change([&](StoredPlayer& player) {
+            auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+            run.nextNode->nodeLeft = left;
+            run.nextNode->nodeRight = right;
+            run.nextNode->nodeChosen = -1;
+            player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+        });
+    }
+    void EnterTeam() {
+        const Text hero = client->Hero("hero_Kha");
+        EXPECT_EQ(
+            client->ErrorOf(SetupFormationRequest{.gameMode = GameMode::DUNGEON, .heroes = {{3, hero}}}), 0);
+    }
+    DungeonCompletedNodeResponse Fight(BattleResult result, float hp, int way = 0) {
+        const auto node = Run().nextNode;
+        if (node->nodeChosen < 0) EXPECT_EQ(client->ErrorOf(DungeonChooseNodeRequest{.node = way}), 0);
+        EXPECT_EQ(client->ErrorOf(DungeonStartBattleRequest{}), 0);
+        auto heroes = Run().listHeroes;
+        for (const auto& hero : heroes) {
+            hero->hpPercent = hp;
+            hero->status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
+        }
+        return client->Ask(DungeonCompletedNodeRequest{.heroesStatus = heroes, .result = result});
+    }
+    /// The way ahead, whatever lies there. Answers what it was.
+    Kind GoOn() {
+        const auto node = Run().nextNode;
+        const bool hasTwoWays = node->nodeChosen < 0;
+        const int way = hasTwoWays ? luck.Int(0, 2) : node->nodeChosen;
+        const Kind kind = way ? node->nodeRight : node->nodeLeft;
+        int error = 0;
+        switch (kind) {
+            case Kind::NORMAL_BATTLE:
+            case Kind::ELITE_BATTLE:
+            case Kind::BOSS:
+            case Kind::MYSTERY_BOSS:
+                EXPECT_NE(client->ErrorOf(DungeonCompletedNodeRequest{.pathChosen = way}), 0) << "no fight";
+                EXPECT_FALSE(node->listEnemiesNormal.empty() && node->listEnemiesHard.empty() &&
+                             node->listEnemiesMysteryBoss.empty());
+                error = Fight(BattleResult::WIN, 0.5f, way).Header.Error;
+                EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{.heroesStatus = Run().listHeroes,
+                                                                      .result = BattleResult::WIN}),
+                          Error::DUNGEON_END_INVALID)
+                    << "told twice";
+                break;
+            case Kind::STORE:
+                EXPECT_EQ(client->ErrorOf(DungeonChooseNodeRequest{.node = way}), 0);
+                EXPECT_EQ(client->ErrorOf(DungeonBuyItemRequest{.idx = 1}), 0);
+                EXPECT_EQ(client->ErrorOf(DungeonBuyItemRequest{.idx = 1}), Error::DUNGEON_ITEM_BOUGHT);
+                EXPECT_EQ(client->ErrorOf(DungeonBuyItemRequest{.idx = 99}), Error::DUNGEON_ITEM_NOT_FOUND);
+                [[fallthrough]];
+            default:
+                error = client->ErrorOf(DungeonCompletedNodeRequest{.idxItem = 1, .pathChosen = way});
+        }
+        EXPECT_EQ(error, 0) << "at " << ToString(kind);
+        return kind;
+    }
+};
+
+TEST_F(DungeonRunTest, EveryStepLeadsToTheNextUntilTheRunIsOver) {
+    std::set<Kind> seen;
+    for (int floor = 0; floor <= 2; ++floor) {
+        int step = 1;
+        for (int visits = 0; !Run().giftPackFinishedFloor; ++visits) {
+            ASSERT_LT(visits, 40) << "the floor has no end";
+            ASSERT_EQ(Run().floor, floor);
+            EXPECT_GE(Run().nextNode->node, step);
+            EXPECT_LE(Run().nextNode->node, step + 1);
+            step = Run().nextNode->node;
+            const auto node = Run().nextNode;
+            if (!node->listRunesToChoose.empty())
+                EXPECT_EQ(node->nodeChosen ? node->nodeRight : node->nodeLeft, Kind::RUNE);
+            seen.insert({node->nodeLeft, node->nodeRight});
+            GoOn();
+        }
+        EXPECT_EQ(step, 10);
+        EXPECT_NE(client->ErrorOf(DungeonCompletedNodeRequest{}), 0) << "the chest comes first";
+        const auto chest = client->Ask(DungeonClaimRewardRequest{});
+        EXPECT_FALSE(chest.giftPack->IsEmpty());
+        EXPECT_EQ(chest.finishedDungeon, floor == 2);
+        EXPECT_EQ(client->ErrorOf(DungeonClaimRewardRequest{}), Error::DUNGEON_END_REWARD_EMPTY);
+        if (floor == 0) {
+            EXPECT_EQ(client->ErrorOf(DungeonChooseHardModeRequest{}),
+                      Error::DUNGEON_HARD_MODE_FLOOR_INVALID);
+            EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), 0);
+        } else if (floor == 1) {
+            EXPECT_EQ(client->ErrorOf(DungeonChooseHardModeRequest{}), 0);
+            EXPECT_TRUE(Run().hardMode);
+        }
+    }
+    for (int kind = static_cast<int>(Kind::NORMAL_BATTLE); kind <= static_cast<int>(Kind::MYSTERY_BOSS);
+         ++kind)
+        if (static_cast<Kind>(kind) != Kind::DOOR)
+            EXPECT_TRUE(seen.contains(static_cast<Kind>(kind))) << ToString(static_cast<Kind>(kind));
+    EXPECT_FALSE(Run().listRunes.empty());
+    EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), Error::DUNGEON_FINISHED_ALREADY);
+    EXPECT_EQ(client->ErrorOf(DungeonUseElixirRequest{}), Error::DUNGEON_FINISHED_ALREADY);
+}
+
+TEST_F(DungeonRunTest, ALostFightLeavesItsMarksOnBothSides) {
+    client->Change([](StoredPlayer& player) {
+        auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+        run.nextNode->listEnemiesNormal = kEmpty;
+        for (int slot : {0, 1, 2})
+            run.nextNode->listEnemiesNormal.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+                .idx = slot, .id = slot == 2 ? 5 : 4, .instanceId = std::to_string(slot), .level = 1}));
+        player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+    });
+    EXPECT_EQ(client->ErrorOf(DungeonChooseNodeRequest{.node = 0}), 0);
+    EXPECT_NE(client->ErrorOf(DungeonChooseNodeRequest{.node = 1}), 0) << "there is no way back";
+    EXPECT_EQ(client->ErrorOf(DungeonStartBattleRequest{}), 0);
+    auto heroes = Run().listHeroes;
+    ASSERT_EQ(heroes.Count(), 1);
+    heroes[0]->status = HeroStatus::DIED;
+    const auto told = [](int id, float hp) {
+        return std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+            .id = id, .hpPercent = hp, .status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED});
+    };
+    EXPECT_EQ(client->ErrorOf(
+                  DungeonCompletedNodeRequest{.heroesStatus = heroes,
+                                              .result = BattleResult::LOSE,
+                                              .enemiesStatus = {told(5, 1), told(4, 0), told(4, 0.3f)}}),
+              0);
+    const auto enemies = Run().nextNode->listEnemiesNormal;
+    EXPECT_EQ(Run().nextNode->node, 1);
+    EXPECT_EQ(enemies[0]->status, HeroStatus::DIED);
+    EXPECT_FLOAT_EQ(enemies[1]->hpPercent, 0.3f);
+    EXPECT_FLOAT_EQ(enemies[2]->hpPercent, 1);
+    EXPECT_EQ(client->ErrorOf(DungeonStartBattleRequest{}), Error::DUNGEON_HEROES_EMPTY);
+
+    EXPECT_EQ(client->ErrorOf(DungeonUseElixirRequest{}), 0);
+    EXPECT_EQ(Run().listHeroes[0]->status, HeroStatus::ALIVE);
+    EXPECT_EQ(client->ErrorOf(DungeonUseElixirRequest{}), Error::DUNGEON_HEROES_EMPTY) << "nobody needs it";
+    EXPECT_EQ(client->ErrorOf(DungeonStartBattleRequest{}), Error::DUNGEON_HEROES_EMPTY) << "not sent yet";
+    EnterTeam();
+    EXPECT_EQ(Run().listHeroes.Count(), 1) << "he is there already";
+    EXPECT_EQ(Fight(BattleResult::WIN, 0.4f).Header.Error, 0);
+    EXPECT_EQ(Run().nextNode->node, 2);
+
+    Stand(Kind::HEAL);
+    EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{}), 0);
+    EXPECT_FLOAT_EQ(Run().listHeroes[0]->hpPercent, 1);
+    Stand(Kind::RESURRECTION);
+    EXPECT_TRUE(client->Ask(DungeonCompletedNodeRequest{}).heroChosenResurrect.empty()) << "all are well";
+}
+
+TEST_F(DungeonRunTest, ANewRunTakesThePlaceOfAFightThatGoesOn) {
+    const DateTime end = Run().sessionTime;
+    EXPECT_GT(end, now);
+    EXPECT_LE(end, now.AddDays(2));
+    EXPECT_EQ(client->ErrorOf(DungeonChooseNodeRequest{.node = 0}), 0);
+    EXPECT_EQ(client->ErrorOf(DungeonStartBattleRequest{}), 0);
+    Clock::SetUtcNow(end.AddSeconds(1));
+    backend->Update();
+    EXPECT_EQ(client->ErrorOf(DungeonCompletedNodeRequest{.result = BattleResult::WIN}),
+              Error::DUNGEON_END_INVALID);
+    EXPECT_EQ(Run().nextNode->node, 1);
+    EXPECT_TRUE(Run().listHeroes.empty());
+    EXPECT_EQ(Run().sessionTime, end.AddDays(2));
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,260 @@
+#include "Schedule.h"
+#include "TestClient.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigEventLogin.h"
+#include "config/ConfigLostTreasure.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "events/EventLoginType.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/LoginRewards.h"
+#include "events/RiseOfEmpire.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+struct EventsTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 6, 12);
+    std::unique_ptr<TestClient> client;
+
+    EventsTest() {
+        Pass(0);
+        client = std::make_unique<TestClient>(*this);
+        client->Connect();
+        client->Change([](StoredPlayer& player) { player.statistics["stage"] = 605; });
+    }
+    ~EventsTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+
+    void Pass(int days) {
+        Clock::SetUtcNow(now = now.AddDays(days));
+        backend->Update();
+    }
+    StoredPlayer& Me() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
+    }
+    int Count(const char* item) {
+        const ItemInstance* stack = Me().FindItem(item);
+        return stack ? stack->FindRemainQuantity() : 0;
+    }
+    void Own(const char* item, int count) {
+        client->Change([&](StoredPlayer& player) { player.AddItem(item, count); });
+    }
+    template <class Question>
+    int ErrorOf(Question question) {
+        return client->ErrorOf(question);
+    }
+    template <class Record>
+    Record Of(int entity) {
+        return Me().Section<Record>(entity);
+    }
+};
+
+TEST_F(EventsTest, OffersAreTradedUntilTheyOrTheItemsAreUsedUp) {
+    Own("DUNGEON_TREASURE", 450);
+    const auto offer = [](int id, int times, GameEventType event = GameEventType::Treasure_Hunter) {
+        return EventExchangeItemRequest{.eventType = event, .confId = id, .quantity = times};
+    };
+    const auto scroll = offer(1, 1);  // 20 times, for 20 each
+    const int scrolls = Count("HERO_SCROLL_COMMON"), gems = Me().currencies["GE"];
+    EventExchangeItemRequest many = scroll;
+    many.quantity = 19;
+    EXPECT_EQ(client->Ask(many).giftPack->Items[0], "HERO_SCROLL_COMMON");
+    EXPECT_EQ(ErrorOf(many), Error::EVENT_EXCHANGE_LIMIT);
+    EXPECT_EQ(ErrorOf(scroll), 0);
+    EXPECT_EQ(ErrorOf(scroll), Error::EVENT_EXCHANGE_LIMIT);
+    EXPECT_EQ(Count("HERO_SCROLL_COMMON"), scrolls + 20);
+    EXPECT_EQ(Count("DUNGEON_TREASURE"), 50);
+    EXPECT_EQ(ErrorOf(offer(3, 1)), 0);  // gems, for 40
+    EXPECT_EQ(Me().currencies["GE"], gems + 100);
+    EXPECT_EQ(ErrorOf(offer(3, 1)), Error::EVENT_EXCHANGE_NOT_ENOUGH_ITEM);
+    EXPECT_EQ(ErrorOf(offer(3, -1)), Error::EVENT_EXCHANGE_CONF_NOT_FOUND);
+    EXPECT_EQ(ErrorOf(offer(1, 1, GameEventType::Matrix)), Error::EVENT_WRONG_TYPE);
+
+    // What was found counts for the collector, spent or not.
+    EXPECT_EQ(Of<EventTreasureHunter>(Entity::EVENT_TREASURE_HUNTER).itemAccumulate, 450);
+    const auto chest = [](int id) {
+        return EventCollectorClaimChestRequest{.eventType = GameEventType::Treasure_Hunter, .confId = id};
+    };
+    EXPECT_EQ(ErrorOf(chest(8)), 0);
+    EXPECT_EQ(ErrorOf(chest(8)), Error::EVENT_COLLECTOR_CLAIMED_CHEST);
+    EXPECT_EQ(ErrorOf(chest(9)), Error::EVENT_COLLECTOR_CONDITION_FAILED);
+}
+
+TEST_F(EventsTest, TheRecordBeginsAnewWithEachWindow) {
+    Own("DUNGEON_TREASURE", 100);
+    const auto hunter = [&] { return Of<EventTreasureHunter>(Entity::EVENT_TREASURE_HUNTER); };
+    EXPECT_EQ(hunter().endEventTrigger, 1);
+    EXPECT_EQ(ErrorOf(LunarEventMarkAsSeenDailyRequest{.SeenDaily = true}), 0);
+    EXPECT_TRUE(Of<EventLunar>(Entity::EVENT_LUNAR).flagSeenDaily);
+    const int window = Schedule::WindowOf<GameEventType::Treasure_Hunter>(now);
+    Pass(1);
+    client->Change([](StoredPlayer&) {});
+    EXPECT_FALSE(Of<EventLunar>(Entity::EVENT_LUNAR).flagSeenDaily) << "another day";
+    while (Schedule::WindowOf<GameEventType::Treasure_Hunter>(now) == window) Pass(1);
+    client->Change([](StoredPlayer&) {});
+    EXPECT_EQ(hunter().itemAccumulate, 0);
+    EXPECT_EQ(Count("DUNGEON_TREASURE"), 100) << "for the next time";
+}
+
+TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
+    const auto play = [&](EvtCollectKeyRequestAction act, int brick = -1, const char* item = "",
+                          bool keep = false) {
+        return client->Ask(EventCollectKeyRequest{.eventType = GameEventType::Collect_Key,
+                                                  .act = act,
+                                                  .brickIndex = brick,
+                                                  .itemDesireSelected = item,
+                                                  .useDefault = keep});
+    };
+    const auto tower = [&] { return Of<EventCollectKey>(Entity::EVENT_COLLECT_KEY); };
+    using enum EvtCollectKeyRequestAction;
+    EXPECT_EQ(play(INIT).Header.Error, Error::EVENT_COLLECT_KEY_DESIRE_ITEM_EMPTY);
+    EXPECT_EQ(play(SELECT_REWARD, -1, "HERO_LEGENDARY_CARD").Header.Error,
+              Error::EVENT_COLLECT_KEY_SELECT_ITEM_INVALID);
+    EXPECT_EQ(play(SELECT_REWARD, -1, "GE", true).Header.Error, 0);
+    EXPECT_EQ(play(USE_KEY, 0).Header.Error, Error::EVENT_COLLECT_KEY_NOT_BEGIN);
+    EXPECT_EQ(play(INIT).Header.Error, 0);
+    EXPECT_EQ(play(USE_KEY, 0).Header.Error, Error::EVENT_COLLECT_KEY_ITEM_NOT_FOUND) << "no key";
+    Own("EVENT_COLLECT_KEY", 36 * 11);
+
+    const auto first = play(USE_KEY, 7);
+    EXPECT_EQ(first.Header.Error, 0);
+    EXPECT_EQ(tower().listBrickUnlocked.Get(7), first.rewardId);
+    EXPECT_NE(play(USE_KEY, 7).Header.Error, 0) << "it is open";
+    const auto rest = play(AUTO_SEARCH);
+    EXPECT_EQ(rest.listRewardsAutoSearch.Count(), 35);
+    int before = -1;
+    for (const auto& [brick, reward] : rest.listRewardsAutoSearch)
+        EXPECT_GT(brick, std::exchange(before, brick));
+    EXPECT_EQ(Count("EVENT_COLLECT_KEY"), 36 * 10);
+    EXPECT_EQ(tower().TimesRewarded(105), 1) << "the only thing that counts";
+    EXPECT_EQ(tower().listRewarded.Count(), 1);
+
+    // What is kept from floor to floor is asked for anew before and behind each tenth.
+    for (int floor = 2; floor <= 9; ++floor) {
+        EXPECT_EQ(play(MOVE_NEXT_FLOOR).Header.Error, 0);
+        if (tower().itemDesire.empty()) {  // used up after five times
+            EXPECT_EQ(floor, 6);
+            EXPECT_EQ(play(SELECT_REWARD, -1, "GE", true).Header.Error,
+                      Error::EVENT_COLLECT_KEY_MAX_ITEM_SELECTED);
+            play(SELECT_REWARD, -1, "EPIC_SOULSTONE", true);
+            play(INIT);
+        }
+        EXPECT_EQ(tower().floor, floor);
+        EXPECT_EQ(play(MOVE_NEXT_FLOOR).Header.Error, Error::EVENT_COLLECT_KEY_DESIRE_ITEM_NOT_CLAIMED);
+        EXPECT_EQ(play(AUTO_SEARCH).listRewardsAutoSearch.Count(), 36);
+    }
+    play(MOVE_NEXT_FLOOR);
+    EXPECT_TRUE(tower().IsUltimateFloor());
+    EXPECT_EQ(tower().itemDesire, "");
+    EXPECT_EQ(play(SELECT_REWARD, -1, "HERO_LEGENDARY_CARD", true).Header.Error, 0);
+    play(INIT);
+    play(AUTO_SEARCH);
+    EXPECT_EQ(tower().TimesRewarded(109), 1);
+    play(MOVE_NEXT_FLOOR);
+    EXPECT_EQ(tower().floor, 11);
+    EXPECT_EQ(tower().itemDesire, "");
+    EXPECT_EQ(tower().hasBegun, 0);
+}
+
+TEST_F(EventsTest, TheWheelTakesTicketsAndFillsChests) {
+    Own("FORTUNE_WHEEL_TICKET", 12);
+    const auto spun = client->Ask(ClaimFortuneWheelRewardRequest{.numSpin = 5});
+    EXPECT_EQ(spun.listItemIdxReceived.Count(), 5);
+    EXPECT_EQ(Of<EventFortuneWheel>(Entity::EVENT_FORTUNE_WHEEL).progressPoint, 5);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}), Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = -5}), Error::WRONG_REQUEST);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), 0);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), Error::ITEM_NOT_ENOUGH_QUANTITY);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}), 0);
+    EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}),
+              Error::FORTUNE_WHEEL_ALREADY_CLAIMED_CHEST);
+}
+
+TEST_F(EventsTest, ALineOfTheTreasureIsWorthAChest) {
+    using Collect = EventCollectLostTreasureRequest;
+    const auto collect = [&](int kind, int place) {
+        return ErrorOf(Collect{.idx = place, .typeReward = kind});
+    };
+    EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
+    client->Change([](StoredPlayer& player) {
+        for (const auto* slot : GameConfigManager::ConfigLostTreasure->Records())
+            player.Did(slot->keyQuest, slot->valueRequired);
+    });
+    for (int slot : {4, 5, 6}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
+    EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, 4), Error::EVENT_LOST_TREASURE_CLAIMED_REWARD_ALREADY);
+    EXPECT_EQ(collect(Collect::COLLECT_HORIZONTAL, 1), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
+    EXPECT_EQ(collect(Collect::COLLECT_HORIZONTAL, 2), 0);
+    EXPECT_EQ(collect(Collect::COLLECT_VERTICAL, 1), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
+    for (int slot : {1, 7, 10, 13}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
+    EXPECT_EQ(collect(Collect::COLLECT_VERTICAL, 1), 0);
+    EXPECT_EQ(collect(Collect::COLLECT_FINAL, 1), Error::EVENT_LOST_TREASURE_PROGRESS_INVALID);
+    for (int slot : {2, 3, 8, 9, 11, 12, 14, 15}) EXPECT_EQ(collect(Collect::COLLECT_QUEST_SLOT, slot), 0);
+    EXPECT_EQ(collect(Collect::COLLECT_FINAL, 1), 0);
+    EXPECT_NE(collect(Collect::COLLECT_FINAL, 1), 0);
+}
+
+TEST_F(EventsTest, HeroesRaiseTheEmpire) {
+    Pass(1);
+    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_NOT_ENOUGH_HERO_ACQUIRED);
+    client->Change([](StoredPlayer& player) { player.Did("SUMMON_EPIC_HERO", 3); });
+    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), 0);
+    EXPECT_EQ(ErrorOf(ClaimRiseOfEmpireRewardRequest{.rewardIndex = 0}), Error::ROE_ALREADY_CLAIMED);
+    EXPECT_EQ(ErrorOf(MarkAsSeenROERequest{}), 0);
+    EXPECT_TRUE(Of<RiseOfEmpire>(Entity::RISE_OF_EMPIRE).seen);
+}
+
+/// Claims a day, which is then taken; the next one is only there tomorrow.
+TEST_F(EventsTest, CalendarsGiveADayADay) {
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 0}), 0);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 0}), Error::ALREADY_CLAIMED_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 1}), Error::NOT_CLAIMABLE_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 1}), 0);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 1}), Error::ALREADY_CLAIMED_REWARD);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 2}), Error::NOT_CLAIMABLE_REWARD);
+
+    int open = 0;
+    for (const auto* calendar : GameConfigManager::ConfigEventLogin->Records()) {
+        const int type = static_cast<int>(calendar->EventLoginType());
+        if (!calendar->IsActive()) {
+            EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), Error::EVENT_LOGIN_EXPIRED);
+            continue;
+        }
+        ++open;
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), 0) << calendar->eventLoginType;
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 0}), Error::ALREADY_CLAIMED_REWARD);
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 1}), Error::NOT_CLAIMABLE_REWARD);
+        EXPECT_EQ(ErrorOf(ClaimEventLoginRequest{.type = type, .day = 100}), Error::WRONG_REWARD_INDEX);
+    }
+    EXPECT_EQ(open, 2) << "one of each kind";
+    Pass(1);
+    EXPECT_EQ(ErrorOf(ClaimDailyLoginRequest{.day = 1}), 0);
+    EXPECT_EQ(ErrorOf(ClaimNewComerLoginRequest{.day = 2}), 0);
+}
+
+TEST_F(EventsTest, WhoeverComesBackAfterLongIsWelcomed) {
+    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 0}), Error::COMEBACK_LOGIN_INACTIVE);
+    client->connection.Stop();
+    ASSERT_TRUE(client->Until([&] { return !Me().isOnline; }));
+    Pass(15);
+    client = std::make_unique<TestClient>(*this);
+    ASSERT_EQ(client->Connect(), 0);
+    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 0}), 0);
+    EXPECT_EQ(ErrorOf(ClaimComebackLoginRequest{.day = 1}), Error::COMEBACK_LOGIN_INVALID_CLAIM_TIME);
+    EXPECT_EQ(ErrorOf(MarkAsSeenRecommendRequest{}), 0);
+    EXPECT_TRUE(Of<ComebackLoginReward>(Entity::COMEBACK_LOGIN_REWARD).seenRecommend);
+}
+
+}  // namespace
+}  // namespace talvenor::backend

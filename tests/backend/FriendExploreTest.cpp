@@ -1,0 +1,95 @@
+#include "HousePlayers.h"
+#include "Relations.h"
+#include "TestClient.h"
+#include "config/ConfigFriendExploreQuest.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/FriendExploreMessages.h"
+#include "shop/GiftPack.h"
+#include "social/friends/FriendExplore.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+
+/// Ann sends her friend Bob, who is strong enough for everything.
+struct FriendExploreTest : BackendTest {
+    TestClient ann{*this, "ann"}, bob{*this, "bob"};
+
+    void SetUp() override {
+        ASSERT_EQ(ann.Connect(), 0);
+        ASSERT_EQ(bob.Connect(), 0);
+        Change(ann, [&](StoredPlayer& player) { player.friends[Id(bob)] = FriendStatus::FRIEND; });
+        Change(bob, [&](StoredPlayer& player) {
+            player.friends[Id(ann)] = FriendStatus::FRIEND;
+            player.statistics["powerCampaign"] = 1'000'000;
+        });
+    }
+    ~FriendExploreTest() override { Clock::SetUtcNow({}); }
+
+    static Text Id(const TestClient& one) { return one.account["PlayFabId"].get<std::string>(); }
+    StoredPlayer& Kept(const TestClient& one) { return *backend->Game().Players().Find(Id(one)); }
+    void Change(const TestClient& one, auto change) {
+        backend->Game().Change(Kept(one), [&] { change(Kept(one)); });
+    }
+    FriendExplore Explore(const TestClient& one) {
+        return Kept(one).Section<FriendExplore>(SyncEntityName::FRIEND_EXPLORE);
+    }
+    int Send(std::vector<int> quests, const List<Text>& friends) {
+        FriendExploreDispatchRequest request{.questId = kEmpty, .friendId = kEmpty};
+        for (int quest : quests) {
+            request.questId.push_back(quest);
+            request.friendId[quest] = friends;
+        }
+        return ann.ErrorOf(request);
+    }
+};
+
+TEST_F(FriendExploreTest, AFriendGoesComesBackAndBringsSomethingOnce) {
+    EXPECT_EQ(Explore(ann).friendExploreQuest.Count(), 9);
+    EXPECT_EQ(Send({1}, kEmpty), Error::FRIEND_EXPLORE_POWER_TOO_LOW);
+    EXPECT_EQ(Send({1}, {"nobody"}), Error::NOT_A_FRIEND);
+    EXPECT_EQ(Send({9}, {Id(bob)}), Error::FRIEND_EXPLORE_ID_IN_VALID) << "she isn't there yet";
+    EXPECT_EQ(Send({1, 2}, {Id(bob)}), Error::FRIEND_EXPLORE_COOL_DOWN) << "he can't be in two places";
+    EXPECT_EQ(Explore(ann).friendExploreQuest[0]->dispatched, 0) << "nothing is half done";
+    EXPECT_EQ(Send({1}, {Id(bob)}), 0);
+
+    const FriendExploreClaimRewardRequest claim{.questId = 1}, all{.collectAll = true};
+    EXPECT_EQ(ann.ErrorOf(claim), Error::FRIEND_EXPLORE_COOL_DOWN);
+    EXPECT_EQ(ann.ErrorOf(all), Error::FRIEND_EXPLORE_COLLECT_ALL_EMPTY);
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(3 * 3600));
+    const auto answer = ann.Ask(claim);
+    ASSERT_EQ(answer.Header.Error, 0) << "he is still out when the next day brings new quests";
+    EXPECT_GE(answer.reward->GetPrimitiveInt("GO"), 20000);
+    EXPECT_EQ(ann.ErrorOf(claim), Error::FRIEND_EXPLORE_HAD_CLAIMED);
+}
+
+TEST_F(FriendExploreTest, ABossIsFoughtOnceByEachWhoKnowsOfIt) {
+    Change(ann, [&](StoredPlayer& player) {
+        FriendExplore explore = Explore(ann);
+        explore.bossChallengeInfo = {std::make_shared<BossChallenge>(
+            BossChallenge{.playerId = Id(ann), .expiredAt = UtcTime::Now().AddSeconds(60), .bossId = 27})};
+        player.SetSection(SyncEntityName::FRIEND_EXPLORE, explore);
+    });
+    const FriendExploreBossStartBattleRequest begin{.bossId = 27};
+    const FriendExploreBossBattleCompleteRequest end{.damage = 50000, .bossId = 27, .playerId = Id(ann)};
+    EXPECT_EQ(bob.ErrorOf(begin), Error::FRIEND_EXPLORE_BOSS_IN_VALID);
+    EXPECT_TRUE(bob.Ask(FriendExploreOpenBossRequest{}).isChanged);
+    EXPECT_FALSE(bob.Ask(FriendExploreOpenBossRequest{}).isChanged) << "he knows them all";
+    for (TestClient* one : {&ann, &bob}) {
+        EXPECT_EQ(one->ErrorOf(end), Error::FRIEND_EXPLORE_BATTLE_SESSION_NULL);
+        EXPECT_EQ(one->ErrorOf(begin), 0);
+        const int gold = one->known.Currency.Get("GO");
+        EXPECT_EQ(one->ErrorOf(end), 0);
+        EXPECT_GT(one->known.Currency.Get("GO"), gold);
+        EXPECT_EQ(one->ErrorOf(begin), Error::FRIEND_EXPLORE_BOSS_IN_VALID) << "once";
+        EXPECT_EQ(Explore(*one).dailyChallengeChances, 2);
+    }
+}
+
+}  // namespace
+}  // namespace talvenor::backend

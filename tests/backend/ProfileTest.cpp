@@ -1,0 +1,96 @@
+#include "AtTheScreen.h"
+#include "Relations.h"
+#include "TestClient.h"
+#include "data/PFDataManager.h"
+#include "engine/ui/Toggle.h"
+#include "net/messages/FriendMessages.h"
+#include "social/PopupProfile.h"
+#include "social/avatars/AvatarItemComp.h"
+#include "social/avatars/FrameItemComp.h"
+#include "social/avatars/PopupChangeAvatar.h"
+#include "social/friends/PFFriendManager.h"
+#include "social/friends/ProfileFriendActions.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Status = FriendStatus;
+
+/// Looks at the profile of somebody called Bob.
+struct ProfileTest : AtTheScreenTest {
+    TestClient bob{*this, "bob"};
+    Text bobsId;
+
+    void SetUp() override {
+        ASSERT_EQ(bob.Connect(), 0);
+        bobsId = bob.account["PlayFabId"].get<std::string>();
+        ASSERT_TRUE(Wait([&] { return IsWelcome() && PFFriendManager::FriendInfos.IsLoad; }));
+    }
+    ProfileFriendActions& Visit() {
+        std::shared_ptr<ClientDataPlayer> found;
+        PFDataManager::Instance().GetPlayerProfile(bobsId, 1, [&](const auto& player) { found = player; });
+        EXPECT_TRUE(Wait([&] { return found; }));
+        return *Open<PopupProfile>(UIDialogName::PopupProfile, PopupProfile::Param{.Player = found})
+                    .GroupFriendButton;
+    }
+    const StoredPlayer& Kept(const Text& id) { return *backend->Game().Players().Find(id); }
+    Status Between() { return Relations::Of(Kept(Me().PlayerId), bobsId); }
+    void Confirm() {
+        ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+        Loop::Run(0.3);
+        Tap(Question().Btn01);
+    }
+    static bool IsShown(const Ref<Button>& button) { return button->Owner().IsActive(); }
+};
+
+TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
+    ProfileFriendActions& he = Visit();
+    Tap(&he.ButtonFriendAddFriend->Owner());
+    Tap(&he.ButtonFriendAddFriend->Owner());
+    ASSERT_TRUE(Wait([&] { return he.ButtonFriendSentRequest->IsActive(); }));
+    EXPECT_EQ(Between(), Status::REQUESTED);
+    EXPECT_FALSE(IsShown(he.ButtonFriendAddFriend));
+
+    EXPECT_EQ(bob.ErrorOf(FriendApproveRequest{.friendIds = {Me().PlayerId}, .isApprove = {true}}), 0);
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendDelete); })) << "while the profile is open";
+    Tap(&he.ButtonFriendDelete->Owner());
+    Confirm();
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendAddFriend); }));
+    EXPECT_EQ(Between(), Status::NOT_EXIST);
+
+    Tap(&he.ButtonFriendBlock->Owner());
+    EXPECT_EQ(Between(), Status::NOT_EXIST) << "he asks first";
+    Confirm();
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendUnblock); }));
+    EXPECT_EQ(Between(), Status::BLOCKED);
+    EXPECT_FALSE(IsShown(he.ButtonFriendChat));
+    ASSERT_TRUE(Wait([&] { return PFFriendManager::IsBlocked(bobsId); }));
+    Tap(&he.ButtonFriendUnblock->Owner());
+    ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendBlock); }));
+    EXPECT_EQ(Between(), Status::NOT_EXIST);
+}
+
+TEST_F(ProfileTest, PictureAndFrameChangeTogether) {
+    StoredPlayer& kept = *backend->Game().Players().Find(Me().PlayerId);
+    backend->Game().Change(kept, [&] { kept.statistics["level"] = 20; });
+    ASSERT_TRUE(Wait([&] { return !Me().Inventory.FindFromItemId("FRAME_LEVEL_20").empty(); }));
+
+    auto& dialog = Open<PopupChangeAvatar>(UIDialogName::PopupChangeAvatar);
+    const auto avatars = dialog.gridOfAvatars->GetAllInChildren<AvatarItemComp>(true);
+    const auto other = std::ranges::find_if(
+        avatars, [&](const auto& item) { return item->AvatarId() != Me().Statistic.Avatar; });
+    ASSERT_NE(other, avatars.end());
+    const int avatar = (*other)->AvatarId();
+    Tap(&(*other)->Owner());
+    dialog.ToggleFrame->SetOn(true);
+    Loop::Run(0.1);
+    const auto frames = dialog.gridOfFrames->GetAllInChildren<FrameItemComp>();
+    Tap(&frames[1]->Owner());
+    Tap(&frames[2]->Owner());  // is for level 50
+    dialog.OnButtonChangClick();
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Avatar == avatar && Me().Statistic.Frame == 1; }));
+    EXPECT_FALSE(UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupChangeAvatar));
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,171 @@
+#include "HousePlayers.h"
+#include "Relations.h"
+#include "TestClient.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigTrailAscension.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "items/CustomItemReward.h"
+#include "modes/trail/TrailAscensionInfo.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/LeaderboardMessages.h"
+#include "net/messages/TrailAscensionMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+using Error = NetAPIErrorCode;
+
+struct TrailTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 2, 12, 0);
+    std::optional<TestClient> client;
+
+    TrailTest() {
+        Clock::SetUtcNow(now);
+        client.emplace(*this);
+        EXPECT_EQ(client->Connect(), 0);
+        client->Change([](StoredPlayer& player) {
+            player.statistics["stage"] = 1201;
+            player.currencies["GE"] = 500;
+        });
+    }
+    ~TrailTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void Pass(double seconds) {
+        Clock::SetUtcNow(now = now.AddSeconds(seconds));
+        backend->Update();
+    }
+    static StoredPlayer& RecordOf(TestClient& one) {
+        return *one.test.backend->Game().Players().Find(one.account["PlayFabId"].get<std::string>());
+    }
+    static TrailAscensionInfo Trail(TestClient& one) {
+        return RecordOf(one).Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
+    }
+    static void Edit(TestClient& one, auto change) {
+        one.Change([&](StoredPlayer& player) {
+            auto trail = player.Section<TrailAscensionInfo>(SyncEntityName::TRAIL_ASCENSION);
+            change(trail);
+            player.SetSection(SyncEntityName::TRAIL_ASCENSION, trail);
+        });
+    }
+    static TrailAscensionCompletedBattleResponse Win(TestClient& one, int floor, List<int> completed = kEmpty,
+                                                     const Text& helped = {}) {
+        EXPECT_EQ(one.ErrorOf(TrailAscensionStartBattleRequest{.floor = floor, .isHelp = !helped.empty()}),
+                  0);
+        return one.Ask(TrailAscensionCompletedBattleRequest{.floor = floor,
+                                                            .completedQuest = std::move(completed),
+                                                            .logInfo = std::make_shared<PFBattleLogInfo>(),
+                                                            .playerBeHelp = helped});
+    }
+    int Gems() { return RecordOf(*client).currencies.Get("GE"); }
+};
+
+TEST_F(TrailTest, FloorsFollowOneAnotherAndTheUpperOnesTheCalendar) {
+    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 2}),
+              Error::TRAIL_ASCENSION_FLOOR_NOT_UNLOCK);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionCompletedBattleRequest{.floor = 1}), Error::BATTLE_END_INVALID);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 1}), 0);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionCompletedBattleRequest{.floor = 9}), Error::BATTLE_END_INVALID);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 1) << "another floor than begun";
+    Win(*client, 1);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 2);
+
+    Edit(*client, [](auto& trail) { trail.currentFloorUnlocked = 11; });
+    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 11}),
+              Error::TRAIL_ASCENSION_FLOOR_NOT_OPEN);
+    Pass(6 * 86400.0);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionStartBattleRequest{.floor = 11}), 0) << "on the eighth";
+    Pass(30 * 86400.0);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 1) << "a new month";
+}
+
+TEST_F(TrailTest, EachChestIsEarnedAndOpenedOnce) {
+    const auto claim = [&](int reward) {
+        return client->Ask(TrailAscensionClaimFloorRewardRequest{.floor = 1, .typeReward = reward});
+    };
+    EXPECT_EQ(claim(0).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK);
+    const auto answer = Win(*client, 1, {2, 2, 7});
+    EXPECT_EQ(answer.listQuestCompleted.Get(1), (List<int>{0, 2})) << "no kinds that the floor doesn't have";
+    EXPECT_EQ(RecordOf(*client).Statistic("TrailAscension_Leaderboard"), 2);
+    EXPECT_TRUE(claim(2).giftPack);
+    EXPECT_EQ(claim(2).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_CLAIMED);
+    EXPECT_EQ(claim(1).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NOT_UNLOCK);
+    EXPECT_EQ(claim(3).Header.Error, Error::TRAIL_ASCENSION_FLOOR_REWARD_NULL);
+}
+
+TEST_F(TrailTest, UltimateRewardsAreAsTheTableHasThem) {
+    using Choices = Map<int, std::shared_ptr<CustomItemReward>>;
+    const auto choose = [&](int id, const char* item) {
+        return client->ErrorOf(TrailAscensionUpdateItemRewardRequest{
+            .choiceItems = Choices{{id, std::make_shared<CustomItemReward>(item, 1'000'000)}}});
+    };
+    EXPECT_EQ(choose(1, "GE"), Error::TRAIL_ASCENSION_ULTI_REWARD_NULL);
+    EXPECT_EQ(choose(1, "LEGENDARY_SOULSTONE"), 0);
+    EXPECT_EQ(choose(4, "LEGENDARY_SOULSTONE"), 0) << "chosen before its stage is reached";
+    EXPECT_EQ(client->ErrorOf(TrailAscensionClaimUltiRewardRequest{}),
+              Error::TRAIL_ASCENSION_ULTI_REWARD_NOT_UNLOCK);
+    Edit(*client, [](auto& trail) { trail.currentFloorUnlocked = 21; });
+    const auto answer = client->Ask(TrailAscensionClaimUltiRewardRequest{});
+    ASSERT_TRUE(answer.giftPack);
+    EXPECT_EQ(answer.giftPack->ItemQuantities, List<int>{60});
+    EXPECT_EQ(answer.listUltiRewardsClaimed, List<int>{1});
+    EXPECT_EQ(client->ErrorOf(TrailAscensionClaimUltiRewardRequest{}),
+              Error::TRAIL_ASCENSION_ULTI_REWARD_EMPTY_SLOT)
+        << "the second is open, but nothing is chosen";
+}
+
+TEST_F(TrailTest, FriendsWinFloorsForEachOther) {
+    TestClient friendly(*this, "another device");
+    ASSERT_EQ(friendly.Connect(), 0);
+    const Text me = RecordOf(*client).id, other = RecordOf(friendly).id;
+    client->Change([&](StoredPlayer& player) { player.friends[other] = FriendStatus::FRIEND; });
+    friendly.Change([&](StoredPlayer& player) { player.friends[me] = FriendStatus::FRIEND; });
+
+    const int gems = Gems();
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}),
+              Error::TRAIL_ASCENSION_SENT_HELP_ALREADY);
+    EXPECT_EQ(Gems(), gems - 100);
+    Win(friendly, 1, {1, 2}, me);
+    EXPECT_EQ(RecordOf(friendly).currencies.Get("FP"), 10);
+    EXPECT_EQ(Trail(friendly).currentFloorUnlocked, 1) << "it was not his own";
+    TrailAscensionInfo mine = Trail(*client);
+    EXPECT_EQ(mine.currentFloorUnlocked, 2);
+    EXPECT_EQ(mine.listRewardsUnlocked.Get(1), List<int>{0});
+    ASSERT_EQ(mine.listHelpReceived.Count(), 1);
+    EXPECT_EQ(mine.listHelpReceived[0]->playFabId, other);
+
+    // Whoever is faster than his friends gets his gems back, and they hear of it.
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 2}), 0);
+    EXPECT_EQ(friendly.ErrorOf(TrailAscensionStartBattleRequest{.floor = 2, .isHelp = true}), 0);
+    EXPECT_TRUE(Win(*client, 2).isRefund);
+    EXPECT_EQ(Gems(), gems - 100);
+    EXPECT_EQ(friendly.ErrorOf(TrailAscensionCompletedBattleRequest{.floor = 2, .playerBeHelp = me}),
+              Error::TRAIL_ASCENSION_FINISHED_FLOOR_ALREADY);
+    EXPECT_FALSE(Win(*client, 2).isRefund) << "only once";
+
+    const auto logs = friendly.Ask(GetTrailAscensionLogCacheRequest{.floor = 2}).battleLogs;
+    ASSERT_EQ(logs.Count(), 1);
+    EXPECT_EQ(logs[0]->opponentId, me);
+}
+
+TEST_F(TrailTest, TheHouseHelpsAndCalls) {
+    HousePlayers house(backend->Game());
+    do house.Update();
+    while (house.IsBusy());
+    Pass(60);
+    const auto calls = Trail(*client).listHelpRequest;
+    ASSERT_EQ(calls.Count(), 2);
+    Win(*client, calls[0]->floorToHelp, {}, calls[0]->playFabId);
+    EXPECT_EQ(Trail(*client).listHelpRequest.Count(), 1);
+    EXPECT_EQ(client->ErrorOf(TrailAscensionSendHelpRequest{.floor = 1}), 0);
+    Pass(60);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 1) << "nobody is that fast";
+    Pass(600);
+    EXPECT_EQ(Trail(*client).currentFloorUnlocked, 2);
+    EXPECT_FALSE(client->Ask(GetTrailAscensionLogCacheRequest{.floor = 1}).battleLogs.empty());
+}
+
+}  // namespace talvenor::backend
