@@ -48,6 +48,13 @@ std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
     return ladder;
 }
 
+/// Only those who have set up their teams have a number for it.
+int PowerOf(const StoredPlayer& player) {
+    const int known = player.Statistic("powerGrandTournament");
+    return known > 0 ? known
+                     : DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::GRAND_TOURNAMENT));
+}
+
 }  // namespace
 
 // --- The file
@@ -136,7 +143,7 @@ void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store
                                            .displayName = player->displayName,
                                            .level = player->Statistic("level"),
                                            .avatar = player->Statistic("avatar"),
-                                           .powerRating = player->Statistic("powerGrandTournament"),
+                                           .powerRating = PowerOf(*player),
                                            .server = player->Statistic("server"),
                                            .frame = player->Statistic("frame")}));
     for (int group = 0; group < kGroups; ++group) {
@@ -260,6 +267,9 @@ GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match
         log->gameMode = GameMode::GRAND_TOURNAMENT;
         log->playerStatistics = AssumedBattle::Figures(teams[mine], others[theirs], isFirstWinner);
         log->opponentStatistics = AssumedBattle::Figures(others[theirs], teams[mine], !isFirstWinner);
+        constexpr int kLevelOfAll = 240;
+        for (const auto* heroes : {&log->playerStatistics, &log->opponentStatistics})
+            for (const auto& hero : *heroes) hero->level = kLevelOfAll;
         logs.push_back(log);
         ++(isFirstWinner ? theirs : mine);
     }
