@@ -129,7 +129,7 @@ LeaveClanResponse Leave(StoredPlayer& player, const LeaveClanRequest&, GameServe
     if (me.role == Role::MASTER && clan.clan.members.Count() > 1)
         throw Refusal{Error::CLAN_MASTER_LEAVE_INVALID};
     Clans::Leave(player);
-    clans.Tell(clan, {.senderId = player.id, .sysMsg = PLAYER_LEFT_CLAN, .customData = player.displayName},
+    clans.Tell(clan, {.senderId = player.id, .sysMsg = PLAYER_LEFT_CLAN, .customData = me.displayName},
                player.id);
     clans.Remove(clan, player.id);
     return {};
