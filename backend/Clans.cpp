@@ -9,21 +9,26 @@
 #include "OwnServers.h"
 #include "PlayerStore.h"
 #include "Secrets.h"
+#include "battle/BossBattleLog.h"
 #include "config/ConfigClan.h"
+#include "config/ConfigEvent.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
+#include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
 
 namespace talvenor {
 
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
-         Member<&Self::day>(), Member<&Self::checkedInOn>());
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>());
 
 namespace backend {
 
@@ -209,6 +214,45 @@ void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
     Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
 }
 
+void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
+    SharedClanInfo& info = clan.Info();
+    info.pointHunting -= GameFormula::PointClanHuntingRequired;
+    info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
+    for (const auto& member : clan.clan.members) {
+        StoredPlayer* player = PlayerOf(*member);
+        if (!player || IsHouse(*player)) continue;
+        game_.Change(*player, [&] {
+            auto activity = player->Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+            activity.dailyBossQOD = 0;
+            player->SetSection(Entity::CLAN_ACTIVITY, activity);
+        });
+    }
+    Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
+                                                 .timeSession = info.timeSessionBossQoD,
+                                                 .newHuntingPoint = info.pointHunting});
+    Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
+}
+
+/// At the end of a day, half of what such damage is worth in a day.
+void Clans::RewardTheBest(StoredClan& clan) {
+    for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
+        const auto best = clan.clan.GetMemberWithHighestDamage(boss);
+        const int64_t damage = best ? best->GetHighestDamageByBossType(boss) : 0;
+        const auto* tier =
+            damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
+        StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
+        if (!player || IsHouse(*player)) continue;
+        game_.Change(*player, [&] {
+            GiftPack reward;
+            reward.IncGold(tier->goldMileStone / 2);
+            reward.IncClanCoin(tier->clanCoinPerDay / 2);
+            player->Grant(reward);
+            player->serverRewards.push_back(std::make_shared<GiftPack>(reward));
+        });
+    }
+    for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
+}
+
 // --- House players
 
 void Clans::FoundHouseClans(int server) {
@@ -260,7 +304,14 @@ void Clans::LetHouseMembersPlay(StoredClan& clan) {
         if (IsHouse(*player) && !member->checkedIn &&
             HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
             CheckIn(clan, *member);
+        if (IsHouse(*player) && member->checkedIn)
+            member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
+                                        int64_t{player->Statistic("powerCampaign")} *
+                                            HousePlayers::Choose(*player, "king", clan.day, 5));
     }
+    if (clan.house && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
+        clan.Info().timeSessionBossQoD <= UtcTime::Now())
+        StartHunting(clan, clan.clan.FindMembersWithHighRole()[0]->playFabId);
     const auto waiting = clan.clan.applications;
     for (const auto& application : waiting) {
         if (!clan.house || clan.IsFull()) break;
@@ -290,6 +341,27 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
+/// Each day a house member has bought something, as long as that brings gifts.
+void Clans::BringGift(StoredClan& clan) {
+    auto& gifts = clan.Info().giftCandidates;
+    std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
+    const bool isDue = std::ranges::none_of(gifts, [&](const auto& gift) { return gift->id == clan.day; });
+    if (!isDue || !ConfigEvent::IsEventActive(GameEventType::Clan_Gift)) return;
+    for (const auto& member : clan.clan.members) {
+        const StoredPlayer* player = PlayerOf(*member);
+        if (!player || !IsHouse(*player)) continue;
+        const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
+        const auto gift = std::make_shared<ClanGift>(
+            ClanGift{.id = clan.day,
+                     .packId = 1 + HousePlayers::Choose(*player, "gift", clan.day, packs),
+                     .timeExpired = UtcTime::Tomorrow(),
+                     .playerBought = std::make_shared<ClanPlayer>(*member)});
+        gifts.push_back(gift);
+        Save(clan);
+        return Push(clan, ClanNewGiftMessageServer{.gift = gift});
+    }
+}
+
 void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
     if (std::exchange(clan.day, today) != today) {
@@ -297,10 +369,12 @@ void Clans::BringUpToDate(StoredClan& clan) {
         info.totalCheckedIn = info.dailyPointEarned = 0;
         info.timeRefreshEarnPoint = UtcTime::Tomorrow();
         for (const auto& member : clan.clan.members) member->checkedIn = 0;
+        RewardTheBest(clan);
         while (clan.checkedInOn.Count() > 7) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);
+    BringGift(clan);
 }
 
 void Clans::Update() {

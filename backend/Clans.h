@@ -10,6 +10,10 @@
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/MasterClan.h"
 
+namespace talvenor {
+struct ClanBattleLog;
+}
+
 namespace talvenor::backend {
 
 /// All that is kept of a clan: one file.
@@ -19,6 +23,7 @@ struct StoredClan {
     int house = 0;                       // which one of the house players' clans; 0: somebody has founded it
     int day = 0;                         // until when it is up to date
     Map<int, int> checkedInOn = kEmpty;  // how many members, by day
+    Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }
@@ -71,6 +76,8 @@ public:
     /// Experience and points for hunts; a day brings only so many of these.
     void Earn(StoredClan& clan, int exp, int points);
     void CheckIn(StoredClan& clan, ClanMember& member);
+    /// Calls the queen, for a day.
+    void StartHunting(StoredClan& clan, const Text& leaderId);
 
     /// Once a minute.
     void Update();
@@ -80,6 +87,8 @@ private:
     void FoundHouseClans(int server);
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersPlay(StoredClan& clan);
+    void RewardTheBest(StoredClan& clan);
+    void BringGift(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 
     GameServer& game_;

@@ -107,6 +107,47 @@ TEST_F(ClanTest, WhatAClanMayNotBeCalledCostsNothing) {
     EXPECT_EQ(bob.known.Currency.Get("GE"), 5000);
 }
 
+TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
+    using enum ClanBossType;
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    const auto begin = [&](ClanBossType boss) {
+        return ann.ErrorOf(ClanBossFightBeginRequest{.bossType = boss});
+    };
+    const auto fight = [&](ClanBossType boss) {
+        EXPECT_EQ(begin(boss), 0);
+        EXPECT_EQ(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0);
+        EXPECT_NE(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0) << "it counts once";
+    };
+    fight(KING_OF_LIGHT);
+    fight(KING_OF_LIGHT);
+    EXPECT_EQ(begin(KING_OF_LIGHT), Error::CLAN_BOSS_DAILY_LIMITED);
+    EXPECT_EQ(begin(QUEEN_OF_DARKNESS), Error::CLAN_BOSS_END_QOD_SESSION);
+
+    const ClanStartHuntingRequest call{.bossType = QUEEN_OF_DARKNESS};
+    EXPECT_EQ(ann.ErrorOf(call), Error::CLAN_POINT_HUNTING_NOT_ENOUGH);
+    SharedClanInfo& clan = backend->Game().AllClans().Find(id)->Info();
+    clan.pointHunting = 9500;
+    EXPECT_EQ(ann.ErrorOf(call), 0);
+    EXPECT_EQ(clan.pointHunting, 500);
+    EXPECT_EQ(ann.ErrorOf(call), Error::CLAN_START_HUNTING_TIME_INVALID);
+    fight(QUEEN_OF_DARKNESS);
+}
+
+TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    bob.Ask(JoinClanRequest{.clanId = id});
+    StoredClan& clan = *backend->Game().AllClans().Find(id);
+    const auto buyer = std::make_shared<ClanPlayer>(*clan.clan.FindMemberById(ann.Id()));
+    clan.Info().giftCandidates = {std::make_shared<ClanGift>(
+        ClanGift{.id = 5, .packId = 1, .timeExpired = UtcTime::Tomorrow(), .playerBought = buyer})};
+    const int gems = bob.known.Currency.Get("GE");
+    const auto answer = bob.Ask(ClaimClanGiftRequest{.giftId = 5});
+    EXPECT_EQ(answer.numClaimed, 1);
+    EXPECT_GT(bob.known.Currency.Get("GE"), gems);
+    EXPECT_EQ(bob.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_MAX_CLAIMED);
+    EXPECT_EQ(ann.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_NOT_EXIST);
+}
+
 TEST_F(ClanTest, HousePlayersTakeIn) {
     HousePlayers others(backend->Game());
     do others.Update();
