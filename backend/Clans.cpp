@@ -348,7 +348,7 @@ void Clans::BringGift(StoredClan& clan) {
         const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
         const auto gift = std::make_shared<ClanGift>(
             ClanGift{.id = clan.day,
-                     .packId = 1 + HousePlayers::Choose(*player, "gift", clan.day, packs),
+                     .packId = 1 << HousePlayers::Choose(*player, "gift", clan.day, packs),
                      .timeExpired = UtcTime::Tomorrow(),
                      .playerBought = std::make_shared<ClanPlayer>(*member)});
         gifts.push_back(gift);

@@ -8,6 +8,7 @@
 #include "config/ConfigGiftBox.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigMiscItem.h"
+#include "config/ConfigVip.h"
 #include "config/GameConfigManager.h"
 #include "data/PFData.h"
 #include "data/PFHero.h"
@@ -85,6 +86,20 @@ void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
     player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
 }
 
+/// Up to what the player's VIP points are enough for; the client celebrates it.
+void RaiseVipLevel(StoredPlayer& player) {
+    const int before = player.Statistic("vipLevel");
+    int level = before;
+    while (const auto* next = GameConfigManager::ConfigVip->GetConfigRecordByLevel(level + 1)) {
+        if (next->cumXP > player.Statistic("vipExp")) break;
+        ++level;
+    }
+    if (level == before) return;
+    player.statistics["vipLevel"] = level;
+    player.serverRewards.push_back(
+        std::make_shared<GiftPack>(GiftPack{.source = GiftSource::VIP_LEVEL_UP, .tag = before}));
+}
+
 }  // namespace
 
 const ItemInstance* StoredPlayer::FindItem(std::string_view itemId) const {
@@ -153,6 +168,7 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         if (items.Count() == owned) continue;  // another piece of a stack, which has its own data
         for (const auto& [key, value] : given->CustomData) item.CustomData[key] = value;
     }
+    RaiseVipLevel(*this);
     const int level = Statistic("level");
     const int gained = ConfigAccountLevel::LevelChangeOnUpdateExp(level, Statistic("exp"));
     if (gained < 1) return;

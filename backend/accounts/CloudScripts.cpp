@@ -1,9 +1,11 @@
 #include "AccountOperations.h"
 #include "DefendingTeams.h"
 #include "PlayerStore.h"
+#include "Post.h"
 #include "battle/GameMode.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFHero.h"
+#include "data/PFPlayerDataKey.h"
 #include "data/PlayerBattleData.h"
 #include "heroes/progression/ShopResonate.h"
 
@@ -13,6 +15,8 @@ namespace {
 void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, const ItemInstance& hero,
              int place, int team) {
     const Text& id = hero.ItemInstanceId;
+    const auto& worn = player.Data.KeyEquippedGear;
+    const int skin = worn.GetSkinEquippedByHero(id);
     result.heroes.push_back({.idx = place,
                              .id = hero.ItemId,
                              .ins = id,
@@ -21,9 +25,9 @@ void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, con
                              .d = PFHero::GetDivision(hero),
                              .f = team,
                              .sig = PFHero::GetSignatureLevel(hero),
-                             .levelTree = player.GetLevelElderTree()});
-    const auto& worn = player.Data.KeyEquippedGear;
-    if (const int skin = worn.GetSkinEquippedByHero(id)) result.skins.push_back({id, skin});
+                             .levelTree = player.GetLevelElderTree(),
+                             .skin = skin});
+    if (skin) result.skins.push_back({id, skin});
     if (const auto gears = worn.GetEquippedGearsOfHero(id))
         for (const ItemRef& gear : player.Inventory.GetGearInstances(*gears))
             result.gears.push_back({.hid = id,
@@ -52,10 +56,23 @@ Json BattleData(AccountRequest& request, size_t teams) {
     return {{"FunctionResult", ToJson(result)}};
 }
 
+/// Tells of the level that the player has reached just now.
+Json WriteMailOfVipLevel(AccountRequest& request) {
+    StoredPlayer& player = *request.player;
+    request.players.Change(player, [&] {
+        Post(player, PrivateMail{.title = "UI_MAIL_VIP_UP", .body = "UI_MAIL_VIP_DESC"});
+    });
+    const auto inbox = *FromJson<List<PrivateMail>>(player.documents.Get(PFPlayerDataKey::INBOX));
+    const PrivateMail& mail = inbox.back();
+    const Json result{{"i", mail.id}, {"s", ToString(mail.status)}, {"t", mail.title}, {"b", mail.body}};
+    return {{"FunctionResult", result.dump()}};
+}
+
 Json ExecuteCloudScript(AccountRequest& request) {
     const std::string function = request.Required("FunctionName");
     if (function == "GetPlayerBattleData") return BattleData(request, 1);
     if (function == "GetPlayerTeamBattleData") return BattleData(request, 3);
+    if (function == "Send_Inbox_Level_Vip_Up") return WriteMailOfVipLevel(request);
     throw kInvalidParams;
 }
 

@@ -1,4 +1,5 @@
 #include "AccountOperations.h"
+#include "Bundles.h"
 #include "ChoiceChests.h"
 #include "GiftBoxes.h"
 #include "PublishedBoards.h"
@@ -93,6 +94,17 @@ Json GetCatalogItems(AccountRequest&) {
         addBundle(*box, "GiftBox", GiftBox(box->catalogId));
     for (const auto* day : GameConfigManager::ConfigNewComerLogin->Records())
         addBundle(*day, "NewComerLogin", day->GetGiftPack());
+    for (const auto& [id, bundle] : Bundles()) {
+        Json contents = Json::array();
+        for (int i = 0; i < bundle.Items.Count(); ++i)
+            contents.insert(contents.end(), bundle.ItemQuantities[i], std::string(bundle.Items[i]));
+        items.push_back({{"ItemId", id},
+                         {"ItemClass", "Bundle"},
+                         {"DisplayName", bundle.Name},
+                         {"Container",
+                          {{"ItemContents", contents}, {"VirtualCurrencyContents", AsJson(bundle.PrimitiveInts)}}},
+                         {"IsStackable", false}});
+    }
     return {{"Catalog", items}};
 }
 

@@ -25,6 +25,7 @@
 #include "net/messages/FriendMessages.h"
 #include "net/messages/MercenaryMessages.h"
 #include "rules/GameFormula.h"
+#include "shop/OfferEvents.h"
 
 namespace talvenor::backend {
 namespace {
@@ -384,6 +385,16 @@ SaveCachesStatsResponse See(StoredPlayer& player, const SaveCachesStatsRequest& 
             Edit<RentMercenaries>(
                 player, [&](RentMercenaries& rented) { rented.lastSeemNumOfMercenary = request.value; });
             break;
+        case SaveCachesStatsRequest::SEE_EVENT_OFFER:
+        case SaveCachesStatsRequest::SEE_EVENT_BLACK_FRIDAY: {
+            const int entity = request.type == SaveCachesStatsRequest::SEE_EVENT_OFFER
+                                   ? SyncEntityName::EVENT_OFFER
+                                   : SyncEntityName::EVENT_BLACK_FRIDAY;
+            auto event = player.Section<EventOffer>(entity);
+            event.seem = true;
+            player.SetSection(entity, event);
+            break;
+        }
         case SaveCachesStatsRequest::PEAK_ARENA_RANK:
             player.statistics["peakArenaRank"] = request.value;
             break;

@@ -51,7 +51,7 @@ def write(book):
     for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
         book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")
     for pack in range(1, 7):
-        book.add("ConfigClanGift", pack, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
+        book.add("ConfigClanGift", 1 << pack - 1, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
     book.add("ConfigClanWar", 1, 3, 12,
              js([dict(tower=tower, conquestPoint=points, maxBase=bases)
                  for tower, (points, bases) in enumerate(((1000, 4), (1000, 4), (1500, 5), (1500, 5), (2000, 6), (3000, 6)), 1)]),

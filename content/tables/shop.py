@@ -4,7 +4,8 @@ from .heroes import catalog_id
 
 STORE = "com.orlent.talvenor."
 
-# Packs of the merchant: kind, price, gems, gold, VIP points, items, how often, then the repeat pack.
+# Packs of the merchant: kind, price, gems, gold, VIP points, items, how often. Then who may buy it, or the pack
+# that takes its place once it is sold out; one with "REPEAT" only comes that way.
 PACKS = """
 begin   FREE  50   20000   0   HERO_SCROLL_COMMON:1        1
 begin   0.99  300  50000   10  HERO_SCROLL_COMMON:5        1
@@ -12,10 +13,10 @@ begin   4.99  1500 200000  50  HERO_EPIC_CARD:1            1
 advance 4.99  1500 300000  50  EPIC_SOULSTONE:60           1
 advance 9.99  3200 500000  100 HERO_CHOICE_EPIC_CARD:1     1
 daily   FREE  10   10000   0   -                           1
-daily   0.99  200  50000   10  GOLD_8_HOURS:2              1 +1
+daily   0.99  200  50000   10  GOLD_8_HOURS:2              1 +15
 daily   1.99  400  50000   20  HERO_ESSENCE_8_HOURS:3      1
 weekly  FREE  50   50000   0   HERO_SCROLL_COMMON:1        1
-weekly  4.99  1500 300000  50  EPIC_SOULSTONE:30           1 +1
+weekly  4.99  1500 300000  50  EPIC_SOULSTONE:30           1 +13
 weekly  9.99  3200 600000  100 HERO_EPIC_CARD:3            2
 monthly FREE  100  100000  0   HERO_SCROLL_SPECIAL:1       1
 monthly 9.99  3500 800000  100 GRAND_SCROLL:5              1
@@ -27,6 +28,8 @@ event   19.99 7000 1500000 200 HERO_LEGENDARY_CARD:1       3
 personal 4.99 1800 400000  50  EPIC_SOULSTONE:60           1 CHAPTER;2;20
 personal 9.99 3600 800000  100 HERO_EPIC_CARD:3            1 CHAPTER;5;20
 personal 9.99 3600 800000  100 GRAND_SCROLL:5              1 TOWER;50
+daily   1.99  420  60000   20  GOLD_8_HOURS:3              1 REPEAT
+weekly  9.99  3300 650000  100 GRAND_SCROLL:5              1 REPEAT
 """
 
 GEMS = [(0.99, 100, 10), (4.99, 550, 50), (9.99, 1200, 100), (19.99, 2600, 200), (49.99, 7000, 500),
@@ -64,12 +67,13 @@ def product(book, alias, price, title, days=7):
 
 
 def write_gems(book):
+    # The game keeps which ones were bought: a bit for each.
     for number, (price, gems, vip) in enumerate(GEMS, 1):
-        book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{number}", "", f"gem_pack_{number}",
+        book.add("ConfigGemShop", 1 << number - 1, f"{STORE}gem{number}", f"UI_GEM_PACK_{number}", "", f"gem_pack_{number}",
                  dollars(price), gems, vip, 0, "")
     for number, (price, gems, vip) in enumerate(GEMS[2:4], 7):
         whole = number - 4
-        book.add("ConfigGemShop", number, f"{STORE}gem{number}", f"UI_GEM_PACK_{whole}", "", f"gem_pack_{whole}",
+        book.add("ConfigGemShop", 1 << number - 1, f"{STORE}gem{number}", f"UI_GEM_PACK_{whole}", "", f"gem_pack_{whole}",
                  dollars(price / 2), gems, vip // 2, 50, f"{STORE}gem{whole}")
     for skin in book.rows["ConfigHeroSkin"]:
         alias = "skin" + str(skin["id"])
@@ -103,8 +107,8 @@ def write_packs(book):
         free = price == "FREE"
         book.add("ConfigBeginnerAndAdvancePack", id=number, type=kind, displayName=term, description=term + "_DESC",
                  productId=price if free else product(book, f"{kind.replace('_', '')}{number}", float(price), term),
-                 requirement=more if ";" in more else "", icon=f"pack_{kind}_{number}",
-                 price="" if free else dollars(float(price)), catalogId="" if free else f"PACK_{number}",
+                 requirement="" if more.startswith("+") else more, icon=f"pack_{kind}_{number}",
+                 price="" if free else dollars(float(price)),
                  bonus="" if free else "x5", maxBuyCount=int(times), gemReward=int(gems), gold=int(gold),
                  vipPoint=int(vip), idOfItems=name, quantityOfItems=amount,
                  nextPackId=str(number + int(more)) if more.startswith("+") else "")
@@ -112,7 +116,7 @@ def write_packs(book):
                                ("login_offer_medium_reward", 9.99, "MEDIUM"),
                                ("login_offer_big_reward", 49.99, "BIG")):
         book.add("ConfigLoginPackOffer", alias, f"{STORE}login{size.lower()}", dollars(price), alias,
-                 f"UI_LOGIN_OFFER_{size}", "UI_LOGIN_OFFER_DESC", "x8")
+                 f"UI_LOGIN_OFFER_{size}", "UI_LOGIN_OFFER_DESC", f"UI_LOGIN_OFFER_{size}")
     for number, (price, gems, hero) in enumerate([(4.99, 1000, "Vy"), (19.99, 4000, "Wukong"),
                                                   (49.99, 12000, "Gumiho")], 1):
         package = product(book, f"special{number}", price, "UI_SPECIAL_OFFER", days=3)
@@ -161,7 +165,7 @@ def write_passes(book):
             number += 1
             best = level % 10 == 0
             rest = level % 3 == 2
-            book.add("ConfigBattlePass", id=number, type=kind, level=level, cumQP=100 * level * place,
+            book.add("ConfigBattlePass", id=number, type=kind, level=level, cumQP=100 * (level - 1) * place,
                      freeGemReward=30 * (level % 3 == 0), freeHeroEssence=20 * (level % 3 == 1),
                      freeIdOfItems="GOLD_8_HOURS" if rest else "", freeQuantityOfItems="1" if rest else "",
                      paidGemReward=100 if level % 2 else 0, paidHeroEssence=50,
@@ -207,6 +211,11 @@ def write_cards(book):
             number = len(book.rows["ConfigInvestmentPack"])
             book.add("ConfigInvestmentPack", 1 << number, chapter, 300 * ladder + 40 * chapter)
         product(book, f"investment{ladder}", 9.99 * ladder, f"UI_INVESTMENT_PACK_{ladder}")
+    product(book, "limit_offer_9999", 99.99, "UI_BIG_GIFT")
+    for alias, price, length in (("sub1w", 2.99, "1 Week"), ("sub1m", 9.99, "1 Month"), ("sub3m", 24.99, "3 Months")):
+        book.products += 1
+        book.add("ConfigLimitOfferProduct", book.products, "co.orlent.talvenor." + alias, dollars(price), alias, length,
+                 "UI_SUBSCRIPTION_DESC", "UI_SUBSCRIBE_FOR", 7)
 
 
 # What a pack for any hero holds: the game puts in the hero's own shards, stones, emblems and gear.
@@ -219,9 +228,9 @@ def write_growth(book):
     for number, name in enumerate(("custom", "Wukong", "Vy", "Gumiho", "Ares", "Sonata"), 1):
         free, paid = [], []
         for place, (tier, division) in enumerate(steps):
-            step = dict(id=1 << place, icon="", t=tier, d=division, minVipRequired=0, maxVipRequired=15, vipPoint=0)
+            step = dict(id=1 << place, icon="", t=tier, d=division, minVipRequired=0, maxVipRequired=0, vipPoint=0)
             free.append(step | dict(r={"GE": 50 * (place + 1)}, packageId="", limit=1))
-            package = STORE + f"growth{place + 1}"
+            package = product(book, f"growth{name.lower()}{place + 1}", 4.99 * (1 + place // 3), "UI_HERO_GROWTH_PACK")
             own = (catalog_id(name).replace("hero_", "shard_"), 10 * (place + 1))
             gift, quantity = GENERAL[place] if name == "custom" else own
             paid.append(step | dict(r={"GE": 500 * (place + 1), gift: quantity}, packageId=package, limit=2,
@@ -230,5 +239,3 @@ def write_growth(book):
                 book.bundle(paid[-1]["r"], "a growth pack")
         book.add("ConfigHeroGrowthPack", number, "custom_pack" if name == "custom" else catalog_id(name),
                  js(free), js(paid), "bg_growth_" + name.lower())
-    for place in range(len(steps)):
-        product(book, f"growth{place + 1}", 4.99 * (1 + place // 3), "UI_HERO_GROWTH_PACK")

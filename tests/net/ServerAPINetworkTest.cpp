@@ -220,7 +220,7 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
     };
     const std::string ours = "com.orlent.talvenor.";
     auto offer = [&](const char* product) { return item(ours + product, "LimitOfferReceipt"); };
-    auto gems = [&] { return item("gems", "GemShop"); };
+    auto gems = [&] { return item(ours + "gem1", "GemShop"); };
     ItemRef hero = item("hero_Kha", "Hero"), card = item(ours + "smallmonthlycard", ""),
             pass = item(ours + "battlepassheroic", "");
     using Command = NetAPICommand;
@@ -229,11 +229,15 @@ TEST_F(ServerAPINetworkTest, ClaimsWhatWasPaidAndNeverHandedOut) {
         std::vector<int> claims;
     } cases[] = {
         {{hero, gems(), card, gems(), pass}, {Command::CLAIM_GEM_SHOP, Command::CLAIM_MONTHLY_CARD}},
-        {{offer("skin2"), offer("nothing"), offer("skin1"), card}, {Command::CLAIM_BEGINNER_PACK}},
+        {{offer("nothing"), offer("skin1"), card}, {Command::CLAIM_BEGINNER_PACK}},
         {{offer("skin3")}, {Command::CLAIM_BEGINNER_PACK}},
         {{offer("skin1sale"), gems()}, {Command::CLAIM_PERSONAL_OFFER}},
         {{offer("investment1"), gems()}, {Command::CLAIM_INVESTMENT_PACK}},
         {{pass}, {Command::ACTIVE_BATTLE_PASS}},
+        {{offer("skin2"), pass}, {Command::CLAIM_SKIN_PACK}},
+        {{offer("growthvy1")}, {Command::BUY_HERO_GROWTH_PACK}},
+        {{offer("customweekly2")}, {Command::CLAIM_CUSTOM_OFFER_REWARD}},
+        {{item("co.orlent.talvenor.sub1w", "")}, {Command::SUBSCRIPTION}},
     };
     for (const auto& c : cases) {
         claims.clear();

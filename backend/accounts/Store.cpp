@@ -1,0 +1,20 @@
+#include "AccountOperations.h"
+#include "PlayerStore.h"
+#include "Receipts.h"
+#include "shop/Products.h"
+
+namespace talvenor::backend {
+namespace {
+
+/// Stands in for the store of a phone: everything is paid for, and nothing costs money.
+Json ConfirmPurchase(AccountRequest& request) {
+    const std::string product = request.Required("ProductId");
+    if (Products::ListPrice(product).empty()) throw kInvalidParams;
+    request.players.Change(*request.player, [&] { LeaveReceipt(*request.player, product); });
+    return Json::object();
+}
+
+const AccountOperations operations{{"ConfirmPurchase", ConfirmPurchase}};
+
+}  // namespace
+}  // namespace talvenor::backend

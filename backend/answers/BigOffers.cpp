@@ -1,0 +1,71 @@
+#include "Answers.h"
+#include "Bundles.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "Owned.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopOffers.h"
+
+// Gifts for those who spend money: one with the first payment, then one after another.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+struct BigOffer {
+    int entity;
+    const char* bundle;
+    int spent;  // dollars that it takes
+};
+constexpr BigOffer kOffers[] = {{Entity::BIG_OFFER_FIRST_PURCHASE, "FIRST_PURCHASE", 1},
+                                {Entity::BIG_OFFER_GIFT_OF_SAINT, "GIFT_OF_SAINT", 99},
+                                {Entity::BIG_OFFER_MIRACLE_GIFT, "MIRACLE_GIFT", 198},
+                                {Entity::BIG_OFFER_FORTUNE_GIFT, "FORTUNE_GIFT", 297}};
+
+/// Each gift is shown once the one before it was earned, and is there to take when enough was spent.
+void Open(StoredPlayer& player) {
+    bool isNext = true;
+    for (const BigOffer& offer : kOffers) {
+        auto record = player.Section<FirstPurchaseOffer>(offer.entity);
+        record.canActive = isNext;
+        if (isNext && !record.IsActive() && player.Statistic("spend") >= offer.spent)
+            record.activeAt = UtcTime::Now();
+        player.SetSection(offer.entity, record);
+        isNext = record.IsActive();
+    }
+}
+const Days first(
+    "big offers", [](DateTime) { return 1; }, Open);
+const Consequences later([](const StoredPlayer& before, StoredPlayer& player) {
+    if (player.Statistic("spend") != before.Statistic("spend")) Open(player);
+});
+
+ClaimBigOfferResponse Claim(StoredPlayer& player, const ClaimBigOfferRequest& request) {
+    const BigOffer& offer = kOffers[request.type];
+    auto record = player.Section<FirstPurchaseOffer>(offer.entity);
+    if (!record.IsActive()) throw Refusal{Error::BIG_OFFER_NOT_ACTIVE};
+    if (record.IsClaimed()) throw Refusal{Error::BIG_OFFER_CLAIMED};
+    record.claimAt = UtcTime::Now();
+    player.SetSection(offer.entity, record);
+    return {.reward = Give(player, Bundle(offer.bundle))};
+}
+
+void See(StoredPlayer& player, const SeeEventMessage& message) {
+    if (message.type < SeeEventMessage::GIFT_OF_SAINT || message.type > SeeEventMessage::FORTUNE_GIFT) return;
+    const int entity = kOffers[message.type].entity;
+    auto record = player.Section<FirstPurchaseOffer>(entity);
+    record.seem = true;
+    player.SetSection(entity, record);
+}
+
+const Answers answers(Claim, See);
+
+}  // namespace
+}  // namespace talvenor::backend

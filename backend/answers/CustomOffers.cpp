@@ -1,0 +1,276 @@
+#include <algorithm>
+
+#include "Answers.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "Schedule.h"
+#include "config/ConfigCustomOffer.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
+#include "items/GameShareUtils.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopOffers.h"
+
+// Packs that players put together themselves: of the day, week and month, of an event, and after the dungeon.
+
+namespace talvenor::backend {
+namespace {
+
+using Tables = GameConfigManager;
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Offer = PFShopCustomOffer;
+using Offers = Map<int, std::shared_ptr<Offer>>;
+using Record = ConfigCustomOfferRecord;
+
+enum { DAILY, WEEKLY, MONTHLY, EVENT };
+
+const ConfigCustomOffer& TableOf(int type) {
+    switch (type) {
+        case DAILY:
+            return *Tables::ConfigCustomOfferDaily;
+        case WEEKLY:
+            return *Tables::ConfigCustomOfferWeekly;
+        case MONTHLY:
+            return *Tables::ConfigCustomOfferMonthly;
+        default:
+            return *Tables::ConfigCustomOfferEvent;
+    }
+}
+CustomItems ChoicesOf(int type, int pack, int stage) {
+    switch (type) {
+        case WEEKLY:
+            return Tables::ConfigCustomItemBundleWeekly->GetListCustomItem(pack, stage);
+        case MONTHLY:
+            return Tables::ConfigCustomItemBundleMonthly->GetListCustomItem(pack, stage);
+        case EVENT:
+            return Tables::ConfigCustomItemBundleEvent->GetListCustomItem(pack, stage);
+        default:
+            return kEmpty;
+    }
+}
+
+void Add(Offer& offer, const Text& item, int quantity) {
+    offer.itemRewards.push_back(std::make_shared<CustomItemReward>(CustomItemReward{item, quantity}));
+}
+/// With its item, or with empty places for the player's choice.
+std::shared_ptr<Offer> Made(const Record& record, bool isChosen) {
+    auto offer = std::make_shared<Offer>();
+    offer->catalogId = record.catalogId;
+    offer->numAvailable = record.limit;
+    Add(*offer, "GE", record.gemReward);
+    Add(*offer, "vipExp", record.vipPoint);
+    if (!isChosen) Add(*offer, record.itemId, record.quantity);
+    for (int i = 0; isChosen && i < record.numItemReward; ++i) Add(*offer, Text(), 0);
+    return offer;
+}
+Offers AllOf(int type) {
+    Offers offers = kEmpty;
+    for (const Record* record : TableOf(type).Records()) offers[record->pack] = Made(*record, true);
+    return offers;
+}
+/// Those of every day, and some others. Cards look them up by their pack.
+Offers DailyOnes(int stage) {
+    constexpr size_t kDrawn = 3;
+    List<const Record*> drawn;
+    Offers offers = kEmpty;
+    for (const Record* record : TableOf(DAILY).Records()) {
+        if (record->defaultItem)
+            offers[record->pack] = Made(*record, false);
+        else if (record->unlockAt <= stage)
+            drawn.push_back(record);
+    }
+    Utils::Shuffle(drawn);
+    for (size_t i = 0; i < std::min(kDrawn, drawn.size()); ++i)
+        offers[drawn[i]->pack] = Made(*drawn[i], false);
+    return offers;
+}
+
+/// Lets `change` work on the offers of a type.
+template <class Change>
+void Edit(StoredPlayer& player, int type, const Change& change) {
+    if (type == EVENT) {
+        auto event = player.Section<EventCustomBundle>(Entity::EVENT_CUSTOM_BUNDLE);
+        change(event.eventOffers);
+        return player.SetSection(Entity::EVENT_CUSTOM_BUNDLE, event);
+    }
+    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
+    change(type == DAILY ? shop.dailyOffers : type == WEEKLY ? shop.weeklyOffers : shop.monthlyOffers);
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+}
+
+bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
+    return item->itemId == "GE" || item->itemId == "vipExp";
+}
+
+/// Puts in what the player has chosen. The client names rows that may stand for another pack's slot: what
+/// counts is the item and its amount.
+template <class Table>
+void Choose(Offer& offer, const CustomItems& choices, const Table& table, const List<int>& rows) {
+    if (offer.numAvailable < 1) throw Refusal{Error::CUSTOM_OFFER_LIMITED};
+    if (rows.Count() != choices.Count()) throw Refusal{Error::CUSTOM_OFFER_SLOT_INVALID};
+    std::erase_if(offer.itemRewards, [](const auto& item) { return !IsFixed(item); });
+    int place = 0;
+    for (const auto& [slot, items] : choices) {
+        const auto* row = table.GetRecordByIndex(rows[place++]);
+        if (!row) throw Refusal{Error::CUSTOM_OFFER_CONF_ID_NOT_FOUND};
+        const bool isThere = std::ranges::any_of(items, [&](const CustomItemReward& item) {
+            return item.itemId == row->itemId && item.quantity == row->quantity;
+        });
+        if (!isThere) throw Refusal{Error::CUSTOM_OFFER_SLOT_REWARD_INVALID};
+        Add(offer, row->itemId, row->quantity);
+    }
+}
+
+/// What was paid for is there in any case: a place that is empty by now gets its first item.
+std::shared_ptr<GiftPack> Sell(StoredPlayer& player, Offer& offer, const Record& record,
+                               const CustomItems& choices, bool isFree = false) {
+    if (!isFree)
+        TakeReceipt(player, record.catalogId);
+    else if (offer.numAvailable < 1)
+        throw Refusal{Error::CUSTOM_OFFER_LIMITED};
+    auto choice = choices.begin();
+    for (auto& item : offer.itemRewards) {
+        if (IsFixed(item) || choice == choices.end()) continue;
+        const auto& [slot, items] = *choice;
+        ++choice;
+        if (item->itemId.empty() && !items.empty()) *item = items.front();
+    }
+    offer.numAvailable = std::max(0, offer.numAvailable - 1);
+    return Give(player, *GameShareUtils::ConvertCustomItemToGiftPack(offer.itemRewards));
+}
+
+// --- Of a day, a week, a month and an event
+
+ClaimCustomOfferResponse Claim(StoredPlayer& player, const ClaimCustomOfferRequest& request) {
+    const Record* record = TableOf(request.type).GetRecordByIndex(request.pack);
+    if (!record) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
+    const bool isFree = request.type == EVENT && request.pack == 1;
+    ClaimCustomOfferResponse answer;
+    Edit(player, request.type, [&](Offers& offers) {
+        auto& offer = offers[request.pack];
+        if (!offer && isFree) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
+        const auto paid = offer ? offer : Made(*record, request.type != DAILY);  // its time may be over
+        answer.reward = Sell(player, *paid, *record,
+                             ChoicesOf(request.type, request.pack, player.Statistic("stage")), isFree);
+        if (!offer) offers.Remove(request.pack);
+    });
+    return answer;
+}
+
+SelectItemCustomOfferResponse Select(StoredPlayer& player, const SelectItemCustomOfferRequest& request) {
+    const ConfigCustomItemBundle* tables[] = {nullptr, &*Tables::ConfigCustomItemBundleWeekly,
+                                              &*Tables::ConfigCustomItemBundleMonthly,
+                                              &*Tables::ConfigCustomItemBundleEvent};
+    Edit(player, request.type, [&](Offers& offers) {
+        const auto* offer = offers.Find(request.pack);
+        if (!offer || !*offer) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
+        Choose(**offer, ChoicesOf(request.type, request.pack, player.Statistic("stage")),
+               *tables[request.type], request.listConfigId);
+    });
+    return {};
+}
+
+RefreshCustomDailyOfferResponse RefreshDaily(StoredPlayer& player, const RefreshCustomDailyOfferRequest&) {
+    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
+    if (shop.countRefreshDailyOffer < 1) throw Refusal{Error::CUSTOM_OFFER_DAILY_REFRESH_LIMITED};
+    --shop.countRefreshDailyOffer;
+    shop.dailyOffers = DailyOnes(player.Statistic("stage"));
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+    return {.newOffers = shop.dailyOffers};
+}
+
+// --- After the dungeon
+
+constexpr const char* kTiers[] = {"free", "dolphin", "whale"};
+CustomItems DungeonChoices(int pack, int stage) {
+    return Tables::ConfigCustomItemBundleDungeon->GetListCustomItem(kTiers[std::clamp(pack, 1, 3) - 1],
+                                                                    stage);
+}
+
+SelectItemCustomDungeonOfferResponse SelectInDungeon(StoredPlayer& player,
+                                                     const SelectItemCustomDungeonOfferRequest& request) {
+    auto shop = player.Section<ShopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON);
+    const auto offer = shop.listCustomOfferPack.Get(request.pack);
+    if (!offer || !offer->customOfferPack) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
+    Choose(*offer->customOfferPack, DungeonChoices(request.pack, player.Statistic("stage")),
+           *Tables::ConfigCustomItemBundleDungeon, request.listConfigId);
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER_DUNGEON, shop);
+    return {};
+}
+
+ClaimCustomDungeonOfferResponse ClaimInDungeon(StoredPlayer& player,
+                                               const ClaimCustomDungeonOfferRequest& request) {
+    const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(request.pack);
+    if (!record) throw Refusal{Error::CUSTOM_OFFER_PACK_NOT_FOUND};
+    auto shop = player.Section<ShopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON);
+    const auto offer = shop.listCustomOfferPack.Get(request.pack);
+    const auto paid = offer && offer->customOfferPack ? offer->customOfferPack : Made(*record, true);
+    const auto reward = Sell(player, *paid, *record, DungeonChoices(request.pack, player.Statistic("stage")));
+    if (offer) {
+        offer->bought = true;
+        offer->expiredAt = UtcTime::Now();
+    }
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER_DUNGEON, shop);
+    return {.reward = reward};
+}
+
+const Answers answers(Claim, Select, RefreshDaily, SelectInDungeon, ClaimInDungeon);
+
+/// Whoever comes out of the dungeon is offered something, for what he is used to spend.
+const Deeds afterTheDungeon([](StoredPlayer& player, std::string_view deed, int) {
+    if (deed != "DUNGEON_COMPLETED") return;
+    const int spent = player.Statistic("spend"), pack = spent < 5 ? 1 : spent <= 50 ? 2 : 3;
+    const Record* record = Tables::ConfigCustomOfferDungeon->GetConfigByPackId(pack);
+    auto shop = player.Section<ShopDungeonPersonalCustom>(Entity::SHOP_CUSTOM_OFFER_DUNGEON);
+    if (!record || shop.HasAnyActive()) return;
+    shop.isFirstInit = true;
+    shop.listCustomOfferPack = kEmpty;
+    auto& offer = shop.listCustomOfferPack[pack] = std::make_shared<ShopDungeonCustomOffer>();
+    offer->customOfferPack = Made(*record, true);
+    offer->expiredAt = UtcTime::Now().AddDays(1);
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER_DUNGEON, shop);
+});
+
+// --- Their days
+
+const Days daily("daily choices", DayOf, [](StoredPlayer& player) {
+    constexpr int kRefreshes = 3;
+    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
+    shop.dailyOffers = DailyOnes(player.Statistic("stage"));
+    shop.countRefreshDailyOffer = kRefreshes;
+    shop.timeResetDailyOffer = UtcTime::Tomorrow();
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+});
+const Days weekly("weekly choices", WeekOf, [](StoredPlayer& player) {
+    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
+    shop.weeklyOffers = AllOf(WEEKLY);
+    shop.timeResetWeeklyOffer = UtcTime::NextMonday();
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+});
+const Days monthly("monthly choices", MonthOf, [](StoredPlayer& player) {
+    auto shop = player.Section<ShopCustomOffer>(Entity::SHOP_CUSTOM_OFFER);
+    shop.monthlyOffers = AllOf(MONTHLY);
+    shop.timeResetMonthlyOffer = UtcTime::NextMonth();
+    player.SetSection(Entity::SHOP_CUSTOM_OFFER, shop);
+});
+/// The event begins without any.
+const Consequences event([](const StoredPlayer& before, StoredPlayer& player) {
+    constexpr int kEvent = Entity::EVENT_CUSTOM_BUNDLE;
+    if (player.sections.Get(kEvent) != before.sections.Get(kEvent) &&
+        Schedule::WindowOf(GameEventType::Custom_Bundle, UtcTime::Now()))
+        Edit(player, EVENT, [](Offers& offers) {
+            if (offers.empty()) offers = AllOf(EVENT);
+        });
+});
+
+}  // namespace
+}  // namespace talvenor::backend

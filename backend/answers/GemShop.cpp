@@ -1,0 +1,52 @@
+#include "Answers.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "config/ConfigGemShop.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopPacks.h"
+
+// Gems for money, and for watching advertisements.
+
+namespace talvenor::backend {
+namespace {
+
+/// The first of each pack counts twice.
+ClaimGemShopResponse ClaimGems(StoredPlayer& player, const ClaimGemShopRequest& request) {
+    const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordByCatalog(request.productId);
+    if (!pack) throw Refusal{NetAPIErrorCode::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, request.productId);
+    auto shop = player.Section<GemShop>(SyncEntityName::SHOP_GEM_SHOP);
+    GiftPack reward;
+    reward.IncGem(pack->gemReward * ((shop.boughtProduct & pack->id) ? 1 : 2));
+    reward.IncVipExp(pack->vipExp);
+    shop.boughtProduct |= pack->id;
+    shop.LastPurchase = UtcTime::Now();
+    player.SetSection(SyncEntityName::SHOP_GEM_SHOP, shop);
+    return {.reward = Give(player, std::move(reward))};
+}
+
+/// The client says how many gems and when the next ones are due; what is plainly wrong is refused.
+ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemRequest& request) {
+    constexpr int kMost = 100;
+    auto free = player.Section<FreeGem>(SyncEntityName::FREE_GEM);
+    if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost)
+        throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
+    free.CanClaimAt = request.nextClaimAt;
+    free.ClaimCount = request.flagReset ? 0 : free.ClaimCount + 1;
+    free.reset = request.flagReset;
+    player.SetSection(SyncEntityName::FREE_GEM, free);
+    GiftPack reward;
+    reward.IncGem(request.gemRequest);
+    return {.reward = Give(player, std::move(reward))};
+}
+
+const Answers answers(ClaimGems, ClaimFreeGems);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,84 @@
+#include "Answers.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "config/ConfigInvestmentPack.h"
+#include "config/ConfigSingleValue.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopPacks.h"
+
+// Packs that bring gems for every chapter the player finishes.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+struct Ladder {
+    int entity;
+    std::string_view product;
+    int lastChapter;
+};
+constexpr Ladder kLadders[] = {
+    {Entity::SHOP_INVESTMENT_PACK, ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID, 20},
+    {Entity::SHOP_INVESTMENT_PACK_2, ConfigSingleValueName::INVESTMENT_PACK2_PRODUCT_ID, 25},
+    {Entity::SHOP_INVESTMENT_PACK_3, ConfigSingleValueName::INVESTMENT_PACK3_PRODUCT_ID, INT32_MAX}};
+
+ClaimInvestmentPackResponse ClaimPack(StoredPlayer& player, const ClaimInvestmentPackRequest& request) {
+    for (const Ladder& ladder : kLadders) {
+        if (request.productId != ConfigSingleValue::GetStringValue(ladder.product)) continue;
+        TakeReceipt(player, request.productId);
+        auto pack = player.Section<ShopInvestment>(ladder.entity);
+        pack.bought = true;
+        pack.LastPurchase = UtcTime::Now();
+        player.SetSection(ladder.entity, pack);
+        GiftPack reward;
+        reward.IncVipExp(ConfigSingleValue::GetIntValue(ConfigSingleValueName::INVESTMENT_GAIN_VIP_EXP, 0));
+        return {.reward = Give(player, std::move(reward))};
+    }
+    throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+}
+
+/// The chapter of a reward tells which pack it belongs to.
+ClaimInvestmentPackRewardResponse ClaimReward(StoredPlayer& player,
+                                              const ClaimInvestmentPackRewardRequest& request) {
+    const auto* row = GameConfigManager::ConfigInvestmentPack->GetConfigById(request.recordId);
+    if (!row) throw Refusal{Error::CONFIG_NOT_EXIST};
+    const Ladder* ladder = kLadders;
+    while (row->requireChapter > ladder->lastChapter) ++ladder;
+    auto pack = player.Section<ShopInvestment>(ladder->entity);
+    if (!pack.bought) throw Refusal{Error::NEED_BUY_INVESTMENT_FIRST};
+    if (pack.IsClaimedRecord(row->id)) throw Refusal{Error::ALREADY_CLAIMED_REWARD};
+    if (player.Statistic("stage") / 100 <= row->requireChapter) throw Refusal{Error::NOT_PASS_REQUIREMENT};
+    pack.claimed |= row->id;
+    player.SetSection(ladder->entity, pack);
+    GiftPack reward;
+    reward.IncGem(row->gainGem);
+    return {.reward = Give(player, std::move(reward))};
+}
+
+const Answers answers(ClaimPack, ClaimReward);
+
+/// The first one is on sale for a newcomer's first weeks, the others for good.
+const Days offers(
+    "investments", [](DateTime) { return 1; },
+    [](StoredPlayer& player) {
+        constexpr int kDays = 14;
+        auto first = player.Section<ShopInvestment>(Entity::SHOP_INVESTMENT_PACK);
+        if (first.ExpiredAt == DateTime()) first.ExpiredAt = UtcTime::Now().AddDays(kDays);
+        player.SetSection(Entity::SHOP_INVESTMENT_PACK, first);
+        for (int entity : {Entity::SHOP_INVESTMENT_PACK_2, Entity::SHOP_INVESTMENT_PACK_3}) {
+            auto pack = player.Section<ShopInvestment>(entity);
+            pack.isUnlimited = true;
+            player.SetSection(entity, pack);
+        }
+    });
+
+}  // namespace
+}  // namespace talvenor::backend

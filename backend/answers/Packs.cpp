@@ -1,0 +1,101 @@
+#include "Answers.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/MerchantShopType.h"
+#include "shop/OfferEvents.h"
+#include "shop/ShopPacks.h"
+
+// The merchant's packs: those for newcomers, and those that are new with each day, week, month or festival.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+struct Family {
+    MerchantShopType shop;
+    int entity;
+    std::string_view type;
+};
+constexpr Family kFamilies[] = {{MerchantShopType::BEGINNER_PACK, Entity::SHOP_BEGINNER_PACK, "begin"},
+                                {MerchantShopType::ADVANCE_PACK, Entity::SHOP_ADVANCE_PACK, "advance"},
+                                {MerchantShopType::DAILY_OFFER, Entity::SHOP_DAILY_OFFER, "daily"},
+                                {MerchantShopType::WEEKLY_OFFER, Entity::SHOP_WEEKLY_OFFER, "weekly"},
+                                {MerchantShopType::MONTHLY_OFFER, Entity::SHOP_MONTHLY_OFFER, "monthly"},
+                                {MerchantShopType::EVENT_OFFER, Entity::SHOP_EVENT_OFFER, "event"}};
+
+/// Whoever has paid gets his pack, also when the day is over by now.
+ClaimBeginnerOrAdvancePackResponse ClaimPack(StoredPlayer& player,
+                                             const ClaimBeginnerOrAdvancePackRequest& request) {
+    const auto* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(request.merchantItemId);
+    if (!pack || pack->productId != request.productId) throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+    for (const Family& family : kFamilies) {
+        if (static_cast<int>(family.shop) != request.merchantType) continue;
+        if (pack->type != family.type && pack->type != std::string(family.type) + "_daily" &&
+            !(family.shop == MerchantShopType::DAILY_OFFER && pack->type == "event_daily"))
+            break;
+        auto shop = player.Section<ShopBeginnerPack>(family.entity);
+        if (!pack->IsFree())
+            TakeReceipt(player, pack->productId);
+        else if (shop.GetBoughtCount(pack->id) >= pack->maxBuyCount)
+            throw Refusal{Error::REACH_MAX_BUY_ABLE_COUNT};
+        ++shop.boughtProduct[pack->id];
+        shop.LastPurchase = UtcTime::Now();
+        player.SetSection(family.entity, shop);
+        return {.reward = Give(player, pack->ConvertToGiftPack())};
+    }
+    throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+}
+
+void SaveDestiny(StoredPlayer& player, const SaveLimitOfferDestinyRequest& request) {
+    auto destiny = player.Section<BoughtLimitOfferDestiny>(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY);
+    destiny.merchantShop[request.productId] = request.merchantType;
+    destiny.merchantShopItem[request.productId] = request.merchantItemId;
+    destiny.LastPurchase = UtcTime::Now();
+    player.SetSection(Entity::SHOP_BOUGHT_LIMIT_OFFER_DESTINY, destiny);
+}
+
+const Answers answers(ClaimPack, SaveDestiny);
+
+void Begin(StoredPlayer& player, int entity, DateTime end) {
+    auto shop = player.Section<ShopBeginnerPack>(entity);
+    shop.boughtProduct = kEmpty;
+    shop.expiredAt = end;
+    player.SetSection(entity, shop);
+}
+const Days daily("daily packs", DayOf,
+                 [](StoredPlayer& player) { Begin(player, Entity::SHOP_DAILY_OFFER, UtcTime::Tomorrow()); });
+const Days weekly("weekly packs", WeekOf, [](StoredPlayer& player) {
+    Begin(player, Entity::SHOP_WEEKLY_OFFER, UtcTime::NextMonday());
+});
+const Days monthly("monthly packs", MonthOf, [](StoredPlayer& player) {
+    Begin(player, Entity::SHOP_MONTHLY_OFFER, UtcTime::NextMonth());
+});
+
+/// One week brings festive packs, the next one gems at half the price.
+void BeginWeek(StoredPlayer& player, int entity, bool isOn, int week) {
+    auto event = player.Section<EventOffer>(entity);
+    if (!isOn) return;
+    event = {.startAt = UtcTime::NextMonday().AddDays(-7),
+             .endAt = UtcTime::NextMonday().AddSeconds(-1),
+             .version = week};
+    player.SetSection(entity, event);
+}
+const Days festivals("festive packs", WeekOf, [](StoredPlayer& player) {
+    const int week = WeekOf(UtcTime::Now());
+    BeginWeek(player, Entity::EVENT_OFFER, week % 2 == 0, week);
+    BeginWeek(player, Entity::EVENT_BLACK_FRIDAY, week % 2 == 1, week);
+    Begin(player, Entity::SHOP_EVENT_OFFER, UtcTime::NextMonday());
+});
+
+}  // namespace
+}  // namespace talvenor::backend

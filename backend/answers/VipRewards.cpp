@@ -1,0 +1,27 @@
+#include "Answers.h"
+#include "Owned.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+/// Each VIP level brings one gift.
+static ClaimVipRewardResponse ClaimVipReward(StoredPlayer& player, const ClaimVipRewardRequest& request) {
+    const auto* level = GameConfigManager::ConfigVip->GetConfigRecordByLevel(request.level);
+    if (!level || request.level < 1 || request.level > player.Statistic("vipLevel"))
+        throw Refusal{NetAPIErrorCode::NOT_ENOUGH_VIP_LEVEL};
+    int& claimed = player.statistics["vipReward"];
+    const int bit = static_cast<int>(1u << request.level % 32);
+    if (claimed & bit) throw Refusal{NetAPIErrorCode::ALREADY_CLAIMED_REWARD};
+    claimed |= bit;
+    GiftPack reward;
+    for (int i = 0; i < level->IdOfItems.Count(); ++i)
+        reward.AddItem(level->IdOfItems[i], level->QuantityOfItems[i]);
+    return {.reward = Give(player, std::move(reward))};
+}
+static const Answers answers(ClaimVipReward);
+
+}  // namespace talvenor::backend

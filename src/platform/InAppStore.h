@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+/// The store of the phone, which takes real money. Here a stand-in answers: it asks the player, says that no
+/// money is involved, and lets the account service write the receipt. A platform derives from it and puts its
+/// own in the place of Instance().
+class InAppStore {
+public:
+    virtual ~InAppStore() = default;
+
+    /// The price in the player's currency; empty while the store isn't ready or doesn't know the product.
+    virtual std::string PriceOf(std::string_view /*productId*/) const { return {}; }
+    /// Whether the player would pay nothing for the first days of a subscription.
+    virtual bool HasFreeTrial(std::string_view /*productId*/) const { return false; }
+    /// Runs `done` once the receipt lies among the player's items, or nothing was paid.
+    virtual void Buy(const Text& productId, std::function<void(bool isPaid)> done);
+
+    static std::unique_ptr<InAppStore>& Instance();
+};
+
+}  // namespace talvenor

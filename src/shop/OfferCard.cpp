@@ -1,0 +1,42 @@
+#include "shop/OfferCard.h"
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/ItemGrid.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+DESCRIBE(OfferCard, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtNote>(),
+         Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::badge>(), Member<&Self::Notify>(),
+         Member<&Self::itemGrid>(), Member<&Self::btnBuy, &Self::OnTap>());
+
+void OfferCard::Show(Offer offer) {
+    offer_ = std::move(offer);
+    const auto write = [](const Ref<Label>& label, const std::string& text) {
+        label->SetText(text);
+        label->Owner().SetActive(!text.empty());
+    };
+    imgIcon->Owner().SetActive(!offer_.icon.empty());
+    if (!offer_.icon.empty()) imgIcon->SetPicture(SpriteResource::GetSprite(offer_.icon));
+    write(txtTitle, offer_.title);
+    write(txtNote, offer_.note);
+    write(txtOldPrice, offer_.oldPrice);
+    txtBadge->SetText(offer_.badge);
+    badge->SetActive(!offer_.badge.empty());
+    itemGrid->Owner().SetActive(offer_.reward && !offer_.reward->IsEmpty());
+    itemGrid->SetGiftPack(offer_.reward);
+    btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
+    btnBuy->SetInteractable(offer_.isOpen);
+    btnBuy->Owner().Get<Image>()->SetMaterial(offer_.isOpen ? nullptr : SpriteResource::UIGrayScale_half);
+    Notify->SetActive(offer_.isOpen && offer_.hasNotice);
+}
+
+void OfferCard::OnTap() const {
+    if (const auto action = offer_.onTap; action && offer_.isOpen) action();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class ItemGrid;
+class Label;
+struct GiftPack;
+
+/// One thing for sale for real money, or for nothing, in any list of the merchant: what is in it, how many
+/// are left, and the price on its button.
+///
+///     Rows(pnlPacks, packs.size(), [&](int i, OfferCard& card) { card.Show({.title = ..., .price = ...});
+///     });
+class OfferCard : public Component {
+public:
+    struct Offer {
+        std::string title, note;  // the note stands below what is in it
+        std::string icon;         // name of a picture; empty: none
+        std::string badge;        // such as "x5"; empty: none
+        std::shared_ptr<GiftPack> reward;
+        std::string price, oldPrice;  // as the button shows them; an old one is crossed out beside it
+        bool isOpen = true;           // off: sold out, or still to come
+        bool hasNotice = false;       // waits to be taken
+        std::function<void()> onTap;
+    };
+
+    Ref<Image> imgIcon;
+    Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
+    Ref<SceneObject> badge, Notify;
+    Ref<ItemGrid> itemGrid;
+    Ref<Button> btnBuy;
+
+    void Show(Offer offer);
+    void OnTap() const;
+
+private:
+    Offer offer_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#include "shop/PopupGemPackInfo.h"
+
+#include <utility>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigGemShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/GameEventType.h"
+#include "items/ItemDetailsComp.h"
+#include "items/ItemGrid.h"
+#include "shop/GiftPack.h"
+#include "shop/Products.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupGemPackInfo, Extends<UIDialog>(), Member<&Self::itemGrid>(), Member<&Self::pnlClanGift>(),
+         Member<&Self::itemClanGift>().In("pnlClanGift"), Member<&Self::btnConfirm, &Self::OnButtonConfirmClick>());
+
+void PopupGemPackInfo::Shown() {
+    if (useMockupData)
+        param_ = {.gemInfo = GameConfigManager::ConfigGemShop->Records().front(), .isX2Bonus = true};
+    else
+        param_ = std::any_cast<const Param&>(Parameter);
+    GiftPack gems, bonus;
+    gems.IncGem(param_.gemInfo->gemReward);
+    gems.IncVipExp(param_.gemInfo->vipExp);
+    if (param_.isX2Bonus) bonus.IncGem(param_.gemInfo->gemReward);
+    itemGrid->SetGiftPack(gems);
+    itemGrid->AddRewards(bonus, true);
+    btnConfirm->Owner().GetInChildren<Label>(true)->SetText(Products::PriceOf(param_.gemInfo->productId));
+    ShowClanGift();
+}
+
+void PopupGemPackInfo::ShowClanGift() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* gift = me && me->IsJoinedClan() && ConfigEvent::IsEventActive(GameEventType::Clan_Gift)
+                           ? GameConfigManager::ConfigClanGift->GetConfigByPack(param_.gemInfo->id)
+                           : nullptr;
+    pnlClanGift->SetActive(gift);
+    if (gift)
+        itemClanGift->SetUpCustom(SpriteResource::GetSprite(gift->icon), gift->candidate, gift->tooltip);
+}
+
+void PopupGemPackInfo::OnButtonConfirmClick() {
+    const auto buy = std::exchange(param_.OnBuyAction, {});
+    CloseDialog();
+    if (buy) buy(param_.gemInfo->productId);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ItemDetailsComp;
+class ItemGrid;
+struct ConfigGemShopRecord;
+
+/// What a pack of gems brings, before the player pays.
+class PopupGemPackInfo : public UIDialog {
+public:
+    struct Param {
+        const ConfigGemShopRecord* gemInfo = nullptr;
+        bool isX2Bonus = false;  // as many gems again, with the first purchase
+        std::function<void(const Text& productId)> OnBuyAction;
+    };
+
+    Ref<ItemGrid> itemGrid;
+    Ref<ItemDetailsComp> itemClanGift;  // with how many members of the clan the player shares
+    Ref<SceneObject> pnlClanGift;
+    Ref<Button> btnConfirm;
+
+    void OnButtonConfirmClick();
+    void Shown() override;
+
+private:
+    void ShowClanGift();
+
+    Param param_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,53 @@
+#include "shop/PopupSKinPackInfo.h"
+
+#include <utility>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigHeroSkin.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/ItemGrid.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferEvents.h"
+#include "shop/Products.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupSKinPackInfo, Extends<UIDialog>(), Member<&Self::imgSkin>(), Member<&Self::itemGrid>(),
+         Member<&Self::btnConfirm, &Self::OnClickedPurchase>());
+
+void PopupSKinPackInfo::Shown() {
+    param_ = useMockupData
+                 ? Param{.skinCatalogId = GameConfigManager::configHeroSkin->Records().front()->catalogId}
+                 : std::any_cast<const Param&>(Parameter);
+    Setup();
+}
+
+void PopupSKinPackInfo::Setup() {
+    const auto* skin = GameConfigManager::configHeroSkin->GetConfigByItemId(param_.skinCatalogId);
+    const auto* shop = skin ? GameConfigManager::ConfigHeroSkinShop->GetConfigByHeroSkin(skin->id) : nullptr;
+    if (!shop) return CloseDialog();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offer = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;
+    const bool isReduced = offer && offer->IsActive(param_.skinCatalogId);
+    imgSkin->SetPicture(SpriteResource::GetSprite(skin->AvatarFrame()));
+    GiftPack pack;
+    pack.AddItem(param_.skinCatalogId, 1);
+    pack.IncVipExp(isReduced ? shop->vipPointDiscount : shop->vipPoint);
+    itemGrid->SetGiftPack(pack);
+    btnConfirm->Owner().GetInChildren<Label>(true)->SetText(
+        Products::PriceOf(isReduced ? shop->discountProductId : shop->productId));
+}
+
+void PopupSKinPackInfo::OnClickedPurchase() {
+    if (const auto buy = std::exchange(param_.action, {})) buy();
+    CloseDialog();
+}
+
+}  // namespace talvenor

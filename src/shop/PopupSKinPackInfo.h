@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class ItemGrid;
+
+/// What comes with a hero's skin, before the player pays.
+class PopupSKinPackInfo : public UIDialog {
+public:
+    struct Param {
+        Text skinCatalogId;
+        std::function<void()> action;
+    };
+
+    Ref<Image> imgSkin;
+    Ref<ItemGrid> itemGrid;
+    Ref<Button> btnConfirm;
+
+    void OnClickedPurchase();
+    void Shown() override;
+
+private:
+    void Setup();
+
+    Param param_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// What the store of the phone sells for us, by the ids that it knows them by.
+namespace talvenor::Products {
+
+/// As our tables say, such as "4.99$"; empty when nothing is sold under this id.
+std::string_view ListPrice(std::string_view productId);
+/// As the player sees it: in his own currency where the store tells it.
+std::string PriceOf(std::string_view productId);
+
+}  // namespace talvenor::Products

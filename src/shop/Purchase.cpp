@@ -1,0 +1,199 @@
+#include "shop/Purchase.h"
+
+#include <algorithm>
+
+#include "config/ConfigBattlePass.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigCustomOffer.h"
+#include "config/ConfigGemShop.h"
+#include "config/ConfigHeroGrowthPack.h"
+#include "config/ConfigHeroSkinShop.h"
+#include "config/ConfigLimitOfferProduct.h"
+#include "config/ConfigLoginPackOffer.h"
+#include "config/ConfigMonthlyCard.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigSubscription.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/text/Translate.h"
+#include "foundation/MessageType.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/GameAnalytic.h"
+#include "platform/InAppStore.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/GiftPack.h"
+#include "shop/MerchantShopType.h"
+#include "shop/OfferEvents.h"
+#include "shop/Products.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+namespace {
+
+using Tables = GameConfigManager;
+
+template <class Answer>
+std::shared_ptr<GiftPack> RewardOf(const Answer& answer) {
+    if constexpr (requires { answer.reward; }) return answer.reward;
+    if constexpr (requires { answer.giftPack; }) return answer.giftPack;
+    return nullptr;
+}
+
+/// What the publisher puts into an offer at the login.
+Text LoginBundle(std::string_view remoteId) {
+    if (remoteId == "login_small_offer_reward") return UICachedDataManager::LoginSmallOffer();
+    if (remoteId == "login_offer_medium_reward") return UICachedDataManager::LoginMediumOffer();
+    return UICachedDataManager::LoginBigOffer();
+}
+
+/// Sends the claim that belongs to a product.
+struct Claimer {
+    const Text& product;
+    const Purchase::Granted& done;
+
+    template <class Question>
+    bool Send(Question question) const {
+        using Answer = typename Question::Answer;
+        const auto tell = [done = done](const std::shared_ptr<GiftPack>& reward) {
+            if (done) done(reward);
+        };
+        if (!ServerAPINetwork::HasInstance() ||
+            !ServerAPINetwork::Instance().SendRequest(
+                std::move(question), {.success =
+                                          [product = product, tell](Answer& answer, ClientDataPlayer&) {
+                                              GameAnalytic::CheckoutShop(product);
+                                              const auto reward = RewardOf(answer);
+                                              tell(reward ? reward : std::make_shared<GiftPack>());
+                                          },
+                                      .error = [tell](Answer&, int) { tell(nullptr); },
+                                      .onTimeOut = [tell] { tell(nullptr); }}))
+            tell(nullptr);
+        return true;
+    }
+
+    bool SendPack(MerchantShopType shop, int pack, bool isEventOffer) const {
+        if (shop == MerchantShopType::PERSONAL_OFFER)
+            return Send(ClaimPersonalOfferRequest{.productId = product, .merchantItemId = pack});
+        return Send(ClaimBeginnerOrAdvancePackRequest{.productId = product,
+                                                      .merchantType = static_cast<int>(shop),
+                                                      .merchantItemId = pack,
+                                                      .isEventOffer = isEventOffer});
+    }
+
+    bool Packs() const {
+        using Shop = MerchantShopType;
+        static constexpr std::pair<std::string_view, Shop> kShops[] = {
+            {"begin", Shop::BEGINNER_PACK},     {"advance", Shop::ADVANCE_PACK},
+            {"daily", Shop::DAILY_OFFER},       {"weekly", Shop::WEEKLY_OFFER},
+            {"monthly", Shop::MONTHLY_OFFER},   {"event", Shop::EVENT_OFFER},
+            {"event_daily", Shop::DAILY_OFFER}, {"personal", Shop::PERSONAL_OFFER}};
+        for (const auto* pack : Tables::ConfigBeginnerAndAdvancePack->Records())
+            if (product == pack->productId)
+                for (const auto& [type, shop] : kShops)
+                    if (pack->type == type) return SendPack(shop, pack->id, type == "event_daily");
+        return false;
+    }
+
+    bool CustomOffers() const {
+        using Claim = ClaimCustomOfferRequest;
+        const std::pair<const ConfigCustomOffer*, int> kOffers[] = {
+            {&*Tables::ConfigCustomOfferDaily, Claim::TYPE_DAILY_OFFER},
+            {&*Tables::ConfigCustomOfferWeekly, Claim::TYPE_WEEKLY_OFFER},
+            {&*Tables::ConfigCustomOfferMonthly, Claim::TYPE_MONTHLY_OFFER},
+            {&*Tables::ConfigCustomOfferEvent, Claim::TYPE_EVENT_OFFER}};
+        for (const auto& [table, type] : kOffers)
+            for (const auto* offer : table->Records())
+                if (product == offer->catalogId) return Send(Claim{.type = type, .pack = offer->pack});
+        for (const auto* offer : Tables::ConfigCustomOfferDungeon->Records())
+            if (product == offer->catalogId) return Send(ClaimCustomDungeonOfferRequest{.pack = offer->pack});
+        return false;
+    }
+
+    bool Growth() const {
+        for (const auto* hero : Tables::ConfigHeroGrowthPack->Records())
+            for (const PackageInfo& pack : hero->ListOfferReward)
+                if (product == pack.packageId)
+                    return hero->catalogId == "custom_pack"
+                               ? Send(BuyHeroGrowthCustomRequest{.packId = pack.id})
+                               : Send(BuyHeroGrowthPackRequest{.catalogId = hero->catalogId,
+                                                               .packId = pack.id});
+        return false;
+    }
+
+    bool Investments() const {
+        using namespace ConfigSingleValueName;
+        return std::ranges::any_of(
+                   std::initializer_list<std::string_view>{
+                       INVESTMENT_PACK_PRODUCT_ID, INVESTMENT_PACK2_PRODUCT_ID, INVESTMENT_PACK3_PRODUCT_ID},
+                   [&](auto name) { return product == ConfigSingleValue::GetStringValue(name); }) &&
+               Send(ClaimInvestmentPackRequest{.productId = product});
+    }
+
+    bool LoginOffers() const {
+        for (const auto* pack : Tables::ConfigLoginPackOffer->Records())
+            if (product == pack->productId)
+                return Send(ClaimLoginOfferPackRequest{.remoteId = pack->remoteId,
+                                                       .catalogId = LoginBundle(pack->remoteId)});
+        return false;
+    }
+
+    bool Others() const {
+        if (Tables::ConfigGemShop->GetConfigRecordByCatalog(product))
+            return Send(ClaimGemShopRequest{.productId = product});
+        if (Tables::ConfigMonthlyCard->GetConfigByFirstRewardCatalog(product))
+            return Send(ClaimMonthlyCardRequest{.productId = product});
+        if (Tables::ConfigBattlePassIAP->GetConfigByProduct(product))
+            return Send(ActiveBattlePassRequest{.productId = product});
+        if (Tables::ConfigHeroSkinShop->GetConfigByProductId(product) ||
+            Tables::ConfigHeroSkinShop->GetConfigByDiscountProductId(product))
+            return Send(ClaimSkinPackRequest{.productId = product});
+        // What is left of the products with a price are lengths of the subscription.
+        const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product);
+        if (Tables::configSubscription->GetConfigById(product) || (offer && offer->alias.starts_with("sub")))
+            return Send(SubscriptionRequest{.productId = product,
+                                            .isTrial = InAppStore::Instance()->HasFreeTrial(product)});
+        return false;
+    }
+};
+
+}  // namespace
+
+bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Granted done) {
+    if (Products::ListPrice(productId).empty()) return false;
+    const Claimer claim{productId, done};
+    // Where the player has bought it, if several shops sell it.
+    const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(productId);
+    const auto& bought = player.Data.KeyShop.boughtLimitOfferDestiny;
+    const auto shop =
+        static_cast<MerchantShopType>(offer && bought ? bought->merchantShop.Get(offer->id) : 0);
+    if (shop >= MerchantShopType::BEGINNER_PACK && shop <= MerchantShopType::PERSONAL_OFFER &&
+        shop != MerchantShopType::INVESTMENT_PACK) {
+        const auto& event = player.Data.KeyEvent.EventOffer;
+        return claim.SendPack(shop, bought->merchantShopItem.Get(offer->id),
+                              shop == MerchantShopType::DAILY_OFFER && event && event->IsActive());
+    }
+    return claim.Packs() || claim.Investments() || claim.CustomOffers() || claim.Growth() ||
+           claim.LoginOffers() || claim.Others();
+}
+
+void Purchase::Buy(const Text& productId, std::function<void()> done) {
+    InAppStore::Instance()->Buy(productId, [productId, done = std::move(done)](bool isPaid) {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        if (!isPaid || !me) return;
+        Claim(productId, *me, [done](const std::shared_ptr<GiftPack>& reward) {
+            UIManager& screens = UIManager::Instance();
+            if (!reward) return screens.AddFloatingText(Translate("UI_PURCHASE_WAITS"));
+            if (!reward->IsEmpty())
+                screens.ShowDialog(UIDialogName::PopupReward, PopupReward::Param{.rewards = reward});
+            screens.AddFloatingText(Translate("UI_THANKFULL"), FloatingType::OK, {}, 4, 58);
+            if (done) done();
+            Messages::Send(MessageType::OnBuyFromMerchant);
+        });
+    });
+}
+
+}  // namespace talvenor
