@@ -19,6 +19,7 @@
 #include "events/hub/PopupEventAdvance.h"
 #include "foundation/UtcTime.h"
 #include "modes/campaign/IdleTime.h"
+#include "modes/matrix/PopupEventMatrix.h"
 #include "modes/trail/TrailAscensionInfo.h"
 #include "platform/GameAnalytic.h"
 #include "shop/OfferEvents.h"
@@ -194,7 +195,7 @@ template <EventType type>
 std::any Advance(const HubEntry&) {
     return PopupEventAdvance::Param{type};
 }
-std::any MatrixMode(const HubEntry& entry) { return static_cast<int>(entry.matrix); }
+std::any MatrixMode(const HubEntry& entry) { return PopupEventMatrix::Param{static_cast<int>(entry.matrix)}; }
 
 // --- All of them, in the order they stand
 
