@@ -271,6 +271,7 @@ int HousePlayers::Choose(const StoredPlayer& player, std::string_view what, int 
     mix(player.id);
     mix(what);
     mix(std::to_string(when));
+    mixed = (mixed ^ mixed >> 32) * 0x9e3779b97f4a7c15;  // or the last digits would hardly matter
     return static_cast<int>((mixed >> 32) % static_cast<uint64_t>(choices));
 }
 

@@ -36,6 +36,7 @@ public:
     /// Everybody who has a statistic, the highest value first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic);
     std::string FolderOfMails() const { return folder_ + "/mails"; }
+    std::string FolderOfClans() const { return folder_ + "/clans"; }
     int Count() const { return static_cast<int>(Ids().size()); }
 
 private:

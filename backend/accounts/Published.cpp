@@ -85,7 +85,7 @@ Json GetCatalogItems(AccountRequest&) {
     for (const auto* box : GameConfigManager::ConfigGiftBox->Records())
         addBundle(*box, "GiftBox", GiftBox(box->catalogId));
     for (const auto* day : GameConfigManager::ConfigNewComerLogin->Records())
-        addBundle(*day, "NewComerLogin", RewardOf(*day));
+        addBundle(*day, "NewComerLogin", day->GetGiftPack());
     return {{"Catalog", items}};
 }
 

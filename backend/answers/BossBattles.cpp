@@ -1,13 +1,10 @@
 #include "BegunBattle.h"
-#include "BossRewards.h"
 #include "battle/BossBattleLog.h"
 #include "config/ConfigWorldBossReward.h"
 #include "config/GameConfigManager.h"
 #include "net/messages/BossMessages.h"
-#include "net/messages/ClanMessages.h"
 #include "net/messages/EventMessages.h"
 #include "shop/GiftPack.h"
-#include "social/clan/ClanTypes.h"
 
 // Fights against bosses: what they have taken is paid by the tables.
 
@@ -22,26 +19,6 @@ Reward ForShare(const BossRewardTable& tiers, float percent, int gold) {
     const auto* tier = tiers.GetConfigByPercentDealt(percent);
     if (tier && tier->amount > 0 && !tier->catalogId.empty()) reward->AddItem(tier->catalogId, tier->amount);
     return reward;
-}
-
-GameMode ModeOf(ClanBossType boss) {
-    return boss == ClanBossType::QUEEN_OF_DARKNESS ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL;
-}
-
-ClanBossFightBeginResponse BeginClanBoss(StoredPlayer& player, const ClanBossFightBeginRequest& request) {
-    BegunBattle::Begin(player, ModeOf(request.bossType));
-    return {};
-}
-ClanBossFightCompletedResponse CompleteClanBoss(StoredPlayer& player,
-                                                const ClanBossFightCompletedRequest& request) {
-    const int fought = player.session.Get(BegunBattle::kMode) - 1;
-    const bool isQueen = fought == static_cast<int>(GameMode::CLAN_BOSS_QOD);
-    BegunBattle::End(player, isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL,
-                     NetAPIErrorCode::CLAN_BOSS_BATTLE_SESSION_NULL);
-    player.Did("CLAN_BOSS");
-    ClanBossFightCompletedResponse answer{.giftPack = BossRewards::ForDamage(request.damage)};
-    player.Grant(*answer.giftPack);
-    return answer;
 }
 
 LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBossStartBattleRequest&) {
@@ -99,9 +76,8 @@ LostSigilBeginResponse BeginLostSigil(StoredPlayer& player, const LostSigilBegin
     return {};
 }
 
-const Answers answers(BeginClanBoss, CompleteClanBoss, BeginLunarBoss, OfferLunarBoss, TakeLunarBoss,
-                      BeginNagaBoss, OfferNagaBoss, TakeNagaBoss, BeginWorldBoss, CompleteWorldBoss,
-                      BeginLostSigil, CompleteLostSigil);
+const Answers answers(BeginLunarBoss, OfferLunarBoss, TakeLunarBoss, BeginNagaBoss, OfferNagaBoss,
+                      TakeNagaBoss, BeginWorldBoss, CompleteWorldBoss, BeginLostSigil, CompleteLostSigil);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -230,8 +230,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
     fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
-    fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
-          ClanBossFightCompletedRequest{});
     fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
     fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
     const int gold = Me().Currency.Gold;

@@ -29,6 +29,7 @@
 #include "heroes/collection/HeroTierComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
+#include "social/PublicPlayer.h"
 #include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
@@ -121,7 +122,7 @@ void PopupBattleStatistics::Setup() {
     txtEnemyName->SetText(isClanWar ? param_.enemyName : std::string(std::string_view(log.opponentName)));
     // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
     if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
-        txtPlayerName->SetText(log.opponentName);
+        txtPlayerName->SetText(PublicPlayer{.name = log.opponentName}.ShownName());
         txtEnemyName->SetText("");
     }
     ShowResult(true, log.isPlayerWin == isMineLeft);
