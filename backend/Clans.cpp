@@ -11,11 +11,13 @@
 #include "Secrets.h"
 #include "battle/BossBattleLog.h"
 #include "config/ConfigClan.h"
+#include "config/ConfigEvent.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
 #include "engine/io/Files.h"
+#include "events/GameEventType.h"
 #include "foundation/UtcTime.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
@@ -339,6 +341,27 @@ void Clans::SendApplicant(StoredClan& clan) {
     }
 }
 
+/// Each day a house member has bought something, as long as that brings gifts.
+void Clans::BringGift(StoredClan& clan) {
+    auto& gifts = clan.Info().giftCandidates;
+    std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
+    const bool isDue = std::ranges::none_of(gifts, [&](const auto& gift) { return gift->id == clan.day; });
+    if (!isDue || !ConfigEvent::IsEventActive(GameEventType::Clan_Gift)) return;
+    for (const auto& member : clan.clan.members) {
+        const StoredPlayer* player = PlayerOf(*member);
+        if (!player || !IsHouse(*player)) continue;
+        const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
+        const auto gift = std::make_shared<ClanGift>(
+            ClanGift{.id = clan.day,
+                     .packId = 1 + HousePlayers::Choose(*player, "gift", clan.day, packs),
+                     .timeExpired = UtcTime::Tomorrow(),
+                     .playerBought = std::make_shared<ClanPlayer>(*member)});
+        gifts.push_back(gift);
+        Save(clan);
+        return Push(clan, ClanNewGiftMessageServer{.gift = gift});
+    }
+}
+
 void Clans::BringUpToDate(StoredClan& clan) {
     const int today = DayOf(UtcTime::Now());
     if (std::exchange(clan.day, today) != today) {
@@ -351,6 +374,7 @@ void Clans::BringUpToDate(StoredClan& clan) {
     }
     LetHouseMembersPlay(clan);
     SendApplicant(clan);
+    BringGift(clan);
 }
 
 void Clans::Update() {

@@ -88,6 +88,7 @@ private:
     void BringUpToDate(StoredClan& clan);
     void LetHouseMembersPlay(StoredClan& clan);
     void RewardTheBest(StoredClan& clan);
+    void BringGift(StoredClan& clan);
     void SendApplicant(StoredClan& clan);
 
     GameServer& game_;

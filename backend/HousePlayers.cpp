@@ -245,8 +245,8 @@ void HousePlayers::Renew(const Due& due) {
             player.session[kNumber] = due.number;
             player.displayName = NameOf(due.number);
             statistics["server"] = due.server;
-            statistics["ladderPoint"] = 900 + 8 * due.number;
-            statistics["tournamentPoint"] = 400 - 2 * (kCount - due.number);
+            statistics["ladderPoint"] = LadderPointsOf(due.number);
+            statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
         player.session[kDay] = DayOf(UtcTime::Now());
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));

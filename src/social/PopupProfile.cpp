@@ -128,7 +128,7 @@ void PopupProfile::UpdateTabs(const Param& param) {
     for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
     for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
         if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))
-            teams->Setup(*player_, param.isGrandTournament);
+            teams->Setup(kept_, param.isGrandTournament);
     OnTabChanged();
 }
 

@@ -133,6 +133,21 @@ TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
     fight(QUEEN_OF_DARKNESS);
 }
 
+TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    bob.Ask(JoinClanRequest{.clanId = id});
+    StoredClan& clan = *backend->Game().AllClans().Find(id);
+    const auto buyer = std::make_shared<ClanPlayer>(*clan.clan.FindMemberById(ann.Id()));
+    clan.Info().giftCandidates = {std::make_shared<ClanGift>(
+        ClanGift{.id = 5, .packId = 1, .timeExpired = UtcTime::Tomorrow(), .playerBought = buyer})};
+    const int gems = bob.known.Currency.Get("GE");
+    const auto answer = bob.Ask(ClaimClanGiftRequest{.giftId = 5});
+    EXPECT_EQ(answer.numClaimed, 1);
+    EXPECT_GT(bob.known.Currency.Get("GE"), gems);
+    EXPECT_EQ(bob.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_MAX_CLAIMED);
+    EXPECT_EQ(ann.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_NOT_EXIST);
+}
+
 TEST_F(ClanTest, HousePlayersTakeIn) {
     HousePlayers others(backend->Game());
     do others.Update();

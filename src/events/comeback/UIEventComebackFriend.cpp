@@ -31,9 +31,10 @@ public:
         ShowRequest();
     }
     void ShowRequest() {
-        if (txtAddFriend)
-            txtAddFriend->SetText(Translate(
-                PFFriendManager::IsSentFriendRequest(Shown().id) ? "UI_REQUEST_SENT" : "UI_ADD_FRIEND"));
+        // Some say yes at once.
+        const Text& id = Shown().id;
+        const bool isAsked = PFFriendManager::IsSentFriendRequest(id) || PFFriendManager::IsFriend(id);
+        if (txtAddFriend) txtAddFriend->SetText(Translate(isAsked ? "UI_REQUEST_SENT" : "UI_ADD_FRIEND"));
     }
     void SendFriendRequest() {
         const Text id = Shown().id;
@@ -85,12 +86,14 @@ static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
 }
 
 void Me::OnEnabled() {
+    Messages::Listen<&Me::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
     for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
         Messages::Listen<&Me::OnRelationChanged>(name, this);
     for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
         Messages::Listen<&Me::OnFriendGone>(name, this);
 }
 void Me::OnDisabled() {
+    Messages::StopListening<&Me::ShowCount>(MessageType::OnDownloadFriendCompleted, this);
     for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
         Messages::StopListening<&Me::OnRelationChanged>(name, this);
     for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
@@ -108,6 +111,11 @@ void Me::OnFriendGone(const Message& message) {
     };
     ForEachRow(pnlInactiveContent, hide);
     if (message.name == MessageType::OnBlockFriendRequest) ForEachRow(pnlContent, hide);
+}
+
+void Me::ShowCount() {
+    txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"), Friends::GetFriendList().size(),
+                                 Friends::kMostFriends));
 }
 
 // --- Whom the server suggests
@@ -133,14 +141,12 @@ void Me::ShowFriends(bool isPreview) {
         poolData_ = SamplePlayers();
         return RenderListFriendSuggest();
     }
-    const auto count = [self = Ref(this)] {
-        if (!self) return;
-        self->txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"),
-                                           Friends::GetFriendList().size(), Friends::kMostFriends));
-        self->CheckInactiveFriends();
-    };
-    count();
-    if (Friends::GetFriendList().empty()) Friends::PullFriendInfos(true, false, count);
+    ShowCount();
+    CheckInactiveFriends();
+    if (Friends::GetFriendList().empty())
+        Friends::PullFriendInfos(true, false, [self = Ref(this)] {
+            if (self) self->CheckInactiveFriends();
+        });
 
     RenderListFriendSuggest();
     if (!poolData_.empty()) return;

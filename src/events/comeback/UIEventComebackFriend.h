@@ -32,6 +32,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void ShowCount();
     void CheckInactiveFriends();
     void RenderListFriendSuggest();
     void OnRelationChanged(const Message& message);

@@ -40,9 +40,9 @@ public:
     Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
     Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
-    Ref<Button> btnBack, btnFight, btnSave, btnSaveCurrent, btnClearFormation;
+    Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
-    Ref<SceneObject> pnlTeams;   // for stages that several teams fight
+    Ref<SceneObject> pnlTeams;   // for what several teams fight
     Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
 
     // What the runes of a run are worth; its states fill it in.
@@ -73,6 +73,7 @@ public:
     void OnClickedConfirmClear();
     void OnClickedKeepHeroes();
     void OnClickedChooseTeam(int team);
+    void OnClickedChooseNextTeam();
     void OnClickPnlRunes();
 
     void Init() override;
