@@ -220,7 +220,7 @@ struct MatrixRunTest : BackendTest {
         using enum EMatrixTile;
         if (board.interactType == MatrixBoard::InteractType::SELECT_TARGET)
             return board.SelectTargetParam.listTargets.Contains(tile.ETile) || player.Below(20) == 0;
-        if (tile.ETile == GATE_OPENED && player.Below(8)) return false;
+        if (tile.ETile == GATE_OPENED && player.Below(3)) return false;
         return tile.ETile == ADS_LUCKY_WHEEL ||
                (board.IsReachable(tile.Index) && tile.ETile != EMPTY && tile.ETile != UNUSED &&
                 tile.ETile != BLOCKED && tile.ETile != GATE_CLOSED && tile.ETile != ELEC_GUN);
