@@ -1,9 +1,5 @@
 #include "BegunBattle.h"
 #include "BossRewards.h"
-#include "battle/BossBattleLog.h"
-#include "config/ConfigWorldBossReward.h"
-#include "config/GameConfigManager.h"
-#include "net/messages/BossMessages.h"
 #include "net/messages/ClanMessages.h"
 #include "net/messages/EventMessages.h"
 #include "shop/GiftPack.h"
@@ -13,16 +9,6 @@
 
 namespace talvenor::backend {
 namespace {
-
-using Reward = std::shared_ptr<GiftPack>;
-
-Reward ForShare(const BossRewardTable& tiers, float percent, int gold) {
-    auto reward = std::make_shared<GiftPack>();
-    reward->IncGold(gold);
-    const auto* tier = tiers.GetConfigByPercentDealt(percent);
-    if (tier && tier->amount > 0 && !tier->catalogId.empty()) reward->AddItem(tier->catalogId, tier->amount);
-    return reward;
-}
 
 GameMode ModeOf(ClanBossType boss) {
     return boss == ClanBossType::QUEEN_OF_DARKNESS ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL;
@@ -44,52 +30,6 @@ ClanBossFightCompletedResponse CompleteClanBoss(StoredPlayer& player,
     return answer;
 }
 
-LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBossStartBattleRequest&) {
-    BegunBattle::Begin(player, GameMode::LUNAR_BOSS);
-    return {};
-}
-/// Only an offer: the player may try again first.
-LunarBossCompleteBattleResponse OfferLunarBoss(StoredPlayer&, const LunarBossCompleteBattleRequest& request) {
-    const float percent = request.percentDealt;
-    return {.gift = ForShare(*GameConfigManager::ConfigLunarBossReward, percent,
-                             ConfigLunarBossReward::GetGoldRewardByPercentDealt(percent))};
-}
-LunarBossConfirmRewardResponse TakeLunarBoss(StoredPlayer& player,
-                                             const LunarBossConfirmRewardRequest& request) {
-    BegunBattle::End(player, GameMode::LUNAR_BOSS);
-    if (request.gift) player.Grant(*request.gift);
-    return {};
-}
-
-NagaBossStartBattleResponse BeginNagaBoss(StoredPlayer& player, const NagaBossStartBattleRequest&) {
-    BegunBattle::Begin(player, GameMode::NAGA_BOSS);
-    return {};
-}
-NagaBossCompleteBattleResponse OfferNagaBoss(StoredPlayer&, const NagaBossCompleteBattleRequest& request) {
-    return {.gift = ForShare(*GameConfigManager::ConfigNagaBossReward, request.percentDealt, 0)};
-}
-NagaBossConfirmRewardResponse TakeNagaBoss(StoredPlayer& player,
-                                           const NagaBossConfirmRewardRequest& request) {
-    BegunBattle::End(player, GameMode::NAGA_BOSS);
-    if (request.gift) player.Grant(*request.gift);
-    return {};
-}
-
-WorldBossStartBattleResponse BeginWorldBoss(StoredPlayer& player, const WorldBossStartBattleRequest&) {
-    BegunBattle::Begin(player, GameMode::WORLD_BOSS);
-    return {};
-}
-WorldBossBattleCompleteResponse CompleteWorldBoss(StoredPlayer& player,
-                                                  const WorldBossBattleCompleteRequest& request) {
-    BegunBattle::End(player, GameMode::WORLD_BOSS);
-    const float percent = request.percentDealt;
-    WorldBossBattleCompleteResponse answer{
-        .gift = ForShare(*GameConfigManager::ConfigWorldBossReward, percent,
-                         ConfigWorldBossReward::GetGoldRewardByPercentDealt(percent))};
-    player.Grant(*answer.gift);
-    return answer;
-}
-
 LostSigilCompletedResponse CompleteLostSigil(StoredPlayer& player, const LostSigilCompletedRequest&) {
     BegunBattle::End(player, GameMode::EVENT_LOST_SIGIL);
     return {};
@@ -99,9 +39,7 @@ LostSigilBeginResponse BeginLostSigil(StoredPlayer& player, const LostSigilBegin
     return {};
 }
 
-const Answers answers(BeginClanBoss, CompleteClanBoss, BeginLunarBoss, OfferLunarBoss, TakeLunarBoss,
-                      BeginNagaBoss, OfferNagaBoss, TakeNagaBoss, BeginWorldBoss, CompleteWorldBoss,
-                      BeginLostSigil, CompleteLostSigil);
+const Answers answers(BeginClanBoss, CompleteClanBoss, BeginLostSigil, CompleteLostSigil);
 
 }  // namespace
 }  // namespace talvenor::backend

@@ -70,16 +70,19 @@ def write(book):
                  gold, factor)
 
     # The first row is the gold for each percent of the boss's health; the steps follow.
-    for table, item in (("ConfigWorldBossReward", "HERO_ESSENCE_2_HOURS"), ("ConfigLunarBossReward", "GOLD_INGOT"),
-                        ("ConfigNagaBossReward", "PRESTIGE")):
+    for table, item in (("ConfigWorldBossReward", "ITEM_CROWN"), ("ConfigLunarBossReward", "GOLD_INGOT"),
+                        ("ConfigNagaBossReward", "FORTUNE_WHEEL_TICKET")):
         book.add(table, 0, 1, "GO", 2000)
         for number, percent in enumerate((1, 5, 10, 20, 30, 45, 60, 80, 100), 1):
             book.add(table, number, percent, item, 2 * number)
-    for number, points in enumerate((100, 300, 600, 1000, 2000, 4000), 1):
-        book.add("ConfigWorldBossIndividualReward", number, points,
+    # Two weeks of three fights a day bring 756 crowns, four times as many with all refreshes.
+    for number, crowns in enumerate((20, 60, 150, 300, 500, 750), 1):
+        book.add("ConfigWorldBossIndividualReward", number, crowns,
                  book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
-        book.add("ConfigWorldBossServerReward", number, points,
-                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 10000 * number ** 2)
+    # A share for each star of the server's bar.
+    for number in range(1, 6):
+        book.add("ConfigWorldBossServerReward", number, 4000,
+                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 4000 * number)
 
     for boss in book.rows["ConfigBoss"]:
         book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))

@@ -232,11 +232,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
     fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
           ClanBossFightCompletedRequest{});
-    fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
-    fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
-    const int gold = Me().Currency.Gold;
-    fight(WorldBossStartBattleRequest{}, WorldBossBattleCompleteRequest{.percentDealt = 50});
-    EXPECT_GT(Me().Currency.Gold, gold);
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {
