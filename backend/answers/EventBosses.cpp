@@ -72,7 +72,9 @@ void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) 
                    gift->ItemQuantities.empty() ? 0 : gift->ItemQuantities[0]);
 }
 
-int HouseGot(const StoredPlayer& house) { return 2 * (1 + HousePlayers::NumberOf(house) / 8); }
+int HouseGot(const StoredPlayer& house) {
+    return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
+}
 
 LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBossStartBattleRequest&) {
     Begin<EventLunar>(player, GameMode::LUNAR_BOSS);

@@ -36,7 +36,7 @@ int CrownsHeld(const StoredPlayer& player) {
 
 /// What a house player wins in a day.
 int DailyCrowns(const StoredPlayer& house) {
-    return EventWorldBoss::kChances * (2 + 14 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
+    return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
 }
 
 /// All that somebody has won in this window of the event.

@@ -61,7 +61,7 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
     LogInWith(GameEventType::Lunar);
     const int before = CountOf("GOLD_INGOT");
     EXPECT_EQ(client->ErrorOf(LunarBossConfirmRewardRequest{}), Error::BATTLE_END_INVALID);
-    for (const float percent : {20.0f, 100.0f, 5.0f}) {
+    for (const float percent : {0.2f, 100.0f, 0.1f}) {
         EXPECT_EQ(client->ErrorOf(LunarBossStartBattleRequest{}), 0);
         EXPECT_EQ(client->ErrorOf(LunarBossCompleteBattleRequest{.percentDealt = percent}), 0);
     }
@@ -71,11 +71,11 @@ TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
                                              .battleLog = std::make_shared<LunarBossBattleLog>()};
     EXPECT_EQ(client->ErrorOf(take), 0);
     EXPECT_EQ(client->ErrorOf(take), Error::BATTLE_END_INVALID) << "once";
-    EXPECT_EQ(CountOf("GOLD_INGOT"), before + 4) << "what the last fight is worth, not what is asked for";
+    EXPECT_EQ(CountOf("GOLD_INGOT"), before + 10) << "what the last fight is worth, not what is asked for";
     EXPECT_EQ(Record().Section<EventLunar>(SyncEntityName::EVENT_LUNAR).countDailyActive, 1);
     const auto logs = client->Ask(LunarBossGetBattleLogRequest{}).battleLogs;
     ASSERT_EQ(logs.Count(), 1);
-    EXPECT_EQ(logs[0]->itemGot, 4);
+    EXPECT_EQ(logs[0]->itemGot, 10);
 }
 
 TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
@@ -85,8 +85,8 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(client->ErrorOf(WorldBossRefreshRequest{}), 0);
     EXPECT_EQ(Record().currencies.Get("GE"), 900);
     EXPECT_EQ(Fight(0), 0) << "nothing dealt, nothing won";
-    EXPECT_EQ(CountOf("ITEM_CROWN"), 3 * 18);
-    EXPECT_EQ(client->Ask(WorldBossGetTotalItemRequest{}).totalItem, 3 * 18);
+    EXPECT_EQ(CountOf("ITEM_CROWN"), 3 * 5);
+    EXPECT_EQ(client->Ask(WorldBossGetTotalItemRequest{}).totalItem, 3 * 5);
 
     const auto claim = [&](const char* family, int id) {
         return client->ErrorOf(WorldBossClaimRewardRequest{.rewardType = family, .rewardId = id});
@@ -96,7 +96,7 @@ TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
     EXPECT_EQ(claim("Individual", 2), Error::WORLD_BOSS_REQUIRED_POINT);
     EXPECT_EQ(claim("Server", 1), Error::WORLD_BOSS_REQUIRED_POINT);
     EXPECT_EQ(claim("individual", 2), Error::WORLD_BOSS_REWARD_HAS_CLAIMED) << "no such family";
-    EXPECT_EQ(client->Ask(WorldBossGetLeaderboardRequest{}).listCached.Get(1)->itemGot, 3 * 18);
+    EXPECT_EQ(client->Ask(WorldBossGetLeaderboardRequest{}).listCached.Get(1)->itemGot, 3 * 5);
 
     Pass(1);
     EXPECT_EQ(WorldBoss().limitChallange, 3);
