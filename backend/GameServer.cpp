@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Answers.h"
+#include "Clans.h"
 #include "Consequences.h"
 #include "Days.h"
 #include "OwnServers.h"
@@ -64,7 +65,9 @@ void Equip(StoredPlayer& player, int server) {
 }  // namespace
 
 GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
-    : SessionServer("game server"), players_(players) {
+    : SessionServer("game server"),
+      players_(players),
+      clans_(std::make_unique<Clans>(*this, players.FolderOfClans())) {
     router_.Subscribe<LoginRequest>([this](const LoginRequest& request, Session& session) {
         AnswerErrors(request.Header, session, [&] { Login(request, session); });
     });
@@ -77,12 +80,15 @@ GameServer::GameServer(PlayerStore& players, const std::string& connectionKey)
     Start(connectionKey);
 }
 
+GameServer::~GameServer() = default;
+
 void GameServer::Update(std::chrono::milliseconds wait) {
     const int64_t minute = UtcTime::CurrentSeconds() / 60;
     if (std::exchange(minute_, minute) != minute) {
         Schedule::Keep();
         for (const auto& [peer, session] : sessions_)
             if (session->player) CatchUp(*session->player);
+        clans_->Update();
     }
     SessionServer::Update(wait);
 }
@@ -104,6 +110,8 @@ void GameServer::Change(StoredPlayer& player, const std::function<void()>& chang
         player, change, [&](const StoredPlayer& former) { Consequences::DrawAll(former, player); });
     SyncDataMessage news;
     news.Receipt = std::make_shared<SyncPlayerDataReceipt>(Changes(&before, player));
+    for (const int entity : std::exchange(player.knownSections, {}))
+        news.Receipt->JsonEntities.Remove(entity);
     // Whoever is away sees at the next login what was granted.
     if (SessionOf(player)) news.Receipt->ServerRewards = std::exchange(player.serverRewards, {});
     // Screens read the player's data as soon as they have their answer, so this has to be there first.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "SessionServer.h"
@@ -12,17 +13,20 @@ struct LoginRequest;
 
 namespace talvenor::backend {
 
+class Clans;
 class PlayerStore;
 
 /// Talks to the clients: logins, and the commands that Answers know.
 class GameServer : public SessionServer<Session> {
 public:
     GameServer(PlayerStore& players, const std::string& connectionKey);
+    ~GameServer() override;
 
     /// In a player's session: the server on which he may have another account.
     static constexpr const char* kWantsAccountOn = "wantsAccountOn";
 
     PlayerStore& Players() { return players_; }
+    Clans& AllClans() { return *clans_; }
     /// As its base; and once a minute time passes for those who play.
     void Update(std::chrono::milliseconds wait = {});
     /// Changes a player's data, draws the consequences, keeps all of it, and tells his client. When the
@@ -65,6 +69,7 @@ private:
                              const std::function<void()>& command);
 
     PlayerStore& players_;
+    std::unique_ptr<Clans> clans_;
     int64_t minute_ = 0;  // what time it is; stands still while a command runs
 };
 

@@ -245,8 +245,8 @@ void HousePlayers::Renew(const Due& due) {
             player.session[kNumber] = due.number;
             player.displayName = NameOf(due.number);
             statistics["server"] = due.server;
-            statistics["ladderPoint"] = 900 + 8 * due.number;
-            statistics["tournamentPoint"] = 400 - 2 * (kCount - due.number);
+            statistics["ladderPoint"] = LadderPointsOf(due.number);
+            statistics["tournamentPoint"] = TournamentPointsOf(due.number);
         }
         player.session[kDay] = DayOf(UtcTime::Now());
         player.session[kStrength] = static_cast<int>(std::min(due.power, 2e9));
@@ -271,6 +271,7 @@ int HousePlayers::Choose(const StoredPlayer& player, std::string_view what, int 
     mix(player.id);
     mix(what);
     mix(std::to_string(when));
+    mixed = (mixed ^ mixed >> 32) * 0x9e3779b97f4a7c15;  // or the last digits would hardly matter
     return static_cast<int>((mixed >> 32) % static_cast<uint64_t>(choices));
 }
 

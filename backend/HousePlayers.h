@@ -32,6 +32,9 @@ public:
     /// What house players do is worked out when somebody asks, and always comes out the same: one of so many
     /// `choices`, by who they are, what it is about, and when, such as DayOf(now).
     static int Choose(const StoredPlayer& player, std::string_view what, int when, int choices);
+    // Where on the ladders he begins a season.
+    static int LadderPointsOf(int number) { return 900 + 8 * number; }
+    static int TournamentPointsOf(int number) { return 400 - 2 * (kCount - number); }
     /// When he was last seen, in seconds since 2020; 0 while he is online.
     static int StatusOf(const StoredPlayer& player);
 

@@ -35,7 +35,9 @@ public:
     std::vector<StoredPlayer*> AccountsOf(std::string_view masterId);
     /// Everybody who has a statistic, the highest value first.
     std::vector<StoredPlayer*> Ranking(std::string_view statistic);
+    const std::string& Folder() const { return folder_; }
     std::string FolderOfMails() const { return folder_ + "/mails"; }
+    std::string FolderOfClans() const { return folder_ + "/clans"; }
     int Count() const { return static_cast<int>(Ids().size()); }
 
 private:

@@ -44,12 +44,16 @@ struct StoredPlayer {
     // Not in the file:
     /// What the server grants by itself while a command runs. The client shows it.
     List<std::shared_ptr<GiftPack>> serverRewards;
-    Map<Text, int> deeds;    // what the running command is counted for
-    int64_t upToMinute = 0;  // until when Days have done their work
+    Map<Text, int> deeds;     // what the running command is counted for
+    List<int> knownSections;  // that the client changes by itself, just as the running command does
+    int64_t upToMinute = 0;   // until when Days have done their work
     bool isOnline = false;
 
     /// Tells those who keep count of what players do: see Deeds.
     void Did(std::string_view deed, int times = 1) { deeds[deed] += times; }
+
+    /// Pushed, the section would take the place of what the client has done since.
+    void ClientKnows(int entity) { knownSections.push_back(entity); }
 
     int Statistic(std::string_view name) const { return statistics.Get(name); }
 

@@ -17,7 +17,9 @@
 #include "PictureSheet.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/BoxCollider.h"
 #include "engine/input/Input.h"
 #include "engine/math/Random.h"
 #include "engine/scene/Scenes.h"
@@ -76,6 +78,10 @@ void Touch(Vector2 at, int framesHeld) {
 /// The middle of what has this name; it ends the stroll when there is nothing.
 Vector2 PlaceOf(const std::string& name) {
     const SceneObject* found = Find(name);
+    const auto* body = found ? found->Get<BoxCollider>() : nullptr;  // in the world
+    for (const Ref<Camera>& camera : body ? Camera::Watching() : std::vector<Ref<Camera>>())
+        if (camera->Shows(found->layer))
+            return Vector2(camera->WorldToScreen(found->transform.ToWorld(body->center)));
     const Box* box = found ? found->Get<Box>() : nullptr;
     if (!box) {
         std::printf("There is no %s to touch.\n", name.c_str());

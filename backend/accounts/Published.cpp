@@ -1,6 +1,7 @@
 #include "AccountOperations.h"
 #include "ChoiceChests.h"
 #include "GiftBoxes.h"
+#include "PublishedBoards.h"
 #include "Schedule.h"
 #include "StoredPlayer.h"
 #include "config/ConfigEventLogin.h"
@@ -36,7 +37,13 @@ Json TitleData(const AccountRequest& request) {
 namespace {
 
 Json GetTitleData(AccountRequest& request) {
-    return {{"Data", Picked(TitleData(request), request.json, "Keys")}};
+    Json data = Picked(TitleData(request), request.json, "Keys");
+    if (const Json& keys = request.Member("Keys"); keys.is_array())
+        for (const Json& key : keys)
+            if (key.is_string())
+                if (const auto text = PublishedBoards::Find(key, request.players))
+                    data[std::string(key)] = *text;
+    return {{"Data", data}};
 }
 /// News are shown for a week, and those who start want to hear some.
 Json GetTitleNews(AccountRequest& request) {
@@ -85,7 +92,7 @@ Json GetCatalogItems(AccountRequest&) {
     for (const auto* box : GameConfigManager::ConfigGiftBox->Records())
         addBundle(*box, "GiftBox", GiftBox(box->catalogId));
     for (const auto* day : GameConfigManager::ConfigNewComerLogin->Records())
-        addBundle(*day, "NewComerLogin", RewardOf(*day));
+        addBundle(*day, "NewComerLogin", day->GetGiftPack());
     return {{"Catalog", items}};
 }
 

@@ -5,8 +5,6 @@
 #include "Days.h"
 #include "DungeonFloors.h"
 #include "Owned.h"
-#include "config/ConfigFeatureUnlock.h"
-#include "config/GameFeature.h"
 #include "data/SyncEntityName.h"
 #include "engine/math/Random.h"
 #include "foundation/UtcTime.h"
@@ -234,8 +232,8 @@ void GoDown(StoredPlayer& player, DungeonMode& run, bool isHard) {
     if (run.nextNode->nodeLeft != Kind::DOOR || run.giftPackFinishedFloor)
         throw Refusal{Error::DUNGEON_END_INVALID};
     if (isHard) {
-        if (run.floor != DungeonFloors::kLastFloor - 1) throw Refusal{Error::DUNGEON_HARD_MODE_FLOOR_INVALID};
-        if (!ConfigFeatureUnlock::IsUnlocked(GameFeature::DungeonHardMode, player.Statistic("stage")))
+        if (run.floor != DungeonMode::kLastFloor - 1) throw Refusal{Error::DUNGEON_HARD_MODE_FLOOR_INVALID};
+        if (!run.OffersHardMode(player.Statistic("stage")))
             throw Refusal{Error::DUNGEON_HARD_MODE_LEVEL_INVALID};
         run.hardMode = true;
     }
@@ -323,7 +321,7 @@ DungeonClaimRewardResponse ClaimChest(StoredPlayer& player, const DungeonClaimRe
     ++run.countRewardEndFloor;
     player.Grant(*chest);
     player.SetSection(kEntity, run);
-    return {.giftPack = chest, .finishedDungeon = run.floor == DungeonFloors::kLastFloor};
+    return {.giftPack = chest, .finishedDungeon = run.floor == DungeonMode::kLastFloor};
 }
 
 DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest& request) {

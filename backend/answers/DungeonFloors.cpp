@@ -38,7 +38,7 @@ Ways WaysOf(const DungeonMode& run, int step) {
     if (step % 2 == 1) return kFight;
     // The rest of them is the same for the whole floor.
     std::array places{Kind::RECRUIT, Kind::STORE, Kind::HEAL, Kind::RESURRECTION, Kind::MYSTERY, Kind::CHEST};
-    Random luck(static_cast<uint64_t>(run.seedStage) * (DungeonFloors::kLastFloor + 1) + run.floor);
+    Random luck(static_cast<uint64_t>(run.seedStage) * (DungeonMode::kLastFloor + 1) + run.floor);
     Shuffle(places, luck);
     const int first = step == 2 ? 0 : step == 4 ? 2 : 4;
     return {places[first], places[first + 1]};
@@ -76,7 +76,7 @@ std::shared_ptr<PFDungeonNode> DungeonFloors::Step(int number) const {
     auto node = std::make_shared<PFDungeonNode>();
     node->node = number;
     if (number > kBossStep) {
-        node->nodeLeft = run_.floor < kLastFloor ? Kind::DOOR : Kind::EMPTY;
+        node->nodeLeft = run_.floor < DungeonMode::kLastFloor ? Kind::DOOR : Kind::EMPTY;
         return node;
     }
     std::tie(node->nodeLeft, node->nodeRight) = WaysOf(run_, number);
@@ -131,7 +131,7 @@ Kind DungeonFloors::Surprise() const {
 }
 
 DungeonFloors::Heroes DungeonFloors::Enemies(int step, int ahead) const {
-    constexpr int kFarthest = 40, kSteps = (kLastFloor + 1) * kBossStep, kHarder = 12;
+    constexpr int kFarthest = 40, kSteps = (DungeonMode::kLastFloor + 1) * kBossStep, kHarder = 12;
     const int behind = kFarthest * (kSteps - run_.floor * kBossStep - step) / kSteps;
     int distance = std::min(ahead - behind, 0);
     if (run_.hardMode) distance += kHarder;
@@ -213,7 +213,7 @@ GiftPack DungeonFloors::EndChest() const {
     const int floor = run_.floor + 1, times = run_.hardMode ? 2 : 1;
     GiftPack chest = *Prize(5 * times, 150 * floor * times, 0);
     chest.IncGem(20 * floor * times);
-    if (run_.floor == kLastFloor) chest.AddItem("HERO_SCROLL_SPECIAL", times);
+    if (run_.floor == DungeonMode::kLastFloor) chest.AddItem("HERO_SCROLL_SPECIAL", times);
     return chest;
 }
 

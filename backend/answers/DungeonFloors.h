@@ -21,7 +21,7 @@ struct StoredPlayer;
 /// player, in the end from where he stands, and in the hard mode from stages that he hasn't seen yet.
 class DungeonFloors {
 public:
-    static constexpr int kBossStep = 10, kLastFloor = 2;
+    static constexpr int kBossStep = 10;
 
     /// As the run stands now.
     DungeonFloors(const StoredPlayer& player, const DungeonMode& run) : player_(player), run_(run) {}

@@ -1,6 +1,7 @@
 #include "pvp/Leaderboards.h"
 
 #include "Answers.h"
+#include "Ladders.h"
 #include "PlayerStore.h"
 #include "net/messages/LeaderboardMessages.h"
 
@@ -34,8 +35,8 @@ GetLeaderboardCacheResponse Get(StoredPlayer& asking, const GetLeaderboardCacheR
     for (const Board& board : kBoards) {
         if (wanted != CacheDataType::All && wanted != board.type) continue;
         auto& rows = answer.data[board.statistic] = kEmpty;
-        for (const StoredPlayer* player : server.Players().Ranking(board.statistic)) {
-            if (player->Statistic("server") != asking.Statistic("server")) continue;
+        for (const StoredPlayer* player :
+             Ladders::Of(board.statistic, asking.Statistic("server"), server.Players())) {
             if (rows.size() >= (request.top1 ? 1u : 100u)) break;
             auto row = std::make_shared<CacheLeaderboardEntry>();
             row->PlayFabId = player->id;

@@ -1,8 +1,8 @@
 #include "Answers.h"
 #include "Days.h"
-#include "GiftBoxes.h"
 #include "Owned.h"
 #include "config/ConfigEventLogin.h"
+#include "config/GameConfigManager.h"
 #include "data/KeyReward.h"
 #include "data/SyncEntityName.h"
 #include "events/EventLoginType.h"
@@ -10,6 +10,7 @@
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/LoginRewardMessages.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor::backend {
 namespace {
@@ -111,7 +112,7 @@ ClaimDailyLoginLoginResponse ClaimDaily(StoredPlayer& player, const ClaimDailyLo
         login.CurrentDayIndex = (request.day + 1) % static_cast<int>(days.size());
         login.CanClaimAt = UtcTime::Tomorrow();
         player.SetSection(SyncEntityName::DAILY_LOGIN_REWARD, login);
-        return {.reward = Give(player, RewardOf(*day))};
+        return {.reward = Give(player, day->GetGiftPack())};
     }
     throw Refusal{Error::WRONG_REWARD_INDEX};
 }
@@ -125,7 +126,7 @@ ClaimNewComerLoginResponse ClaimNewComer(StoredPlayer& player, const ClaimNewCom
         throw Refusal{Error::NOT_CLAIMABLE_REWARD};
     login.AddClaimed(day->id);
     player.SetSection(SyncEntityName::NEWCOMER_LOGIN_REWARD, login);
-    return {.reward = Give(player, RewardOf(*day))};
+    return {.reward = Give(player, day->GetGiftPack())};
 }
 
 const Answers answers(ClaimFeast, ClaimDaily, ClaimNewComer);

@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
+#include "Post.h"
 #include "config/ConfigReferralReward.h"
 #include "config/GameConfigManager.h"
 #include "data/SyncEntityName.h"
@@ -39,6 +40,45 @@ static ClaimRewardResponse Claim(StoredPlayer& player, const ClaimRewardRequest&
     return answer;
 }
 
-static const Answers answers(Claim);
+// --- Whoever has followed a real player's link
+
+static UpdateInviterResponse NameInviter(StoredPlayer& player, const UpdateInviterRequest& request,
+                                         GameServer& server) {
+    FriendReferral referral = ReferralOf(player);
+    StoredPlayer* inviter = server.Players().Find(request.inviterId);
+    if (!inviter || inviter == &player) throw Refusal{NetAPIErrorCode::PLAYER_NOT_EXIST};
+    if (!referral.invitedBy.empty()) return {};
+    referral.invitedBy = inviter->id;
+    referral.inviterServerId = inviter->Statistic("server");
+    player.SetSection(SyncEntityName::FRIEND_REFERRAL, referral);
+    server.Change(*inviter, [&] {
+        FriendReferral known = ReferralOf(*inviter);
+        ++known.numInvited;
+        inviter->SetSection(SyncEntityName::FRIEND_REFERRAL, known);
+    });
+    server.Push(*inviter, FriendReferUpdateMessage{});
+    return {};
+}
+
+/// Once the new player has shown that he stays.
+static SendRewardsToBothPartiesResponse RewardBoth(StoredPlayer& player,
+                                                   const SendRewardsToBothPartiesRequest&,
+                                                   GameServer& server) {
+    constexpr int kVerified = 200, kGems = 200;
+    FriendReferral referral = ReferralOf(player);
+    StoredPlayer* inviter = server.Players().Find(referral.invitedBy);
+    if (!inviter || player.Statistic("stage") <= kVerified)
+        throw Refusal{NetAPIErrorCode::NOT_QUALIFIED_PLAYER};
+    if (std::exchange(referral.sendRemind, true)) return {};
+    referral.isVerified = true;
+    player.SetSection(SyncEntityName::FRIEND_REFERRAL, referral);
+    GiftPack mail{.Name = "UI_MAIL_REFERRAL", .Description = "UI_MAIL_REFERRAL_TEXT"};
+    mail.IncGem(kGems);
+    Post(player, mail);
+    server.Change(*inviter, [&] { Post(*inviter, mail); });
+    return {};
+}
+
+static const Answers answers(Claim, NameInviter, RewardBoth);
 
 }  // namespace talvenor::backend

@@ -44,17 +44,17 @@ def write(book):
     total = 0
     for level in range(1, 21):
         total += 2000 * level * level
-        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, 6 + level,
+        book.add("ConfigClan", level, total, 20 + 2 * level, 1 + level // 5, 2 + level // 4, 4 * level,
                  5000 + 1000 * level)
-    for badge in range(1, 25):
-        book.add("ConfigClanBadge", badge, f"clan_badge_{badge}")
+    for badge in range(24):  # a new clan begins with badge 0; four more open with each level
+        book.add("ConfigClanBadge", badge, f"clan_badge_{badge + 1}")
     for number, members in enumerate((1, 5, 10, 15, 20, 30), 1):
         book.add("ConfigClanCheckIn", number, members, 20 * number, 10000 * number, f"CLAN_CHECK_IN_{members}")
     for pack in range(1, 7):
         book.add("ConfigClanGift", pack, 10 * pack, 5 + 3 * pack, f"clan_gift_{pack}", "UI_CLAN_GIFT_TOOLTIP")
     book.add("ConfigClanWar", 1, 3, 12,
              js([dict(tower=tower, conquestPoint=points, maxBase=bases)
-                 for tower, (points, bases) in enumerate(((1000, 3), (1500, 4), (2000, 5), (3000, 6)), 1)]),
+                 for tower, (points, bases) in enumerate(((1000, 4), (1000, 4), (1500, 5), (1500, 5), (2000, 6), (3000, 6)), 1)]),
              js([dict(leagueId=league, conquestPoint=points, rewardRatio=ratio) for league, (points, ratio) in
                  enumerate(((0, 1), (5000, 1.2), (12000, 1.5), (25000, 1.8), (50000, 2.2)), 1)]))
     for boss, drops in DROPS.items():

@@ -68,8 +68,8 @@ def write(book):
             rates += int(rate)
             book.add(table, number, item, int(quantity), int(rate), int(rate) * 10, int(rate), 1)
         book.check(rates == 100, f"the rates of {table} make {rates} %")
-    for number, (points, item, quantity) in enumerate([(10, "GE", 100), (30, "HERO_SCROLL_COMMON", 3),
-                                                       (60, "EPIC_SOULSTONE", 20), (100, "HERO_EPIC_CARD", 1),
+    for number, (points, item, quantity) in enumerate([(20, "GE", 100), (50, "HERO_SCROLL_COMMON", 3),
+                                                       (90, "EPIC_SOULSTONE", 20), (140, "HERO_EPIC_CARD", 1),
                                                        (200, "HERO_LEGENDARY_CARD", 1)], 1):
         book.add("ConfigWheelOfFortuneMilestoneReward", number, points, item, quantity)
     for number, (item, quantity, rate) in enumerate([("GO", 50000, 0.4), ("HX", 50000, 0.3), ("HE", 50, 0.2),

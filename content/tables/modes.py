@@ -76,25 +76,27 @@ The_Duke_s_Cat Broken_Ward Pirate_Map"""
 
 LEAGUES = {"Novice": 30, "Bronze": 30, "Silver": 30, "Gold": 25, "Plattinum": 20, "Diamond": 12, "Champion": 7}
 
-# Boards of the matrix mode. A capital letter or "." is seen from the start, the rest is hidden.
+# Boards of the matrix mode. A capital letter or "." is seen from the start, the rest is hidden. Ways begin at
+# the gate. Golden chests lie on the last floor alone.
 TILES = {
-    " ": 0, ".": 0, "#": 1, "G": 2, "W": 7, "w": 7, "C": 8, "c": 8, "e": 20, "E": 20, "v": 21, "B": 22,
+    " ": 0, ".": 0, "#": 1, "G": 2, "w": 7, "C": 8, "e": 20, "E": 20, "v": 21, "B": 22,
     "g": 23, "p": 24, "s": 25, "x": 26, "b": 27, "a": 28, "f": 60, "m": 61, "u": 62, "l": 63, "o": 64,
-    "n": 90, "t": 91, "r": 92, "h": 94}
+    "N": 90, "t": 91, "r": 92, "h": 94, "q": 1000}
+CHEST_FLOOR = "....../....../..C.../....../..G.../......"
 BOARDS = {
-    "Sunken Garden": ["..e  w/ . #  /e  l e/ #  # /w e  v/   G e",
-                      ".. e c/ .#  e/f  #  / e p  /#  e w/c v G ",
-                      "..   #/. B  #/ e  e /#  r  /# e  #/w  G c",
-                      "....../....../..C.../....../..G.../......"],
-    "Clockwork Halls": ["..n  e/ . e  /w #  #/ e  f /#  e w/e  G  ",
-                        ".. e  /.  # m/ #e  w/e  t  /  #e  /c e G ",
-                        ".  b #/.e  e /  B  w/ # e  /e  h #/c  G  ",
-                        "....../....../..C.../....../..G.../......"],
-    "Howling Keep": ["..  x /.e #  /  l e / #  w#/x  e  /w  Ge ",
-                     ".. g  /. e#e /w   f /#x  #c/  e g /w e G ",
-                     ".  s e/. x   /#e B e/#  r  /c e  #/ w G  ",
-                     "....../....../..C.../....../..G.../......"],
+    "Sunken Garden": ["  e  w/   #  /e  l e/ #  # /w e. v/  .G.e",
+                      "  qe w/  #  e/f  #  / e p  /#  e.w/w v.G.",
+                      " o   #/  B  #/ e  a /#  r  /# e. #/w .G.w"],
+    "Clockwork Halls": ["  N  e/ u e  /w #  #/ e  f /#  e w/e .G. ",
+                        "q  e  /   # m/ #e  w/e  t  /  #e. /w e.G.",
+                        "   b #/ e  e /  B  w/ # e u/e Nh #/w .G. "],
+    "Howling Keep": ["    x /oe #  /  l e / #  w#/x  e  /w..Ge ",
+                     "   g  /q e#e /w   f /#x  #w/  e g /w e.G.",
+                     " m s e/  x   /#e B e/#  r  /w e. #/ w.G. "],
 }
+# The stages, two on each board; the later one is its mirror image. Then those of the event.
+STAGES = ["Sunken Garden", "Clockwork Halls", "Howling Keep", "Moonlit Orchard", "Silent Foundry", "Raven Rock"]
+EVENT_STAGES = ["Lantern Garden", "Toymaker's Halls"]
 
 
 def write(book):
@@ -255,18 +257,18 @@ def write_castles(book):
 
 def write_matrix(book):
     foes = {20: 5, 21: 5, 22: 7, 23: 4, 24: 4, 25: 4, 26: 4, 27: 3, 28: 5}
-    number = 0
-    for ring, (first, level) in enumerate(((404, 30), (704, 75))):
-        for (name, floors), arena in zip(BOARDS.items(), (2, 24, 25)):
-            number += 1
-            write_board(book, number, name, floors, arena, first + 100 * (number - 1 - 3 * ring),
-                        level + 10 * number, foes)
-    for event, (name, floors) in enumerate(list(BOARDS.items())[:2]):
-        write_board(book, 1000 + event, name, floors, 26, 404, 100, foes)
+    boards = list(BOARDS.values())
+    mirrored = [["/".join(row[::-1] for row in floor.split("/")) for floor in board] for board in boards]
+    for number, (name, floors) in enumerate(zip(STAGES, boards + mirrored), 1):
+        write_board(book, number, name, floors, (2, 24, 25)[(number - 1) % 3], 304 + 100 * number,
+                    (30 if number < 4 else 75) + 10 * number, foes)
+    for number, (name, floors) in enumerate(zip(EVENT_STAGES, boards), 1000):
+        write_board(book, number, name, floors, 26, 404, 100, foes)
 
 
 def write_board(book, stage, name, floors, arena, opens, level, foes):
     grids, infos = [], {}
+    floors = floors + [CHEST_FLOOR]
     for floor, text in enumerate(floors):
         rows = text.split("/")
         assert all(len(row) == 6 for row in rows) and len(rows) == 6, f"{name}, floor {floor} is not 6 by 6"
@@ -283,6 +285,8 @@ def write_board(book, stage, name, floors, arena, opens, level, foes):
                 enemies = squad(book, RACES, grown, foes[tile], stage + floor * 11 + index)
                 info["e"] = {slot: dict(i=row["id"], l=grown, t=tier, d=division, sig=-1)
                              for slot, row in enemies.items()}
+                if stage >= 1000:  # as strong as the player's own heroes, more or less
+                    info["lr"] = round(0.7 + 0.1 * floor + 0.1 * (tile == 22), 1)
             elif tile in (7, 8):
                 prize = {"GO": 20000 + 500 * level, "HE": 20 + level} if tile == 7 else \
                     {"GE": 100, "EPIC_SOULSTONE": 10, "HERO_SCROLL_COMMON": 1}
@@ -292,9 +296,9 @@ def write_board(book, stage, name, floors, arena, opens, level, foes):
                 info["h"] = [dict(i=book.heroes[hero]["id"], l=level, t=3, d=0, sig=-1)
                              for hero in ("Sonata", "Dinger", "Balerion")]
             infos[floor].append(info)
-    term = name.upper().replace(" ", "_")
+    term = name.upper().replace(" ", "_").replace("'", "")
     book.add("ConfigMatrixGameMode", stage, arena, opens, "brick_1;brick_2;brick_3",
-             name.replace(" ", ""), "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
+             name.replace(" ", "").replace("'", ""), "matrix_hole", f"UI_MATRIX_{term}", f"UI_MATRIX_{term}_DESC",
              "matrix_" + term.lower(), js(grids), js(infos))
 
 
@@ -312,7 +316,7 @@ def write_contests(book):
             level = 60 + round((point - 247) * 180 / 153)
             tier, division = step_for(level)
             book.add("ConfigTournament", point - 246, f"{league}_{step}", point, point,
-                     5 + (point - 247) // 5, level, tier, division, 7 * power(average, level, tier, division))
+                     5 + (point - 247) // 5, level, tier, division, 21 * power(average, level, tier, division))
             point += 1
     book.check(point == 401, f"the tournament ends at {point - 1} points instead of 400")
 

@@ -35,7 +35,7 @@ Label& LaunchScreen::AddLine(std::string_view name, float height, float size) co
 }
 
 std::string LaunchScreen::VersionText() {
-    return Translate("UI_VERSION") + " " + std::string(kVersion) + "." + std::to_string(kBuildNumber);
+    return Translate("UI_VERSION") + " " + std::string(kVersion) + GetBundleVersionCode();
 }
 
 void LaunchScreen::ShowLogo(Image& image, std::string_view picture, std::string_view chinese) {

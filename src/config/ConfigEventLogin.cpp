@@ -5,6 +5,7 @@
 #include "config/Cells.h"
 #include "config/Columns.h"
 #include "config/GameConfigManager.h"
+#include "config/Rewards.h"
 #include "events/EventLoginType.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
@@ -77,6 +78,19 @@ bool ConfigEventLogin::IsEventActive(EventLoginType type) const {
 bool ConfigEventLogin::IsAnyEventActive() {
     return std::ranges::any_of(GameConfigManager::ConfigEventLogin->Records(),
                                &ConfigEventLoginRecord::IsActive);
+}
+
+GiftPack LoginReward::GetGiftPack() const {
+    GiftPack reward;
+    reward.IncGem(gem);
+    reward.IncGold(gold);
+    reward.IncAccountExp(accountExp);
+    reward.IncHeroExp(heroExp);
+    reward.IncHeroEssence(heroEssence);
+    reward.IncVipExp(vipPoint);
+    if (arenaTicket > 0) reward.AddItem("ARENA_TICKET", arenaTicket);
+    AddItems(reward, IdOfItems, QuantityOfItems);
+    return reward;
 }
 
 void ConfigDailyAndComebackLogin::RebuildIndex() {

@@ -65,6 +65,8 @@ struct LoginReward {
 
     List<Text> IdOfItems;
     List<int> QuantityOfItems;
+
+    GiftPack GetGiftPack() const;
 };
 
 struct ConfigDailyAndComebackLoginRecord : LoginReward {

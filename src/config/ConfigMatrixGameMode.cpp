@@ -1,8 +1,13 @@
 #include "config/ConfigMatrixGameMode.h"
 
+#include <algorithm>
+#include <chrono>
+
 #include "config/Cells.h"
 #include "config/Columns.h"
+#include "engine/math/Random.h"
 #include "engine/text/Strings.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
 
 namespace talvenor {
 
@@ -33,6 +38,85 @@ void ConfigMatrixGameModeRecord::ParseRandomBrick() {
     std::vector<std::string_view> names = Split(randomBrick, ';');
     randomBricks.assign(names.begin(), names.end());
 }
+
+// --- Questions
+
+using Record = ConfigMatrixGameModeRecord;
+using Helper = GameMatrixBoardHelper;
+
+const ConfigMatrixFloor* Record::FindFloor(int floor) const {
+    const auto found = std::ranges::find(matrixParsed, floor, &ConfigMatrixFloor::floor);
+    return found == matrixParsed.end() ? nullptr : &*found;
+}
+MatrixFloorType Record::GetFloorType(int floor) const {
+    const ConfigMatrixFloor* laidOut = FindFloor(floor);
+    return laidOut ? laidOut->type : MatrixFloorType::NORMAL;
+}
+
+Grid<EMatrixTile> Record::GetInitMatrixFloorFromStart(int floor) const {
+    const ConfigMatrixFloor* laidOut = FindFloor(floor);
+    if (!laidOut) return {};
+    Grid<EMatrixTile> seen = laidOut->matrix;
+    if (laidOut->type == MatrixFloorType::CHEST) return seen;
+    for (int tile = 0; tile < seen.Cells().Count(); ++tile) {
+        EMatrixTile& kind = seen.Cells()[tile];
+        if (kind != EMatrixTile::UNUSED && kind != EMatrixTile::GATE_CLOSED &&
+            !laidOut->IsTileOpenedFromStart(tile))
+            kind = EMatrixTile::UNKNOWN;
+    }
+    return seen;
+}
+Grid<EMatrixTile> Record::GetMatrixFloorOpenedAll(int floor) const {
+    const ConfigMatrixFloor* laidOut = FindFloor(floor);
+    return laidOut ? laidOut->matrix : Grid<EMatrixTile>();
+}
+
+const ConfigMatrixTileInfo* Record::GetTileInfoByFloorIndex(int floor, int tile) const {
+    const auto* tiles = listTileInfo.Find(floor);
+    if (!tiles) return nullptr;
+    const auto found = std::ranges::find(*tiles, tile, &ConfigMatrixTileInfo::index);
+    return found == tiles->end() ? nullptr : &*found;
+}
+
+/// The tiles of a floor whose kind is wanted.
+template <class F>
+static List<int> Find(const ConfigMatrixFloor* floor, F isWanted) {
+    List<int> tiles = kEmpty;
+    for (int tile = 0; floor && tile < floor->matrix.Cells().Count(); ++tile)
+        if (isWanted(floor->matrix.Cells()[tile])) tiles.push_back(tile);
+    return tiles;
+}
+
+int Record::GetGateTile(int floor) const {
+    const List<int> gates = Find(FindFloor(floor), [](EMatrixTile tile) {
+        return tile == EMatrixTile::GATE_CLOSED || tile == EMatrixTile::GATE_OPENED;
+    });
+    return gates.empty() ? -1 : gates.front();
+}
+List<int> Record::GetEnemyTiles(int floor) const { return Find(FindFloor(floor), Helper::IsEnemyTile); }
+List<int> Record::GetListEnemyRevealAtStart(int floor) const {
+    List<int> enemies = GetEnemyTiles(floor);
+    std::erase_if(enemies,
+                  [laidOut = FindFloor(floor)](int tile) { return !laidOut->IsTileOpenedFromStart(tile); });
+    return enemies;
+}
+int Record::GetTotalChestFromFloor(int floor) const {
+    return Find(FindFloor(floor), Helper::IsChestTile).Count();
+}
+int Record::CountOf(EMatrixTile tile) const {
+    int count = 0;
+    for (const ConfigMatrixFloor& floor : matrixParsed)
+        count += static_cast<int>(std::ranges::count(floor.matrix.Cells(), tile));
+    return count;
+}
+
+std::string Record::GetRandomBrick() const {
+    static Random rand(static_cast<uint64_t>(std::chrono::steady_clock::now().time_since_epoch().count()));
+    if (randomBricks.empty()) return {};
+    return randomBricks[rand.Int(0, static_cast<int>(randomBricks.size()))];
+}
+
+// --- The table
 
 void ConfigMatrixGameMode::RebuildIndex() {
     for (ConfigMatrixGameModeRecord* stage : records) {

@@ -15,6 +15,7 @@
 #include "engine/ui/Rows.h"
 #include "rules/GameUtils.h"
 #include "ui/AddPanel.h"
+#include "ui/HasScreen.h"
 #include "ui/UIDialog.h"
 #include "ui/UIManager.h"
 
@@ -29,7 +30,9 @@ DESCRIBE(WayToGetMoreComp, Member<&Self::imgPlace>(), Member<&Self::txtName>(), 
          Member<&Self::btnGo>());
 DESCRIBE(WaysToGetMore, Member<&Self::content>().Rows<WayToGetMoreComp>(), Operation<&Self::OnClickedClose>());
 
-static void Go(const WayToGetMore& way) {
+static void Go(const WayToGetMore& way, const Ref<UIDialog>& from) {
+    if (way.isOver && way.isOver())
+        return UIManager::Instance().AddFloatingText(Translate("UI_DROPS_HAVE_ENDED"));
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (way.feature != GameFeature::None && me &&
         !ConfigFeatureUnlock::IsUnlocked(way.feature, me->Statistic.Stage)) {
@@ -39,8 +42,9 @@ static void Go(const WayToGetMore& way) {
             PopupFeatureLocked::Param{
                 Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", GameUtils::GetStageName(row ? row->stage : 0))});
     }
-    if (way.go) return way.go();
-    UIRemote::Show(way.to);
+    if (!way.dialog) return UIRemote::Show(way.to);
+    if (from) from->CloseDialog();
+    UIManager::Instance().ShowDialog(*way.dialog);
 }
 
 void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {
@@ -49,14 +53,16 @@ void WaysToGetMore::Show(UIDialog& dialog, std::vector<WayToGetMore> ways) {
         AddPanel(&dialog.Owner(), "WaysToGetMore");
         panel = dialog.Owner().GetInChildren<WaysToGetMore>(true);
     }
-    std::erase_if(ways, [](const WayToGetMore& way) { return !UIRemote::Leads(way.to); });
+    std::erase_if(ways, [](const WayToGetMore& way) {
+        return !UIRemote::Leads(way.to) || (way.dialog && !HasScreen(*way.dialog));
+    });
     panel->ways_ = std::move(ways);
     Rows(panel->content, panel->ways_.size(), [&](int i, WayToGetMoreComp& row) {
         const WayToGetMore& way = panel->ways_[i];
         row.imgPlace->SetPicture(way.picture);
         row.txtName->SetText(Translate(way.name));
         row.btnGo->onClick.Clear();
-        row.btnGo->onClick.Add([way = way] { Go(way); });
+        row.btnGo->onClick.Add([way = way, from = Ref(&dialog)] { Go(way, from); });
     });
     panel->Owner().SetActive(false);
     panel->Owner().SetActive(true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,15 +12,17 @@
 
 namespace talvenor {
 
+enum class UIDialogName : int;
 class UIDialog;
 
 /// Where more of something is to be had.
 struct WayToGetMore {
-    std::string_view name, picture;     // a term; a picture's name
-    std::vector<UIDirection> to;        // nowhere, when `go` does it
-    std::function<std::string()> time;  // what is said about how long; asked every second
-    GameFeature feature{};              // that has to be open
-    std::function<void()> go = {};
+    std::string_view name, picture;  // a term; a picture's name
+    std::vector<UIDirection> to;
+    std::function<std::string()> time;        // what is said about how long; asked every second
+    GameFeature feature{};                    // that has to be open
+    std::optional<UIDialogName> dialog = {};  // that takes the place of this one
+    std::function<bool()> isOver = {};        // nothing drops there any more
 };
 
 /// A panel over a dialog that leads to all of them. Places that are still to come aren't shown.

@@ -63,8 +63,12 @@ private:
             return answer.giftPack;
         else if constexpr (requires { answer.gift; })
             return answer.gift;
-        else
+        else if constexpr (requires { answer.rewards; })
+            return answer.rewards;
+        else if constexpr (requires { answer.reward; })
             return answer.reward;
+        else
+            return nullptr;  // the screen knows what comes
     }
     static void ShowReward(const std::shared_ptr<GiftPack>& reward);
 

@@ -25,6 +25,7 @@ struct AnalyticsServices {
     static inline auto& Firebase = *new Event<void(std::string_view event, const Typed&)>;
     static inline auto& FirebaseProperty = *new Event<void(std::string_view property, const Text& value)>;
     static inline auto& AppsFlyer = *new Event<void(std::string_view event, const Texts&)>;
+    static inline auto& UninstallToken = *new Event<void(std::string_view pushToken)>;  // AppsFlyer's
     static inline auto& Adjust = *new Event<void(const AdjustEvent&)>;
     static inline auto& FacebookPurchase = *new Event<void(float price, const Text& currency)>;
     static inline auto& Engine = *new Event<void(std::string_view event, const Typed&)>;

@@ -5,8 +5,12 @@
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/time/After.h"
+#include "foundation/MessageType.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
+#include "net/api/APINetworkHandler.h"
 
 namespace talvenor {
 
@@ -41,5 +45,28 @@ void UICachedDataManager::GetPlayerRanks() {
 void UICachedDataManager::UpdateCastleLordRank() {
     FetchRank(PFStatistic::KEY_ACCUMULATED_FAME_POINT(), &PFDataManager::CastleLordRank, 1);
 }
+
+// --- Boards are kept for a while after the player has looked at them, and until he has moved on one
+
+static void OnLeaderboardHidden(const Message& message) {
+    static Delay countdown;
+    if (countdown.IsWaiting()) return;
+    countdown = AfterUnscaled(static_cast<float>(message.Data<int>()), [] {
+        PFDataManager::Instance().ClearLeaderboards();
+        UICachedDataManager::GetPlayerRanks();
+        LogInfo("leaderboard caches deleted");
+    });
+}
+
+static const bool follows = [] {
+    Messages::Of(MessageType::OnLeaderboardHidden).Add<&OnLeaderboardHidden>();
+    APINetworkHandler::OnFirstConnected().Add([](ClientDataPlayer& me) {
+        PFDataManager& boards = PFDataManager::Instance();
+        me.Statistic.OnTowerLevelChanged.Add([&boards](int) { boards.ClearTowerBoard(); });
+        me.Statistic.OnStageLevelChanged.Add([&boards](int) { boards.ClearCampaignBoard(); });
+        me.Statistic.OnLadderPointChanged.Add([&boards](int) { boards.ClearArenaLeaderboard(); });
+    });
+    return true;
+}();
 
 }  // namespace talvenor

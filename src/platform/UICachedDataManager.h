@@ -1,11 +1,11 @@
 #pragma once
 
-#include <cstdlib>
 #include <memory>
+#include <string>
 
-#include "engine/io/Settings.h"
 #include "engine/values/List.h"
 #include "engine/values/Map.h"
+#include "platform/ZKFirebaseAPI.h"
 #include "ui/UIDialogName.h"
 
 namespace talvenor {
@@ -25,22 +25,32 @@ struct UICachedDataManager {
     static void GetPlayerRanks();
     static void UpdateCastleLordRank();
 
-    static int DefaultMerchantStyle() { return std::atoi(Settings::Get("default_merchant_style").c_str()); }
-    static int MaxDailyFreeGem() { return SettingOr("freegem_max_daily", 4); }
-    static bool HasRewardedVideos() { return SettingOr("ads_show_rewarded_video_percent", 1) > 0; }
+    // What the publisher can change: see RemoteConfigKey.
+    static int DefaultMerchantStyle() { return Remote::GetIntConfig(Key::default_merchant_style); }
+    static int MaxDailyFreeGem() { return Remote::GetIntConfig(Key::freegem_max_daily); }
+    static int FreeGemRequest() { return Remote::GetIntConfig(Key::freegem_gem_request); }
+    static bool HasRewardedVideos() { return Remote::GetBoolConfig(Key::ads_show_rewarded_video_percent); }
+    static int MaxDailyAdsFastReward() { return Remote::GetIntConfig(Key::ads_fast_reward_max_daily); }
+    static int ForwardedMinutesAdsFastReward() {
+        return Remote::GetIntConfig(Key::ads_fast_reward_forward_minutes);
+    }
     // Special offers open with so many dollars spent, or days played.
-    static int SpecialOffersSpendUnlock() { return SettingOr("special_offers_spend_unlock", 15); }
-    static int SpecialOffersDayUnlock() { return SettingOr("special_offers_day_unlock", 7); }
+    static int SpecialOffersSpendUnlock() { return Remote::GetIntConfig(Key::special_offers_spend_unlock); }
+    static int SpecialOffersDayUnlock() { return Remote::GetIntConfig(Key::special_offers_day_unlock); }
+    // Packs that are offered at the login, by what the player has spent so far.
+    static std::string LoginSmallOffer() { return Remote::GetStringConfig(Key::login_small_offer_reward); }
+    static std::string LoginMediumOffer() { return Remote::GetStringConfig(Key::login_offer_medium_reward); }
+    static std::string LoginBigOffer() { return Remote::GetStringConfig(Key::login_offer_big_reward); }
+    static int LoginOfferRepeatTime() { return Remote::GetIntConfig(Key::login_offer_repeat_time); }
+    static int DefaultLuckyWheelTime() { return Remote::GetIntConfig(Key::default_luck_wheel_time); }
     /// The merchant's dialog, in its older form or its new one.
     static UIDialogName MerchantUsing() {
         return DefaultMerchantStyle() < 1 ? UIDialogName::PopupMerchant : UIDialogName::PopupMerchantNew;
     }
 
 private:
-    static int SettingOr(std::string_view name, int usual) {
-        const std::string set = Settings::Get(name);
-        return set.empty() ? usual : std::atoi(set.c_str());
-    }
+    using Remote = ZKFirebaseAPI;
+    using Key = RemoteConfigKey;
 };
 
 }  // namespace talvenor

@@ -23,7 +23,7 @@ struct GrandTournamentBetInfo {
     int phase = 0;  // 1: quarter-finals, 2: semi-finals, 3: final
     int idx = -1;   // whom it backs: 0 or 1; -1: nobody yet
     int costGold = 0;
-    BattleResult result{};  // for the first player
+    BattleResult result = BattleResult::NONE;  // for the first player
     std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1, p2;
     bool viewed = false;
 };
@@ -36,7 +36,7 @@ struct GrandTournamentBetMode {
 /// Two players by id, and how it went for the first.
 struct PFGrandTournamentPlayerMatchmake {
     int match = 0;
-    BattleResult result{};
+    BattleResult result = BattleResult::NONE;
     Text player1, player2;
 
     bool IsFinished() const { return result != BattleResult::NONE; }

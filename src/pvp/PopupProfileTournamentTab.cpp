@@ -96,7 +96,7 @@ void PopupProfileTournamentTab::Setup(const Player& player, bool isGrandTourname
     });
 }
 
-void PopupProfileArenaTab::Setup(const Player& player) {
+void PopupProfileArenaTab::Setup(const Player& player, bool /*isGrandTournament*/) {
     const ClientDataPlayer* shown = player ? player.get() : ClientDataPlayer::PlayerMe();
     if (!shown) return;
     const auto& saved = shown->Data.KeyFormation.arena;

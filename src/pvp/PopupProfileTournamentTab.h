@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/values/Map.h"
 #include "engine/values/Text.h"
+#include "social/ProfilePage.h"
 
 namespace talvenor {
 
@@ -18,7 +19,7 @@ struct BattleHeroInfo;
 
 /// The teams of a player that defend him, in his profile; a tap on a hero tells more of him. `player` is null
 /// for whoever plays.
-class ProfileTeams : public Component {
+class ProfileTeams : public ProfilePage {
 protected:
     using Player = std::shared_ptr<ClientDataPlayer>;
     void LoadTeam(UIFormationComp& card, std::vector<BattleHeroInfo> heroes, const Player& player);
@@ -36,7 +37,7 @@ public:
     Ref<SceneObject> FormationComps;
     Ref<Label> TextTournamentPoint;
 
-    void Setup(const Player& player, bool isGrandTournament = false);
+    void Setup(const Player& player, bool isGrandTournament) override;
 
     /// A saved team by its slots, as it fights. Heroes that are gone are left out.
     static std::vector<BattleHeroInfo> ConvertFormationDataToListBattleHeroInfo(
@@ -53,7 +54,7 @@ class PopupProfileArenaTab : public ProfileTeams {
 public:
     Ref<UIFormationComp> FormationComps;
 
-    void Setup(const Player& player);
+    void Setup(const Player& player, bool isGrandTournament) override;
 };
 
 }  // namespace talvenor

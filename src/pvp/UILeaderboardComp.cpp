@@ -66,7 +66,7 @@ void UILeaderboardComp::ShowEntry(const Entry& entry, LeaderboardType type) {
     ShowPosition(entry.position);
     const bool isTournament = type == LeaderboardType::TOURNAMENT;
     if (txt_progress) {
-        txt_progress->Owner().SetActive(!isTournament);
+        txt_progress->Owner().SetActive(!isTournament && !entry.progress.empty());
         txt_progress->SetIcon(IconOf(type));
         txt_progress->SetText(entry.progress);
     }

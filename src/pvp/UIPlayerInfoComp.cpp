@@ -63,8 +63,9 @@ void UIPlayerInfoComp::ShowProfile(const Text& playerId, std::vector<PopupProfil
         playerId, me->Statistic.Server,
         [tabs = std::move(tabs)](const auto& player) {
             if (player)
-                UIManager::Instance().ShowDialog(UIDialogName::PopupProfile,
-                                                 PopupProfile::Param{.ActiveTabs = tabs, .Player = player});
+                UIManager::Instance().ShowDialog(
+                    UIDialogName::PopupProfile,
+                    PopupProfile::Param{.ActiveTabs = tabs, .Player = player, .StartupTab = tabs.front()});
         },
         getsArena);
 }

@@ -80,7 +80,9 @@ StoreOffer::StoreOffer(const PFShopClanData& deal, int place)
 }
 StoreOffer::StoreOffer(const PFShopDungeonNode& deal, int place)
     : StoreOffer(Made(StoreType::DUNGEON, place, deal.itemId, deal.quantity,
-                      Reduced(deal.gemCost, deal.saleOff), "GE")) {}
+                      Reduced(deal.gemCost, deal.saleOff), "GE")) {
+    saleOff = deal.saleOff;
+}
 
 bool StoreOffer::CanPay() const {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();

@@ -1,119 +1,23 @@
 #include "shop/UIStoreShelf.h"
 
-#include "assets/SpriteResource.h"
-#include "config/ConfigGear.h"
-#include "config/ConfigHero.h"
-#include "config/GameConfigManager.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/text/Format.h"
-#include "engine/text/Strings.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
-#include "items/GameShareUtils.h"
-#include "items/ItemDetail.h"
-#include "items/ItemDetailsComp.h"
-#include "items/ItemDialogParams.h"
-#include "rules/GameFormula.h"
-#include "rules/GameUtils.h"
 #include "shop/CurrencyType.h"
-#include "shop/GiftPack.h"
 #include "shop/OwnedCurrency.h"
 #include "shop/PriceTag.h"
+#include "shop/StoreSlot.h"
 #include "shop/StoreStock.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/CountTimerComp.h"
 
 namespace talvenor {
-namespace {
-
-/// A hero is sold as shards.
-ItemDetailRef DetailOf(const StoreOffer& offer) {
-    const auto* hero = offer.itemId.starts_with("hero_")
-                           ? GameConfigManager::configHero->GetConfigRecordByCatalogId(offer.itemId)
-                           : nullptr;
-    return hero ? MakeItemDetail(hero->GetHeroShardId(),
-                                 GameFormula::GetConvertShardByItemRarity(hero->GetHeroRarity()))
-                : MakeItemDetail(offer.itemId, offer.quantity);
-}
-
-bool IsGear(const StoreOffer& offer) {
-    return GameConfigManager::configGear->GetGearByCatalogId(offer.itemId);
-}
-
-bool IsWanted(const StoreOffer& offer) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    return me && IsGear(offer) && !GameUtils::FindSuggestionHeroesWithGear(*me, offer.itemId).empty();
-}
-
-/// The dialog that tells about the thing and buys it.
-void OpenDialogOf(const StoreOffer& offer) {
-    UIManager& screens = UIManager::Instance();
-    if (IsGear(offer))
-        return screens.ShowDialog(
-            UIDialogName::PopupGearInfo,
-            PopupGearInfoParam{.type = PopupGearInfoParam::Type::Purchase, .offer = offer, .fromShop = true});
-    if (offer.itemId == "ITEM_EMBLEM") {
-        const auto emblems = std::make_shared<GiftPack>();
-        constexpr int kRaces = 8;
-        for (int i = 0; i < kRaces; ++i)
-            emblems->AddItem("EMBLEM_" + ToUpper(ToString(GameShareUtils::GetRaceByIndex(i))), 1);
-        return screens.ShowDialog(UIDialogName::PopupChoiceItem,
-                                  PopupChoiceItemParam{.type = PopupChoiceItemParam::Type::Purchase,
-                                                       .itemId = offer.itemId,
-                                                       .quantity = 1,
-                                                       .giftPack = emblems,
-                                                       .offer = offer});
-    }
-    const ItemDetailRef detail = DetailOf(offer);
-    if (!detail) return;
-    screens.ShowDialog(UIDialogName::PopupItemInfo,
-                       PopupItemInfoParam{.itemConsumableType = detail->itemConsumableType,
-                                          .itemRewardType = detail->itemRewardType,
-                                          .action = PopupItemInfoParam::Action::PURCHASE,
-                                          .itemSprite = detail->sprite,
-                                          .offer = offer});
-}
-
-}  // namespace
-
-/// A thing in a store.
-class StoreSlot : public Component {
-public:
-    Ref<ItemDetailsComp> item;
-    Ref<Image> imgRace;
-    Ref<SceneObject> saleOff, purchasedGO, Notify;
-    Ref<Label> txt_sale_off;
-    Ref<Button> btnTapPurchase;
-
-    void LoadUI(const StoreOffer& offer, bool isBought) {
-        offer_ = offer;
-        item->SetupItem(DetailOf(offer));
-        item->SetActiveItem(!isBought);
-        imgRace->Owner().SetActive(offer.race != ERace::None);
-        imgRace->SetPicture(SpriteResource::GetRaceSprite(offer.race));
-        saleOff->SetActive(offer.saleOff > 0 && !isBought);
-        txt_sale_off->SetText(Format("-{0:0.##}%", offer.saleOff * 100));
-        purchasedGO->SetActive(isBought);
-        Notify->SetActive(!isBought && IsWanted(offer));
-        btnTapPurchase->Owner().SetActive(!isBought);
-        Owner().Get<Button>()->SetInteractable(!isBought);
-        PriceTag::Show(*btnTapPurchase, offer.currency, offer.price);
-    }
-    void OnItemClick() { OpenDialogOf(offer_); }
-
-private:
-    StoreOffer offer_;
-};
-DESCRIBE(StoreSlot, Member<&Self::item>(), Member<&Self::imgRace>(), Member<&Self::saleOff>(),
-         Member<&Self::purchasedGO>(), Member<&Self::Notify>(), Member<&Self::txt_sale_off>(),
-         Member<&Self::btnTapPurchase>(), Operation<&Self::OnItemClick>());
 DESCRIBE(UIStoreShelf, Member<&Self::coins>(), Member<&Self::gems>(), Member<&Self::txt_refresh>(),
          Member<&Self::content>().Rows<StoreSlot>(), Member<&Self::txtEmpty>(), Member<&Self::btnRefresh, &Self::OnClickedRefresh>());
 

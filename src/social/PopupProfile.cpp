@@ -11,6 +11,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/input/Clipboard.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -30,6 +31,8 @@
 #include "social/ProfilePage.h"
 #include "social/PublicPlayer.h"
 #include "social/clan/ClanRolePanel.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
 #include "social/friends/ProfileFriendActions.h"
 #include "ui/AddPanel.h"
 #include "ui/UIManager.h"
@@ -89,8 +92,7 @@ void PopupProfile::Shown() {
     RenderFormation();
     for (const Ref<Button>& button : {btnChangeName, btnChangeAvatar}) button->Owner().SetActive(IsMe());
     TextVersion->Owner().SetActive(IsMe());
-    TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + "." +
-                         std::to_string(kBuildNumber));
+    TextVersion->SetText(Translate("UI_VERSION") + " " + std::string(kVersion) + GetBundleVersionCode());
     if (IsMe()) player_->Profile.OnDisplayNameChange.Add<&PopupProfile::OnChangeNameSuccess>(this);
     Messages::Listen<&PopupProfile::OnChangedAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
     Messages::Listen<&PopupProfile::OnChangedFrame>(MessageType::OnMainMenuChangeUserFrame, this);
@@ -126,7 +128,7 @@ void PopupProfile::UpdateTabs(const Param& param) {
     for (const auto& one : all) one.toggle->ShowOn(one.toggle == start);
     for (const Ref<SceneObject>& page : {ArenaTab, TournamentTab})
         if (ProfilePage* teams = page->GetInChildren<ProfilePage>(true))
-            teams->Setup(*player_, param.isGrandTournament);
+            teams->Setup(kept_, param.isGrandTournament);
     OnTabChanged();
 }
 
@@ -158,8 +160,9 @@ void PopupProfile::RenderPlayerInfo() {
     ImagePlayerAvatar->Render(*player_);
     OnChangeNameSuccess(player_->Profile.DisplayName());
     TextPlayerId->SetText(Translate("UI_PROFILE_ID", player_->PlayerId));
-    TextClanName->SetText(
-        Translate("UI_PROFILE_CLAN", player_->ClanName.empty() ? Text("-") : player_->ClanName));
+    const auto& own = ClientClanManager::myClan;
+    const Text clan = IsMe() && own && own->sharedInfo ? own->sharedInfo->name : player_->ClanName;
+    TextClanName->SetText(Translate("UI_PROFILE_CLAN", clan.empty() ? "-" : EscapeMarkup(clan)));
     TextServerId->SetText(Translate("UI_PROFILE_SERVER", player_->Statistic.Server));
 }
 
@@ -214,7 +217,7 @@ void PopupProfile::RenderFormation() {
 
 void PopupProfile::OnChangeNameSuccess(const Text& newName) {
     const bool isNew = newName.empty() || newName == QEVGameConst::PREFIX_DEFAULT_NICK_NAME;
-    TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : std::string(newName));
+    TextPlayerName->SetText(isNew ? Translate("UI_NEW_PLAYER") : EscapeMarkup(newName));
 }
 void PopupProfile::OnChangedAvatar(const Message& message) {
     if (player_ && IsMe()) ImagePlayerAvatar->RenderUserAvatar(message.Data<int>());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/scene/Component.h"
 
 namespace talvenor {
@@ -10,7 +12,8 @@ class ClientDataPlayer;
 /// its class, with its look in content/Widgets, and shows who he is above it.
 class ProfilePage : public Component {
 public:
-    virtual void Setup(const ClientDataPlayer& player, bool isGrandTournament) = 0;
+    /// Null for whoever plays.
+    virtual void Setup(const std::shared_ptr<ClientDataPlayer>& player, bool isGrandTournament) = 0;
 };
 
 }  // namespace talvenor

@@ -1,6 +1,7 @@
 #include "social/PublicPlayer.h"
 
 #include "data/ClientDataPlayer.h"
+#include "engine/text/Translate.h"
 #include "social/chat/ChatMessage.h"
 #include "social/friends/PFFriend.h"
 
@@ -50,6 +51,9 @@ bool PublicPlayer::IsMe() const {
     return me && me->PlayerId == id;
 }
 
-Text PublicPlayer::ShownName() const { return name.empty() ? Text("New Player") : name; }
+Text PublicPlayer::ShownName() const {
+    if (id == "bot") return Translate("UI_MYSTERY_PLAYER");
+    return name.empty() ? Text("New Player") : name;
+}
 
 }  // namespace talvenor

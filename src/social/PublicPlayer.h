@@ -23,7 +23,7 @@ struct PublicPlayer {
     static PublicPlayer Of(const ChatMessage& line);
 
     bool IsMe() const;
-    /// One that he never gave himself is "New Player".
+    /// One that he never gave himself is "New Player"; behind "bot" the computer plays.
     Text ShownName() const;
 };
 

@@ -169,13 +169,13 @@ TEST_F(EventsTest, AFloorIsSearchedToItsEnd) {
 }
 
 TEST_F(EventsTest, TheWheelTakesTicketsAndFillsChests) {
-    Own("FORTUNE_WHEEL_TICKET", 12);
+    Own("FORTUNE_WHEEL_TICKET", 22);
     const auto spun = client->Ask(ClaimFortuneWheelRewardRequest{.numSpin = 5});
     EXPECT_EQ(spun.listItemIdxReceived.Count(), 5);
     EXPECT_EQ(Of<EventFortuneWheel>(Entity::EVENT_FORTUNE_WHEEL).progressPoint, 5);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}), Error::FORTUNE_WHEEL_NOT_ENOUGH_PROGRESS);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = -5}), Error::WRONG_REQUEST);
-    EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), 0);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), 0);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelRewardRequest{.numSpin = 5}), Error::ITEM_NOT_ENOUGH_QUANTITY);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}), 0);
     EXPECT_EQ(ErrorOf(ClaimFortuneWheelChestRequest{.chestId = 1}),

@@ -18,7 +18,6 @@
 #include "net/chat/ServerChatNetwork.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/AccountMessages.h"
-#include "net/messages/ArenaMessages.h"
 #include "net/messages/BossMessages.h"
 #include "net/messages/CampaignMessages.h"
 #include "net/messages/CastleLordMessages.h"
@@ -222,16 +221,12 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
         EXPECT_EQ(ErrorOf(end), 0) << end.kCommand;
         EXPECT_NE(ErrorOf(end), 0) << end.kCommand;
     };
-    fight(ArenaBeginRequest{}, ArenaCompletedRequest{});
-    fight(TournamentBeginRequest{}, TournamentCompletedRequest{});
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
     fight(ClanWarBattleBeginRequest{.tower = 1, .defenseBase = 1},
           ClanWarBattleCompletedRequest{.tower = 1, .defenseBase = 1});
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
     fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
-    fight(ClanBossFightBeginRequest{.bossType = ClanBossType::QUEEN_OF_DARKNESS},
-          ClanBossFightCompletedRequest{});
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

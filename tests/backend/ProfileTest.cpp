@@ -8,6 +8,10 @@
 #include "social/avatars/AvatarItemComp.h"
 #include "social/avatars/FrameItemComp.h"
 #include "social/avatars/PopupChangeAvatar.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClanRolePanel.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
 #include "social/friends/PFFriendManager.h"
 #include "social/friends/ProfileFriendActions.h"
 
@@ -68,6 +72,41 @@ TEST_F(ProfileTest, AnotherPlayerIsAskedForFriendshipRemovedAndBlocked) {
     Tap(&he.ButtonFriendUnblock->Owner());
     ASSERT_TRUE(Wait([&] { return IsShown(he.ButtonFriendBlock); }));
     EXPECT_EQ(Between(), Status::NOT_EXIST);
+}
+
+TEST_F(ProfileTest, OfficersRankThoseBelowThem) {
+    using Role = ClanRoleType;
+    const struct {
+        Role mine, his;
+        const char* offers;
+    } cases[] = {{Role::MASTER, Role::MEMBER, "master deputy elder "},
+                 {Role::MASTER, Role::DEPUTY, "master none "},
+                 {Role::DEPUTY, Role::MEMBER, "elder "},
+                 {Role::DEPUTY, Role::ELDER, "none "},
+                 {Role::DEPUTY, Role::DEPUTY, "-"},
+                 {Role::ELDER, Role::MEMBER, "-"}};
+    for (const auto& [mine, his, offers] : cases) {
+        const auto member = [](const Text& id, Role role) {
+            auto made = std::make_shared<ClanMember>();
+            made->playFabId = id;
+            made->role = role;
+            return made;
+        };
+        ClientClanManager::myClan = std::make_shared<MasterClan>();
+        ClientClanManager::myClan->members = {member(Me().PlayerId, mine), member(bobsId, his)};
+        Visit();
+        auto& profile = dynamic_cast<PopupProfile&>(*UIDialogManager::Instance().GetTopDialogShowing());
+        const ClanRolePanel& panel = *profile.pnlClanManager;
+        std::string offered;
+        for (const auto& [name, button] :
+             {std::pair("master ", panel.btnPromoteMaster), std::pair("deputy ", panel.btnPromoteDeputy),
+              std::pair("elder ", panel.btnPromoteElder), std::pair("none ", panel.btnRemoveRole)})
+            if (button->Owner().IsActive()) offered += name;
+        EXPECT_EQ(IsShown(profile.btnClanManager) ? offered : "-", offers);
+        UIManager::Instance().HideDialog(UIDialogName::PopupProfile);
+        Loop::Run(0.3);
+    }
+    ClientClanManager::myClan = nullptr;
 }
 
 TEST_F(ProfileTest, PictureAndFrameChangeTogether) {

@@ -3,7 +3,9 @@
 #include "data/SyncEntityName.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
+#include "shop/GiftPack.h"
 #include "social/friends/FriendRecords.h"
+#include "social/mail/GiftMails.h"
 
 namespace talvenor::backend {
 namespace {
@@ -40,6 +42,33 @@ TEST_F(ReferralTest, EachNumberOfInvitedFriendsIsRewardedOnce) {
     befriend(3);
     EXPECT_EQ(errorOf(1), 0);
     EXPECT_NE(errorOf(7), 0);
+}
+
+TEST_F(ReferralTest, WhoeverStaysIsRewardedWithHisInviter) {
+    TestClient ann(*this, "ann"), bob(*this, "bob");
+    ASSERT_EQ(ann.Connect(), 0);
+    ASSERT_EQ(bob.Connect(), 0);
+    const Text annsId = ann.account["PlayFabId"].get<std::string>();
+    auto& players = backend->Game().Players();
+    StoredPlayer& kept = *players.Find(bob.account["PlayFabId"].get<std::string>());
+    const auto referral = [&](const Text& id) {
+        return players.Find(id)->Section<FriendReferral>(SyncEntityName::FRIEND_REFERRAL);
+    };
+    const SendRewardsToBothPartiesRequest reward{};
+    EXPECT_EQ(bob.ErrorOf(reward), NetAPIErrorCode::NOT_QUALIFIED_PLAYER) << "nobody has invited him";
+    EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = kept.id}), NetAPIErrorCode::PLAYER_NOT_EXIST);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(bob.ErrorOf(UpdateInviterRequest{.inviterId = annsId}), 0);
+    EXPECT_EQ(referral(annsId).numInvited, 1) << "he came once";
+    EXPECT_EQ(bob.ErrorOf(reward), NetAPIErrorCode::NOT_QUALIFIED_PLAYER) << "he has hardly begun";
+
+    backend->Game().Change(kept, [&] { kept.statistics["stage"] = 201; });
+    const auto mails = [&](const Text& id) {
+        return players.Find(id)->Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails.Count();
+    };
+    const int before = mails(annsId);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(bob.ErrorOf(reward), 0);
+    EXPECT_TRUE(referral(kept.id).sendRemind);
+    EXPECT_EQ(mails(annsId), before + 1);
 }
 
 }  // namespace

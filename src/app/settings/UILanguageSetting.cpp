@@ -27,26 +27,41 @@ DESCRIBE(UILanguageSettingComponent, Member<&Self::btnChoose>(), Member<&Self::t
          Member<&Self::imgCurrent>());
 DESCRIBE(UILanguageSetting, Extends<UIDialog>(), Member<&Self::Grid>().Rows<UILanguageSettingComponent>());
 
-static constexpr std::pair<std::string_view, const char*> TextLang[] = {
-    {"English", "English"},
-    {"Vietnamese", "Tiếng Việt"},
-    {"German", "Deutsch"},
-    {"Italian", "Italiano"},
-    {"French", "Français"},
-    {"Chinese Simplified", "简体中文"},
-    {"Chinese Traditional", "繁體中文"},
-    {"Portuguese (Portugal)", "Português (Portugal)"},
-    {"Portuguese (Brazil)", "Português (Brasil)"},
-    {"Spanish", "Español"},
-    {"Spanish (Mexico)", "Español (México)"},
-    {"Thai", "ภาษาไทย"},
-    {"Indonesian", "Indonesia"},
-    {"Korean", "한국어"},
-    {"Arabic", "العَرَبِيَّة"},
-    {"Japanese", "日本語"},
-    {"Russian", "Русский язык"},
-    {"Turkish", "Türkçe"},
+static constexpr struct {
+    std::string_view first;
+    const char* second;
+    std::string_view code;
+} TextLang[] = {
+    {"English", "English", "en"},
+    {"Vietnamese", "Tiếng Việt", "vi"},
+    {"German", "Deutsch", "de"},
+    {"Italian", "Italiano", "it"},
+    {"French", "Français", "fr"},
+    {"Chinese Simplified", "简体中文", "zh-CN"},
+    {"Chinese Traditional", "繁體中文", "zh-TW"},
+    {"Portuguese (Portugal)", "Português (Portugal)", "pt-PT"},
+    {"Portuguese (Brazil)", "Português (Brasil)", "pt-BR"},
+    {"Spanish", "Español", "es"},
+    {"Spanish (Mexico)", "Español (México)", "es-MX"},
+    {"Thai", "ภาษาไทย", "th"},
+    {"Indonesian", "Indonesia", "id"},
+    {"Korean", "한국어", "ko"},
+    {"Arabic", "العَرَبِيَّة", "ar"},
+    {"Japanese", "日本語", "ja"},
+    {"Russian", "Русский язык", "ru"},
+    {"Turkish", "Türkçe", "tr"},
 };
+
+std::string_view UILanguageSetting::CodeOf(std::string_view language) {
+    for (const auto& known : TextLang)
+        if (known.first == language) return known.code;
+    return TextLang[0].code;
+}
+std::string_view UILanguageSetting::NameOfCode(std::string_view code) {
+    for (const auto& known : TextLang)
+        if (known.code == code) return known.second;
+    return TextLang[0].second;
+}
 
 void UILanguageSetting::Shown() {
     type_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter).type : Type::MainGame;
@@ -55,7 +70,7 @@ void UILanguageSetting::Shown() {
         if (const auto* known =
                 std::ranges::find(TextLang, language, [](const auto& one) { return one.first; });
             known != std::end(TextLang))
-            listed.push_back(*known);
+            listed.emplace_back(known->first, known->second);
     Rows(Grid, listed.size(), [&](int i, UILanguageSettingComponent& row) {
         const Text language = listed[i].first;
         row.txtLanguage->SetText(listed[i].second);

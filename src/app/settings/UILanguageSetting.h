@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/values/Text.h"
 #include "ui/UIDialog.h"
 
@@ -21,6 +23,11 @@ public:
     Ref<SceneObject> Grid;
 
     void Shown() override;
+
+    /// What clans keep of a language: "de" for "German", and "en" for one that isn't known.
+    static std::string_view CodeOf(std::string_view language);
+    /// The language's own name for itself.
+    static std::string_view NameOfCode(std::string_view code);
 
 private:
     void Choose(const Text& language);

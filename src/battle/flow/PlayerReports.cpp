@@ -140,7 +140,7 @@ void RequestTournamentCompleted(BattleReport& report, const Battle& battle) {
                     result.result = answer.battleResult;
                     result.pointResult = {answer.playerNewTP, answer.playerTPChanged,
                                           answer.playerNewTP - answer.playerTPChanged,
-                                          answer.playerTPChanged};
+                                          -answer.playerTPChanged};
                     result.tournamentLogs = logs;
                     return BattleReport::ShowResult(result);
                 });

@@ -13,6 +13,7 @@
 #include "foundation/Utils.h"
 #include "items/PFItemRune.h"
 #include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/GameMatrixMessageType.h"
 #include "modes/matrix/MatrixMode.h"
 #include "modes/trail/TSQuestValidation.h"
 #include "modes/trail/TrailAscensionInfo.h"
@@ -123,15 +124,18 @@ void BattleReports::RequestMatrixBattleCompleted(BattleReport& report, const Bat
                                              .playerHeroesStatus = heroes,
                                              .enemyHeroesStatus = enemies,
                                              .tileIndex = battle->setup.tileIndex},
-                [=](MatrixCompletedBattleResponse&, ClientDataPlayer&) {
+                [=](MatrixCompletedBattleResponse&, ClientDataPlayer& me) {
+                    const int tile = battle->setup.tileIndex;
+                    const auto& now = me.Data.KeyMatrix.matrix;  // another one after a reconnect
+                    if (now) now->listHeroes = heroes;
                     Formation& team = *FormationStore::Instance().listPlayerMatrix;
-                    if (run) run->listHeroes = heroes;
                     if (battle->result == BattleResult::WIN) {
                         RemoveDead(team, heroes);
+                        Messages::Send(GameMatrixMessageType::OnMatrixTileDefeatEnemySuccess, tile);
                     } else {
                         team.clear();
-                        const auto tile = run ? run->FindTile(battle->setup.tileIndex) : nullptr;
-                        if (tile) tile->listEnemies = enemies;
+                        if (const auto info = now ? now->GetCurrentStageFloorTileInfo(tile) : nullptr)
+                            info->TakeFight(enemies);
                     }
                     return BattleReport::ShowResult(BattleReport::ResultOf(*battle));
                 });

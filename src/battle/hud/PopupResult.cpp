@@ -21,6 +21,7 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/time/After.h"
 #include "engine/time/Tween.h"
@@ -37,9 +38,11 @@
 #include "net/accounts/PlayFabClient.h"
 #include "net/accounts/PlayFabJson.h"
 #include "platform/UICachedDataManager.h"
+#include "pvp/UITournamentRecordComp.h"
 #include "rules/GameFormula.h"
 #include "rules/GameUtils.h"
 #include "social/AvatarSlotComp.h"
+#include "social/PublicPlayer.h"
 #include "social/clan/ClanWar.h"
 #include "ui/UIManager.h"
 
@@ -50,12 +53,6 @@ struct ResultPlayerRow : Component {
     Ref<AvatarSlotComp> avatar;
     Ref<Label> txtName, txtPoint;
 };
-/// One battle of a match: who fought, and who won. A tap tells more.
-struct ResultRecordRow : Component {
-    Ref<Label> txt_round, txtRoundResult, txt_player_name, txt_enemy_name;
-    Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
-    Ref<Button> btnRecord;
-};
 /// What the trail asks for, and whether it was done.
 struct ResultConditionRow : Component {
     Ref<SceneObject> imgDone;
@@ -63,9 +60,6 @@ struct ResultConditionRow : Component {
 };
 
 DESCRIBE(ResultPlayerRow, Member<&Self::avatar>(), Member<&Self::txtName>(), Member<&Self::txtPoint>());
-DESCRIBE(ResultRecordRow, Member<&Self::txt_round>(), Member<&Self::txtRoundResult>(),
-         Member<&Self::txt_player_name>(), Member<&Self::txt_enemy_name>(),
-         Member<&Self::pnl_playerFormation>(), Member<&Self::pnl_oppFormation>(), Member<&Self::btnRecord>());
 DESCRIBE(ResultConditionRow, Member<&Self::imgDone>(), Member<&Self::txtCondition>());
 DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::txtResult>(),
@@ -82,7 +76,7 @@ DESCRIBE(PopupResult, Extends<UIDialog>(),
          Member<&Self::btn_stat, &Self::OnClickStatistic>().Caption("UI_BATTLE_STATISTICS"),
          Member<&Self::btnReplay, &Self::OnClickedReplay>().Caption("UI_WATCH_REPLAY"),
          Member<&Self::arenaInfo>().Rows<ResultPlayerRow>(),
-         Member<&Self::pnlRecords>().Rows<ResultRecordRow>(),
+         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(),
          Member<&Self::txt_gladiCoin_gain>(),
          Member<&Self::txtFamePoint>(),
          Member<&Self::txtConquestPoint>(),
@@ -122,16 +116,6 @@ bool IsSpecial(int stage) { return StageOf(stage) && StageOf(stage)->IsSpecialSt
 /// "988 (-12)", the change in its colour.
 std::string WithChange(int points, int change) {
     return fmt::format("{} (<color={}>{:+}</color>)", points, change < 0 ? "#FF696A" : "#6BFF73", change);
-}
-
-void ShowHeroes(const Ref<SceneObject>& team, const List<std::shared_ptr<BattleStatisticsHeroData>>& heroes,
-                bool isWon) {
-    Rows(team, heroes.size(), [&](int i, HeroTierComp& tile) {
-        const BattleStatisticsHeroData& hero = *heroes[i];
-        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId);
-        if (record) tile.LoadUI(*record, hero.level, hero.tier, hero.division, 0, true);
-        tile.SetInactiveComp(!isWon, false, false);
-    });
 }
 
 /// A team that has lost fights again after the others.
@@ -270,7 +254,8 @@ void PopupResult::ShowPoints() {
         } else {
             row.avatar->Render(other.opponentId, other.opponentServer, other.opponentAvatar,
                                other.opponentFrame, other.opponentLevel, other.opponentName);
-            row.txtName->SetText(other.opponentName);
+            row.txtName->SetText(
+                EscapeMarkup(PublicPlayer{.id = other.opponentId, .name = other.opponentName}.ShownName()));
         }
         row.txtPoint->SetText(i == 0 ? WithChange(points.playerNewPoint, points.playerPointChanged)
                                      : WithChange(points.opponentNewPoint, points.opponentPointChanged));
@@ -279,18 +264,10 @@ void PopupResult::ShowPoints() {
 
 void PopupResult::ShowRecords(const Logs& logs) {
     pnlRecords->SetActive(!logs.empty());
-    Rows(pnlRecords, logs.size(), [&](int i, ResultRecordRow& row) {
-        const PFBattleLogInfo& log = *logs[i];
-        row.txt_round->SetText(fmt::format("{} {}", Translate("UI_ROUND"), i + 1));
-        row.txtRoundResult->SetText(Translate(log.isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
-        row.txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log.isPlayerWin));
-        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-        row.txt_player_name->SetText(me ? me->Profile.DisplayName() : Text());
-        row.txt_enemy_name->SetText(log.opponentName);
-        ShowHeroes(row.pnl_playerFormation, log.playerStatistics, log.isPlayerWin);
-        ShowHeroes(row.pnl_oppFormation, log.opponentStatistics, !log.isPlayerWin);
-        row.btnRecord->onClick.Clear();
-        row.btnRecord->onClick.Add([this, i] { OnClickStatisticTeamBattle(i); });
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    Rows(pnlRecords, logs.size(), [&](int i, UITournamentRecordComp& row) {
+        row.LoadData(i, logs[i], me ? me->Profile.DisplayName() : Text());
+        row.OnClick = [this, i] { OnClickStatisticTeamBattle(i); };
     });
 }
 

@@ -120,12 +120,15 @@ void AbilityController::AddModifier(const Ref<IVisitor>& modifier) {
 }
 
 const Visitors& AbilityController::GetAllModifier() {
-    allModifier_.clear();
-    if (!owner) return allModifier_;
+    if (!owner) {
+        allModifier_.clear();
+        return allModifier_;
+    }
     const Visitors& power = owner->GetPowerSpellFactor();
-    if (!power.empty()) allModifier_.assign(power.begin(), power.end());
-    if (!dameModifyerByCasting.empty())
-        allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
+    // What lasts asks in every step, and mostly nothing has changed since the battle began.
+    if (dameModifyerByCasting.empty() && allModifier_ == power) return allModifier_;
+    allModifier_.assign(power.begin(), power.end());
+    allModifier_.insert(allModifier_.end(), dameModifyerByCasting.begin(), dameModifyerByCasting.end());
     return allModifier_;
 }
 

@@ -59,10 +59,7 @@ std::vector<std::shared_ptr<UpgradePowerSpell>> CCharacter::PowerSpells() const 
 }
 
 const Visitors& CCharacter::GetPowerSpellFactor() {
-    if (AnotherModifier.empty() && MappingUpgradePowerSpell.empty()) {
-        powerSpellFactor_.clear();
-        return powerSpellFactor_;
-    }
+    if (MappingUpgradePowerSpell.empty()) return AnotherModifier;
     powerSpellFactor_.assign(AnotherModifier.begin(), AnotherModifier.end());
     for (const auto& [source, upgrade] : MappingUpgradePowerSpell) {
         const Visitors& modifier = upgrade->Modifier();

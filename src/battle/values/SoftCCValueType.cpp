@@ -92,6 +92,8 @@ bool SoftCCValueType::Advance(float deltaTime) {
         SoftCCValueTimer* const token = change.token.get();
         if (!token || (token->TotalTime >= TimerConstant::TIME_BATTLE && !token->DecreaseBasedOnTime))
             continue;
+        // What has run out begins anew only if its giver still knows it.
+        if (token->IsCompleted() && change.token.use_count() == 1) continue;
         hasTime = true;
         token->DoUpdate(deltaTime);
     }

@@ -21,7 +21,9 @@
 #include "modes/campaign/IdleTime.h"
 #include "modes/trail/TrailAscensionInfo.h"
 #include "platform/GameAnalytic.h"
+#include "platform/UICachedDataManager.h"
 #include "shop/OfferEvents.h"
+#include "ui/HasScreen.h"
 #include "ui/reddot/UINotificationManager.h"
 
 namespace talvenor {
@@ -45,6 +47,14 @@ HubState Window(Me me, const HubEntry& entry) {
     return {.isShown = ConfigEvent::IsEventPlayerActive(type, me.Statistic.Stage),
             .isNew = HubEntry::IsUnseen(entry.mark),
             .until = EventTimes::EndOf(type)};
+}
+
+/// What the merchant sells for it has to be there, too.
+template <EventType type>
+HubState Sale(Me me, const HubEntry& entry) {
+    HubState state = Window<type>(me, entry);
+    state.isShown &= HasScreen(UICachedDataManager::MerchantUsing());
+    return state;
 }
 
 HubState TreasureHunter(Me me, const HubEntry& entry) {
@@ -138,7 +148,7 @@ HubState Empire(Me me, const HubEntry&) {
 }
 HubState BlackFriday(Me me, const HubEntry&) {
     const auto& offer = me.Data.KeyEventOffer.EventBlackFriday;
-    return {.isShown = offer && offer->IsActive(),
+    return {.isShown = offer && offer->IsActive() && HasScreen(UICachedDataManager::MerchantUsing()),
             .isNew = offer && !offer->seem,
             .until = offer ? offer->endAt : DateTime()};
 }
@@ -266,10 +276,10 @@ constexpr HubEntry kEntries[] = {
     {ID::DailyDungeon, "UI_HUB_DAILY_DUNGEON", "event_daily_dungeon", Dialog::PopupEventDungeon,
      Weekly<CircleEventID::Daily_Dungeon>, nullptr, nullptr, Advance<EventType::Daily_Dungeon>},
     {ID::ClanGift, "UI_HUB_CLAN_GIFT", "event_clan_gift", Dialog::PopupEventClanGift,
-     Window<EventType::Clan_Gift>, &Marks::tickEventClanGift, End<EventType::Clan_Gift>,
+     Sale<EventType::Clan_Gift>, &Marks::tickEventClanGift, End<EventType::Clan_Gift>,
      Advance<EventType::Clan_Gift>},
     {ID::CustomBundle, "UI_HUB_CUSTOM_BUNDLE", "event_custom_bundle", Dialog::PopupEventCustomBundle,
-     Window<EventType::Custom_Bundle>, &Marks::tickEventCustomBundle, End<EventType::Custom_Bundle>,
+     Sale<EventType::Custom_Bundle>, &Marks::tickEventCustomBundle, End<EventType::Custom_Bundle>,
      Advance<EventType::Custom_Bundle>},
     {ID::BlackFriday, "UI_HUB_BLACK_FRIDAY", "event_black_friday", Dialog::PopupEventBlackFriday, BlackFriday,
      nullptr, nullptr, Advance<EventType::Black_Friday>},

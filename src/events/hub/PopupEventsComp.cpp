@@ -36,6 +36,7 @@ void PopupEventsComp::Stand(const HubEntry& entry) {
     imgEvent->SetPicture(entry.picture);
     TxtEventName->SetText(Translate(entry.name));
     SetInteractComponent(true);
+    HideMe();  // it looks whether it is there when it is switched on
 }
 
 void PopupEventsComp::HideMe() { Owner().SetActive(false); }

@@ -25,7 +25,7 @@ namespace talvenor {
 
 DESCRIBE(PopupEventExchange, Extends<ExchangeDialog>(), Member<&Self::eventType>(), Member<&Self::txtTreasure>(),
          Member<&Self::txtEventTime>(), Member<&Self::txtChallengeTime>(), Member<&Self::tooltipTreasure>(),
-         Member<&Self::btnCollector>(), Member<&Self::notiCollector>().In("btnCollector"), Operation<&Self::OnClickedGetMore>(),
+         Member<&Self::btnCollector>(), Member<&Self::notiCollector>().In("btnCollector"), Operation<&Self::OnClickedGetMore>().Button(),
          Operation<&Self::OnClickedShowPopupCollector>());
 
 struct ExchangeEventKind {
@@ -145,7 +145,7 @@ void PopupEventExchange::OnClickedGetMore() {
     own.time = drops;
     WaysToGetMore::Show(*this,
                         {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, drops},
-                         {"UI_QUESTS_DAILY", "icon_quest", {POPUP_DAILY_QUEST}, drops},
+                         {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}, drops},
                          own,
                          {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, [type = eventType] {
                               return EventTimes::DealsEnd(type);

@@ -57,7 +57,7 @@ DESCRIBE(UITheCollectorChestComp, Member<&Self::txtProgress>(), Member<&Self::tx
          Member<&Self::btnCollect>(), Member<&Self::pnlItemReward>(), Member<&Self::friends>());
 DESCRIBE(PopupTheCollector, Extends<UIDialog>(), Member<&Self::floorContent>().Rows<UITheCollectorChestComp>(),
          Member<&Self::naviMoveUp>(), Member<&Self::naviMoveDown>(), Operation<&Self::OnClickedScrollToChest>(),
-         Operation<&Self::OnClickedMoveToQuest>(), Operation<&Self::OnClickedMoveToMerchant>());
+         Operation<&Self::OnClickedMoveToQuest>().Button(), Operation<&Self::OnClickedMoveToMerchant>());
 
 void PopupTheCollector::Shown() {
     const auto* param = std::any_cast<Param>(&Parameter);

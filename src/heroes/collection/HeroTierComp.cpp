@@ -176,6 +176,7 @@ void HeroTierComp::SetInactiveComp(bool active, bool useLock, bool useSelect) {
 }
 
 void HeroTierComp::SetHeroStatus(HeroStatus status, float hpPercent, int mana) {
+    SetEnableStatusBar(true);
     if (status == HeroStatus::DIED || status == HeroStatus::ALIVE) {
         const bool isDead = status == HeroStatus::DIED;
         if (imgFillHP) imgFillHP->SetFill(isDead ? 0 : hpPercent);
@@ -200,7 +201,7 @@ void HeroTierComp::SetMercenary(bool on) {
 
 bool HeroTierComp::EnableStatusBar() const {
     const Ref<Image>& bar = imgFillHP ? imgFillHP : imgFillMana;
-    return bar && bar->Owner().IsActive();
+    return bar && bar->Owner().Parent()->IsActive();
 }
 void HeroTierComp::SetEnableStatusBar(bool on) {
     for (const Ref<Image>& bar : {imgFillHP, imgFillMana})

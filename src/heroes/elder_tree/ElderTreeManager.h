@@ -29,6 +29,8 @@ public:
     /// A further skill for one side of the battle. Empty, with an error in the log, when it has no node.
     Ref<ElderTreeNode> Add(std::string_view skill, int rank, int team);
     const std::vector<Ref<ElderTreeNode>>& Nodes() const { return nodes_; }
+    /// A node that had nothing left to do in its steps needs them again.
+    void Wake(const ElderTreeNode& node);
     /// The battle is over.
     void ClearAll();
 
@@ -38,6 +40,7 @@ private:
 
     static inline std::shared_ptr<ElderTreeInfo> friendElderTree_;
     std::vector<Ref<ElderTreeNode>> nodes_;
+    std::vector<char> isAwake_;  // for each node
 };
 
 }  // namespace talvenor

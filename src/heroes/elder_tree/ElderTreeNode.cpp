@@ -21,10 +21,10 @@ static Characters UnitsOf(int team) {
 Characters ElderTreeNode::OwnUnits() const { return UnitsOf(_IdTeam); }
 Characters ElderTreeNode::Enemies() const { return UnitsOf((_IdTeam + 1) % 2); }
 
-void ElderTreeNode::DoUpdate(float deltaTime) {
-    if (pauses_.empty()) return;
+bool ElderTreeNode::DoUpdate(float deltaTime) {
     for (Pause& pause : pauses_) pause.progress.DoUpdate(deltaTime);
     std::erase_if(pauses_, [](const Pause& pause) { return pause.progress.IsCompleted(); });
+    return !pauses_.empty();
 }
 
 void ElderTreeNode::Clear() {
@@ -38,7 +38,9 @@ bool ElderTreeNode::IsResting(const Ref<Object>& who) const {
 }
 void ElderTreeNode::Rest(const Ref<Object>& who, float seconds) {
     std::erase_if(pauses_, [&](const Pause& pause) { return pause.who == who; });
-    if (seconds > 0) pauses_.push_back({who, {.TotalTime = seconds}});
+    if (seconds <= 0) return;
+    pauses_.push_back({who, {.TotalTime = seconds}});
+    ElderTreeManager::Instance().Wake(*this);
 }
 
 void ElderTreeNode::Stun(Unit unit, float seconds) { unit->DoStun(MakePooled<CCValueTimer>(seconds), this); }

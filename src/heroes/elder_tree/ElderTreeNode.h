@@ -25,7 +25,8 @@ public:
     Transform& GetTransform() const final;
 
     virtual void OnStartBattlePhase() = 0;
-    virtual void DoUpdate(float deltaTime);
+    /// Answers whether it needs the next step, too.
+    virtual bool DoUpdate(float deltaTime);
     /// Takes away what it shows, and ends its actions.
     void Clear() override;
 

@@ -37,7 +37,7 @@ public:
             Judge(bonuses_.back(), 0);
         }
     }
-    void DoUpdate(float deltaTime) override {
+    bool DoUpdate(float deltaTime) override {
         if (sinceLook_ >= Interval) {
             const TargetableSystem& targets = TargetableSystem::Instance();
             for (Bonus& bonus : bonuses_)
@@ -45,6 +45,7 @@ public:
             sinceLook_ = 0;
         }
         sinceLook_ += deltaTime;
+        return true;
     }
 
 protected:
@@ -106,12 +107,13 @@ public:
             Show(bonuses_.back().effect, false);
         }
     }
-    void DoUpdate(float deltaTime) override {
+    bool DoUpdate(float deltaTime) override {
         sinceCheck_ += deltaTime;
-        if (sinceCheck_ <= IntervalChecking) return;
+        if (sinceCheck_ <= IntervalChecking) return true;
         ElderTreeNode::DoUpdate(std::exchange(sinceCheck_, 0.0f));
         for (Bonus& bonus : bonuses_)
             if (bonus.unit && !IsResting(bonus.unit)) Recheck(bonus);
+        return true;
     }
     void Hurt_(Unit attacker, Unit victim, DamagedHasVistior&) override {
         const auto bonus = std::ranges::find(bonuses_, attacker, &Bonus::unit);

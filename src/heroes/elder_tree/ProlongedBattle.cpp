@@ -18,20 +18,15 @@ public:
     Effect _VFxIncreaseDefense, _VFxIncreaseMaxHp, _VfxDamaged;
 
     void OnStartBattlePhase() override {}
-    void DoUpdate(float) override {
-        if (stage_ >= TimeInBattle.size()) return;
+    bool DoUpdate(float) override {
+        if (stage_ >= TimeInBattle.size()) return false;
         const int secondsLeft = static_cast<int>(TimerConstant::TIME_BATTLE) - TimeInBattle[stage_];
-        if (GameManager::instance->intCountdown > secondsLeft) return;
-        switch (++stage_) {
-            case 1:
-                return Strengthen();
-            case 2:
-                return Heal();
-            case 3:
-                return Damage();
-            default:
-                return;
-        }
+        if (GameManager::instance->intCountdown > secondsLeft) return true;
+        ++stage_;
+        if (stage_ == 1) Strengthen();
+        if (stage_ == 2) Heal();
+        if (stage_ == 3) Damage();
+        return true;
     }
 
 private:

@@ -132,11 +132,12 @@ public:
         ViewUltimate::OnHitCharacters.Add<&ElderTreeThePurificationofLife::OnHits>(this);
         ViewUltimate::OnRemove.Add<&ElderTreeThePurificationofLife::OnEnd>(this);
     }
-    void DoUpdate(float deltaTime) override {
+    bool DoUpdate(float deltaTime) override {
         ElderTreeNode::DoUpdate(deltaTime);
         // Some ultimates never tell of their end.
         subCheck_.DoUpdate(deltaTime);
         if (subCheck_.IsCompleted()) CurrentTag = AbilityTag::NONE;
+        return true;
     }
 
 private:

@@ -15,6 +15,7 @@
 #include "config/ConfigSkillLevel.h"
 #include "config/GameConfigManager.h"
 #include "engine/math/Numbers.h"
+#include "foundation/Timer.h"
 
 namespace talvenor {
 
@@ -30,26 +31,13 @@ void BaseSignature::EnterState(AbilityController& controller) {
         if (use && use->CurrentState()) OnAfter(*use, *use->CurrentState());
 }
 
-void BaseSignature::DoUpdate(AbilityController& controller, float deltaTime) {
-    for (size_t i = 0; i < running_.size();) {
-        const Running each = running_[i];
-        if (each.action) each.action->DoUpdate(Owner_, each.targets, deltaTime, controller.GetAllModifier());
-        if (!Controller_) return;  // that was the end of the battle
-        if (each.action && !each.action->IsCompleted) {
-            ++i;
-            continue;
-        }
-        running_.erase(running_.begin() + static_cast<std::ptrdiff_t>(i));
-        if (each.action) each.action->Reset();
-        GiveBack(each.action);
-    }
+void BaseSignature::DoUpdate(AbilityController& controller, float) {
+    if (!isCompleted_) Timer::Leave<&AbilityController::DoUpdate>(&controller);
 }
 
 void BaseSignature::Exit(AbilityController&) {
     AbilityStarts::Before.Remove<&BaseSignature::OnBefore>(this);
     AbilityStarts::After.Remove<&BaseSignature::OnAfter>(this);
-    for (const Running& each : std::exchange(running_, {}))
-        if (each.action) each.action->Reset();
     FollowSkills(false);
     TurnOffVFX();
     given_.TakeBackAll();
@@ -100,12 +88,6 @@ void BaseSignature::TakeBack(Unit unit, std::string_view stat) {
 void BaseSignature::Renew(Unit unit, const SoftToken& token) {
     token->ResetTimer();
     unit->OnResetSoft(token, this, unit);
-}
-
-void BaseSignature::Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets) {
-    const Ref<KSkill::ActionOverTime> copy = CopyForBattle(action);
-    running_.push_back({copy, targets});
-    copy->Start(Owner_, targets, Controller_->GetAllModifier());
 }
 
 void BaseSignature::SetImmune(bool isImmune) {
@@ -159,6 +141,33 @@ PooledList<Ref<BaseCharacter>> BaseSignature::Heroes(Side side) const {
         if (unit && (unit->Character()->IdTeam() == Owner_->IdTeam()) == (side == Side::Mine))
             found.push_back(unit->Character());
     return found;
+}
+
+void LastingSign::Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets) {
+    const Ref<KSkill::ActionOverTime> copy = CopyForBattle(action);
+    running_.push_back({copy, targets});
+    copy->Start(Owner_, targets, Controller_->GetAllModifier());
+}
+
+void LastingSign::DoUpdate(AbilityController& controller, float deltaTime) {
+    for (size_t i = 0; i < running_.size();) {
+        const Running each = running_[i];
+        if (each.action) each.action->DoUpdate(Owner_, each.targets, deltaTime, controller.GetAllModifier());
+        if (!Controller_) return;  // that was the end of the battle
+        if (each.action && !each.action->IsCompleted) {
+            ++i;
+            continue;
+        }
+        running_.erase(running_.begin() + static_cast<std::ptrdiff_t>(i));
+        if (each.action) each.action->Reset();
+        GiveBack(each.action);
+    }
+}
+
+void LastingSign::Exit(AbilityController& controller) {
+    for (const Running& each : std::exchange(running_, {}))
+        if (each.action) each.action->Reset();
+    BaseSignature::Exit(controller);
 }
 
 void ProximitySign::DoUpdate(AbilityController&, float deltaTime) {

@@ -23,9 +23,7 @@ class Skill;
 class BaseSignature : public HeroAbility {
 public:
     void EnterState(AbilityController& controller) override;
-    // Overrides call these as well.
-    void DoUpdate(AbilityController& controller, float deltaTime) override;
-    void Exit(AbilityController& controller) override;
+    void Exit(AbilityController& controller) override;  // overrides call it as well
     /// The battle is decided.
     virtual void OnEndBattle() {}
 
@@ -62,8 +60,6 @@ protected:
     void TakeBack(Unit unit, std::string_view stat);
     void TakeBackAll() { given_.TakeBackAll(); }
     bool HasGiven(Unit unit) const { return given_.Holds(unit); }
-    /// Does what goes on by itself, such as a shield: with a copy, so that it can begin again meanwhile.
-    void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
     /// Its hero can't be controlled.
     void SetImmune(bool isImmune);
 
@@ -89,6 +85,8 @@ protected:
     PooledList<Ref<BaseCharacter>> Heroes(Side side) const;
 
 private:
+    /// Whoever overrides it gets all steps. The others get none, so they complete in Initialize or never.
+    void DoUpdate(AbilityController& controller, float) override;
     void OnBefore(AbilityController& use, BaseAbility& ability);
     void OnAfter(AbilityController& use, BaseAbility& ability);
     void OnUse(const std::shared_ptr<Skill>& skill) { SkillUsed(*skill); }
@@ -96,13 +94,27 @@ private:
     void OnHit(const Ref<IAbilityExecuter>&, const Characters& units) { SkillsHit(units); }
     void FollowSkills(bool isOn);
 
+    Placed<SoftStat> given_;
+    CCToken immunity_;
+};
+
+/// One that starts what goes on by itself, such as a shield.
+class LastingSign : public BaseSignature {
+public:
+    // Overrides call these as well.
+    void DoUpdate(AbilityController& controller, float deltaTime) override;
+    void Exit(AbilityController& controller) override;
+
+protected:
+    /// With a copy, so that it can begin again meanwhile.
+    void Start(const Ref<KSkill::ActionOverTime>& action, const Characters& targets);
+
+private:
     struct Running {
         Ref<KSkill::ActionOverTime> action;
         Characters targets;
     };
-    Placed<SoftStat> given_;
     PooledList<Running> running_;
-    CCToken immunity_;
 };
 
 /// One that is on as long as so many units are near its living hero.

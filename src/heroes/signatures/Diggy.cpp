@@ -9,7 +9,7 @@
 namespace talvenor {
 
 /// All shields of his side hold more, and he hands out new ones now and then. He heals while he has one.
-class DiggySign0 : public BaseSignature {
+class DiggySign0 : public LastingSign {
 public:
     float ShieldBonus = 0;  // a percent
     float Cooldown = 0;
@@ -28,7 +28,7 @@ public:
         for (const Ref<BaseCharacter>& ally : Heroes(Side::Mine)) shields.Recalculate(ally);
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
-        BaseSignature::DoUpdate(controller, deltaTime);
+        LastingSign::DoUpdate(controller, deltaTime);
         if (!Owner_) return;
         untilShields_ += deltaTime;
         if (Owner_->IsDied()) return;

@@ -7,7 +7,7 @@
 namespace talvenor {
 
 /// The HP that he lacks is defence, and for so many times that he is badly hurt every ally has a shield.
-class DurinSign0 : public BaseSignature {
+class DurinSign0 : public LastingSign {
 public:
     Ref<KSkill::ShieldHealByDame> durinShieldConfig;
     float percentHpLostToBuffShield = 0;  // what he must lose for the next one
@@ -34,7 +34,7 @@ public:
             Owner_->OnHPChange.Remove<&DurinSign0::Harden>(this);
             Owner_->OnChangeHPPercent.Remove<&DurinSign0::Protect>(this);
         }
-        BaseSignature::Exit(controller);
+        LastingSign::Exit(controller);
     }
 
 private:

@@ -6,7 +6,7 @@
 namespace talvenor {
 
 /// Each of his first ultimates leaves him stronger for good, and out of everybody's control for a moment.
-class QQTroxSign0 : public BaseSignature {
+class QQTroxSign0 : public LastingSign {
 public:
     int maxUsageCount = 0;
     float attackRatingBuffPercent = 0, lifeLeechBuffFlatValue = 0;  // with each

@@ -23,7 +23,7 @@ protected:
 };
 
 /// Shrugs off one curse now and then, and is shielded by it.
-class VySign20 : public BaseSignature {
+class VySign20 : public LastingSign {
 public:
     float removeDebuffCooldown = 0;
     Ref<KSkill::CreateShield> createShieldConfig;
@@ -33,14 +33,14 @@ public:
         Owner_->OnBlockCCByImmune.Add<&VySign20::OnBlockCCByImmune>(this);
     }
     void DoUpdate(AbilityController& controller, float deltaTime) override {
-        BaseSignature::DoUpdate(controller, deltaTime);
+        LastingSign::DoUpdate(controller, deltaTime);
         if (!Controller_ || isReady_ || (untilReady_ -= deltaTime) > 0) return;
         isReady_ = true;
         SetImmune(true);
     }
     void Exit(AbilityController& controller) override {
         if (Owner_) Owner_->OnBlockCCByImmune.Remove<&VySign20::OnBlockCCByImmune>(this);
-        BaseSignature::Exit(controller);
+        LastingSign::Exit(controller);
     }
     void TurnOffVFX() override { TurnOff(titaniumGaunletVfxSettings); }
 

@@ -32,7 +32,7 @@ namespace talvenor {
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
          Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(), Member<&Self::txtBossAura>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
-         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(),
+         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(),
          Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
          Member<&Self::toggleFormation>(), Member<&Self::formationTab>(),
          Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
@@ -41,7 +41,7 @@ DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Memb
          Operation<&Self::OnClickedKeepHeroes>(), Operation<&Self::OnClickedSaveCurrentFormation>(), Operation<&Self::OnToggeFormationChanged>(),
          Member<&Self::pnlRunes>(), Member<&Self::img_dungeon_enhaced>(), Member<&Self::txt_buff_legend>(),
          Member<&Self::txt_buff_epic>(), Member<&Self::txt_buff_rare>(), Member<&Self::txtRunesPowerUp>(),
-         Operation<&Self::OnClickPnlRunes>());
+         Operation<&Self::OnClickPnlRunes>(), Operation<&Self::OnClickedChooseNextTeam>());
 
 void PopupSetupTeam::Open(PopupSetupTeamParam next) {
     UIManager::Instance().ShowDialog(UIDialogName::PopupSetupTeam, std::move(next));
@@ -78,6 +78,7 @@ void PopupSetupTeam::Shown() {
     txtEnemyPowerRating->Owner().SetActive(true);
     txtBossAura->Owner().SetActive(false);
     btnSave->Owner().SetActive(false);
+    btnNextTeam->Owner().SetActive(false);
     pnlTeams->SetActive(false);
     pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
     totalRunePower = 0;
@@ -228,6 +229,7 @@ void PopupSetupTeam::OnClickedSaveSubFormation() { currentState->OnClickedSaveSu
 void PopupSetupTeam::OnClickedSaveCurrentFormation() { currentState->OnClickedSaveCurrentFormation(); }
 void PopupSetupTeam::OnClickedClearFormation() { currentState->OnClickedClearFormation(); }
 void PopupSetupTeam::OnClickedChooseTeam(int team) { currentState->OnClickedChooseTeam(team); }
+void PopupSetupTeam::OnClickedChooseNextTeam() { currentState->OnClickedChooseNextTeam(); }
 void PopupSetupTeam::OnClickPnlRunes() { currentState->OnClickedPanelRune(); }
 void PopupSetupTeam::OnClickedKeepHeroes() { pnlConfirmClearHeroes->SetActive(false); }
 void PopupSetupTeam::OnClickedConfirmClear() {

@@ -41,9 +41,9 @@ public:
     Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
     Ref<Label> txtBossAura;  // whom a boss weakens
-    Ref<Button> btnBack, btnFight, btnSave, btnSaveCurrent, btnClearFormation;
+    Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
-    Ref<SceneObject> pnlTeams;   // for stages that several teams fight
+    Ref<SceneObject> pnlTeams;   // for what several teams fight
     Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
 
     // What the runes of a run are worth; its states fill it in.
@@ -74,6 +74,7 @@ public:
     void OnClickedConfirmClear();
     void OnClickedKeepHeroes();
     void OnClickedChooseTeam(int team);
+    void OnClickedChooseNextTeam();
     void OnClickPnlRunes();
 
     void Init() override;

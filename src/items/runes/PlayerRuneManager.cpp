@@ -25,7 +25,7 @@ static bool IsHardFight(GameMode mode) {
     if (const auto& dungeon = data.KeyGameMode.DungeonMode; mode == GameMode::DUNGEON && dungeon)
         return dungeon->hardMode;
     const auto& matrix = data.KeyMatrix.matrix;
-    const auto floor = mode == GameMode::MATRIX && matrix ? matrix->CurrentFloor() : nullptr;
+    const auto floor = mode == GameMode::MATRIX && matrix ? matrix->GetCurrentMatrixFloor() : nullptr;
     const auto tile = static_cast<size_t>(PopupSetupTeam::param.tileIndex);
     return floor && tile < floor->matrix.Cells().size() && floor->matrix.Cells()[tile] == EMatrixTile::BOSS;
 }

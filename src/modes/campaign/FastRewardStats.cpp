@@ -1,28 +1,21 @@
-#include <cstdlib>
-
 #include "data/ClientDataPlayer.h"
-#include "engine/io/Settings.h"
 #include "modes/campaign/IdleTime.h"
 #include "net/api/ServerAPINetwork.h"
 #include "net/api/ServerErrorHandler.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "platform/RewardedAds.h"
+#include "platform/UICachedDataManager.h"
 
 namespace talvenor {
 namespace {
-
-int SettingOr(std::string_view name, int usual) {
-    const int value = std::atoi(Settings::Get(name).c_str());
-    return value > 0 ? value : usual;
-}
 
 /// The publisher may change how many videos bring a fast reward, and how much. The server keeps that for each
 /// player. Where there are no videos it isn't told, and offers none.
 void UpdateAdsStats(ClientDataPlayer& me) {
     if (!RewardedAds::Instance()->IsAvailable()) return;
     const UpdateAdsFastRewardStatsRequest wanted{
-        .forwardMinutes = SettingOr("ads_fast_reward_forward_minutes", 60),
-        .maxDaily = SettingOr("ads_fast_reward_max_daily", 3)};
+        .forwardMinutes = UICachedDataManager::ForwardedMinutesAdsFastReward(),
+        .maxDaily = UICachedDataManager::MaxDailyAdsFastReward()};
     const auto& known = me.Data.KeyReward.FastReward;
     if (known && known->MaxDailyClaim == wanted.maxDaily && known->ForwardMintutes == wanted.forwardMinutes)
         return;

@@ -37,6 +37,8 @@
 #include "ui/UIManager.h"
 #include "ui/reddot/NoticeType.h"
 #include "ui/reddot/UINotificationManager.h"
+#include "ui/tutorial/PopupGuide.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace talvenor {
 
@@ -196,11 +198,18 @@ void UIBattleTab::CheckShowStartupDialogs() {
     });
 }
 
+/// Whoever is being told where to tap must find it there.
+static bool IsTutorialTalking() {
+    const Ref<TutorialManager> tutorial = TutorialManager::Instance();
+    return tutorial && tutorial->popupGuide && tutorial->popupGuide->rectTransContent->IsShown();
+}
+
 void UIBattleTab::CheckShowDialogs() {
     constexpr int kFirstStage = 105;
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me || !Owner().IsShown() || GameManager::instance->gamePhase() != GamePhase::NONE ||
-        UIManager::Instance().IsAnyDialogShown() || me->Statistic.Stage < kFirstStage)
+    if (!me || !Owner().IsShown() || IsTutorialTalking() ||
+        GameManager::instance->gamePhase() != GamePhase::NONE || UIManager::Instance().IsAnyDialogShown() ||
+        me->Statistic.Stage < kFirstStage)
         return;
     if (startup_.OpenNext(*me)) return;
     flagCheckShowDialog_ = false;

@@ -2,7 +2,9 @@
 
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
+#include "config/ConfigFeatureUnlock.h"
 #include "config/GameConfigManager.h"
+#include "config/GameFeature.h"
 #include "engine/describe/Describe.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "items/PFItemRune.h"
@@ -96,6 +98,10 @@ List<std::shared_ptr<BattleHeroInfo>> PFDungeonNode::RandomHeroByCampaignStage(i
                                                             .listGearEquipped = nullptr,
                                                             .signatureLevel = enemy->signatureLevel}));
     return team;
+}
+
+bool DungeonMode::OffersHardMode(int stage) const {
+    return floor == kLastFloor - 1 && ConfigFeatureUnlock::IsUnlocked(GameFeature::DungeonHardMode, stage);
 }
 
 }  // namespace talvenor

@@ -62,6 +62,13 @@ struct DungeonMode {
     float rateEnemyPower = 0;
     int resetByEvent = 0;
     bool RewardBossNode = false;
+
+    static constexpr int kLastFloor = 2;
+    /// The last boss is beaten; his chest may still wait.
+    bool IsFinished() const { return currentNode && currentNode->node > 9 && floor >= kLastFloor; }
+    /// Whether the way to the last floor can be made harder, for a player at this stage of the campaign.
+    bool OffersHardMode(int stage) const;
+    bool IsBeforeGate() const { return nextNode && nextNode->nodeLeft == DungeonNodeType::DOOR; }
 };
 
 }  // namespace talvenor

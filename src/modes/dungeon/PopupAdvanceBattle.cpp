@@ -23,9 +23,7 @@
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
 #include "modes/dungeon/DungeonMode.h"
-#include "net/api/ServerAPINetwork.h"
-#include "net/api/ServerErrorHandler.h"
-#include "net/messages/DungeonMessages.h"
+#include "modes/dungeon/DungeonStep.h"
 #include "shop/GiftPack.h"
 #include "shop/ShopPacks.h"
 #include "ui/UIDialogManager.h"
@@ -77,7 +75,6 @@ void PopupAdvanceBattle::LoadParameter() {
 }
 
 void PopupAdvanceBattle::Shown() {
-    isAsking_ = false;
     LoadParameter();
     LoadEnemyFormation();
     ItemDetails rewards;
@@ -137,7 +134,8 @@ void PopupAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
         Add(rewards, MakeCurrencyDetail("CC", *coins));
     }
     const DungeonNodeType way = param.isLeftNode ? node.nodeLeft : node.nodeRight;
-    if (const auto& gifts = node.giftPackHard ? node.giftPackHard : node.giftPackBoss)
+    const auto& gifts = node.giftPackHard ? node.giftPackHard : node.giftPackBoss;
+    if (gifts && !IsMysteryBoss())  // he gives coins alone
         for (size_t i = 0; i < gifts->Items.size(); ++i) {
             const Text& item = gifts->Items[i];
             const int count = i < gifts->ItemQuantities.size() ? gifts->ItemQuantities[i] : 1;
@@ -156,36 +154,22 @@ void PopupAdvanceBattle::DoHandleAdvanceBattle() {
 }
 
 void PopupAdvanceBattle::ChooseNode() {
-    if (std::exchange(isAsking_, true)) return;
     const int path = param.isLeftNode ? 0 : 1;
-    const auto tryAgain = [self = Ref(this)] {
-        if (self) self->isAsking_ = false;
-    };
-    const bool isSent = ServerAPINetwork::Instance().SendRequest(
-        DungeonChooseNodeRequest{.node = path},
-        {.success =
-             [self = Ref(this), path](DungeonChooseNodeResponse& answer, ClientDataPlayer&) {
-                 if (!self) return;
-                 const auto& node = self->param.nodeInfo;
-                 node->nodeChosen = path;
-                 const auto enemies =
-                     self->param.listEnemies.empty() ? answer.enemyHeroes : self->param.listEnemies;
-                 self->CloseDialog();
-                 Messages::Send(MessageType::OnStartBattleDungeon, node);
-                 Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
-                 // The map shows the way there first.
-                 After(1, self, [self, enemies] {
-                     if (UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupDungeon))
-                         self->SetUpTeam(enemies);
-                 });
-             },
-         .error =
-             [tryAgain](DungeonChooseNodeResponse&, int error) {
-                 tryAgain();
-                 ServerErrorHandler::HandleError(error);
-             },
-         .onTimeOut = tryAgain});
-    if (!isSent) tryAgain();
+    DungeonStep::Ask(DungeonChooseNodeRequest{.node = path}, [self = Ref(this),
+                                                              path](DungeonChooseNodeResponse& answer) {
+        if (!self) return;
+        const auto& node = self->param.nodeInfo;
+        node->nodeChosen = path;
+        const auto enemies = self->param.listEnemies.empty() ? answer.enemyHeroes : self->param.listEnemies;
+        self->CloseDialog();
+        Messages::Send(MessageType::OnStartBattleDungeon, node);
+        Messages::Send(MessageType::OnChooseNodeDungeonSuccess, std::pair(node, path == 0));
+        // The map shows the way there first.
+        After(1, self, [self, enemies] {
+            if (UIDialogManager::Instance().IsDialogActivating(UIDialogName::PopupDungeon))
+                self->SetUpTeam(enemies);
+        });
+    });
 }
 
 void PopupAdvanceBattle::SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies) {

@@ -53,7 +53,6 @@ private:
     void ChooseNode();
     void SetUpTeam(const List<std::shared_ptr<BattleHeroInfo>>& enemies);
     bool advanceAlready_ = false;  // the way is chosen
-    bool isAsking_ = false;        // the server is asked for it
 };
 
 }  // namespace talvenor

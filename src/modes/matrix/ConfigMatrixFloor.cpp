@@ -1,6 +1,10 @@
 #include "modes/matrix/ConfigMatrixFloor.h"
 
+#include <algorithm>
+
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "shop/GiftPack.h"
 
 namespace talvenor {
 
@@ -11,5 +15,25 @@ DESCRIBE(ConfigMatrixTileInfo, Member<&ConfigMatrixTileInfo::index>("i"),
          Member<&ConfigMatrixTileInfo::listRewards>("r"), Member<&ConfigMatrixTileInfo::listHeroSupport>("h"),
          Member<&ConfigMatrixTileInfo::levelRate>("lr"), Member<&ConfigMatrixTileInfo::tierRate>("tr"),
          Member<&ConfigMatrixTileInfo::divisionRate>("dr"));
+
+std::string ConfigMatrixTileInfo::GetTileTitle() const {
+    return Translate("UI_" + std::string(ToString(tile)));
+}
+std::string ConfigMatrixTileInfo::GetTileInfo() const {
+    return Translate("UI_" + std::string(ToString(tile)) + "_INFO");
+}
+
+int ConfigMatrixTileInfo::GetHeroHighestLevel() const {
+    int highest = enemies.empty() ? 0 : 1;
+    for (const auto& [slot, enemy] : enemies) highest = std::max(highest, enemy.level);
+    return highest;
+}
+
+std::shared_ptr<GiftPack> ConfigMatrixTileInfo::GetGiftPack() const {
+    if (listRewards.empty()) return nullptr;
+    auto pack = std::make_shared<GiftPack>();
+    pack->AddItems(listRewards);
+    return pack;
+}
 
 }  // namespace talvenor

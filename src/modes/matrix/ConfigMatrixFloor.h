@@ -9,6 +9,8 @@
 
 namespace talvenor {
 
+struct GiftPack;
+
 ENUM(MatrixFloorType, int, NORMAL, BOSS, CHEST)
 
 /// A floor of the matrix board as it is laid out.
@@ -17,6 +19,12 @@ struct ConfigMatrixFloor {
     MatrixFloorType type{};
     Grid<EMatrixTile> matrix;
     Grid<bool> tilesOpened;  // from the start
+
+    // By the tile's index; none of them holds beside the floor.
+    bool ContainTile(int tile) const { return tile >= 0 && tile < matrix.Cells().Count(); }
+    bool IsTileOpenedFromStart(int tile) const {
+        return ContainTile(tile) && tile < tilesOpened.Cells().Count() && tilesOpened.Cells()[tile];
+    }
 };
 
 /// What one of its tiles holds.
@@ -28,6 +36,14 @@ struct ConfigMatrixTileInfo {
     List<HeroConfigInfo> listHeroSupport;
     float levelRate = 1;                 // of the enemies
     int tierRate = 0, divisionRate = 0;  // added to theirs
+
+    /// For the player.
+    std::string GetTileTitle() const;
+    std::string GetTileInfo() const;
+    /// Of its enemies; 0 when there are none.
+    int GetHeroHighestLevel() const;
+    /// Null when nothing is to be had.
+    std::shared_ptr<GiftPack> GetGiftPack() const;
 };
 
 }  // namespace talvenor

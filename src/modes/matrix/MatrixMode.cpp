@@ -2,23 +2,22 @@
 
 #include <algorithm>
 
+#include "config/ConfigEnemyGearSignature.h"
+#include "config/ConfigHero.h"
 #include "config/ConfigMatrixGameMode.h"
 #include "config/GameConfigManager.h"
+#include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "heroes/progression/HeroHelper.h"
 #include "heroes/team_setup/BattleHeroInfo.h"
 #include "heroes/team_setup/HeroConfigInfo.h"
+#include "items/HeroGearInfo.h"
 #include "items/PFItemRune.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
 
 namespace talvenor {
 
 DESCRIBE(StageFloor, Member<&Self::stage>(0, "s"), Member<&Self::floor>(1, "f"));
-DESCRIBE(MatrixTileInfo,
-         Member<&Self::countdownProgress>(0, "c"),
-         Member<&Self::listEnemies>(1, "l"),
-         Member<&Self::listRunesId>(2, "r"),
-         Member<&Self::listHeroSupport>(3, "h"),
-         Member<&Self::beDisabledAbility>(4, "d"));
-DESCRIBE(MatrixFloor, Member<&Self::matrix>(0, "m"), Member<&Self::tilesInfo>(1, "t"));
 DESCRIBE(MatrixStage, Member<&Self::floors>(0, "f"), Member<&Self::progression>(1, "p"));
 DESCRIBE(MatrixClaimedReward,
          Member<&Self::stage>(0, "s"),
@@ -35,6 +34,174 @@ DESCRIBE(MatrixMode,
          Member<&Self::manaStatus>(7, "7"),
          Member<&Self::notifiedStages>(8, "8"));
 
+using Helper = GameMatrixBoardHelper;
+
+// --- The run
+
+void MatrixMode::InitMatrixStagexFloor(const Stage& stage, int floor, std::shared_ptr<MatrixFloor> data) {
+    if (!stages.Get(stage.stage)) stages[stage.stage] = std::make_shared<MatrixStage>();
+    // Whoever joined for the last run only has gone.
+    std::erase_if(listHeroes, [](const auto& hero) {
+        return !hero || hero->idx == -1 || hero->instanceId.find("sp_") != std::string::npos;
+    });
+    if (listHeroes.IsNull()) listHeroes = kEmpty;
+    for (const auto& hero : listHeroes) {
+        hero->hpPercent = 1;
+        hero->mana = 0;
+        hero->status = HeroStatus::ALIVE;
+    }
+    hpStatus = 1;
+    manaStatus = 0;
+    listRunes = kEmpty;
+    listItemsCollected = kEmpty;
+    currentStageFloor = std::make_shared<StageFloor>(StageFloor{stage.stage, floor});
+    InitMatrixFloor(stage, std::move(data));
+}
+
+/// Those of the event are as well equipped as their level allows.
+static List<std::shared_ptr<HeroGearInfo>> GearOf(const HeroConfigInfo& enemy, int stage) {
+    constexpr int kFirstOfEvent = 1000;
+    const auto* hero = GameConfigManager::configHero->GetConfigRecordById(enemy.id);
+    const auto* worn = GameConfigManager::ConfigEnemyGearSignature->GetRecordByLevel(enemy.level);
+    if (stage < kFirstOfEvent || !hero || !worn) return kEmpty;
+    const auto gears = HeroHelper::GetMaxHeroGear(hero->catalogId);
+    for (const auto& gear : gears) {
+        gear->lv = worn->levelGear;
+        gear->rarity = worn->rarityGear;
+        gear->tier = worn->stoneGear;
+    }
+    return gears;
+}
+
+static void PlaceEnemies(MatrixTileInfo& tile, const ConfigMatrixTileInfo& laidOut, int stage) {
+    if (!tile.listEnemies.empty()) return;  // as the run has left them
+    tile.listEnemies = kEmpty;
+    for (const auto& [slot, enemy] : laidOut.enemies) {
+        BattleHeroInfo hero = enemy.ToBattleHeroInfo();
+        hero.idx = slot;
+        hero.instanceId = std::to_string(slot);
+        hero.listGearEquipped = GearOf(enemy, stage);
+        tile.listEnemies.push_back(std::make_shared<BattleHeroInfo>(std::move(hero)));
+    }
+}
+
+void MatrixMode::InitMatrixFloor(const Stage& stage, std::shared_ptr<MatrixFloor> data) {
+    const int number = CurrentFloorNumber();
+    if (stage.listTileInfo.empty()) return LogError("Empty List Tile Info Stage {}", stage.stage);
+    const auto* tiles = stage.listTileInfo.Find(number);
+    if (!tiles || tiles->empty()) return LogError("Empty Tiles at floor {}", number);
+
+    if (!data) {
+        data = std::make_shared<MatrixFloor>();
+        data->matrix = stage.GetInitMatrixFloorFromStart(number);
+    }
+    MatrixFloor& floor = *data;
+    std::shared_ptr<MatrixStage>& reached = stages[CurrentStage()];
+    if (!reached) reached = std::make_shared<MatrixStage>();
+    reached->floors[number] = std::move(data);
+    if (floor.tilesInfo.IsNull()) floor.tilesInfo = kEmpty;
+
+    bool hasEnemy = false;
+    for (const ConfigMatrixTileInfo& tile : *tiles) {
+        if (!Helper::IsEnemyTile(tile.tile)) continue;
+        hasEnemy = true;
+        if (tile.enemies.empty()) {
+            LogError("Enemy Tile {} not found", tile.index);
+            continue;
+        }
+        const EMatrixTile kind = floor.GetETileByIndex(tile.index);
+        if (!Helper::IsHidden(kind) && !Helper::IsEnemyTile(kind)) continue;  // it has fallen
+        std::shared_ptr<MatrixTileInfo>& info = floor.tilesInfo[tile.index];
+        if (!info) info = std::make_shared<MatrixTileInfo>();
+        PlaceEnemies(*info, tile, stage.stage);
+    }
+    const bool isChestFloor = stage.GetFloorType(number) == MatrixFloorType::CHEST;
+    if (!hasEnemy && !isChestFloor) LogWarning("Enemy Tile not found");
+    if (isChestFloor && IsClaimedAllChestCurrentFloor(stage)) {
+        if (stage.GetGateTile(number) < 0) return LogError("Gate not found");
+        floor.OpenGate();
+    }
+}
+
+std::shared_ptr<MatrixFloor> MatrixMode::GetCurrentMatrixFloor() const {
+    const auto stage = stages.Get(CurrentStage());
+    return stage ? stage->floors.Get(CurrentFloorNumber()) : nullptr;
+}
+std::shared_ptr<MatrixTileInfo> MatrixMode::GetCurrentStageFloorTileInfo(int tile) const {
+    const auto floor = GetCurrentMatrixFloor();
+    return floor ? floor->tilesInfo.Get(tile) : nullptr;
+}
+List<std::shared_ptr<BattleHeroInfo>> MatrixMode::GetListEnemiesByCurrentStageFloor(int tile) const {
+    const auto info = GetCurrentStageFloorTileInfo(tile);
+    return info ? info->listEnemies : List<std::shared_ptr<BattleHeroInfo>>();
+}
+EMatrixTile MatrixMode::GetETileByCurrentStageFloor(int tile) const {
+    const auto floor = GetCurrentMatrixFloor();
+    if (!floor) LogError("GetCurrentMatrixFloor null");
+    return floor ? floor->GetETileByIndex(tile) : EMatrixTile::EMPTY;
+}
+int MatrixMode::GetCountdownProgressAtTile(int tile) const {
+    const auto info = GetCurrentStageFloorTileInfo(tile);
+    return info ? info->countdownProgress : 0;
+}
+
+bool MatrixMode::HasEnemyInBoard(const Stage& stage) const {
+    const auto floor = GetCurrentMatrixFloor();
+    return floor && std::ranges::any_of(stage.GetEnemyTiles(CurrentFloorNumber()), [&](int tile) {
+               const EMatrixTile kind = floor->GetETileByIndex(tile);
+               return kind == EMatrixTile::UNKNOWN || Helper::IsEnemyTile(kind);
+           });
+}
+
+int MatrixMode::GetItemCollectedIndex(EMatrixTile item) const {
+    for (const auto& [slot, kind] : listItemsCollected)
+        if (kind == item) return slot;
+    return -1;
+}
+
+// --- Chests
+
+const MatrixClaimedReward* MatrixMode::FindClaimed(int stage, int floor) const {
+    const auto claimed = std::ranges::find_if(listClaimedReward, [=](const auto& one) {
+        return one && one->stage == stage && one->floor == floor;
+    });
+    return claimed == listClaimedReward.end() ? nullptr : claimed->get();
+}
+bool MatrixMode::IsClaimedRewardAtTile(int tile) const {
+    const auto* claimed = FindClaimed(CurrentStage(), CurrentFloorNumber());
+    return claimed && claimed->listIndexClaimed.Contains(tile);
+}
+bool MatrixMode::IsClaimedAllChestCurrentFloor(const Stage& stage) const {
+    const int chests = stage.GetTotalChestFromFloor(CurrentFloorNumber());
+    const auto* claimed = FindClaimed(CurrentStage(), CurrentFloorNumber());
+    return chests < 1 || (claimed && claimed->listIndexClaimed.Count() >= chests);
+}
+int MatrixMode::GetCountChestClaimed(const Stage& stage, bool isGold) const {
+    int count = 0;
+    for (const auto& claimed : listClaimedReward)
+        if (claimed && claimed->stage == stage.stage &&
+            (stage.GetFloorType(claimed->floor) == MatrixFloorType::CHEST) == isGold)
+            count += claimed->listIndexClaimed.Count();
+    return count;
+}
+
+// --- Stages
+
+float MatrixMode::GetStageProgression(int stage) const {
+    const auto begun = stages.Get(stage);
+    return begun ? begun->progression : 0;
+}
+
+bool MatrixMode::IsStageUnlocked(int playerStage, int stage) const {
+    const auto* record = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage);
+    if (!record || playerStage < record->unlockAt) return false;
+    return stage < 2 || stages.Contains(stage) || GetStageProgression(stage - 1) >= kEnoughProgression;
+}
+bool MatrixMode::IsStageNotified(int stage) const {
+    const auto* last = GameConfigManager::ConfigMatrixGameMode->GetMaxNormalStage();
+    return last && stage <= last->stage && notifiedStages.Contains(stage);
+}
+
 int MatrixMode::GetMaxCurrentStage() const {
     constexpr int kFirstOfEvent = 1000;
     int highest = 0;
@@ -42,35 +209,9 @@ int MatrixMode::GetMaxCurrentStage() const {
         if (stage < kFirstOfEvent) highest = std::max(highest, stage);
     return highest;
 }
-
 bool MatrixMode::IsNewestStageUnlocked(int playerStage) const {
-    constexpr float kEnough = 0.6f;  // of the stage before
-    const int before = GetMaxCurrentStage();
-    const auto* record = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(before + 1);
-    if (!record || playerStage < record->unlockAt) return false;
-    const auto progress = stages.Get(before);
-    return before == 0 || (progress && progress->progression >= kEnough);
+    return IsStageUnlocked(playerStage, GetMaxCurrentStage() + 1);
 }
-
-bool MatrixMode::IsNewestStageTouched() const {
-    const int newest = GetMaxCurrentStage() + 1;
-    const auto* last = GameConfigManager::ConfigMatrixGameMode->GetMaxNormalStage();
-    return last && newest <= last->stage && notifiedStages.Contains(newest);
-}
-
-std::shared_ptr<MatrixFloor> MatrixMode::CurrentFloor() const {
-    const auto stage = currentStageFloor ? stages.Get(currentStageFloor->stage) : nullptr;
-    return stage ? stage->floors.Get(currentStageFloor->floor) : nullptr;
-}
-
-std::shared_ptr<MatrixTileInfo> MatrixMode::FindTile(int tileIndex) const {
-    const auto floor = CurrentFloor();
-    return floor ? floor->tilesInfo.Get(tileIndex) : nullptr;
-}
-
-List<std::shared_ptr<BattleHeroInfo>> MatrixMode::GetListEnemiesByCurrentStageFloor(int tileIndex) const {
-    const auto tile = FindTile(tileIndex);
-    return tile ? tile->listEnemies : List<std::shared_ptr<BattleHeroInfo>>();
-}
+bool MatrixMode::IsNewestStageTouched() const { return IsStageNotified(GetMaxCurrentStage() + 1); }
 
 }  // namespace talvenor

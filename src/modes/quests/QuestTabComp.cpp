@@ -123,7 +123,8 @@ void QuestTabComp::ClaimReward(QuestComp& row) {
                 [this, &quest, row = Ref(&row)](QuestClaimRewardResponse& answer) {
                     SfxManager::Play2D("SFX_Menu_BtnCollect_Tap");
                     TellOfClaim(quest, answer.reward);
-                    if (HasChests(quest.line) && row && row->Owner().IsShown() && lineName_ == quest.line)
+                    // By now the row may show another quest.
+                    if (HasChests(quest.line) && row && row->Owner().IsShown() && row->Config() == &quest)
                         Leave(*row);
                     else
                         Show(lineName_);

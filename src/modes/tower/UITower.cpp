@@ -19,7 +19,7 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/ScrollView.h"
 #include "modes/tower/UITowerLevelComp.h"
-#include "pvp/Leaderboards.h"
+#include "pvp/PopupLeaderboard.h"
 #include "ui/UIManager.h"
 #include "ui/popups/PopupInformation.h"
 
@@ -144,7 +144,8 @@ void UITower::OnLeaderboardClick() {
     const auto type = TowerRace == Race::Normal
                           ? LeaderboardType::TOWER
                           : static_cast<LeaderboardType>(kRaces + static_cast<int>(TowerRace));
-    UIManager::Instance().ShowDialog(UIDialogName::PopupLeaderboard, type);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLeaderboard,
+                                     PopupLeaderboard::Param{type, PopupLeaderboard::Source::Others});
 }
 
 void UITower::OnInforclick() {

@@ -3,6 +3,7 @@
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
 #include "battle/flow/UnitLoader.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "heroes/team_setup/STBaseState.h"
@@ -21,7 +22,10 @@ public:
         GameManager::instance->heroesManager->DestroyGameObjectByGameTag("Enemy");
         const int boss = BossOf(param);
         UnitLoader::LoadBoss(boss);
-        popup->txtStage->SetText(BossPage::NameOf(boss));
+        const bool isOfClan = param.gameMode != GameMode::FRIEND_BOSS;
+        popup->txtStage->SetText(
+            isOfClan ? Translate("UI_" + std::string(ToString(static_cast<ClanBossType>(boss))))
+                     : BossPage::NameOf(boss));
         popup->txtEnemyPowerRating->SetText(
             std::to_string(GameManager::instance->heroesManager->GetEnemyPowerRating()));
     }

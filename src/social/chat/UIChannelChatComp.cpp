@@ -1,8 +1,5 @@
 #include "social/chat/UIChannelChatComp.h"
 
-#include "assets/SpriteResource.h"
-#include "config/ConfigClan.h"
-#include "config/GameConfigManager.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/text/Markup.h"
@@ -14,6 +11,7 @@
 #include "social/chat/ChatMessage.h"
 #include "social/chat/ClientWhisperManager.h"
 #include "social/chat/UIChatComp.h"
+#include "social/clan/ClanBadge.h"
 #include "social/clan/ClanChat.h"
 
 namespace talvenor {
@@ -51,9 +49,7 @@ void UIChannelChatComp::ShowChannel() {
         pnlAvatar->RenderUserAvatar(guest->guestAvatar);
         pnlAvatar->RenderUserFrame(guest->guestFrame);
     }
-    const auto* badge =
-        isClan ? GameConfigManager::configClanBadge->GetConfigById(channel_.clanBadge) : nullptr;
-    if (badge) imgClanBadge->SetPicture(SpriteResource::GetSprite(badge->icon));
+    if (isClan) ClanBadge::Show(*imgClanBadge, channel_.clanBadge);
 }
 
 void UIChannelChatComp::LoadMessage(const UIChatTab::Line& line) {

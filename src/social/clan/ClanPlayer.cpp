@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/describe/Describe.h"
+#include "foundation/UtcTime.h"
+#include "social/PublicPlayer.h"
 
 namespace talvenor {
 
@@ -23,6 +25,16 @@ DESCRIBE(ClanMember,
          Member<&Self::checkedIn>(11, "c"),
          Member<&Self::loginAt>(12, "t"));
 DESCRIBE(ClanApplication, Extends<ClanPlayer>(), Member<&Self::timeSent>(7));
+
+PublicPlayer ClanPlayer::AsPlayer() const {
+    return {.id = playFabId,
+            .name = displayName,
+            .server = server,
+            .avatar = avatar,
+            .frame = frame,
+            .level = level,
+            .status = status ? status - UtcTime::SHIFT_TIME : 0};
+}
 
 static int64_t* DamageOf(ClanMember& member, ClanBossType boss) {
     if (boss == ClanBossType::KING_OF_LIGHT) return &member.highestDamageKoL;

@@ -7,10 +7,15 @@
 
 namespace talvenor {
 
+struct PublicPlayer;
+
 struct ClanPlayer {
     Text playFabId, entityId, displayName;
     int level = 0, server = 0, avatar = 0, frame = 0;
     int status = 0;  // 0: online; else the Unix second of the last login
+
+    /// For what shows players.
+    PublicPlayer AsPlayer() const;
 };
 
 struct ClanMember : ClanPlayer {

@@ -5,12 +5,12 @@
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
-#include "engine/io/Settings.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "foundation/MessageType.h"
 #include "platform/ShareSheet.h"
+#include "platform/ZKFirebaseAPI.h"
 #include "social/friends/FriendRecords.h"
 #include "social/friends/UIReferFriendComp.h"
 
@@ -46,8 +46,9 @@ void PopupReferFriend::UpdateUI() {
 void PopupReferFriend::onInviteClick() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
-    ShareSheet::Instance().ShareText(
-        "Play", Settings::Get("linkInvitation") + "/?invitedby=" + std::string(me->PlayerId));
+    ZKFirebaseAPI::GetShortLink("/?invitedby=" + std::string(me->PlayerId), [](const std::string& link) {
+        ShareSheet::Instance().ShareText("Play", link);
+    });
 }
 
 }  // namespace talvenor

@@ -72,7 +72,8 @@ void PopupShareFB::Shown() {
     }
     constexpr float kSeen = 0.6f;  // seconds, with the time in which it opens
     if (!useMockupData)
-        AfterUnscaled(kSeen, this, [this, layout = isOne ? share1 : share10] { ShareFB(*layout); });
+        sharing_ =
+            AfterUnscaled(kSeen, this, [this, layout = isOne ? share1 : share10] { ShareFB(*layout); });
 }
 
 void PopupShareFB::Setup(const ConfigHeroRecord& hero) {

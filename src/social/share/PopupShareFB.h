@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/time/After.h"
 #include "engine/values/List.h"
 #include "ui/UIDialog.h"
 
@@ -37,6 +38,7 @@ public:
     Ref<Label> txt_player_name, txt_player_name_10, txt_player_id, txt_player_id_10;
 
     void Shown() override;
+    void Hidden() override { sharing_.Cancel(); }
 
     /// Opens it with one hero.
     static void Share(const ConfigHeroRecord& hero);
@@ -45,6 +47,8 @@ private:
     void Setup(const ConfigHeroRecord& hero);
     void Setup10(const List<const ConfigHeroRecord*>& heroes);
     void ShareFB(const SceneObject& layout);
+
+    Delay sharing_;
 };
 
 }  // namespace talvenor

@@ -4,7 +4,6 @@
 
 #include "config/ConfigEvent.h"
 #include "config/ConfigFeatureUnlock.h"
-#include "config/ConfigHallOfFameReward.h"
 #include "config/ConfigHero.h"
 #include "config/ConfigQuest.h"
 #include "config/ConfigTheCollector.h"
@@ -24,8 +23,7 @@
 #include "modes/quests/Quest.h"
 #include "modes/quests/QuestLineModel.h"
 #include "platform/UICachedDataManager.h"
-#include "pvp/Leaderboards.h"
-#include "pvp/PvpRewards.h"
+#include "pvp/HallOfFame.h"
 #include "rules/GameFormula.h"
 #include "shop/GiftPack.h"
 #include "shop/OfferEvents.h"
@@ -165,22 +163,8 @@ bool CheckNotiFortress(Player me) {
 }
 
 bool CheckHallOfFame(Player me) {
-    const auto& claimed = me.Data.KeyReward.HallOfFameReward;
-    const HallOfFameReward none;
-    const HallOfFameReward& mine = claimed ? *claimed : none;
-    const ConfigHallOfFameReward& steps = *GameConfigManager::configHallOfFameReward;
-    const auto waits = [](std::string_view key, const auto& rewards, const List<int>& had,
-                          bool isCampaign = false) {
-        const auto best = PFDataManager::Instance().HallOfFameData.Get(key);
-        return best && Manager::CheckCanClaimHallOfFame(rewards, had, best->StatValue, isCampaign);
-    };
-    return waits("stage", steps.campaignReward, mine.campainClaimed, true) ||
-           waits("towerLevel", steps.towerReward, mine.towerClaimed) ||
-           waits("raceElf", steps.elfReward, mine.elfClaimed) ||
-           waits("raceUndead", steps.undeadReward, mine.undeadClaimed) ||
-           waits("raceGoblin", steps.goblinReward, mine.goblinClaimed) ||
-           waits("raceHuman", steps.humanReward, mine.humanClaimed) ||
-           waits("raceBeast", steps.beastReward, mine.beastClaimed);
+    return std::ranges::any_of(HallOfFameBoard::All(),
+                               [&](const HallOfFameBoard& board) { return board.HasClaimable(me); });
 }
 
 // --- Friends and the clan

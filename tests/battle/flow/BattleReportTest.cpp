@@ -177,7 +177,7 @@ INSTANTIATE_TEST_SUITE_P(
         ModeCase{GameMode::TOURNAMENT, kWon,
                  Answers<TournamentCompletedRequest>(
                      {.battleResult = kWon, .playerNewTP = 250, .playerTPChanged = 3}),
-                 "WIN", "WIN 250+3 247+3"},
+                 "WIN", "WIN 250+3 247-3"},
         ModeCase{GameMode::CASTLE_LORD,
                  kWon,
                  Answers<CastleLordCompletedRequest>({.battleResult = kWon}),

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+struct BattleStatisticsHeroData;
+struct PFBattleLogInfo;
+}  // namespace talvenor
+
+namespace talvenor::backend {
+
+struct StoredPlayer;
+
+/// A battle between players that nobody has watched. Who wins is decided by power, and a little by luck; what
+/// the heroes did is made up so that it fits the result.
+struct AssumedBattle {
+    /// How often out of 100 the first side wins.
+    static int Chance(double power, double powerOfOthers);
+    static List<std::shared_ptr<BattleStatisticsHeroData>> Figures(const HeroTeam& team,
+                                                                   const HeroTeam& others, bool isWon);
+    /// An entry for the log of one side, about the other one.
+    static std::shared_ptr<PFBattleLogInfo> Log(const StoredPlayer& opponent, bool isWon);
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,395 @@
+#include "Clans.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "Days.h"
+#include "GameServer.h"
+#include "HousePlayers.h"
+#include "OwnServers.h"
+#include "PlayerStore.h"
+#include "Secrets.h"
+#include "battle/BossBattleLog.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigEvent.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Files.h"
+#include "events/GameEventType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanPlayer.h"
+
+namespace talvenor {
+
+DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>());
+
+namespace backend {
+
+namespace {
+
+using Entity = SyncEntityName;
+
+struct HouseClan {
+    const char *name, *notice;
+    int badge, level, members;
+    ClanVerificationType type;
+    int points;
+} constexpr kHouseClans[] = {
+    {"Night Owls", "Everybody is welcome. Check in every day, and help with the bosses!", 11, 5, 14,
+     ClanVerificationType::OPEN, 9000},
+    {"Iron Pact", "We look at every request. Be patient for a minute.", 5, 3, 12,
+     ClanVerificationType::INVITE_ONLY, 4000},
+    {"Red Foxes", "We are enough for now. See you in the war!", 16, 4, 12, ClanVerificationType::CLOSED,
+     3000},
+};
+constexpr int kHouseClanCount = std::size(kHouseClans);
+
+bool IsHouse(const StoredPlayer& player) { return HousePlayers::NumberOf(player) > 0; }
+
+std::shared_ptr<ClanMember> FindIn(const StoredClan& clan, std::string_view id) {
+    const auto& members = clan.clan.members;
+    const auto found = std::ranges::find_if(
+        members, [&](const auto& one) { return std::string_view(one->playFabId) == id; });
+    return found == members.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+bool StoredClan::IsFull() const {
+    return clan.members.Count() >= GameConfigManager::configClan->GetConfigByLevel(Info().level)->maxMember;
+}
+
+Clans::Clans(GameServer& game, std::string folder) : game_(game), folder_(std::move(folder)) {
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(folder_, none)) {
+        if (file.path().extension() != ".json") continue;
+        const auto json = Files::Read(file.path().string());
+        auto clan = FromJson<StoredClan>(json ? *json : "");
+        if (clan)
+            clans_.push_back(std::make_unique<StoredClan>(std::move(*clan)));
+        else
+            LogError("{} can't be read: {}", file.path().string(), clan.Error());
+    }
+}
+
+StoredClan* Clans::Find(std::string_view id) {
+    for (const auto& clan : clans_)
+        if (std::string_view(clan->Id()) == id) return clan.get();
+    return nullptr;
+}
+StoredClan* Clans::Of(const StoredPlayer& player) {
+    StoredClan* clan = Find(player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id);
+    return clan && clan->clan.FindMemberById(player.id) ? clan : nullptr;
+}
+
+std::vector<StoredClan*> Clans::On(int server) {
+    FoundHouseClans(server);
+    std::vector<StoredClan*> found;
+    for (const auto& clan : clans_)
+        if (clan->clan.serverId == server) found.push_back(clan.get());
+    return found;
+}
+
+StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
+    auto clan = std::make_unique<StoredClan>();
+    clan->clan.serverId = server;
+    clan->Info() = info;
+    clan->Info().id = RandomDigits(8);
+    clan->day = DayOf(UtcTime::Now());
+    return *clans_.emplace_back(std::move(clan));
+}
+
+void Clans::Save(const StoredClan& clan) const {
+    Files::Write(folder_ + "/" + std::string(clan.Id()) + ".json", ToJson(clan));
+}
+
+// --- Members
+
+StoredPlayer* Clans::PlayerOf(const ClanPlayer& member) const {
+    return game_.Players().Find(member.playFabId);
+}
+
+void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
+    seen.playFabId = player.id;
+    seen.entityId = player.entityId;
+    seen.displayName = player.displayName.empty() ? Text("New Player") : player.displayName;
+    seen.level = player.Statistic("level");
+    seen.server = player.Statistic("server");
+    seen.avatar = player.Statistic("avatar");
+    seen.frame = player.Statistic("frame");
+}
+
+void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
+    player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
+    player.SetSection(Entity::CLAN_APPLICATION, ClanApply());
+}
+void Clans::Leave(StoredPlayer& player) {
+    player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{.id = ""});
+    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    activity.nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+}
+
+ClanMember& Clans::Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role) {
+    auto member = std::make_shared<ClanMember>();
+    Describe(player, *member);
+    member->role = role;
+    member->loginAt = UtcTime::CurrentSeconds();
+    clan.clan.RemoveApplication(player.id);
+    for (const auto& other : clans_)  // whoever has found a clan looks for no other
+        if (other.get() != &clan) other->clan.RemoveApplication(player.id);
+    clan.clan.members.push_back(member);
+    Tell(clan,
+         {.senderId = player.id,
+          .sysMsg = EClanSystemMessage::PLAYER_JOIN_CLAN,
+          .customData = ToJson(*member)},
+         player.isOnline ? "" : player.id);
+    return *member;
+}
+
+void Clans::Accept(StoredClan& clan, StoredPlayer& applicant) {
+    game_.Change(applicant, [&] { Enter(applicant, clan); });
+    Add(clan, applicant);
+}
+
+void Clans::Apply(StoredClan& clan, const StoredPlayer& player) {
+    auto application = std::make_shared<ClanApplication>();
+    Describe(player, *application);
+    application->timeSent = UtcTime::CurrentSeconds();
+    clan.clan.AddApplication(application);
+    Save(clan);
+    Push(clan, ClanNewApplicantMessageServer{.applicant = application});
+}
+
+void Clans::Remove(StoredClan& clan, const Text& playerId) {
+    auto& members = clan.clan.members;
+    std::erase_if(members, [&](const auto& one) { return one->playFabId == playerId; });
+    if (!members.empty()) return Save(clan);
+    std::error_code none;
+    std::filesystem::remove(folder_ + "/" + std::string(clan.Id()) + ".json", none);
+    std::erase_if(clans_, [&](const auto& one) { return one.get() == &clan; });
+}
+
+// --- What members hear
+
+void Clans::Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except) {
+    news.createAt = UtcTime::CurrentSeconds();
+    ClanCommonMessageServer message;
+    message.contents = {std::make_shared<ClanCommonMessage>(std::move(news))};
+    clan.history.AddMessages(message.contents);
+    Save(clan);
+    Push(clan, message, except);
+}
+
+void Clans::Earn(StoredClan& clan, int exp, int points) {
+    SharedClanInfo& info = clan.Info();
+    const auto& levels = *GameConfigManager::configClan;
+    points =
+        std::clamp(levels.GetConfigByLevel(info.level)->maxActivityPoint - info.dailyPointEarned, 0, points);
+    info.dailyPointEarned += points;
+    info.pointHunting += points;
+    info.expPoint += exp;
+    const int risen = ConfigClan::LevelChangeOnUpdateExp(info.level, info.expPoint);
+    info.level += risen;
+    Save(clan);
+    Push(clan, ClanExpPointMessageServer{.exp = info.expPoint,
+                                         .pointHunting = info.pointHunting,
+                                         .level = info.level,
+                                         .levelUp = risen > 0});
+}
+
+void Clans::CheckIn(StoredClan& clan, ClanMember& member) {
+    constexpr int kExp = 100, kPoints = 300;
+    member.checkedIn = 1;
+    member.activityPoint += kPoints;
+    clan.checkedInOn[clan.day] = ++clan.Info().totalCheckedIn;
+    Earn(clan, kExp, kPoints);
+    Push(clan, ClanMemberCheckedInMessageServer{.totalCheckedIn = clan.Info().totalCheckedIn});
+}
+
+void Clans::StartHunting(StoredClan& clan, const Text& leaderId) {
+    SharedClanInfo& info = clan.Info();
+    info.pointHunting -= GameFormula::PointClanHuntingRequired;
+    info.timeSessionBossQoD = UtcTime::Now().AddDays(1);
+    for (const auto& member : clan.clan.members) {
+        StoredPlayer* player = PlayerOf(*member);
+        if (!player || IsHouse(*player)) continue;
+        game_.Change(*player, [&] {
+            auto activity = player->Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+            activity.dailyBossQOD = 0;
+            player->SetSection(Entity::CLAN_ACTIVITY, activity);
+        });
+    }
+    Push(clan, ClanStartHuntingBossMessageServer{.bossType = ClanBossType::QUEEN_OF_DARKNESS,
+                                                 .timeSession = info.timeSessionBossQoD,
+                                                 .newHuntingPoint = info.pointHunting});
+    Tell(clan, {.senderId = leaderId, .sysMsg = EClanSystemMessage::BOSS_HUNT});
+}
+
+/// At the end of a day, half of what such damage is worth in a day.
+void Clans::RewardTheBest(StoredClan& clan) {
+    for (const ClanBossType boss : {ClanBossType::KING_OF_LIGHT, ClanBossType::QUEEN_OF_DARKNESS}) {
+        const auto best = clan.clan.GetMemberWithHighestDamage(boss);
+        const int64_t damage = best ? best->GetHighestDamageByBossType(boss) : 0;
+        const auto* tier =
+            damage > 0 ? GameConfigManager::configClanBossReward->GetConfigByDamage(damage) : nullptr;
+        StoredPlayer* player = tier ? PlayerOf(*best) : nullptr;
+        if (!player || IsHouse(*player)) continue;
+        game_.Change(*player, [&] {
+            GiftPack reward;
+            reward.IncGold(tier->goldMileStone / 2);
+            reward.IncClanCoin(tier->clanCoinPerDay / 2);
+            player->Grant(reward);
+            player->serverRewards.push_back(std::make_shared<GiftPack>(reward));
+        });
+    }
+    for (const auto& member : clan.clan.members) member->highestDamageKoL = member->highestDamageQoD = 0;
+}
+
+// --- House players
+
+void Clans::FoundHouseClans(int server) {
+    if (!HousePlayers::Find(game_.Players(), server, HousePlayers::kCount)) return;  // they are still to come
+    for (int house = 1; house <= kHouseClanCount; ++house) {
+        if (std::ranges::any_of(clans_, [&](const auto& clan) {
+                return clan->clan.serverId == server && clan->house == house;
+            }))
+            continue;
+        const HouseClan& plan = kHouseClans[house - 1];
+        const auto* before = GameConfigManager::configClan->GetConfigByLevel(plan.level - 1);
+        StoredClan& clan = Found({.name = plan.name,
+                                  .notice = plan.notice,
+                                  .badge = plan.badge,
+                                  .expPoint = before->cumXP,
+                                  .level = plan.level,
+                                  .levelRequired = 10,
+                                  .lang = "en",
+                                  .verificationType = plan.type,
+                                  .pointHunting = plan.points},
+                                 server);
+        clan.house = house;
+        // Every fourth of them, so that all have strong and weak members.
+        for (int i = 0; i < plan.members; ++i) {
+            StoredPlayer& player =
+                *HousePlayers::Find(game_.Players(), server, HousePlayers::kCount + 1 - house - 4 * i);
+            game_.Change(player, [&] { Enter(player, clan); });
+            auto member = std::make_shared<ClanMember>();
+            Describe(player, *member);
+            member->role = i == 0   ? ClanRoleType::MASTER
+                           : i == 1 ? ClanRoleType::DEPUTY
+                           : i < 4  ? ClanRoleType::ELDER
+                                    : ClanRoleType::MEMBER;
+            clan.clan.members.push_back(member);
+        }
+        Save(clan);
+    }
+}
+
+void Clans::LetHouseMembersPlay(StoredClan& clan) {
+    const int hour = UtcTime::Now().Hour();
+    for (const auto& member : List(clan.clan.members)) {
+        const StoredPlayer* player = PlayerOf(*member);
+        if (!player) continue;
+        Describe(*player, *member);
+        const int status = player->isOnline ? 0 : HousePlayers::StatusOf(*player);
+        member->loginAt = status ? status + int64_t{UtcTime::SHIFT_TIME} : UtcTime::CurrentSeconds();
+        // Some check in late, some not at all.
+        if (IsHouse(*player) && !member->checkedIn &&
+            HousePlayers::Choose(*player, "check in", clan.day, 30) <= hour)
+            CheckIn(clan, *member);
+        if (IsHouse(*player) && member->checkedIn)
+            member->UpdateHighestDamage(ClanBossType::KING_OF_LIGHT,
+                                        int64_t{player->Statistic("powerCampaign")} *
+                                            HousePlayers::Choose(*player, "king", clan.day, 5));
+    }
+    if (clan.house && clan.Info().pointHunting >= GameFormula::PointClanHuntingRequired &&
+        clan.Info().timeSessionBossQoD <= UtcTime::Now())
+        StartHunting(clan, clan.clan.FindMembersWithHighRole()[0]->playFabId);
+    const auto waiting = clan.clan.applications;
+    for (const auto& application : waiting) {
+        if (!clan.house || clan.IsFull()) break;
+        StoredPlayer* player = PlayerOf(*application);
+        if (player && UtcTime::CurrentSeconds() - application->timeSent >= UtcTime::SECOND_IN_MINUTE)
+            Accept(clan, *player);
+    }
+}
+
+/// A new clan finds members, up to as many as a war needs.
+void Clans::SendApplicant(StoredClan& clan) {
+    constexpr int kEnough = 12;
+    if (clan.house || clan.Info().verificationType == ClanVerificationType::CLOSED ||
+        clan.clan.members.Count() + clan.clan.applications.Count() >= kEnough)
+        return;
+    const int minute = static_cast<int>(UtcTime::CurrentSeconds() / UtcTime::SECOND_IN_MINUTE);
+    for (int i = 0; i < HousePlayers::kCount; ++i) {
+        const int number = 1 + (minute + i) % HousePlayers::kCount;
+        const StoredPlayer* player = HousePlayers::Find(game_.Players(), clan.clan.serverId, number);
+        if (!player) return;
+        const auto isHis = [&](const auto& other) { return other && other->playFabId == player->id; };
+        if (Of(*player) || std::ranges::any_of(clans_, [&](const auto& other) {
+                return std::ranges::any_of(other->clan.applications, isHis);
+            }))
+            continue;
+        return Apply(clan, *player);
+    }
+}
+
+/// Each day a house member has bought something, as long as that brings gifts.
+void Clans::BringGift(StoredClan& clan) {
+    auto& gifts = clan.Info().giftCandidates;
+    std::erase_if(gifts, [](const auto& gift) { return !gift || gift->timeExpired < UtcTime::Now(); });
+    const bool isDue = std::ranges::none_of(gifts, [&](const auto& gift) { return gift->id == clan.day; });
+    if (!isDue || !ConfigEvent::IsEventActive(GameEventType::Clan_Gift)) return;
+    for (const auto& member : clan.clan.members) {
+        const StoredPlayer* player = PlayerOf(*member);
+        if (!player || !IsHouse(*player)) continue;
+        const int packs = static_cast<int>(GameConfigManager::ConfigClanGift->Records().size());
+        const auto gift = std::make_shared<ClanGift>(
+            ClanGift{.id = clan.day,
+                     .packId = 1 + HousePlayers::Choose(*player, "gift", clan.day, packs),
+                     .timeExpired = UtcTime::Tomorrow(),
+                     .playerBought = std::make_shared<ClanPlayer>(*member)});
+        gifts.push_back(gift);
+        Save(clan);
+        return Push(clan, ClanNewGiftMessageServer{.gift = gift});
+    }
+}
+
+void Clans::BringUpToDate(StoredClan& clan) {
+    const int today = DayOf(UtcTime::Now());
+    if (std::exchange(clan.day, today) != today) {
+        SharedClanInfo& info = clan.Info();
+        info.totalCheckedIn = info.dailyPointEarned = 0;
+        info.timeRefreshEarnPoint = UtcTime::Tomorrow();
+        for (const auto& member : clan.clan.members) member->checkedIn = 0;
+        RewardTheBest(clan);
+        while (clan.checkedInOn.Count() > 7) clan.checkedInOn.Remove(clan.checkedInOn.At(0).first);
+    }
+    LetHouseMembersPlay(clan);
+    SendApplicant(clan);
+    BringGift(clan);
+}
+
+void Clans::Update() {
+    for (const OwnGameServer& server : kGameServers) {
+        const auto clans = On(server.id);
+        for (StoredClan* clan : clans) {
+            try {
+                BringUpToDate(*clan);
+            } catch (const std::exception& error) {
+                LogError("What the members of {} do can't be worked out: {}", clan->Info().name,
+                         error.what());
+            }
+        }
+    }
+}
+
+}  // namespace backend
+}  // namespace talvenor

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "GameServer.h"
+#include "StoredPlayer.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/MasterClan.h"
+
+namespace talvenor {
+struct ClanBattleLog;
+}
+
+namespace talvenor::backend {
+
+/// All that is kept of a clan: one file.
+struct StoredClan {
+    MasterClan clan;  // with all its members
+    ClanChatHistory history;
+    int house = 0;                       // which one of the house players' clans; 0: somebody has founded it
+    int day = 0;                         // until when it is up to date
+    Map<int, int> checkedInOn = kEmpty;  // how many members, by day
+    Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
+
+    SharedClanInfo& Info() const { return *clan.sharedInfo; }
+    const Text& Id() const { return Info().id; }
+    bool IsFull() const;
+};
+
+/// The clans of the game servers. Commands check everything first and change a clan last, since a refusal
+/// takes back only what happened to the player who asked.
+///
+/// On each server house players have three clans: one for everybody, one that thinks about it, and one more.
+/// What house members do for a clan is worked out once a minute while somebody plays.
+class Clans {
+public:
+    Clans(GameServer& game, std::string folder);
+
+    /// Null when there is no such clan.
+    StoredClan* Find(std::string_view id);
+    /// The player's; null when he has none.
+    StoredClan* Of(const StoredPlayer& player);
+    std::vector<StoredClan*> On(int server);
+    StoredClan& Found(const SharedClanInfo& info, int server);
+    void Save(const StoredClan& clan) const;
+
+    // --- Members. The player's own record is changed by whoever calls, in the course of his command, or here
+    // with GameServer::Change.
+
+    /// As clans see him.
+    static void Describe(const StoredPlayer& player, ClanPlayer& seen);
+    static void Enter(StoredPlayer& player, const StoredClan& clan);
+    static void Leave(StoredPlayer& player);
+    /// Makes him a member and tells the others.
+    ClanMember& Add(StoredClan& clan, const StoredPlayer& player, ClanRoleType role = {});
+    /// Lets in somebody who isn't asking at the moment.
+    void Accept(StoredClan& clan, StoredPlayer& applicant);
+    void Apply(StoredClan& clan, const StoredPlayer& player);
+    /// The last one closes the door.
+    void Remove(StoredClan& clan, const Text& playerId);
+
+    // --- What members hear
+
+    template <class Message>
+    void Push(const StoredClan& clan, const Message& message, std::string_view except = "") const {
+        for (const auto& member : clan.clan.members)
+            if (const StoredPlayer* player = PlayerOf(*member);
+                player && std::string_view(player->id) != except)
+                game_.Push(*player, message);
+    }
+    /// A line of the clan's chat, or news.
+    void Tell(StoredClan& clan, ClanCommonMessage news, std::string_view except = "");
+    /// Experience and points for hunts; a day brings only so many of these.
+    void Earn(StoredClan& clan, int exp, int points);
+    void CheckIn(StoredClan& clan, ClanMember& member);
+    /// Calls the queen, for a day.
+    void StartHunting(StoredClan& clan, const Text& leaderId);
+
+    /// Once a minute.
+    void Update();
+    StoredPlayer* PlayerOf(const ClanPlayer& member) const;
+
+private:
+    void FoundHouseClans(int server);
+    void BringUpToDate(StoredClan& clan);
+    void LetHouseMembersPlay(StoredClan& clan);
+    void RewardTheBest(StoredClan& clan);
+    void BringGift(StoredClan& clan);
+    void SendApplicant(StoredClan& clan);
+
+    GameServer& game_;
+    std::string folder_;
+    std::vector<std::unique_ptr<StoredClan>> clans_;
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,289 @@
+#include "GrandTournamentSeason.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "AssumedBattle.h"
+#include "DefendingTeams.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameMode.h"
+#include "battle/PFBattleLogInfo.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Files.h"
+#include "engine/math/Random.h"
+#include "foundation/UtcTime.h"
+
+namespace talvenor {
+
+DESCRIBE(backend::GrandTournamentSeason, Member<&Self::state>(), Member<&Self::before>(), Member<&Self::players>());
+
+}  // namespace talvenor
+
+namespace talvenor::backend {
+
+using Match = PFGrandTournamentPlayerMatchmake;
+
+namespace {
+
+constexpr int kGroupDays = 7, kMatchesADay = 4, kTeams = 3;
+constexpr int kNoon = 12;                      // all battles are fought then
+constexpr int kDayOfRound[] = {6, 8, 10, 12};  // by phase, from 0: the last of the groups, then each round
+
+DateTime At(DateTime start, int day) {
+    return start.AddDays(day).AddSeconds(kNoon * UtcTime::SECOND_IN_HOUR);
+}
+
+/// Those of the ladder come first who are played by somebody.
+std::vector<StoredPlayer*> BestOf(PlayerStore& players) {
+    auto ladder = players.Ranking("tournamentPoint");
+    std::erase_if(ladder,
+                  [](const StoredPlayer* player) { return player->Statistic("tournamentPoint") < 1; });
+    std::ranges::stable_partition(
+        ladder, [](const StoredPlayer* player) { return !HousePlayers::NumberOf(*player); });
+    if (ladder.size() > GrandTournamentSeason::kPlayers) ladder.resize(GrandTournamentSeason::kPlayers);
+    return ladder;
+}
+
+/// Only those who have set up their teams have a number for it.
+int PowerOf(const StoredPlayer& player) {
+    const int known = player.Statistic("powerGrandTournament");
+    return known > 0 ? known
+                     : DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::GRAND_TOURNAMENT));
+}
+
+}  // namespace
+
+// --- The file
+
+GrandTournamentSeason GrandTournamentSeason::Now(PlayerStore& players) {
+    const std::string file = players.Folder() + "/grand-tournament.json";
+    GrandTournamentSeason season;
+    if (const auto json = Files::Read(file)) {
+        if (auto kept = FromJson<GrandTournamentSeason>(*json))
+            season = std::move(*kept);
+        else
+            LogError("{} can't be read: {}", file, kept.Error());
+    }
+    const DateTime today = UtcTime::ToDay();
+    bool isNew = false;
+    if (!season.state || today >= season.state->timeStartSeason.AddDays(kDays)) {
+        // Seasons follow each other without a gap, however long nobody has asked.
+        const int64_t days = season.state ? (today - season.state->timeStartSeason).WholeDays() : 0;
+        const DateTime start = today.AddDays(-static_cast<int>(days % kDays));
+        season.Begin(season.state ? season.state->season + 1 : 1, start, players);
+        isNew = season.state != nullptr;
+    }
+    if (!season.state) {  // not enough players yet
+        season.state = std::make_shared<TitleGrandTournament>();
+        return season;
+    }
+    season.SetTimes();
+    if (season.Decide(players) || isNew) Files::Write(file, ToJson(season));
+    return season;
+}
+
+/// All other times follow from the first.
+void GrandTournamentSeason::SetTimes() const {
+    const DateTime start = state->timeStartSeason;
+    state->timeStartGroupStage = At(start, 0);
+    state->timeBetQuarterFinals = At(start, kDayOfRound[0]);
+    state->timeStartQuarterFinals = At(start, kDayOfRound[1]);
+    state->timeBetSemiFinalRound = At(start, kDayOfRound[1]);
+    state->timeStartSemiFinalRound = At(start, kDayOfRound[2]);
+    state->timeBetFinalRound = At(start, kDayOfRound[2]);
+    state->timeStartFinalRound = At(start, kDayOfRound[3]);
+}
+
+std::shared_ptr<PFGrandTournamentTopPlayerInfo> GrandTournamentSeason::CardOf(const Text& id) const {
+    const auto card = std::ranges::find_if(players, [&](const auto& one) { return one->playfabId == id; });
+    return card == players.end() ? nullptr : *card;
+}
+
+BattleResult GrandTournamentSeason::ResultOf(int season, int phase, int match) const {
+    for (const auto& one : {state, before})
+        if (one && one->season == season)
+            if (const auto found = one->GetMatchInfoByPhaseMatch(phase, match)) return found->result;
+    return BattleResult::NONE;
+}
+
+// --- A new season
+
+/// Strong ones go to different groups, and each meets all others of his group: one on each day.
+void GrandTournamentSeason::Begin(int number, DateTime start, PlayerStore& store) {
+    const auto best = BestOf(store);
+    if (best.size() < kPlayers) {
+        state = nullptr;
+        return;
+    }
+    List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>> lastBest = kEmpty;
+    if (state)
+        for (const auto* round :
+             {&state->matchFinalRound, &state->matchSemiFinalRound, &state->matchQuarterFinals})
+            for (const auto& match : *round)
+                for (const bool isWinner : {true, false}) {
+                    const Text& id =
+                        (match->result == BattleResult::WIN) == isWinner ? match->player1 : match->player2;
+                    const auto card = CardOf(id);
+                    if (card && !lastBest.Contains(card)) lastBest.push_back(card);
+                }
+    before = state;
+    state = std::make_shared<TitleGrandTournament>(
+        TitleGrandTournament{.season = number,
+                             .timeStartSeason = start,
+                             .status = TournamentStatus::PENDING_BATTLE,
+                             .listPlayersHallOfFameLastSeason = lastBest});
+    players = kEmpty;
+    for (const StoredPlayer* player : best)
+        players.push_back(std::make_shared<PFGrandTournamentTopPlayerInfo>(
+            PFGrandTournamentTopPlayerInfo{.playfabId = player->id,
+                                           .displayName = player->displayName,
+                                           .level = player->Statistic("level"),
+                                           .avatar = player->Statistic("avatar"),
+                                           .powerRating = PowerOf(*player),
+                                           .server = player->Statistic("server"),
+                                           .frame = player->Statistic("frame")}));
+    for (int group = 0; group < kGroups; ++group) {
+        auto& drawn = state->listMatchGroupStage[group] = std::make_shared<PFGrandTournamentGroup>();
+        std::array<Text, kPlayers / kGroups> members;
+        for (size_t i = 0; i < members.size(); ++i) {
+            members[i] = players[i * kGroups + group]->playfabId;
+            drawn->listPlayers[members[i]] = 0;
+        }
+        // The first stays, the others move on by one each day.
+        for (int day = 0; day < kGroupDays; ++day) {
+            const auto seat = [&](int place) { return place == 0 ? 0 : 1 + (place - 1 + day) % kGroupDays; };
+            for (int i = 0; i < kMatchesADay; ++i)
+                drawn->matchGroupStage.push_back(std::make_shared<Match>(
+                    Match{.match = (day * kGroups + group) * kMatchesADay + i + 1,
+                          .player1 = members[seat(i)],
+                          .player2 = members[seat(static_cast<int>(members.size()) - 1 - i)]}));
+        }
+    }
+}
+
+// --- What is due
+
+/// Answers whether anything has happened.
+bool GrandTournamentSeason::Decide(PlayerStore& store) {
+    const DateTime now = UtcTime::Now();
+    if (state->finished || now < At(state->timeStartSeason, 0)) return false;
+    const std::string before = ToJson(state);
+    if (state->phase == 0) DecideGroups();
+    for (int phase = 1; phase <= 3; ++phase)
+        if (state->phase == phase && now >= At(state->timeStartSeason, kDayOfRound[phase]) &&
+            !DecideRound(phase, store))
+            break;
+    return ToJson(state) != before;
+}
+
+void GrandTournamentSeason::DecideGroups() {
+    const DateTime now = UtcTime::Now();
+    for (const auto& [number, group] : state->listMatchGroupStage)
+        for (const auto& match : group->matchGroupStage) {
+            const int day = (match->match - 1) / (kGroups * kMatchesADay);
+            if (match->IsFinished() || now < At(state->timeStartSeason, day)) continue;
+            match->result = Fight(0, *match);
+            ++group->listPlayers[match->result == BattleResult::WIN ? match->player1 : match->player2];
+        }
+    if (now < At(state->timeStartSeason, kDayOfRound[0])) return;
+    List<Text> winners = kEmpty;
+    for (const auto& [number, group] : state->listMatchGroupStage)
+        winners.push_back(std::ranges::max_element(group->listPlayers, {}, [](const auto& one) {
+                              return one.second;
+                          })->first);
+    for (int i = 0; i < kGroups / 2; ++i)
+        state->matchQuarterFinals.push_back(std::make_shared<Match>(
+            Match{.match = i, .player1 = winners[2 * i], .player2 = winners[2 * i + 1]}));
+    state->phase = 1;
+}
+
+bool GrandTournamentSeason::DecideRound(int phase, PlayerStore& store) {
+    using Matches = TitleGrandTournament::Matches;
+    Matches* const rounds[] = {nullptr, &state->matchQuarterFinals, &state->matchSemiFinalRound,
+                               &state->matchFinalRound};
+    TitleGrandTournament::Logs* const logs[] = {nullptr, &state->listBattleLogsQuarterFinals,
+                                                &state->listBattleLogsSemiFinalRound,
+                                                &state->listBattleLogsFinalRound};
+    List<Text> winners = kEmpty;
+    for (const auto& match : *rounds[phase]) {
+        match->result = Fight(phase, *match);
+        (*logs[phase])[match->match] = LogsOf(phase, *match, store);
+        winners.push_back(match->result == BattleResult::WIN ? match->player1 : match->player2);
+    }
+    if (phase < 3) {
+        for (int i = 0; i < winners.Count() / 2; ++i)
+            rounds[phase + 1]->push_back(std::make_shared<Match>(
+                Match{.match = i, .player1 = winners[2 * i], .player2 = winners[2 * i + 1]}));
+        state->phase = phase + 1;
+        return true;
+    }
+    state->champion = winners[0];
+    state->championsWinAt[winners[0]] = state->timeStartFinalRound;
+    state->finished = true;
+    state->status = TournamentStatus::END;
+    return false;
+}
+
+// --- Matches that nobody has watched
+
+static uint64_t SeedOf(int season, int round, int match) {
+    return static_cast<uint64_t>(season) * 100'000 + static_cast<uint64_t>(round) * 10'000 + match;
+}
+
+/// All heroes are equally grown there, so power counts for less than elsewhere.
+BattleResult GrandTournamentSeason::Fight(int round, const Match& match) const {
+    const auto powerOf = [&](const Text& id) {
+        const auto card = CardOf(id);
+        return std::sqrt(static_cast<double>(card ? card->powerRating : 1));
+    };
+    Random luck(SeedOf(state->season, round, match.match));
+    return luck.Int(0, 100) < AssumedBattle::Chance(powerOf(match.player1), powerOf(match.player2))
+               ? BattleResult::WIN
+               : BattleResult::LOSE;
+}
+
+/// The team that wins stays, and the other player sends his next one, until one of them has none left.
+GrandTournamentSeason::Logs GrandTournamentSeason::LogsOf(int round, const Match& match,
+                                                          PlayerStore& store) const {
+    const StoredPlayer *first = store.Find(match.player1), *second = store.Find(match.player2);
+    Logs logs = kEmpty;
+    if (!first || !second || !match.IsFinished()) return logs;
+    const auto teams = DefendingTeams::Of(*first, GameMode::GRAND_TOURNAMENT),
+               others = DefendingTeams::Of(*second, GameMode::GRAND_TOURNAMENT);
+    const bool isWon = match.result == BattleResult::WIN;
+    Random luck(~SeedOf(state->season, round, match.match));
+    int lost = luck.Int(0, kTeams);  // by the winner, before he has won
+    for (int mine = 0, theirs = 0; (isWon ? theirs : mine) < kTeams;) {
+        const int left = kTeams - (isWon ? theirs : mine);
+        const bool winnerLoses = lost > 0 && (luck.Int(0, left + lost) < lost || left == 1);
+        const bool isFirstWinner = isWon != winnerLoses;
+        if (winnerLoses) --lost;
+        if (mine >= teams.Count() || theirs >= others.Count()) break;
+        const auto log = AssumedBattle::Log(*second, isFirstWinner);
+        log->gameMode = GameMode::GRAND_TOURNAMENT;
+        log->playerStatistics = AssumedBattle::Figures(teams[mine], others[theirs], isFirstWinner);
+        log->opponentStatistics = AssumedBattle::Figures(others[theirs], teams[mine], !isFirstWinner);
+        constexpr int kLevelOfAll = 240;
+        for (const auto* heroes : {&log->playerStatistics, &log->opponentStatistics})
+            for (const auto& hero : *heroes) hero->level = kLevelOfAll;
+        logs.push_back(log);
+        ++(isFirstWinner ? theirs : mine);
+    }
+    return logs;
+}
+
+Map<int, GrandTournamentSeason::Logs> GrandTournamentSeason::LogsOfGroups(int part,
+                                                                          PlayerStore& store) const {
+    Map<int, Logs> logs = kEmpty;
+    const auto group = state->listMatchGroupStage.Get(part, nullptr);
+    if (!group) return logs;
+    for (const auto& match : group->matchGroupStage)
+        if (match->IsFinished()) logs[match->match] = LogsOf(0, *match, store);
+    return logs;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,26 @@
+#include "PublishedBoards.h"
+
+#include "GrandTournamentSeason.h"
+#include "OwnServers.h"
+#include "battle/PFBattleLogInfo.h"
+#include "data/PFTitleDataKey.h"
+#include "engine/describe/Json.h"
+
+namespace talvenor::backend {
+
+std::optional<std::string> PublishedBoards::Find(const std::string& key, PlayerStore& players) {
+    using Key = PFTitleDataKey;
+    constexpr int kRegion = GrandTournamentSeason::kRegion;
+    for (const OwnGameServer& game : kGameServers)
+        if (key == Key::GetKeyHallofFameByServer(game.id)) return HallOfFame(game.id, players);
+    if (key == Key::GetKeyInfoGrandTournamentByRegion(kRegion))
+        return ToJson(*GrandTournamentSeason::Now(players).state);
+    if (key == Key::GetKeyTopPlayerInfoByRegion(kRegion))
+        return ToJson(GrandTournamentSeason::Now(players).players);
+    for (int part = 0; part < GrandTournamentSeason::kGroups; ++part)
+        if (key == Key::GetKeyLogGrandTournamentByRegion(kRegion) + "_" + std::to_string(part))
+            return ToJson(GrandTournamentSeason::Now(players).LogsOfGroups(part, players));
+    return std::nullopt;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace talvenor::backend {
+
+class PlayerStore;
+
+/// What the account service publishes about players, as clients read it. It is worked out when somebody asks.
+struct PublishedBoards {
+    /// Nothing for keys that mean something else.
+    static std::optional<std::string> Find(const std::string& key, PlayerStore& players);
+
+    static std::string HallOfFame(int server, PlayerStore& players);
+};
+
+}  // namespace talvenor::backend

@@ -1,0 +1,263 @@
+#include <algorithm>
+#include <cmath>
+
+#include "Answers.h"
+#include "AssumedBattle.h"
+#include "BegunBattle.h"
+#include "Days.h"
+#include "DefendingTeams.h"
+#include "HousePlayers.h"
+#include "Ladders.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "Post.h"
+#include "battle/BattleLogs.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigArena.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/KeyBattleLog.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/Formations.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/PvpRewards.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Entry = std::shared_ptr<PFBattleLogInfo>;
+
+constexpr const char* kPoints = "ladderPoint";
+constexpr const char* kOpponent = "opponent in the arena";
+constexpr int kPointsOfNewcomers = 1000;
+
+// --- Points and logs
+
+/// What the winner gains and the loser loses: the more, the less it was to be expected.
+int PointsFor(int winner, int loser) {
+    constexpr double kMost = 30, kFar = 400;
+    return std::max(static_cast<int>(std::lround(kMost / (1 + std::pow(10, (winner - loser) / kFar)))), 1);
+}
+
+/// Answers by how much they have changed; they never fall below 1, which would mean that he never was here.
+int ChangePoints(StoredPlayer& player, int change) {
+    int& points = player.statistics[kPoints];
+    const int before = points;
+    points = std::max(points + change, 1);
+    return points - before;
+}
+
+void AddToLog(StoredPlayer& player, const Entry& battle) {
+    KeyBattleLog logs;
+    *logs.arena = player.Section<ArenaLog>(Entity::ARENA_LOG);
+    logs.InsertArenaLog(battle);
+    if (!battle->isPlayerWin &&
+        logs.arena->timeFirstDefeatedInDay <
+            (UtcTime::ToDay() - DateTime::FromUnixSeconds(0)).ticks / TimeSpan::kPerSecond)
+        logs.arena->timeFirstDefeatedInDay = battle->time;
+    player.SetSection(Entity::ARENA_LOG, *logs.arena);
+}
+
+// --- Commands
+
+/// Who has never set up a team sends that of the campaign, and defends himself with it.
+ArenaActiveRankResponse Enter(StoredPlayer& player, const ArenaActiveRankRequest&) {
+    if (player.Statistic(kPoints) > 0) throw Refusal{Error::ARENA_ACTIVE_ALREADY};
+    player.statistics[kPoints] = kPointsOfNewcomers;
+    auto teams = player.Section<ArenaFormation>(Entity::ARENA_FORMATION);
+    const auto campaign = player.Section<CampaignFormation>(Entity::FORMATION).l;
+    if (teams.atkFormation.empty()) teams.atkFormation = campaign;
+    if (teams.defFormation.empty()) teams.defFormation = campaign;
+    player.SetSection(Entity::ARENA_FORMATION, teams);
+    player.statistics["powerArena"] = DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::ARENA));
+    return {};
+}
+
+/// Free ones first.
+int TakeTicket(StoredPlayer& player) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
+    auto used = player.Section<ArenaReward>(Entity::ARENA_REWARD);
+    if (DayOf(used.lastTimeUsedArenaTicket) != DayOf(UtcTime::Now())) used.freeArenaTicketUsed = 0;
+    if (used.freeArenaTicketUsed < GameFormula::FreeDailyArenaTicket + (vip ? vip->freeArenaTicket : 0))
+        ++used.freeArenaTicketUsed;
+    else
+        Use(player, "ARENA_TICKET", 1, Error::NOT_ENOUGH_ARENA_TICKET);
+    used.lastTimeUsedArenaTicket = UtcTime::Now();
+    player.SetSection(Entity::ARENA_REWARD, used);
+    return used.freeArenaTicketUsed;
+}
+
+/// A lost battle can be avenged once.
+void Avenge(StoredPlayer& player, int64_t battleId) {
+    auto log = player.Section<ArenaLog>(Entity::ARENA_LOG);
+    const auto lost = std::ranges::find_if(log.battleLog, [&](const Entry& battle) {
+        return battle && battle->battleId == battleId && !battle->isPlayerWin;
+    });
+    if (lost == log.battleLog.end()) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
+    if ((*lost)->revenge) throw Refusal{Error::ARENA_REVENGED_ALREADY};
+    (*lost)->revenge = 1;
+    player.SetSection(Entity::ARENA_LOG, log);
+}
+
+ArenaBeginResponse Begin(StoredPlayer& player, const ArenaBeginRequest& request, GameServer& server) {
+    const StoredPlayer* opponent = server.Players().Find(request.opponentId);
+    if (!opponent || opponent == &player) throw Refusal{Error::ARENA_OPPONENT_ID_INVALID};
+    if (GameFormula::IsTimeDuringResetSeasonArena()) throw Refusal{Error::ARENA_IN_RESET_SEASON};
+    if (request.isRevenge) Avenge(player, request.battleId);
+    const int freeTicketUsed = TakeTicket(player);
+    player.notes[kOpponent] = request.opponentId;
+    BegunBattle::Begin(player, GameMode::ARENA);
+    return {.freeTicketUsed = freeTicketUsed};
+}
+
+ArenaCompletedResponse Complete(StoredPlayer& player, const ArenaCompletedRequest& request,
+                                GameServer& server) {
+    BegunBattle::End(player, GameMode::ARENA, Error::ARENA_END_INVALID);
+    StoredPlayer* opponent = server.Players().Find(player.notes.Get(kOpponent));
+    if (!opponent) throw Refusal{Error::ARENA_OPPONENT_GET_DATA_FAILED};
+    const bool isWon = request.result == BattleResult::WIN;
+    player.Did("ARENA_BATTLE");
+    if (isWon) player.Did("ARENA_WIN");
+
+    const int own = player.Statistic(kPoints), others = opponent->Statistic(kPoints);
+    const int change = isWon ? PointsFor(own, others) : -PointsFor(others, own);
+    ArenaCompletedResponse answer{.battleResult = request.result,
+                                  .giftPack = std::make_shared<GiftPack>(),
+                                  .playerLPChanged = ChangePoints(player, change)};
+    const Entry battle = AssumedBattle::Log(*opponent, isWon);
+    battle->gameMode = GameMode::ARENA;
+    battle->pointChanged = answer.playerLPChanged;
+    battle->playerStatistics = request.playerStatistics;
+    battle->opponentStatistics = request.opponentStatistics;
+    AddToLog(player, battle);
+    if (isWon) {
+        constexpr int kGoldForStage = 10;
+        answer.giftPack->IncGold(kGoldForStage * player.Statistic("stage"));
+        player.Grant(*answer.giftPack);
+    }
+
+    server.Change(*opponent, [&] {
+        answer.opponentLPChanged = ChangePoints(*opponent, -change);
+        if (HousePlayers::NumberOf(*opponent)) return;
+        const Entry defence = AssumedBattle::Log(player, !isWon);
+        defence->battleId = battle->battleId;  // both can watch it
+        defence->gameMode = GameMode::ARENA;
+        defence->pointChanged = answer.opponentLPChanged;
+        defence->playerStatistics = request.opponentStatistics;
+        defence->opponentStatistics = request.playerStatistics;
+        AddToLog(*opponent, defence);
+    });
+    answer.playerNewLP = player.Statistic(kPoints);
+    answer.opponentNewLP = opponent->Statistic(kPoints);
+    answer.battleId = battle->battleId;
+    return answer;
+}
+
+ArenaBuyTicketResponse BuyTicket(StoredPlayer& player, const ArenaBuyTicketRequest& request) {
+    constexpr int kMost = 999;
+    if (!request.IsValid() || request.countTicket > kMost) throw Refusal{Error::WRONG_REQUEST};
+    Pay(player, "GE", request.countTicket * GameFormula::GemCostBuyArenaTicket, Error::NOT_ENOUGH_GEM);
+    auto tickets = std::make_shared<GiftPack>();
+    tickets->AddItem("ARENA_TICKET", request.countTicket);
+    player.Grant(*tickets);
+    return {.giftPack = tickets};
+}
+
+const Answers answers(Enter, Begin, Complete, BuyTicket);
+
+// --- What time brings
+
+bool IsInArena(const StoredPlayer& player) { return player.Statistic(kPoints) > 0; }
+
+const ConfigArenaRewardRecord* RewardOf(const StoredPlayer& player, GameServer& server) {
+    return GameConfigManager::configArenaReward->GetConfigByRank(
+        Ladders::PlaceOf(player, kPoints, server.Players()));
+}
+
+/// Each day's gems; those of a week at most for somebody who was away.
+const Days payouts("paid in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
+    constexpr int kMostDays = 7;
+    constexpr const char* kLastPaid = "arena's last day";
+    const int today = DayOf(UtcTime::Now()), last = std::exchange(player.session[kLastPaid], today);
+    if (last == 0 || !IsInArena(player) || HousePlayers::NumberOf(player)) return;
+    const auto* reward = RewardOf(player, server);
+    if (!reward) return;
+    const int days = std::clamp(today - last, 1, kMostDays);
+    GiftPack mail{.Name = "UI_MAIL_ARENA_DAY", .Description = "UI_MAIL_ARENA_DAY_TEXT"};
+    mail.IncGem(days * reward->gemDailyReward);
+    if (DefendingTeams::AsClient(player)->Data.HasGloriusPass())
+        mail.IncPrimitiveInt("GLORIUS_POINT", days * reward->medalDailyReward);
+    Post(player, std::move(mail));
+});
+
+int SeasonOf(DateTime now) {
+    constexpr int kDays = 14;
+    return (GameFormula::GetNextDateResetSeasonArena(now) - GameFormula::shiftTimeResetSeasonArena)
+               .WholeDays() /
+           kDays;
+}
+
+/// A new season brings all closer together. House players begin it where they always do.
+const Days seasons("season of the arena", SeasonOf, [](StoredPlayer& player, GameServer& server) {
+    // The first time nothing has ended yet.
+    constexpr const char* kLastSeason = "arena's last season";
+    const int last = std::exchange(player.session[kLastSeason], SeasonOf(UtcTime::Now()));
+    if (last == 0 || !IsInArena(player)) return;
+    int& points = player.statistics[kPoints];
+    if (const int number = HousePlayers::NumberOf(player)) {
+        points = HousePlayers::LadderPointsOf(number);
+        return;
+    }
+    if (const auto* reward = RewardOf(player, server)) {
+        GiftPack mail{.Name = "UI_MAIL_ARENA_SEASON", .Description = "UI_MAIL_ARENA_SEASON_TEXT"};
+        mail.IncGem(reward->gemSeasonReward);
+        Post(player, std::move(mail));
+    }
+    points = kPointsOfNewcomers + (points - kPointsOfNewcomers) / 2;
+});
+
+/// Somebody near him on the ladder: a different one for each attack.
+StoredPlayer* AttackerOf(const StoredPlayer& player, int attack, GameServer& server) {
+    constexpr int kNear = 10;
+    std::vector<StoredPlayer*> near = Ladders::Of(kPoints, player.Statistic("server"), server.Players());
+    std::erase_if(near, [](const StoredPlayer* other) { return !HousePlayers::NumberOf(*other); });
+    std::ranges::stable_sort(near, {}, [&](const StoredPlayer* other) {
+        return std::abs(other->Statistic(kPoints) - player.Statistic(kPoints));
+    });
+    const int count = std::min(kNear, static_cast<int>(near.size()));
+    if (count == 0) return nullptr;
+    const int day = DayOf(UtcTime::Now());
+    return near[(HousePlayers::Choose(player, "attacked", day, count) + attack) % count];
+}
+
+/// Twice a day somebody attacks the player's defence, in the last hours.
+const Days attacks("attacked in the arena", DayOf, [](StoredPlayer& player, GameServer& server) {
+    constexpr int kAttacks = 2;
+    if (!IsInArena(player) || HousePlayers::NumberOf(player)) return;
+    const HeroTeam own = DefendingTeams::Of(player, GameMode::ARENA)[0];
+    if (own.empty()) return;
+    for (int attack = 0; attack < kAttacks; ++attack) {
+        const StoredPlayer* attacker = AttackerOf(player, attack, server);
+        if (!attacker) return;
+        const HeroTeam others = DefendingTeams::Of(*attacker, GameMode::ARENA)[0];
+        const bool isHeld = DefendingTeams::PowerOf(own) >= DefendingTeams::PowerOf(others);
+        const int points = player.Statistic(kPoints), theirs = attacker->Statistic(kPoints);
+        const Entry battle = AssumedBattle::Log(*attacker, isHeld);
+        battle->gameMode = GameMode::ARENA;
+        battle->time -= (kAttacks - attack) * UtcTime::SECOND_IN_HOUR;
+        battle->pointChanged =
+            ChangePoints(player, isHeld ? PointsFor(points, theirs) : -PointsFor(theirs, points));
+        battle->playerStatistics = AssumedBattle::Figures(own, others, isHeld);
+        battle->opponentStatistics = AssumedBattle::Figures(others, own, !isHeld);
+        AddToLog(player, battle);
+    }
+});
+
+}  // namespace
+}  // namespace talvenor::backend

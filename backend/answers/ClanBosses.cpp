@@ -1,0 +1,141 @@
+#include <algorithm>
+
+#include "BegunBattle.h"
+#include "BossRewards.h"
+#include "Clans.h"
+#include "Days.h"
+#include "Owned.h"
+#include "battle/BossBattleLog.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClanActivity.h"
+
+// The two bosses that clans hunt: one is there every day, the other one is called.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using enum ClanBossType;
+
+GameMode ModeOf(ClanBossType boss) {
+    return boss == QUEEN_OF_DARKNESS ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL;
+}
+const char* BestOf(ClanBossType boss) {
+    return boss == QUEEN_OF_DARKNESS ? "Clan_HighestDamageQOD" : "Clan_HighestDamageKOL";
+}
+
+StoredClan& ClanOf(const StoredPlayer& player, GameServer& server) {
+    StoredClan* clan = server.AllClans().Of(player);
+    if (!clan) throw Refusal{Error::CLAN_NOT_JOINED};
+    return *clan;
+}
+
+/// Counts a fight of today.
+void CountFight(StoredPlayer& player, const StoredClan& clan, ClanBossType boss) {
+    constexpr int kVipWithMore = 6;
+    if (boss == QUEEN_OF_DARKNESS && clan.Info().timeSessionBossQoD <= UtcTime::Now())
+        throw Refusal{Error::CLAN_BOSS_END_QOD_SESSION};
+    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    int& fights = boss == QUEEN_OF_DARKNESS ? activity.dailyBossQOD : activity.dailyBossKOL;
+    if (fights >= (player.Statistic("vipLevel") >= kVipWithMore ? 3 : 2))
+        throw Refusal{Error::CLAN_BOSS_DAILY_LIMITED};
+    ++fights;
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+}
+
+std::shared_ptr<GiftPack> RewardFor(StoredPlayer& player, int64_t damage, ClanBossType boss) {
+    auto reward = BossRewards::ForDamage(damage);
+    const auto& table = boss == QUEEN_OF_DARKNESS ? GameConfigManager::configClanBossItemRateQOD
+                                                  : GameConfigManager::configClanBossItemRateKOL;
+    List<BossItemRate> drops = kEmpty;
+    for (const auto* drop : table->Records())
+        drops.push_back({.itemId = drop->itemId, .quantity = drop->quantity, .dropRate = drop->dropRate});
+    BossRewards::AddOneOf(*reward, drops);
+    player.Did("CLAN_BOSS");
+    return Give(player, *reward);
+}
+
+/// Whoever has fought a boss himself may let the next fight end as his best one did.
+ClanBossFightBeginResponse Begin(StoredPlayer& player, const ClanBossFightBeginRequest& request,
+                                 GameServer& server) {
+    constexpr int kVipForQuickBattle = 6;
+    const StoredClan& clan = ClanOf(player, server);
+    if (!request.useQuickBattle) {
+        CountFight(player, clan, request.bossType);
+        BegunBattle::Begin(player, ModeOf(request.bossType));
+        return {};
+    }
+    if (player.Statistic("vipLevel") < kVipForQuickBattle)
+        throw Refusal{Error::CLAN_BOSS_QUICK_BATTLE_INVALID};
+    const int best = player.Statistic(BestOf(request.bossType));
+    if (best <= 0) throw Refusal{Error::CLAN_BOSS_QUICK_BATTLE_NO_DAMAGE};
+    CountFight(player, clan, request.bossType);
+    return {.giftPack = RewardFor(player, best, request.bossType)};
+}
+
+ClanBossFightCompletedResponse Complete(StoredPlayer& player, const ClanBossFightCompletedRequest& request,
+                                        GameServer& server) {
+    const bool isQueen =
+        player.session.Get(BegunBattle::kMode) - 1 == static_cast<int>(GameMode::CLAN_BOSS_QOD);
+    const ClanBossType boss = isQueen ? QUEEN_OF_DARKNESS : KING_OF_LIGHT;
+    BegunBattle::End(player, ModeOf(boss), Error::CLAN_BOSS_BATTLE_SESSION_NULL);
+    const int64_t damage = std::clamp<int64_t>(request.damage, 0, 2'000'000'000);
+    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    int64_t& today = isQueen ? activity.highestDamageQOD : activity.highestDamageKOL;
+    today = std::max(today, damage);
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    int& best = player.statistics[BestOf(boss)];
+    best = std::max(best, static_cast<int>(damage));
+    const auto reward = RewardFor(player, damage, boss);
+    // He may have left the clan during the fight.
+    if (StoredClan* clan = server.AllClans().Of(player)) {
+        constexpr int kKept = 30;
+        clan->clan.FindMemberById(player.id)->UpdateHighestDamage(boss, damage);
+        if (request.log) {
+            auto& fights = clan->fights[static_cast<int>(boss)];
+            fights.insert(fights.begin(), request.log);
+            if (fights.Count() > kKept) fights.resize(kKept);
+        }
+        server.AllClans().Earn(*clan, 50, 0);
+    }
+    return {.giftPack = reward};
+}
+
+ClanStartHuntingResponse StartHunting(StoredPlayer& player, const ClanStartHuntingRequest& request,
+                                      GameServer& server) {
+    StoredClan& clan = ClanOf(player, server);
+    if (request.bossType != QUEEN_OF_DARKNESS) throw Refusal{Error::CLAN_BOSS_TYPE_NOT_DEFINED};
+    if (clan.clan.FindMemberById(player.id)->role < ClanRoleType::DEPUTY)
+        throw Refusal{Error::CLAN_NOT_ENOUGH_PERMISSION};
+    if (clan.Info().timeSessionBossQoD > UtcTime::Now())
+        throw Refusal{Error::CLAN_START_HUNTING_TIME_INVALID};
+    if (clan.Info().pointHunting < GameFormula::PointClanHuntingRequired)
+        throw Refusal{Error::CLAN_POINT_HUNTING_NOT_ENOUGH};
+    server.AllClans().StartHunting(clan, player.id);
+    return {};
+}
+
+ClanGetBattleLogResponse GetLog(StoredPlayer& player, const ClanGetBattleLogRequest& request,
+                                GameServer& server) {
+    const ClanBossType boss = request.logType == 0 ? KING_OF_LIGHT : QUEEN_OF_DARKNESS;
+    return {.battleLogs = ClanOf(player, server).fights.Get(static_cast<int>(boss), kEmpty)};
+}
+
+const Days fightsAnew("clan bosses", DayOf, [](StoredPlayer& player) {
+    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    activity.dailyBossKOL = activity.dailyBossQOD = 0;
+    activity.highestDamageKOL = activity.highestDamageQOD = 0;
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+});
+
+const Answers answers(Begin, Complete, StartHunting, GetLog);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,63 @@
+#include "Answers.h"
+#include "Clans.h"
+#include "Days.h"
+#include "Owned.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClanActivity.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+ClaimClanGiftResponse ClaimGift(StoredPlayer& player, const ClaimClanGiftRequest& request,
+                                GameServer& server) {
+    StoredClan* clan = server.AllClans().Of(player);
+    if (!clan) throw Refusal{Error::CLAN_NOT_JOINED};
+    ClanGift* gift = nullptr;
+    for (const auto& one : clan->Info().giftCandidates)
+        if (one && one->id == request.giftId) gift = one.get();
+    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    if (!gift || (gift->playerBought && gift->playerBought->playFabId == player.id))
+        throw Refusal{Error::CLAN_GIFT_NOT_EXIST};
+    if (gift->timeExpired < UtcTime::Now()) throw Refusal{Error::CLAN_GIFT_PACK_EXPIRED};
+    const auto* worth = GameConfigManager::ConfigClanGift->GetConfigByPack(gift->packId);
+    if (!worth) throw Refusal{Error::CLAN_GIFT_CONFIG_NULL};
+    if (gift->numClaimed >= worth->candidate) throw Refusal{Error::CLAN_GIFT_PACK_MAX_CANDIDATE};
+    if (activity.numClaimedGift >= GameFormula::MaxClanGiftReward || activity.giftReceived.Contains(gift->id))
+        throw Refusal{Error::CLAN_GIFT_MAX_CLAIMED};
+
+    ++activity.numClaimedGift;
+    activity.giftReceived.push_back(gift->id);
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    GiftPack reward;
+    reward.IncGem(worth->gemReward);
+    const auto given = Give(player, reward);
+    gift->maxClaimed = ++gift->numClaimed >= worth->candidate;
+    server.AllClans().Save(*clan);
+    server.AllClans().Push(
+        *clan,
+        ClanClaimedGiftMessageServer{
+            .id = gift->id, .numClaimed = gift->numClaimed, .maxClaimed = gift->maxClaimed},
+        player.id);
+    return {.reward = given, .maxClaimed = gift->maxClaimed, .numClaimed = gift->numClaimed};
+}
+
+const Days giftsAnew("clan gifts", DayOf, [](StoredPlayer& player) {
+    auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+    activity.numClaimedGift = 0;
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+});
+
+const Answers answers(ClaimGift);
+
+}  // namespace
+}  // namespace talvenor::backend

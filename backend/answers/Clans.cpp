@@ -1,0 +1,357 @@
+#include "Clans.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "Answers.h"
+#include "Days.h"
+#include "HousePlayers.h"
+#include "HouseTalk.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/values/Utf16.h"
+#include "foundation/ExtensionMethods.h"
+#include "foundation/UtcTime.h"
+#include "shop/GiftPack.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "social/chat/ChatMessage.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanPlayer.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Role = ClanRoleType;
+using enum EClanSystemMessage;
+
+constexpr int kLongestNotice = 100;
+
+/// A clan and one of its members.
+struct Membership {
+    Clans& clans;
+    StoredClan& clan;
+    ClanMember& member;
+};
+Membership Of(const StoredPlayer& player, GameServer& server, Role least = Role::MEMBER) {
+    StoredClan* clan = server.AllClans().Of(player);
+    if (!clan) throw Refusal{Error::CLAN_NOT_JOINED};
+    ClanMember& member = *clan->clan.FindMemberById(player.id);
+    if (member.role < least) throw Refusal{Error::CLAN_MEMBER_PERMISSION_DENIED};
+    return {server.AllClans(), *clan, member};
+}
+
+ClanActivity ActivityOf(const StoredPlayer& player) {
+    return player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
+}
+
+/// Without its blanks. Others may not have the name already.
+Text CheckedName(const Text& wanted, int server, Clans& clans) {
+    const Text name = ExtensionMethods::RemoveWhitespace(wanted);
+    if (Utf16Length(name) < 3 || Utf16Length(name) > 12) throw Refusal{Error::CLAN_NAME_INVALID};
+    const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+    for (const StoredClan* other : clans.On(server))
+        if (std::ranges::equal(ExtensionMethods::RemoveWhitespace(other->Info().name), name, isSame))
+            throw Refusal{Error::CLAN_NAME_EXISTED};
+    return name;
+}
+void CheckNotice(const Text& notice) {
+    if (Utf16Length(notice) > kLongestNotice && !ExtensionMethods::RemoveWhitespace(notice).empty())
+        throw Refusal{Error::CLAN_NOTICE_EXCEED_MAX_LENGTH};
+}
+void CheckBadge(int badge, int level) {
+    if (!GameConfigManager::configClanBadge->GetConfigById(badge))
+        throw Refusal{Error::CLAN_BADGE_CONF_NOT_FOUND};
+    if (badge >= GameConfigManager::configClan->GetConfigByLevel(level)->badgeUnlocked)
+        throw Refusal{Error::CLAN_BADGE_NOT_UNLOCKED};
+}
+
+// --- In and out
+
+ClanCreateResponse Create(StoredPlayer& player, const ClanCreateRequest& request, GameServer& server) {
+    Clans& clans = server.AllClans();
+    if (clans.Of(player)) throw Refusal{Error::CLAN_JOINED_ALREADY};
+    const Text name = CheckedName(request.clanName, player.Statistic("server"), clans);
+    CheckNotice(request.clanNotice);
+    CheckBadge(request.clanBadge, 1);
+    Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan, Error::NOT_ENOUGH_GEM);
+    StoredClan& clan = clans.Found({.name = name,
+                                    .notice = request.clanNotice,
+                                    .badge = request.clanBadge,
+                                    .levelRequired = request.levelRequired,
+                                    .lang = request.lang,
+                                    .verificationType = request.clanVerification},
+                                   player.Statistic("server"));
+    Clans::Enter(player, clan);
+    clans.Add(clan, player, Role::MASTER);
+    return {.clanId = clan.Id()};
+}
+
+JoinClanResponse Join(StoredPlayer& player, const JoinClanRequest& request, GameServer& server) {
+    Clans& clans = server.AllClans();
+    StoredClan* clan = clans.Find(request.clanId);
+    if (clans.Of(player)) throw Refusal{Error::CLAN_JOINED_ALREADY};
+    if (!clan || clan->clan.serverId != player.Statistic("server")) throw Refusal{Error::CLAN_NOT_EXISTED};
+    const SharedClanInfo& info = clan->Info();
+    if (!request.ignorePenalty && UtcTime::Now() < ActivityOf(player).nextCanJoinClan)
+        throw Refusal{Error::CLAN_JOIN_TIME_PENALTY};
+    if (player.Statistic("level") < info.levelRequired) throw Refusal{Error::CLAN_LEVEL_REQUIRED_NOT_ENOUGH};
+    if (clan->IsFull()) throw Refusal{Error::CLAN_MAX_MEMBER};
+    if (info.verificationType == ClanVerificationType::CLOSED) throw Refusal{Error::CLAN_CLOSED};
+    if (info.verificationType == ClanVerificationType::INVITE_ONLY) {
+        if (std::ranges::any_of(clan->clan.applications,
+                                [&](const auto& one) { return one->playFabId == player.id; }))
+            throw Refusal{Error::CLAN_SENT_APPLICANT};
+        auto applied = player.Section<ClanApply>(Entity::CLAN_APPLICATION);
+        applied.RemoveApply(clan->Id());
+        applied.listApplies.push_back(clan->Id());
+        player.SetSection(Entity::CLAN_APPLICATION, applied);
+        clans.Apply(*clan, player);
+        return {.clanInfo = clan->clan.sharedInfo, .sentApplication = true};
+    }
+    Clans::Enter(player, *clan);
+    clans.Add(*clan, player);
+    return {.clanInfo = clan->clan.sharedInfo,
+            .members = clan->clan.members,
+            .messageHistory = std::make_shared<ClanChatHistory>(clan->history),
+            .joinedClanWar = clan->clan.joinedClanWar,
+            .seasonClanWar = clan->clan.seasonClanWar};
+}
+
+LeaveClanResponse Leave(StoredPlayer& player, const LeaveClanRequest&, GameServer& server) {
+    const auto [clans, clan, me] = Of(player, server);
+    if (me.role == Role::MASTER && clan.clan.members.Count() > 1)
+        throw Refusal{Error::CLAN_MASTER_LEAVE_INVALID};
+    Clans::Leave(player);
+    clans.Tell(clan, {.senderId = player.id, .sysMsg = PLAYER_LEFT_CLAN, .customData = me.displayName},
+               player.id);
+    clans.Remove(clan, player.id);
+    return {};
+}
+
+ClanKickMemberResponse Kick(StoredPlayer& player, const ClanKickMemberRequest& request, GameServer& server) {
+    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    const ClanMember* member = clan.clan.FindMemberById(request.playerId);
+    if (!member) throw Refusal{Error::CLAN_MEMBER_KICK_NOT_EXISTED};
+    if (member->role == Role::MASTER) throw Refusal{Error::CLAN_KICK_ADMIN};
+    if (member->role >= me.role) throw Refusal{Error::CLAN_KICK_SAME_ROLE};
+    if (StoredPlayer* kicked = clans.PlayerOf(*member))
+        server.Change(*kicked, [&] { Clans::Leave(*kicked); });
+    clans.Tell(clan, {.senderId = player.id,
+                      .sysMsg = PLAYER_BE_KICKED,
+                      .customData = ToJson(Map<Text, Text>{{member->playFabId, member->displayName}})});
+    clans.Remove(clan, request.playerId);
+    return {};
+}
+
+ClanApplicationResponse Decide(StoredPlayer& player, const ClanApplicationRequest& request,
+                               GameServer& server) {
+    using enum ClanApplicationAct;
+    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    const bool isAll = request.action == ACCEPT_ALL || request.action == REFUSE_ALL;
+    List<Text> ids = kEmpty;
+    for (const auto& one : clan.clan.applications)
+        if (isAll || one->playFabId == request.playFabId) ids.push_back(one->playFabId);
+    if (ids.empty()) throw Refusal{Error::CLAN_APPLICANT_NOT_FOUND};
+    const bool isAccepted = request.action == ACCEPT || request.action == ACCEPT_ALL;
+    const int places = GameConfigManager::configClan->GetConfigByLevel(clan.Info().level)->maxMember;
+    if (isAccepted && clan.clan.members.Count() + ids.Count() > places) throw Refusal{Error::CLAN_MAX_MEMBER};
+    for (const Text& id : ids) {
+        StoredPlayer* applicant = server.Players().Find(id);
+        if (applicant && isAccepted) clans.Accept(clan, *applicant);
+        clan.clan.RemoveApplication(id);
+    }
+    clans.Save(clan);
+    return {};
+}
+
+// --- Roles and settings
+
+EClanSystemMessage NewsOf(Role before, Role now) {
+    if (now == Role::ELDER) return before < now ? PLAYER_PROMOTED_TO_ELDER : PLAYER_DEMOTED_TO_ELDER;
+    return now == Role::MASTER   ? PLAYER_PROMOTED_TO_CLAN_MASTER
+           : now == Role::DEPUTY ? PLAYER_PROMOTED_TO_CLAN_DEPUTY
+                                 : PLAYER_DEMOTED_TO_MEMBER;
+}
+
+ClanChangeRoleResponse ChangeRole(StoredPlayer& player, const ClanChangeRoleRequest& request,
+                                  GameServer& server) {
+    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    ClanMember* member = clan.clan.FindMemberById(request.playFabId);
+    if (!member) throw Refusal{Error::CLAN_MEMBER_NOT_EXISTED};
+    if (member->role >= me.role) throw Refusal{Error::CLAN_NOT_ENOUGH_PERMISSION};
+    if (request.newRole == member->role) throw Refusal{Error::CLAN_CHANGE_SAME_ROLE};
+    const bool handsOver = request.newRole == Role::MASTER && me.role == Role::MASTER;
+    if (!handsOver && request.newRole >= me.role) throw Refusal{Error::CLAN_PROMOTE_HIGHER_ROLE};
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.Info().level);
+    if ((request.newRole == Role::ELDER || request.newRole == Role::DEPUTY) &&
+        clan.clan.CountRoleAssigned(request.newRole) >= level->GetMaxRoleMemberAvalable(request.newRole))
+        throw Refusal{Error::CLAN_MAX_ROLE};
+
+    const auto change = [&](ClanMember& whose, Role role) {
+        const EClanSystemMessage news = NewsOf(std::exchange(whose.role, role), role);
+        clans.Tell(clan, {.senderId = whose.playFabId, .sysMsg = news, .customData = whose.displayName});
+    };
+    change(*member, request.newRole);
+    if (handsOver) change(me, Role::MEMBER);
+    return {};
+}
+
+ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSettingRequest& request,
+                                        GameServer& server) {
+    constexpr int kName = 0;
+    const auto [clans, clan, me] = Of(player, server, Role::DEPUTY);
+    SharedClanInfo& info = clan.Info();
+    if (request.typeSetting == kName) {
+        const Text name = CheckedName(request.clanName, clan.clan.serverId, clans);
+        Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan, Error::NOT_ENOUGH_GEM);
+        info.name = name;
+    } else {
+        CheckNotice(request.clanNotice);
+        if (request.badgeId != info.badge) CheckBadge(request.badgeId, info.level);
+        info.notice = request.clanNotice;
+        info.badge = request.badgeId;
+        info.levelRequired = request.levelRequired;
+        info.verificationType = request.verificationType;
+        info.lang = request.lang;
+    }
+    clans.Tell(clan, {.senderId = player.id, .sysMsg = PLAYER_CHANGED_SETTING, .customData = ToJson(info)});
+    return {};
+}
+
+// --- What everybody may ask
+
+ClanSearchResponse Search(StoredPlayer& player, const ClanSearchRequest& request, GameServer& server) {
+    constexpr int kMost = 20;
+    const auto simple = [](const Text& text) {
+        std::string plain = ExtensionMethods::RemoveWhitespace(text);
+        std::ranges::transform(plain, plain.begin(), [](unsigned char sign) { return std::tolower(sign); });
+        return plain;
+    };
+    const std::string wanted = simple(request.keySearch);
+    ClanSearchResponse found{.clans = kEmpty, .clanCountMembers = kEmpty};
+    for (const StoredClan* clan : server.AllClans().On(player.Statistic("server"))) {
+        const SharedClanInfo& info = clan->Info();
+        // House players speak every language.
+        const bool fits = wanted.empty() ? clan->house || request.lang.empty() || info.lang == request.lang
+                                         : simple(info.name).find(wanted) != std::string::npos;
+        if (!fits || found.clans.Count() == kMost) continue;
+        found.clans.push_back(clan->clan.sharedInfo);
+        found.clanCountMembers.push_back(clan->clan.members.Count());
+    }
+    return found;
+}
+
+ClanGetInfoResponse GetInfo(StoredPlayer& player, const ClanGetInfoRequest& request, GameServer& server) {
+    Clans& clans = server.AllClans();
+    const StoredClan* clan = clans.Find(request.clanId);
+    const bool isMine = clan && clan == clans.Of(player);
+    // One that the player still takes for his own.
+    if (!isMine && player.Section<ClanPersistenceInfo>(Entity::CLAN_INFO).id == request.clanId) {
+        server.Change(player, [&] { Clans::Leave(player); });
+        throw Refusal{Error::CLAN_PLAYER_REQUEST_HAD_LEFT};
+    }
+    if (!clan) throw Refusal{Error::CLAN_NOT_EXISTED};
+    ClanGetInfoResponse answer{.sharedInfo = clan->clan.sharedInfo,
+                               .isMyClan = isMine,
+                               .countMember = clan->clan.members.Count(),
+                               .joinedClanWar = clan->clan.joinedClanWar,
+                               .seasonClanWar = clan->clan.seasonClanWar};
+    if (!isMine) return answer;
+    answer.applications = clan->clan.applications;
+    answer.blocks = clan->clan.blocks;
+    answer.messageHistory = std::make_shared<ClanChatHistory>(clan->history);
+    answer.memberMe = std::make_shared<ClanMember>(*clan->clan.FindMemberById(player.id));
+    return answer;
+}
+
+ClanGetMembersResponse GetMembers(StoredPlayer& player, const ClanGetMembersRequest& request,
+                                  GameServer& server) {
+    Clans& clans = server.AllClans();
+    const StoredClan* clan = clans.Find(request.clanId);
+    if (!clan) throw Refusal{Error::CLAN_NOT_EXISTED};
+    ClanGetMembersResponse answer{
+        .members = clan->clan.members, .isPlayerClan = clan == clans.Of(player), .listOnline = kEmpty};
+    for (int i = 0; i < answer.members.Count(); ++i) {
+        const StoredPlayer* member = clans.PlayerOf(*answer.members[i]);
+        if (member &&
+            (member->isOnline || (HousePlayers::NumberOf(*member) && !HousePlayers::StatusOf(*member))))
+            answer.listOnline.push_back(i);
+    }
+    return answer;
+}
+
+// --- Every day
+
+ClanGetChatHistoryResponse GetHistory(StoredPlayer& player, const ClanGetChatHistoryRequest&,
+                                      GameServer& server) {
+    return {.chatHistory = std::make_shared<ClanChatHistory>(Of(player, server).clan.history)};
+}
+
+void Say(Clans& clans, StoredClan& clan, const StoredPlayer& author, const Text& text, int emote) {
+    const auto line = std::make_shared<ClanPlayerChatMessage>(
+        ClanPlayerChatMessage{.playerName = author.displayName,
+                              .frame = author.Statistic("frame"),
+                              .avatar = author.Statistic("avatar"),
+                              .textMessage = text,
+                              .emote = emote,
+                              .playerServer = author.Statistic("server")});
+    clans.Tell(clan, {.senderId = author.id, .sysMsg = PLAYER_CHAT, .chatMsg = line});
+}
+
+/// House players answer one another's guests.
+ClanChatResponse Chat(StoredPlayer& player, const ClanChatRequest& request, GameServer& server) {
+    const auto [clans, clan, me] = Of(player, server);
+    if (request.textMessage.empty() && request.emote < 1) throw Refusal{Error::WRONG_REQUEST};
+    Say(clans, clan, player, std::string(request.GetValidMessage()), request.emote);
+    const auto& members = clan.clan.members;
+    const int minute = UtcTime::CurrentShiftSeconds() / UtcTime::SECOND_IN_MINUTE;
+    const StoredPlayer* other =
+        clans.PlayerOf(*members[HousePlayers::Choose(player, "answers", minute, members.Count())]);
+    if (other && HousePlayers::NumberOf(*other))
+        Say(clans, clan, *other, HouseTalk::AnswerTo(player, *other)->textMessage, 0);
+    return {};
+}
+
+ClanCheckInResponse CheckIn(StoredPlayer& player, const ClanCheckInRequest&, GameServer& server) {
+    const auto [clans, clan, me] = Of(player, server);
+    ClanActivity activity = ActivityOf(player);
+    if (activity.checkIn) throw Refusal{Error::CLAN_CHECKED_IN_ALREADY};
+    activity.checkIn = 1;
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    player.session["clanCheckIn"] = DayOf(UtcTime::Now());
+    GiftPack reward;
+    reward.IncClanCoin(20);
+    reward.IncGold(5000);
+    const auto given = Give(player, reward);
+    if (!me.checkedIn) clans.CheckIn(clan, me);
+    return {.giftPack = given};
+}
+
+/// Whoever was there gets what so many members have earned together.
+const Days checkInAnew("clan check-in", DayOf, [](StoredPlayer& player, GameServer& server) {
+    ClanActivity activity = ActivityOf(player);
+    if (!activity.checkIn) return;
+    activity.checkIn = 0;
+    player.SetSection(Entity::CLAN_ACTIVITY, activity);
+    const StoredClan* clan = server.AllClans().Of(player);
+    const int members = clan ? clan->checkedInOn.Get(player.session.Get("clanCheckIn")) : 0;
+    const auto* milestone = GameConfigManager::configClanCheckIn->GetConfigByMemberCheckedIn(members);
+    if (members == 0 || !milestone) return;
+    GiftPack reward;
+    reward.IncClanCoin(milestone->clanCoinReward);
+    reward.IncGold(milestone->goldReward);
+    player.serverRewards.push_back(Give(player, reward));
+});
+
+const Answers answers(Create, Join, Leave, Kick, Decide, ChangeRole, ChangeSetting, Search, GetInfo,
+                      GetMembers, GetHistory, Chat, CheckIn);
+
+}  // namespace
+}  // namespace talvenor::backend

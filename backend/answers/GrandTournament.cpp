@@ -1,0 +1,127 @@
+#include "pvp/GrandTournament.h"
+
+#include <algorithm>
+
+#include "Answers.h"
+#include "Days.h"
+#include "GrandTournamentSeason.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "Post.h"
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "engine/describe/Json.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/LeaderboardMessages.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Bets = GrandTournamentBetMode;
+
+GetGrandTournamentCacheResponse Get(StoredPlayer&, const GetGrandTournamentCacheRequest& request,
+                                    GameServer& server) {
+    using Request = GetGrandTournamentCacheRequest;
+    const auto season = GrandTournamentSeason::Now(server.Players());
+    GetGrandTournamentCacheResponse answer{.listData = kEmpty};
+    if (request.cacheType != Request::TOP_PLAYER) answer.listData[Request::INFO] = ToJson(*season.state);
+    if (request.cacheType != Request::INFO) answer.listData[Request::TOP_PLAYER] = ToJson(season.players);
+    return answer;
+}
+
+/// What two days bring that somebody is away.
+int StakeOf(const StoredPlayer& player) {
+    constexpr int kMinutes = 2880;
+    const auto* row = GameConfigManager::ConfigIdleReward->GetConfigByStage(player.Statistic("stage"));
+    return row ? row->GetGoldProfitEach(kMinutes) : 0;
+}
+
+/// One match of each round; who is backed may change until it begins.
+GrandTournamentBetResponse Bet(StoredPlayer& player, const GrandTournamentBetRequest& request,
+                               GameServer& server) {
+    const auto season = GrandTournamentSeason::Now(server.Players());
+    const TitleGrandTournament& state = *season.state;
+    if (state.season == 0) throw Refusal{Error::GRAND_TOURNAMENT_INFO_NULL};
+    if (state.IsEndSeason()) throw Refusal{Error::GRAND_TOURNAMENT_ENDED};
+    const auto match = state.GetMatchInfoByPhaseMatch(request.phase, request.match);
+    if (request.region != GrandTournamentSeason::kRegion || !match || request.idx < 0 || request.idx > 1)
+        throw Refusal{Error::GRAND_TOURNAMENT_MATCH_NOT_FOUND};
+    const DateTime now = UtcTime::Now();
+    if (request.phase != state.phase || now < state.GetDateTimeBetByPhase(state.phase) ||
+        now >= state.GetDateTimeStartByPhase(state.phase))
+        throw Refusal{Error::GRAND_TOURNAMENT_TIME_BET_INVALID};
+
+    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    const auto bet = std::ranges::find_if(bets.listBetRecord, [&](const auto& one) {
+        return one && one->season == state.season && one->phase == request.phase;
+    });
+    if (bet != bets.listBetRecord.end()) {
+        if ((*bet)->match != request.match) throw Refusal{Error::GRAND_TOURNAMENT_BET_ALREADY};
+        (*bet)->idx = request.idx;
+    } else {
+        const int stake = StakeOf(player);
+        Pay(player, "GO", stake, Error::NOT_ENOUGH_GOLD);
+        bets.listBetRecord.push_back(std::make_shared<GrandTournamentBetInfo>(
+            GrandTournamentBetInfo{.season = state.season,
+                                   .match = request.match,
+                                   .phase = request.phase,
+                                   .idx = request.idx,
+                                   .costGold = stake,
+                                   .p1 = season.CardOf(match->player1),
+                                   .p2 = season.CardOf(match->player2)}));
+    }
+    player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    return {};
+}
+
+GrandTournamentViewBetReportResponse ViewReport(StoredPlayer& player,
+                                                const GrandTournamentViewBetReportRequest& request) {
+    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    for (const auto& bet : bets.listBetRecord)
+        if (bet && bet->season == request.season && bet->phase == request.phase &&
+            bet->match == request.match)
+            bet->viewed = bet->result != BattleResult::NONE;
+    player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+    return {};
+}
+
+const Answers answers(Get, Bet, ViewReport);
+
+/// Whoever has backed the winner gets twice his stake. A bet on a season that nobody remembers is given back.
+const Days settlement("bets on the grand tournament", [](StoredPlayer& player, GameServer& server) {
+    if (!player.sections.Contains(Entity::GRAND_TOURNAMENT_BET)) return;
+    auto bets = player.Section<Bets>(Entity::GRAND_TOURNAMENT_BET);
+    const auto isOpen = [](const auto& bet) { return bet && bet->result == BattleResult::NONE; };
+    if (std::ranges::none_of(bets.listBetRecord, isOpen)) return;
+    const auto season = GrandTournamentSeason::Now(server.Players());
+    const auto pay = [&](const char* name, int gold) {
+        GiftPack mail{.Name = name, .Description = "UI_MAIL_BET_TEXT"};
+        mail.IncGold(gold);
+        Post(player, std::move(mail));
+    };
+    bool hasChanged = false;
+    for (size_t i = 0; i < bets.listBetRecord.size(); ++i) {
+        const auto bet = bets.listBetRecord[i];
+        if (!isOpen(bet)) continue;
+        const BattleResult result = season.ResultOf(bet->season, bet->phase, bet->match);
+        const bool isForgotten = result == BattleResult::NONE && bet->season + 1 < season.state->season;
+        if (result == BattleResult::NONE && !isForgotten) continue;
+        hasChanged = true;
+        if (isForgotten) {
+            pay("UI_MAIL_BET_RETURNED", bet->costGold);
+            bets.listBetRecord.erase(bets.listBetRecord.begin() + static_cast<ptrdiff_t>(i--));
+            continue;
+        }
+        bet->result = result;
+        if ((result == BattleResult::WIN) == (bet->idx == 0)) pay("UI_MAIL_BET_WON", 2 * bet->costGold);
+    }
+    if (hasChanged) player.SetSection(Entity::GRAND_TOURNAMENT_BET, bets);
+});
+
+}  // namespace
+}  // namespace talvenor::backend

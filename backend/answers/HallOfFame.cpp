@@ -1,0 +1,65 @@
+#include "pvp/HallOfFame.h"
+
+#include "Answers.h"
+#include "HousePlayers.h"
+#include "Ladders.h"
+#include "PublishedBoards.h"
+#include "data/SyncEntityName.h"
+#include "engine/describe/Json.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/LeaderboardMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+using Error = NetAPIErrorCode;
+
+/// The best player of a server on a board; 0 when there is none.
+static int BestOf(const HallOfFameBoard& board, int server, PlayerStore& players) {
+    const auto ladder = Ladders::Of(board.statistic, server, players);
+    return ladder.empty() ? 0 : ladder.front()->Statistic(board.statistic);
+}
+
+static HallOfFameRewardResponse Claim(StoredPlayer& player, const HallOfFameRewardRequest& request,
+                                      GameServer& server) {
+    const HallOfFameBoard* board = HallOfFameBoard::Of(request.rewardType);
+    if (!board) throw Refusal{Error::HALL_OF_FAME_LEADERBOARD_KEY_NOT_FOUND};
+    const auto& milestones = board->Steps();
+    if (request.claimIndex < 0 || static_cast<size_t>(request.claimIndex) >= milestones.size())
+        throw Refusal{Error::HALL_OF_FAME_INDEX_INVALID};
+    const auto [threshold, gems] = milestones[request.claimIndex];
+    if (!board->IsReached(threshold, BestOf(*board, player.Statistic("server"), server.Players())))
+        throw Refusal{Error::HALL_OF_FAME_POINT_REQUIRED_INVALID};
+    auto rewards = player.Section<HallOfFameReward>(SyncEntityName::HALL_OF_FAME_REWARD);
+    auto& claimed = rewards.*board->claimed;
+    if (claimed.Contains(request.claimIndex)) throw Refusal{Error::HALL_OF_FAME_CLAIM_ALREADY};
+    claimed.push_back(request.claimIndex);
+    player.SetSection(SyncEntityName::HALL_OF_FAME_REWARD, rewards);
+    auto reward = std::make_shared<GiftPack>();
+    reward->IncGem(gems);
+    player.Grant(*reward);
+    return {.giftPack = reward};
+}
+
+static const Answers answers(Claim);
+
+/// Nobody has kept who was first. The best house player has been here for the longest; where he has not come
+/// so far, it was the leader.
+std::string PublishedBoards::HallOfFame(int server, PlayerStore& players) {
+    auto content = std::make_shared<TitleHallOfFameContent>(TitleHallOfFameContent{.server = server});
+    for (const HallOfFameBoard& board : HallOfFameBoard::All()) {
+        auto& firsts = (*content).*board.firsts = kEmpty;
+        const auto ladder = Ladders::Of(board.statistic, server, players);
+        const auto house = std::ranges::find_if(
+            ladder, [](const StoredPlayer* player) { return HousePlayers::NumberOf(*player) > 0; });
+        const auto& milestones = board.Steps();
+        for (int i = 0; i < static_cast<int>(milestones.size()); ++i)
+            for (const auto& first : {house, ladder.begin()})
+                if (first != ladder.end() && !firsts.Contains(i) &&
+                    board.IsReached(milestones[i].first, (*first)->Statistic(board.statistic)))
+                    firsts[i] = (*first)->id;
+    }
+    return ToJson(List<std::shared_ptr<TitleHallOfFameContent>>{content});
+}
+
+}  // namespace talvenor::backend

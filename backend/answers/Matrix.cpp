@@ -1,0 +1,384 @@
+#include <algorithm>
+#include <array>
+
+#include "BegunBattle.h"
+#include "DefendingTeams.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "config/ConfigRune.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "engine/text/Parse.h"
+#include "engine/text/Strings.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/PFItemRune.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixRules.h"
+#include "modes/matrix/TileItemCustomData.h"
+#include "net/messages/MatrixMessages.h"
+#include "shop/GiftPack.h"
+
+// The matrix board. While a floor is explored the client does to its record what happens here, by the same
+// rules, and tells what enemies and heroes have gone through.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using Helper = GameMatrixBoardHelper;
+using Stage = ConfigMatrixGameModeRecord;
+
+const Stage& FindStage(int number) {
+    const Stage* stage = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(number);
+    if (!stage) throw Refusal{Error::MATRIX_CONF_STAGE_NOT_FOUND};
+    return *stage;
+}
+
+/// The player's run while a command works on it.
+struct Run : MatrixMode {
+    explicit Run(StoredPlayer& player)
+        : MatrixMode(player.Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE)), player(player) {}
+
+    /// The client has the same already.
+    void SaveQuietly() {
+        Save();
+        player.ClientKnows(SyncEntityName::MATRIX_GAME_MODE);
+    }
+    void Save() { player.SetSection<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE, *this); }
+
+    MatrixFloor& Floor() const {
+        const auto floor = GetCurrentMatrixFloor();
+        if (!floor) throw Refusal{Error::MATRIX_STAGE_NOT_BEGUN};
+        return *floor;
+    }
+    const Stage& LaidOut() const { return FindStage(CurrentStage()); }
+    /// Where enemies fall, one of three runes can be taken.
+    void HideRunes() const {
+        std::vector<int> runes = ConfigRune::runeRareId();
+        for (const auto& more : {ConfigRune::runeEpicId(), ConfigRune::runeLegendaryId()})
+            runes.insert(runes.end(), more.begin(), more.end());
+        constexpr int kOffered = 3;
+        for (const int tile : LaidOut().GetEnemyTiles(CurrentFloorNumber())) {
+            const auto info = Floor().tilesInfo.Get(tile);
+            if (!info) continue;
+            info->listRunesId = kEmpty;
+            for (int i = 0; i < std::min<int>(kOffered, static_cast<int>(runes.size())); ++i) {
+                std::swap(runes[i], runes[Random::Battle().Int(i, static_cast<int>(runes.size()))]);
+                info->listRunesId.push_back(runes[i]);
+            }
+        }
+    }
+
+    StoredPlayer& player;
+};
+
+// --- Stages
+
+MatrixInitStageResponse Enter(StoredPlayer& player, const MatrixInitStageRequest& request) {
+    const Stage& stage = FindStage(request.stage);
+    Run run(player);
+    constexpr int kFirstOfEvent = 1000;  // those aren't in a row
+    const int reached = player.Statistic("stage");
+    const bool isOpen =
+        stage.stage < kFirstOfEvent ? run.IsStageUnlocked(reached, stage.stage) : reached >= stage.unlockAt;
+    if (!isOpen) throw Refusal{Error::MATRIX_STAGE_REQUIRED_UNLOCK};
+    const bool isNew = run.CurrentStage() != stage.stage || !run.GetCurrentMatrixFloor();
+    if (isNew) {
+        run.InitMatrixStagexFloor(stage, 0);
+        run.HideRunes();
+        run.Save();
+    }
+    return {.initFromStart = isNew, .data = run.GetCurrentMatrixFloor()};
+}
+
+MatrixFinishStageResponse Finish(StoredPlayer& player, const MatrixFinishStageRequest&) {
+    Run run(player);
+    if (run.CurrentStage() == 0) throw Refusal{Error::MATRIX_STAGE_NOT_BEGUN};
+    run.currentStageFloor = std::make_shared<StageFloor>();
+    run.SaveQuietly();
+    return {};
+}
+
+MatrixMarkAsReadResponse MarkAsRead(StoredPlayer& player, const MatrixMarkAsReadRequest& request) {
+    Run run(player);
+    if (!run.notifiedStages.Contains(request.matrixStage)) run.AddStageToNotifiedList(request.matrixStage);
+    run.Save();
+    return {};
+}
+
+// --- Fights
+
+MatrixStartBattleResponse Begin(StoredPlayer& player, const MatrixStartBattleRequest&) {
+    BegunBattle::Begin(player, GameMode::MATRIX);
+    return {};
+}
+MatrixCompletedBattleResponse Complete(StoredPlayer& player, const MatrixCompletedBattleRequest& request) {
+    BegunBattle::End(player, GameMode::MATRIX);
+    Run run(player);
+    run.listHeroes = request.playerHeroesStatus;
+    if (run.GetCurrentMatrixFloor()) {
+        if (request.result == BattleResult::WIN)
+            MatrixRules::Defeat(run, run.LaidOut(), request.tileIndex);
+        else if (const auto tile = run.GetCurrentStageFloorTileInfo(request.tileIndex))
+            tile->TakeFight(request.enemyHeroesStatus);
+    }
+    run.SaveQuietly();
+    return {.tileIndex = request.tileIndex};
+}
+
+// --- Tiles
+
+/// What a tap on a tile leads to.
+class Touched {
+public:
+    Touched(Run& run, const MatrixInteractTileRequest& request)
+        : run_(run),
+          tile_(request.tileIndex),
+          kind_(run.Floor().GetETileByIndex(tile_)),
+          said_(request.customData) {
+        answer_.tileIndex = tile_;
+        answer_.eTile = kind_;
+    }
+
+    MatrixInteractTileResponse Answer() {
+        using enum EMatrixTile;
+        if (kind_ == UNKNOWN)
+            MatrixRules::Open(run_, run_.LaidOut(), tile_);
+        else if (Helper::IsChestTile(kind_))
+            TakeChest();
+        else if (kind_ == RUNE)
+            TakeRune();
+        else if (kind_ == TREE_OF_LIFE)
+            UseTree();
+        else if (kind_ == SUPPORT_HERO)
+            Recruit();
+        else if (Helper::IsItemTile(kind_))
+            HandleItem();
+        else if (kind_ == GATE_OPENED)
+            GoOn();
+        else
+            throw Refusal{Error::MATRIX_NOT_ITEM_TYPE};
+        return answer_;
+    }
+
+private:
+    void TakeChest() {
+        const int stage = run_.CurrentStage(), floor = run_.CurrentFloorNumber();
+        if (run_.IsClaimedRewardAtTile(tile_)) throw Refusal{Error::MATRIX_CLAIMED_CHEST_ALREADY};
+        const auto* laidOut = run_.LaidOut().GetTileInfoByFloorIndex(floor, tile_);
+        answer_.giftPack = laidOut ? laidOut->GetGiftPack() : nullptr;
+        if (!answer_.giftPack) throw Refusal{Error::MATRIX_CHEST_NULL_REWARD};
+        run_.player.Grant(*answer_.giftPack);
+
+        const auto claimed = std::ranges::find_if(run_.listClaimedReward, [=](const auto& one) {
+            return one && one->stage == stage && one->floor == floor;
+        });
+        if (claimed == run_.listClaimedReward.end())
+            run_.listClaimedReward.push_back(std::make_shared<MatrixClaimedReward>(
+                MatrixClaimedReward{.stage = stage, .floor = floor, .listIndexClaimed = {tile_}}));
+        else
+            (*claimed)->listIndexClaimed.push_back(tile_);
+        MatrixRules::SetEmpty(run_, tile_);
+        if (run_.LaidOut().GetFloorType(floor) == MatrixFloorType::CHEST &&
+            run_.IsClaimedAllChestCurrentFloor(run_.LaidOut()))
+            run_.Floor().OpenGate();
+
+        const int all = run_.LaidOut().GetTotalWoodChest() + run_.LaidOut().GetTotalGoldChest();
+        const int taken = run_.GetCountChestClaimed(run_.LaidOut(), false) +
+                          run_.GetCountChestClaimed(run_.LaidOut(), true);
+        float& progression = run_.stages[stage]->progression;
+        progression = static_cast<float>(taken) / static_cast<float>(all);
+        answer_.stageProgression = {{stage, progression}};
+        answer_.listClaimedReward = run_.listClaimedReward;
+    }
+
+    void TakeRune() {
+        const auto info = run_.GetCurrentStageFloorTileInfo(tile_);
+        if (!info || info->listRunesId.empty()) throw Refusal{Error::MATRIX_RUNES_NOT_FOUND};
+        const int place = NumberAt(0, info->listRunesId.Count(), Error::MATRIX_RUNES_INDEX_INVALID);
+        answer_.newRuneId = info->listRunesId[place];
+        run_.listRunes.push_back(std::make_shared<PFItemRune>(PFItemRune{.id = answer_.newRuneId}));
+        MatrixRules::SetEmpty(run_, tile_);
+    }
+
+    /// What its gifts do to the heroes, the client reports: but for fury, and for whom it brings back.
+    void UseTree() {
+        const int ability = NumberAt(0, 3, Error::MATRIX_TREE_OF_LIFE_PARAM_INVALID);
+        constexpr int kFury = 50, kMostFury = 100;
+        if (ability == 0) {
+            const auto weakest = std::ranges::min_element(run_.listHeroes, {}, [](const auto& hero) {
+                return hero->status == HeroStatus::DIED ? -1 : hero->hpPercent;
+            });
+            if (weakest != run_.listHeroes.end()) {
+                BattleHeroInfo& hero = **weakest;
+                answer_.customData = hero.instanceId;
+                if (hero.status == HeroStatus::DIED) hero.idx = -1;
+                hero.status = HeroStatus::ALIVE;
+                hero.hpPercent = 1;
+            }
+        } else if (ability == 2) {
+            run_.manaStatus = std::min(run_.manaStatus + kFury, kMostFury);
+            for (const auto& hero : run_.listHeroes)
+                if (hero->status == HeroStatus::ALIVE) hero->mana = std::min(hero->mana + kFury, kMostFury);
+        }
+        MatrixRules::SetEmpty(run_, tile_);
+    }
+
+    void Recruit() {
+        const auto* laidOut = run_.LaidOut().GetTileInfoByFloorIndex(run_.CurrentFloorNumber(), tile_);
+        if (!laidOut || laidOut->listHeroSupport.empty()) throw Refusal{Error::MATRIX_HERO_SUPPORT_NOT_FOUND};
+        const int place =
+            NumberAt(0, laidOut->listHeroSupport.Count(), Error::MATRIX_HERO_SUPPORT_INDEX_INVALID);
+        BattleHeroInfo hero = laidOut->listHeroSupport[place].ToBattleHeroInfo();
+        hero.idx = -1;
+        hero.instanceId = "sp_index_" + std::to_string(tile_) + "_" + std::to_string(hero.id);
+        hero.level = NumberAt(1, 501, Error::MATRIX_CUSTOM_DATA_INVALID);
+        hero.tier = NumberAt(2, 6, Error::MATRIX_CUSTOM_DATA_INVALID);
+        hero.division = NumberAt(3, 6, Error::MATRIX_CUSTOM_DATA_INVALID);
+        run_.listHeroes.push_back(std::make_shared<BattleHeroInfo>(std::move(hero)));
+        MatrixRules::SetEmpty(run_, tile_);
+    }
+
+    void HandleItem() {
+        auto use = FromJson<TileItemCustomData>(said_);
+        if (!use) throw Refusal{Error::MATRIX_TILE_ITEM_PARAM_EMPTY};
+        if (use->useType == TileItemUseType::COLLECT) {
+            int slot = 0;
+            while (run_.listItemsCollected.Contains(slot)) ++slot;
+            if (slot >= MatrixMode::kSlots) throw Refusal{Error::MATRIX_TILE_ITEM_MAX_COLLECT};
+            run_.listItemsCollected[slot] = kind_;
+            answer_.slotToAddItem = slot;
+        }
+        MatrixRules::SetEmpty(run_, tile_);
+    }
+
+    void GoOn() {
+        const int next = run_.CurrentFloorNumber() + 1;
+        answer_.nextFloor = next;
+        if (run_.LaidOut().IsFinalFloor(next - 1)) return;
+        run_.currentStageFloor->floor = next;
+        run_.InitMatrixFloor(run_.LaidOut());
+        run_.HideRunes();
+        answer_.nextFloorData = run_.GetCurrentMatrixFloor();
+    }
+
+    /// One of the numbers that the client has sent, from 0 up to but without `end`.
+    int NumberAt(size_t place, int end, int error) const {
+        const auto words = Split(said_, ';');
+        const auto number = place < words.size() ? Parse<int32_t>(words[place]) : std::nullopt;
+        if (!number || *number < 0 || *number >= end) throw Refusal{error};
+        return *number;
+    }
+
+    Run& run_;
+    const int tile_;
+    const EMatrixTile kind_;
+    const Text said_;
+    MatrixInteractTileResponse answer_;
+};
+
+MatrixInteractTileResponse Interact(StoredPlayer& player, const MatrixInteractTileRequest& request) {
+    Run run(player);
+    const MatrixInteractTileResponse answer = Touched(run, request).Answer();
+    run.SaveQuietly();
+    return answer;
+}
+
+// --- Items in the player's pocket
+
+/// The bullet goes in from wherever it is, and all that lies hidden before the cannon opens.
+MatrixUseItemResponse Fire(Run& run, const TileItemCustomData& use) {
+    MatrixUseItemResponse answer{
+        .itemIndexToRemove = -1, .eTile = EMatrixTile::BULLET, .itemIndexCombined = -1};
+    const auto& tiles = run.Floor().matrix.Cells();
+    const auto cannon = std::ranges::find(tiles, EMatrixTile::CANNON);
+    if (cannon == tiles.end()) throw Refusal{Error::MATRIX_CANNON_NOT_FOUND};
+    if (use.indexItemCombined >= 0) {
+        if (run.Floor().GetETileByIndex(use.indexItemCombined) != EMatrixTile::BULLET)
+            throw Refusal{Error::MATRIX_CANNON_BULLET_COMBINE_FAILED};
+        answer.itemIndexCombined = use.indexItemCombined;
+        MatrixRules::SetEmpty(run, use.indexItemCombined);
+    } else {
+        answer.itemIndexToRemove = run.GetItemCollectedIndex(EMatrixTile::BULLET);
+        if (answer.itemIndexToRemove < 0) throw Refusal{Error::MATRIX_BULLET_NOT_FOUND};
+        run.listItemsCollected.Remove(answer.itemIndexToRemove);
+    }
+    const int direction = use.listTargets.empty() ? -1 : use.listTargets[0];
+    for (const int tile : MatrixRules::LineOfFire(run, static_cast<int>(cannon - tiles.begin()), direction))
+        if (Helper::IsHidden(run.Floor().GetETileByIndex(tile))) MatrixRules::Open(run, run.LaidOut(), tile);
+    return answer;
+}
+
+MatrixUseItemResponse UseItem(StoredPlayer& player, const MatrixUseItemRequest& request) {
+    auto use = FromJson<TileItemCustomData>(request.customData);
+    if (!use) throw Refusal{Error::MATRIX_CUSTOM_DATA_INVALID};
+    Run run(player);
+    MatrixUseItemResponse answer;
+    if (use->isCannon) {
+        answer = Fire(run, *use);
+    } else {
+        const EMatrixTile* item = run.listItemsCollected.Find(request.itemIdx);
+        if (!item) throw Refusal{Error::MATRIX_TILE_ITEM_NOT_FOUND};
+        answer = {.itemIndexToRemove = request.itemIdx, .eTile = *item, .itemIndexCombined = -1};
+        run.listItemsCollected.Remove(request.itemIdx);
+    }
+    run.SaveQuietly();
+    return answer;
+}
+
+MatrixDiscardItemResponse DiscardItem(StoredPlayer& player, const MatrixDiscardItemRequest& request) {
+    Run run(player);
+    if (!run.listItemsCollected.Remove(request.itemIdx)) throw Refusal{Error::MATRIX_TILE_ITEM_NOT_FOUND};
+    run.SaveQuietly();
+    return {.itemIndexToRemove = request.itemIdx};
+}
+
+// --- What the client tells
+
+MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTileInfoRequest& request) {
+    Run run(player);
+    MatrixFloor& floor = run.Floor();
+    List<int> frozen = kEmpty;
+    for (const auto& [tile, info] : request.tileInfo) {
+        const auto before = floor.tilesInfo.Get(tile);
+        if (info && info->beDisabledAbility && !(before && before->beDisabledAbility)) frozen.push_back(tile);
+    }
+    floor.tilesInfo = request.tileInfo;
+    for (const int tile : frozen) MatrixRules::Freeze(run, tile);
+    if (request.tileEnemyDied >= 0) MatrixRules::Defeat(run, run.LaidOut(), request.tileEnemyDied);
+
+    run.hpStatus = std::clamp(request.hpStatus, 0.0f, 1.0f);
+    std::shared_ptr<ClientDataPlayer> client;  // knows who else there is
+    for (const auto& [id, hp] : request.listHeroesSetupHP) {
+        auto hero =
+            std::ranges::find_if(run.listHeroes, [&](const auto& one) { return one->instanceId == id; });
+        if (hero == run.listHeroes.end()) {
+            if (!client) client = DefendingTeams::AsClient(player);
+            const auto missing = client->GetBattleHeroInfo(id, GameMode::MATRIX);
+            if (!missing) continue;
+            missing->listGearEquipped = kEmpty;
+            hero = run.listHeroes.insert(run.listHeroes.end(), missing);
+        }
+        (*hero)->hpPercent = std::clamp(hp, 0.0f, 1.0f);
+        (*hero)->status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
+        if (hp <= 0) (*hero)->idx = -1;
+    }
+    run.SaveQuietly();
+    return {};
+}
+
+MatrixUpdateGateOpenResponse OpenGate(StoredPlayer& player, const MatrixUpdateGateOpenRequest&) {
+    Run run(player);
+    if (run.HasEnemyInBoard(run.LaidOut())) throw Refusal{Error::COMMON_ERROR};
+    run.Floor().OpenGate();
+    run.SaveQuietly();
+    return {};
+}
+
+const Answers answers(Enter, Finish, MarkAsRead, Begin, Complete, Interact, UseItem, DiscardItem, Update,
+                      OpenGate);
+
+}  // namespace
+}  // namespace talvenor::backend

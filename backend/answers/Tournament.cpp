@@ -1,0 +1,304 @@
+#include <algorithm>
+#include <set>
+
+#include "Answers.h"
+#include "AssumedBattle.h"
+#include "BegunBattle.h"
+#include "Days.h"
+#include "DefendingTeams.h"
+#include "HousePlayers.h"
+#include "Owned.h"
+#include "PlayerStore.h"
+#include "Post.h"
+#include "battle/BattleLogs.h"
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigTournament.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/KeyBattleLog.h"
+#include "data/SyncEntityName.h"
+#include "engine/math/Random.h"
+#include "foundation/UtcTime.h"
+#include "foundation/Utils.h"
+#include "heroes/team_setup/Formations.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/PvpRewards.h"
+#include "rules/GameFormula.h"
+#include "shop/ShopStores.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+constexpr const char* kPoints = "tournamentPoint";
+constexpr const char *kOpponent = "opponent in the tournament", *kBot = "bot of the tournament";
+constexpr int kLowest = 247, kHighest = 400, kTeams = 3;
+
+// --- Points, and the coins that they bring
+
+void SettleCoins(StoredPlayer& player) {
+    MyPFData data;
+    *data.KeyReward.TournamentReward = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    TournamentReward& reward = *data.KeyReward.TournamentReward;
+    reward.cumulativeGladiatorCoin = data.GetCumGladiatorCoin(UtcTime::Now(), player.Statistic(kPoints));
+    reward.lastTimeCumulativeGladiatorCoin = UtcTime::Now();
+    player.SetSection(Entity::TOURNAMENT_REWARD, reward);
+}
+
+/// What has gathered so far came at the old rate.
+void MoveTo(StoredPlayer& player, int points) {
+    if (!HousePlayers::NumberOf(player)) SettleCoins(player);
+    player.statistics[kPoints] = points;
+}
+
+// --- Coming in
+
+/// The best heroes in turns, so that the teams are about as strong.
+List<DefendingTeams::Slots> TeamsOfBest(const StoredPlayer& player) {
+    constexpr size_t kHeroes = 7;
+    const auto client = DefendingTeams::AsClient(player);
+    std::vector<std::pair<int, Text>> heroes;  // power and instance id
+    for (const auto& [id, item] : player.items)
+        if (item.ItemClass == "Hero")
+            heroes.emplace_back(GameFormula::GetHeroPowerRating(client->GetBattleHeroInfo(item)), id);
+    std::ranges::stable_sort(heroes, std::greater(), &std::pair<int, Text>::first);
+    List<DefendingTeams::Slots> teams{kEmpty, kEmpty, kEmpty};
+    std::set<std::string_view> taken;  // a hero fights once, however many of him there are
+    size_t next = 0;
+    for (const auto& [power, id] : heroes) {
+        if (!taken.insert(player.items.Find(id)->ItemId).second) continue;
+        auto& team = teams[next++ % kTeams];
+        team[team.Count()] = id;
+        if (next == kTeams * kHeroes) break;
+    }
+    return teams;
+}
+
+TournamentActiveResponse Enter(StoredPlayer& player, const TournamentActiveRequest&) {
+    if (player.Statistic(kPoints) > 0) throw Refusal{Error::TOURNAMENT_ACTIVE_ALREADY};
+    player.statistics[kPoints] = kLowest;
+    auto reward = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    reward.lastTimeCumulativeGladiatorCoin = UtcTime::Now();
+    player.SetSection(Entity::TOURNAMENT_REWARD, reward);
+    const auto best = TeamsOfBest(player);
+    for (const int entity : {Entity::TOURNAMENT_FORMATION, Entity::GRAND_TOURNAMENT_FORMATION}) {
+        auto teams = player.Section<TournamentFormation>(entity);
+        for (auto* side : {&teams.atkTeam, &teams.defTeam})
+            if (side->empty()) *side = best;
+        player.SetSection(entity, teams);
+    }
+    player.statistics["powerTournament"] = player.statistics["powerGrandTournament"] =
+        DefendingTeams::PowerOf(DefendingTeams::Of(player, GameMode::TOURNAMENT));
+    return {};
+}
+
+// --- Opponents whom the computer plays
+
+TournamentGetBotTeamResponse GetBotTeam(StoredPlayer& player, const TournamentGetBotTeamRequest& request) {
+    constexpr int kPlaces = 7;
+    const int points = player.Statistic(kPoints) + 1 + request.idxRank;
+    const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(points);
+    if (!row || request.idxRank < 0 || request.idxRank >= kTeams)
+        throw Refusal{Error::TOURNAMENT_BOT_TOURNAMENT_INVALID};
+    player.session[kBot] = request.idxRank + 1;
+
+    std::vector<const ConfigHeroRecord*> heroes(GameConfigManager::configHero->Records().begin(),
+                                                GameConfigManager::configHero->Records().end());
+    std::erase_if(heroes, [&](const ConfigHeroRecord* hero) {
+        return hero->catalogId.empty() || static_cast<int>(hero->GetHeroRarity()) > row->botTier;
+    });
+    // The same points meet the same teams.
+    Random random(static_cast<uint64_t>(points));
+    TournamentGetBotTeamResponse answer{.opponentTeam = kEmpty};
+    for (int team = 0; team < kTeams; ++team) {
+        answer.opponentTeam.push_back(kEmpty);
+        for (int slot = 0; slot < kPlaces && !heroes.empty(); ++slot) {
+            const auto chosen = heroes.begin() + random.Int(0, static_cast<int>(heroes.size()));
+            answer.opponentTeam.back()[slot] =
+                std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = slot,
+                                                                .id = (*chosen)->id,
+                                                                .level = row->botLevel,
+                                                                .tier = row->botTier,
+                                                                .division = row->botDivision});
+            heroes.erase(chosen);
+        }
+    }
+    return answer;
+}
+
+// --- Matches
+
+/// Free ones first.
+int TakeTicket(StoredPlayer& player) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(player.Statistic("vipLevel"));
+    auto used = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    if (DayOf(used.lastTimeUsedTournamentTicket) != DayOf(UtcTime::Now())) used.freeTournamentTicketUsed = 0;
+    if (used.freeTournamentTicketUsed <
+        GameFormula::FreeDailyTournamentTicket + (vip ? vip->freeArenaTicket : 0))
+        ++used.freeTournamentTicketUsed;
+    else
+        Use(player, "TOURNAMENT_TICKET", 1, Error::NOT_ENOUGH_TOURNAMENT_TICKET);
+    used.lastTimeUsedTournamentTicket = UtcTime::Now();
+    player.SetSection(Entity::TOURNAMENT_REWARD, used);
+    return used.freeTournamentTicketUsed;
+}
+
+TournamentBeginResponse Begin(StoredPlayer& player, const TournamentBeginRequest& request,
+                              GameServer& server) {
+    const bool isBot = request.opponentId == "bot";
+    const StoredPlayer* opponent = isBot ? nullptr : server.Players().Find(request.opponentId);
+    if (isBot ? player.session.Get(kBot) == 0 : !opponent || opponent == &player)
+        throw Refusal{Error::TOURNAMENT_OPPONENT_ID_INVALID};
+    const int freeTicketUsed = TakeTicket(player);
+    player.notes[kOpponent] = request.opponentId;
+    BegunBattle::Begin(player, GameMode::TOURNAMENT);
+    return {.freeTicketUsed = freeTicketUsed,
+            .tournamentBattleId = {Utils::RandomLong(), Utils::RandomLong(), Utils::RandomLong()}};
+}
+
+using Figures = List<std::shared_ptr<BattleStatisticsHeroData>>;
+
+/// A round was won by whoever dealt more, and the match as it was told: the last rounds make up for what is
+/// missing.
+List<KeyBattleLog::Log> RoundsOf(const StoredPlayer* opponent, const TournamentCompletedRequest& match,
+                                 int points, int pointsOfOpponent) {
+    const std::pair<const Figures*, const Figures*> rounds[] = {
+        {&match.playerStatisticsTeam1, &match.opponentStatisticsTeam1},
+        {&match.playerStatisticsTeam2, &match.opponentStatisticsTeam2},
+        {&match.playerStatisticsTeam3, &match.opponentStatisticsTeam3}};
+    const auto dealt = [](const Figures& heroes) {
+        int64_t sum = 0;
+        for (const auto& hero : heroes)
+            if (hero) sum += hero->dealDamage;
+        return sum;
+    };
+    const bool isWon = match.result == BattleResult::WIN;
+    List<KeyBattleLog::Log> logs = kEmpty;
+    int won = 0;
+    for (int round = 0; round < kTeams; ++round) {
+        const auto& [own, others] = rounds[round];
+        const int lost = round - won, left = kTeams - round;
+        bool isRoundWon = dealt(*own) >= dealt(*others);
+        if (isWon && won + left <= 2) isRoundWon = true;
+        if (!isWon && lost + left <= 2) isRoundWon = false;
+        won += isRoundWon;
+        auto log = opponent
+                       ? AssumedBattle::Log(*opponent, isRoundWon)
+                       : std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = Utils::RandomLong(),
+                                                                           .opponentId = "bot",
+                                                                           .isPlayerWin = isRoundWon,
+                                                                           .opponentLevel = 1,
+                                                                           .time = UtcTime::CurrentSeconds(),
+                                                                           .avatar = 1});
+        log->gameMode = GameMode::TOURNAMENT;
+        log->playerStatistics = *own;
+        log->opponentStatistics = *others;
+        log->playerPoint = points;
+        log->opponentPoint = pointsOfOpponent;
+        logs.push_back(log);
+    }
+    return logs;
+}
+
+void AddToLog(StoredPlayer& player, const List<KeyBattleLog::Log>& match) {
+    KeyBattleLog logs;
+    *logs.tournament = player.Section<TournamentLog>(Entity::TOURNAMENT_LOG);
+    logs.InsertTournamentLog(match);
+    player.SetSection(Entity::TOURNAMENT_LOG, *logs.tournament);
+}
+
+/// Whoever beats somebody above him takes his place, and he theirs.
+TournamentCompletedResponse Complete(StoredPlayer& player, const TournamentCompletedRequest& request,
+                                     GameServer& server) {
+    BegunBattle::End(player, GameMode::TOURNAMENT, Error::TOURNAMENT_END_INVALID);
+    const Text id = player.notes.Get(kOpponent);
+    StoredPlayer* opponent = id == "bot" ? nullptr : server.Players().Find(id);
+    const int own = player.Statistic(kPoints);
+    const int others =
+        opponent ? opponent->Statistic(kPoints) : std::min(own + player.session.Get(kBot), kHighest);
+    player.session.Remove(kBot);
+    const bool isWon = request.result == BattleResult::WIN;
+    if (isWon && others > own) MoveTo(player, others);
+    AddToLog(player, RoundsOf(opponent, request, own, others));
+
+    if (opponent && (isWon || !HousePlayers::NumberOf(*opponent)))
+        server.Change(*opponent, [&] {
+            if (isWon && others > own) MoveTo(*opponent, own);
+            if (HousePlayers::NumberOf(*opponent)) return;
+            TournamentCompletedRequest seen{.result = isWon ? BattleResult::LOSE : BattleResult::WIN,
+                                            .playerStatisticsTeam1 = request.opponentStatisticsTeam1,
+                                            .opponentStatisticsTeam1 = request.playerStatisticsTeam1,
+                                            .playerStatisticsTeam2 = request.opponentStatisticsTeam2,
+                                            .opponentStatisticsTeam2 = request.playerStatisticsTeam2,
+                                            .playerStatisticsTeam3 = request.opponentStatisticsTeam3,
+                                            .opponentStatisticsTeam3 = request.playerStatisticsTeam3};
+            AddToLog(*opponent, RoundsOf(&player, seen, others, own));
+        });
+    return {.battleResult = request.result,
+            .playerNewTP = player.Statistic(kPoints),
+            .playerTPChanged = player.Statistic(kPoints) - own};
+}
+
+// --- Tickets and coins
+
+TournamentBuyTicketResponse BuyTicket(StoredPlayer& player, const TournamentBuyTicketRequest&) {
+    auto store = player.Section<ShopTournament>(Entity::SHOP_TOURNAMENT);
+    Pay(player, "GE", GameFormula::GetGemCostTournamentTicket(store.countBuyTicket), Error::NOT_ENOUGH_GEM);
+    ++store.countBuyTicket;
+    player.SetSection(Entity::SHOP_TOURNAMENT, store);
+    auto ticket = std::make_shared<GiftPack>();
+    ticket->AddItem("TOURNAMENT_TICKET", 1);
+    player.Grant(*ticket);
+    return {.giftPack = ticket};
+}
+
+TournamentClaimCoinResponse ClaimCoins(StoredPlayer& player, const TournamentClaimCoinRequest&) {
+    SettleCoins(player);
+    auto reward = player.Section<TournamentReward>(Entity::TOURNAMENT_REWARD);
+    auto coins = std::make_shared<GiftPack>();
+    coins->IncGladiatorCoin(std::exchange(reward.cumulativeGladiatorCoin, 0));
+    if (coins->IsEmpty()) throw Refusal{Error::WRONG_REQUEST};
+    player.SetSection(Entity::TOURNAMENT_REWARD, reward);
+    player.Grant(*coins);
+    return {.giftPack = coins};
+}
+
+const Answers answers(Enter, GetBotTeam, Begin, Complete, BuyTicket, ClaimCoins);
+
+// --- What time brings
+
+const Days tickets("tournament tickets bought", DayOf, [](StoredPlayer& player) {
+    if (!player.sections.Contains(Entity::SHOP_TOURNAMENT)) return;
+    auto store = player.Section<ShopTournament>(Entity::SHOP_TOURNAMENT);
+    store.countBuyTicket = 0;
+    player.SetSection(Entity::SHOP_TOURNAMENT, store);
+});
+
+int SeasonOf(DateTime now) { return DayOf(GameFormula::GetNextDateResetSeasonTournament(now)); }
+
+/// Half of the way to the top stays. House players begin it where they always do.
+const Days seasons("season of the tournament", SeasonOf, [](StoredPlayer& player) {
+    // The first time nothing has ended yet.
+    constexpr const char* kLastSeason = "tournament's last season";
+    const int last = std::exchange(player.session[kLastSeason], SeasonOf(UtcTime::Now()));
+    const int points = player.Statistic(kPoints);
+    if (last == 0 || points < 1) return;
+    if (const int number = HousePlayers::NumberOf(player)) {
+        player.statistics[kPoints] = HousePlayers::TournamentPointsOf(number);
+        return;
+    }
+    if (const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(points)) {
+        GiftPack mail{.Name = "UI_MAIL_TOURNAMENT_SEASON", .Description = "UI_MAIL_TOURNAMENT_SEASON_TEXT"};
+        mail.IncChallengerCoin(row->championPointReward);
+        Post(player, std::move(mail));
+    }
+    MoveTo(player, kLowest + std::max(points - kLowest, 0) / 2);
+});
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,22 @@
+#include "engine/draw/WorldText.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/Transform.h"
+
+namespace talvenor {
+
+DESCRIBE(WorldText, Extends<Renderer>(), Member<&WorldText::text>(), Member<&WorldText::size>(),
+         Member<&WorldText::color>());
+
+void WorldText::Draw(Painter& painter, const Camera* camera) {
+    const auto spot = Spot::Of(GetTransform().Position(), camera);
+    if (!spot || text.empty()) return;
+    constexpr float kWidth = 420;
+    const float height = size * 2.6f;  // room for two lines
+    painter.Text(text, {spot->place.x - kWidth / 2, spot->place.y - height / 2, kWidth, height},
+                 {.size = size, .color = Lit(color), .bold = true, .outline = {0.1f, 0.08f, 0.2f, 1}});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,124 @@
+#include "events/comeback/PopupEventComeback.h"
+
+#include "app/menu/UIRemote.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigHeroPopular.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "events/LoginRewards.h"
+#include "events/comeback/UIEventComebackFriend.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/EventMessages.h"
+#include "ui/AddPanel.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A hero whom many play. A tap tells about him.
+struct UIComebackHeroComp : Component {
+    Ref<HeroTierComp> comp;
+    Ref<Image> imgRace;
+    Ref<Label> txtName;
+
+    void LoadData(const ConfigHeroRecord& configHero) {
+        comp->LoadUINonOwned(configHero);
+        comp->showHeroInfoAsDefault = false;
+        comp->source = HeroTierComp::Source::PopularHeroes;
+        imgRace->SetPicture("icon_race_" + configHero.races);
+        std::string name = configHero.name;
+        for (char& letter : name) letter = static_cast<char>(std::toupper(letter));
+        txtName->SetText(Translate("ChessName/UI_HERO_" + name));
+    }
+    void OnClicked() { comp->ShowHeroInfo(); }
+};
+DESCRIBE(UIComebackHeroComp, Member<&Self::comp>(), Member<&Self::imgRace>(), Member<&Self::txtName>(),
+         Operation<&Self::OnClicked>());
+DESCRIBE(PopupEventComeback, Extends<UIDialog>(), Member<&Self::txtTitle>(),
+         Member<&Self::toggleOffer, &Self::OnChangedTab>(), Member<&Self::toggleClan, &Self::OnChangedTab>(),
+         Member<&Self::toggleFriend, &Self::OnChangedTab>(), Member<&Self::toggleHero, &Self::OnChangedTab>(),
+         Member<&Self::pnlOffer>(), Member<&Self::pnlClan>(), Member<&Self::pnlHero>(), Member<&Self::pnlFriend>(),
+         Member<&Self::heroes>().Rows<UIComebackHeroComp>(), Member<&Self::txtPrice>(), Member<&Self::txtOldPrice>(),
+         Member<&Self::txtProceed>(), Operation<&Self::OnClickedProceed>());
+
+static constexpr const char* kClans = "UIEventComebackClan";
+
+void PopupEventComeback::Shown() {
+    showingTab_ = NONE;
+    const bool hasOffer = UIRemote::Leads({UIDirection::MERCHANT_MONTHLY_OFFER});
+    toggleOffer->Owner().SetActive(hasOffer);
+    toggleClan->Owner().SetActive(Description::Of(kClans) != nullptr);
+    const auto* from = std::any_cast<UIDirection>(&Parameter);
+    const bool isFromTrial = from && *from == UIDirection::EVENT_COMEBACK_HERO;
+    const Ref<Toggle> first = isFromTrial ? toggleHero : hasOffer ? toggleOffer : toggleFriend;
+    for (const Ref<Toggle>& tab : {toggleOffer, toggleClan, toggleFriend, toggleHero})
+        tab->ShowOn(tab == first);
+    OnChangedTab();
+    if (!isFromTrial && !useMockupData) MarkAsSeenRecommend();
+}
+
+void PopupEventComeback::MarkAsSeenRecommend() {
+    ServerAPINetwork::Instance().SendRequest(MarkAsSeenRecommendRequest{}, {.error = [](auto&, int code) {
+                                                 ServerErrorHandler::HandleError(code);
+                                             }});
+}
+
+void PopupEventComeback::OnChangedTab() {
+    Show(toggleOffer->IsOn() ? OFFER : toggleClan->IsOn() ? CLAN : toggleFriend->IsOn() ? FRIEND : HERO);
+}
+
+void PopupEventComeback::Show(ShowingTab tab) {
+    if (std::exchange(showingTab_, tab) == tab) return;
+    static constexpr const char* kTitles[] = {"", "UI_MONTHLY_CARD_OFFER", "UI_WORK_TOGETHER",
+                                              "UI_MORE_FRIENDS_MORE_FUN", "UI_POPULAR_HEROES"};
+    txtTitle->SetText(Translate(kTitles[tab]));
+    pnlOffer->SetActive(tab == OFFER);
+    pnlClan->SetActive(tab == CLAN);
+    pnlFriend->Owner().SetActive(tab == FRIEND);
+    pnlHero->SetActive(tab == HERO);
+    if (tab == OFFER) ShowOffer();
+    if (tab == CLAN && pnlClan->ChildCount() == 0) AddPanel(pnlClan, kClans);
+    if (tab == FRIEND) pnlFriend->ShowFriends(useMockupData);
+    if (tab == HERO) ShowPopularHeroes();
+}
+
+// --- The offer
+
+static bool IsBought() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    return login && login->boughtOfferPack;
+}
+
+void PopupEventComeback::ShowOffer() {
+    txtPrice->SetText("$0.99");
+    txtOldPrice->SetText("$4.99");
+    txtProceed->SetText(Translate(IsBought() ? "UI_ALREADY_PURCHASED" : "UI_PROCEED"));
+    if (auto* image = txtProceed->Owner().Get<Image>())
+        image->SetMaterial(IsBought() ? SpriteResource::UIGrayScale : nullptr);
+}
+void PopupEventComeback::OnClickedProceed() {
+    if (IsBought()) return UIManager::Instance().AddFloatingText(Translate("UI_ALREADY_PURCHASED"));
+    UIRemote::Show({UIDirection::MERCHANT_MONTHLY_OFFER});
+}
+
+// --- Heroes
+
+void PopupEventComeback::ShowPopularHeroes() {
+    std::vector<const ConfigHeroRecord*> popular;
+    for (const auto* row : GameConfigManager::ConfigHeroPopular->GetListPopular())
+        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordById(row->id))
+            popular.push_back(hero);
+    Rows(heroes, popular.size(), [&](int i, UIComebackHeroComp& row) { row.LoadData(*popular[i]); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "app/UIDirection.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class Toggle;
+class UIEventComebackFriend;
+
+/// For a player who was away for long: what helps him back into the game.
+class PopupEventComeback : public UIDialog {
+public:
+    enum ShowingTab { NONE, OFFER, CLAN, FRIEND, HERO };
+
+    Ref<Label> txtTitle;
+    Ref<Toggle> toggleOffer, toggleClan, toggleFriend, toggleHero;
+    Ref<SceneObject> pnlOffer, pnlClan, pnlHero;
+    Ref<UIEventComebackFriend> pnlFriend;
+    Ref<SceneObject> heroes;
+    Ref<Label> txtPrice, txtOldPrice, txtProceed;
+
+    void OnChangedTab();
+    void OnClickedProceed();
+
+    void Shown() override;
+
+private:
+    void Show(ShowingTab tab);
+    void ShowOffer();
+    void ShowPopularHeroes();
+    static void MarkAsSeenRecommend();
+
+    ShowingTab showingTab_ = NONE;
+};
+
+}  // namespace talvenor

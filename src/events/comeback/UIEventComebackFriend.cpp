@@ -1,0 +1,201 @@
+#include "events/comeback/UIEventComebackFriend.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "events/LoginRewards.h"
+#include "foundation/ExtensionMethods.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/FriendMessages.h"
+#include "social/PlayerRow.h"
+#include "social/friends/FriendRecords.h"
+#include "social/friends/PFFriendManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// Somebody to ask for friendship, or a friend to let go.
+class UIComebackFriendComp : public PlayerRow {
+public:
+    Ref<Label> txtAddFriend;  // on the button of those who are suggested
+
+    void LoadData(const PublicPlayer& player) {
+        Show(player);
+        ShowRequest();
+    }
+    void ShowRequest() {
+        if (txtAddFriend)
+            txtAddFriend->SetText(Translate(
+                PFFriendManager::IsSentFriendRequest(Shown().id) ? "UI_REQUEST_SENT" : "UI_ADD_FRIEND"));
+    }
+    void SendFriendRequest() {
+        const Text id = Shown().id;
+        if (PFFriendManager::IsSentFriendRequest(id) || PFFriendManager::IsFriend(id)) return;
+        PFFriendManager::RequestAddFriend(id, [self = Ref(this), id](int error, PFFriendManager::Player) {
+            if (error) return LogError("send friend request to this player: {} failed", id);
+            if (self && self->Shown().id == id) self->txtAddFriend->SetText(Translate("UI_REQUEST_SENT"));
+            PFFriendManager::PullFriendInfos(true);
+        });
+    }
+    void OnClickedRemoveFriend() {
+        PFFriendManager::RequestDeleteFriend(
+            Shown().id, [self = Ref(this), id = Shown().id](bool isDone, PFFriendManager::Player) {
+                if (isDone && self && self->Shown().id == id) self->Owner().SetActive(false);
+                if (isDone) PFFriendManager::PullFriendInfos(true);
+            });
+    }
+};
+/// The same with another button.
+struct UIInactiveFriendComp : UIComebackFriendComp {};
+DESCRIBE(UIComebackFriendComp, Extends<PlayerRow>(), Member<&Self::txtAddFriend>(),
+         Operation<&Self::SendFriendRequest>(), Operation<&Self::OnClickedRemoveFriend>());
+DESCRIBE(UIInactiveFriendComp, Extends<UIComebackFriendComp>());
+DESCRIBE(UIEventComebackFriend, Member<&Self::txtFriendNum>(),
+         Member<&Self::pnlContent>().Rows<UIComebackFriendComp>(), Member<&Self::pnlInactive>(),
+         Member<&Self::pnlInactiveContent>().Rows<UIInactiveFriendComp>(), Operation<&Self::OnClickedRefreshed>(),
+         Operation<&Self::OnClickedAddAll>(), Operation<&Self::OnHidePanelInActiveFriends>());
+
+using Friends = PFFriendManager;
+using Me = UIEventComebackFriend;
+
+static PublicPlayer ToPublic(const FriendSuggestData& data) {
+    return {.id = data.playerId,
+            .name = data.playerName,
+            .server = data.server,
+            .avatar = data.playerIconId,
+            .frame = data.playerFrameId,
+            .level = data.level,
+            .power = data.campaignPower,
+            .stage = data.stage,
+            .status = static_cast<int>(data.lastOnline - UtcTime::SHIFT_TIME)};
+}
+
+template <class Do>
+static void ForEachRow(const Ref<SceneObject>& list, const Do& act) {
+    for (int i = 0; i < list->ChildCount(); ++i)
+        if (const Ref<SceneObject> row = list->Child(i); row->IsActive())
+            act(*row->Get<UIComebackFriendComp>());
+}
+
+void Me::OnEnabled() {
+    for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
+        Messages::Listen<&Me::OnRelationChanged>(name, this);
+    for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
+        Messages::Listen<&Me::OnFriendGone>(name, this);
+}
+void Me::OnDisabled() {
+    for (std::string_view name : {MessageType::OnSendFriendRequest, MessageType::OnApproveFriendRequest})
+        Messages::StopListening<&Me::OnRelationChanged>(name, this);
+    for (std::string_view name : {MessageType::OnUnfriendRequest, MessageType::OnBlockFriendRequest})
+        Messages::StopListening<&Me::OnFriendGone>(name, this);
+}
+
+void Me::OnRelationChanged(const Message& message) {
+    ForEachRow(pnlContent, [&](UIComebackFriendComp& row) {
+        if (row.Shown().id == message.Data<Text>()) row.ShowRequest();
+    });
+}
+void Me::OnFriendGone(const Message& message) {
+    const auto hide = [&](UIComebackFriendComp& row) {
+        if (row.Shown().id == message.Data<Text>()) row.Owner().SetActive(false);
+    };
+    ForEachRow(pnlInactiveContent, hide);
+    if (message.name == MessageType::OnBlockFriendRequest) ForEachRow(pnlContent, hide);
+}
+
+// --- Whom the server suggests
+
+static List<std::shared_ptr<FriendSuggestData>> SamplePlayers() {
+    List<std::shared_ptr<FriendSuggestData>> players = kEmpty;
+    for (const char* name : {"Borin", "Cleo", "Dusk & Dawn", "Elisabeth the Patient"})
+        players.push_back(std::make_shared<FriendSuggestData>(
+            FriendSuggestData{.playerId = name,
+                              .playerIconId = 1 + players.Count(),
+                              .level = 20 + 9 * players.Count(),
+                              .server = 1,
+                              .campaignPower = 40000,
+                              .stage = 412,
+                              .lastOnline = UtcTime::CurrentSeconds() - 5000 * players.Count(),
+                              .playerName = name}));
+    return players;
+}
+
+void Me::ShowFriends(bool isPreview) {
+    pnlInactive->SetActive(false);
+    if (isPreview) {
+        poolData_ = SamplePlayers();
+        return RenderListFriendSuggest();
+    }
+    const auto count = [self = Ref(this)] {
+        if (!self) return;
+        self->txtFriendNum->SetText(Format("{0}: {1}/{2}", Translate("UI_FRIENDS"),
+                                           Friends::GetFriendList().size(), Friends::kMostFriends));
+        self->CheckInactiveFriends();
+    };
+    count();
+    if (Friends::GetFriendList().empty()) Friends::PullFriendInfos(true, false, count);
+
+    RenderListFriendSuggest();
+    if (!poolData_.empty()) return;
+    ServerAPINetwork::Instance().SendRequest(
+        GetListFriendSuggestRequest{},
+        {.success =
+             [self = Ref(this)](GetListFriendSuggestResponse& answer, ClientDataPlayer&) {
+                 if (!self || answer.datas.IsNull()) return;
+                 self->poolData_ = answer.datas;
+                 self->RenderListFriendSuggest();
+             },
+         .error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+void Me::RenderListFriendSuggest() {
+    constexpr int kMost = 10;
+    std::vector<PublicPlayer> players;
+    for (const auto& data : ExtensionMethods::GetRandomElements(poolData_, kMost)) {
+        const Text& id = data->playerId;
+        if (!Friends::IsFriend(id) && !Friends::IsBlocked(id) && !Friends::CanApproveFriendRequest(id))
+            players.push_back(ToPublic(*data));
+    }
+    Rows(pnlContent, players.size(), [&](int i, UIComebackFriendComp& row) { row.LoadData(players[i]); });
+}
+
+void Me::OnClickedAddAll() {
+    ForEachRow(pnlContent, [](UIComebackFriendComp& row) { row.SendFriendRequest(); });
+    UIManager::Instance().AddFloatingText(Translate("UI_REQUEST_SENT"), {0, 0}, FloatingType::OK);
+}
+
+// --- Friends who don't come any more
+
+bool Me::IsInactive(const FriendInfo& info) {
+    constexpr int64_t kAway = 3 * UtcTime::SECOND_IN_DAY;
+    const int status = info.Statistics.Get("status");  // 0: online
+    return status != 0 && UtcTime::CurrentSeconds() - (int64_t{status} + UtcTime::SHIFT_TIME) > kAway;
+}
+
+void Me::CheckInactiveFriends() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    if (!login || login->viewedListFriendInactive) return;
+    Friends::List away = Friends::GetFriendList();
+    std::erase_if(away, [](const FriendInfo& info) { return !IsInactive(info); });
+    if (away.empty()) return;
+    Rows(pnlInactiveContent, away.size(),
+         [&](int i, UIInactiveFriendComp& row) { row.LoadData(PublicPlayer::Of(away[i])); });
+    pnlInactive->SetActive(true);
+}
+
+void Me::OnHidePanelInActiveFriends() {
+    pnlInactive->SetActive(false);
+    ServerAPINetwork::Instance().SendRequest(
+        MarkAsSeenListInactiveFriendRequest{},
+        {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+class Label;
+class Message;
+struct FriendInfo;
+struct FriendSuggestData;
+
+/// New friends for a player who was away: ten at a time whom the server suggests. Old ones who have been away
+/// even longer can be let go, once.
+class UIEventComebackFriend : public Component {
+public:
+    Ref<Label> txtFriendNum;
+    Ref<SceneObject> pnlContent, pnlInactive, pnlInactiveContent;
+
+    /// Without a server: some of whom it might suggest.
+    void ShowFriends(bool isPreview = false);
+    void OnClickedRefreshed() { RenderListFriendSuggest(); }
+    void OnClickedAddAll();
+    void OnHidePanelInActiveFriends();
+
+    /// Whether somebody has not been seen for more than three days.
+    static bool IsInactive(const FriendInfo& info);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void CheckInactiveFriends();
+    void RenderListFriendSuggest();
+    void OnRelationChanged(const Message& message);
+    void OnFriendGone(const Message& message);
+
+    List<std::shared_ptr<FriendSuggestData>> poolData_ = kEmpty;
+};
+
+}  // namespace talvenor

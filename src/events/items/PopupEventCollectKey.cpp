@@ -1,0 +1,332 @@
+#include "events/items/PopupEventCollectKey.h"
+
+#include "config/ConfigCollectKeyReward.h"
+#include "config/GameConfigManager.h"
+#include "config/Rewards.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "events/EventTimes.h"
+#include "events/ItemEvents.h"
+#include "events/WaysToGetMore.h"
+#include "events/items/CollectKeyPanels.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemDetailsComp.h"
+#include "items/PopupReward.h"
+#include "net/messages/EventMessages.h"
+#include "platform/GameAnalytic.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A place on the wall: a brick, a hole, the way up, or what may lie behind.
+struct CollectKeyBrick : Component {
+    enum Look { Closed, Open, Portal, Item };
+    Ref<ItemDetailsComp> item;
+    Ref<SceneObject> imgBrick, imgPortal;
+    Ref<Button> btnOpen;
+
+    void Show(Look look, std::function<void()> onTap = {}) {
+        Tween::StopAll(&Owner());
+        Owner().transform.SetLocalScale(Vector3(1));
+        imgBrick->SetActive(look == Closed);
+        imgPortal->SetActive(look == Portal);
+        item->Owner().SetActive(look == Item);
+        btnOpen->Owner().SetActive(static_cast<bool>(onTap));
+        btnOpen->onClick.Clear();
+        btnOpen->onClick.Add(std::move(onTap));
+    }
+    void ShowItem(const ConfigCollectKeyRewardRecord& reward, std::function<void()> onTap = {}) {
+        item->SetupItem(MakeItemDetail(reward.itemId, reward.quantity));
+        Show(Item, std::move(onTap));
+    }
+};
+DESCRIBE(CollectKeyBrick, Member<&Self::item>(), Member<&Self::imgBrick>(), Member<&Self::imgPortal>(),
+         Member<&Self::btnOpen>());
+DESCRIBE(PopupEventCollectKey, Extends<UIDialog>(), Member<&Self::txtKeyQuantity>(), Member<&Self::txtFloor>(),
+         Member<&Self::txtChallengeTime>(), Member<&Self::content>().Rows<CollectKeyBrick>(),
+         Member<&Self::itemDesire>(), Member<&Self::tutHandItem>(), Member<&Self::tutHandBegin>(),
+         Member<&Self::btnBegin>(), Member<&Self::btnAutoSearch>(), Member<&Self::pnlConfirmAutoSearch>(),
+         Member<&Self::toggleAutoSearch>(), Member<&Self::blockRayCastDuringAnim>(), Member<&Self::selectItemGO>(),
+         Member<&Self::itemListGO>(), Operation<&Self::OnClickedBegin>(), Operation<&Self::OnClickedAutoSearch>(),
+         Operation<&Self::OnClickedCancelAutoSearch>(), Operation<&Self::OnClickedShowSelectItem>(),
+         Operation<&Self::OnClickedShowListItem>(), Operation<&Self::OnClickedGetMore>(),
+         Operation<&Self::OnClickedEndAnim>());
+
+namespace {
+
+constexpr int kBricks = 36, kRow = 6;
+constexpr int kFirstDesire = 100;  // rewards that were asked for are numbered from here on
+constexpr auto kNoMoreQuestions = "AutoSearchCollectKey";
+
+const ConfigCollectKeyReward& Table() { return *GameConfigManager::ConfigCollectKeyReward; }
+int Keys() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Inventory.CountOf("EVENT_COLLECT_KEY") : 0;
+}
+const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
+    return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
+}
+void Say(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+void ShowReward(const GiftPack& reward, bool hasParticles = true) {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupReward,
+        PopupReward::Param{.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
+}
+bool IsRewardOpen() {
+    const Ref<UIDialog> dialog = UIDialogManager::Instance().DialogState_.Get(UIDialogName::PopupReward);
+    return dialog && dialog->state != DialogState::None && dialog->state != DialogState::Hidden;
+}
+
+}  // namespace
+
+void PopupEventCollectKey::Shown() {
+    claim_.showsReward = false;
+    WaysToGetMore::Hide(*this);
+    pnlConfirmAutoSearch->SetActive(false);
+    selectItemGO->Owner().SetActive(false);
+    itemListGO->Owner().SetActive(false);
+    Block(false);
+    Setup();
+    TimerCountDown();
+    EveryUnscaled(1, this, [this] { TimerCountDown(); });
+}
+void PopupEventCollectKey::Hidden() {
+    CancelStepsOf(this);
+    StopRoutines();
+    Block(false);
+}
+void PopupEventCollectKey::OnEscapePress() {
+    if (!blockRayCastDuringAnim->IsActive()) CloseDialog();
+}
+void PopupEventCollectKey::TimerCountDown() {
+    txtChallengeTime->SetText(EventTimes::DropsEnd(GameEventType::Collect_Key));
+}
+
+// --- The board
+
+void PopupEventCollectKey::Setup() {
+    const EventCollectKey* event = PlayerCollectKey();
+    if (!event) return;
+    const auto* desired = Desired(*event);
+    const int closed = kBricks - event->listBrickUnlocked.Count();
+    txtFloor->SetText(Translate("UI_EVENT_COLLECT_KEY_FLOOR", event->floor));
+    txtKeyQuantity->SetText(std::to_string(Keys()));
+    itemDesire->SetEmpty(!desired);
+    if (desired) itemDesire->SetupItem(MakeItemDetail(desired->itemId, desired->quantity));
+    itemDesire->SetSelected(event->claimedDesireReward != 0);
+    btnBegin->SetActive(!event->hasBegun);
+    btnAutoSearch->SetActive(event->hasBegun && closed > 0 && Keys() >= closed);
+    tutHandItem->SetActive(!desired && !event->claimedDesireReward);
+    tutHandBegin->SetActive(desired && !event->hasBegun);
+    event->hasBegun ? ShowBricks() : ShowPreview();
+}
+
+void PopupEventCollectKey::ShowBricks() {
+    const EventCollectKey& event = *PlayerCollectKey();
+    Rows(content, kBricks, [&](int i, CollectKeyBrick& brick) {
+        const int* reward = event.listBrickUnlocked.Find(i);
+        if (!reward)
+            brick.Show(CollectKeyBrick::Closed, [this, i] { OnClickOpenBrick(i); });
+        else if (*reward >= kFirstDesire)
+            brick.Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
+        else
+            brick.Show(CollectKeyBrick::Open);
+    });
+}
+
+/// Before the search: what there is to find, first what the player asks for.
+void PopupEventCollectKey::ShowPreview() {
+    const auto* desired = Desired(*PlayerCollectKey());
+    const auto& common = Table().listRewardCommon;
+    Rows(content, common.size() + (desired != nullptr), [&](int i, CollectKeyBrick& brick) {
+        if (desired && i == 0)
+            brick.ShowItem(*desired, [this] { OnClickedShowSelectItem(); });
+        else
+            brick.ShowItem(*common[i - (desired != nullptr)]);
+    });
+}
+
+// --- What the player does
+
+template <class Done>
+void PopupEventCollectKey::Ask(Action action, int brick, Done done) {
+    if (blockRayCastDuringAnim->IsActive()) return;
+    claim_.Send(
+        EventCollectKeyRequest{.eventType = GameEventType::Collect_Key, .act = action, .brickIndex = brick},
+        done);
+}
+
+void PopupEventCollectKey::OnClickedBegin() {
+    const EventCollectKey* event = PlayerCollectKey();
+    if (!event || !Desired(*event)) return Say("UI_SELECT_ITEM_EMPTY");
+    Ask(Action::INIT, -1, [this] { Run(PlayBegin()); });
+}
+
+void PopupEventCollectKey::OnClickOpenBrick(int index) {
+    if (Keys() < 1) return Say("UI_INSUFFICIENT_RESOURCE");
+    Ask(Action::USE_KEY, index, [this, index](EventCollectKeyResponse& answer) {
+        if (Owner().IsShown()) Run(Reveal(index, answer.rewardId));
+    });
+}
+
+void PopupEventCollectKey::OnClickedMoveNextFloor() {
+    if (PlayerCollectKey()->listBrickUnlocked.Count() >= kBricks) return GoUp();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_CONFIRM_NEXT_FLOOR"), Translate("UI_CONFIRM"), MessageBox::OK,
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Ok) self->GoUp();
+        },
+        true);
+}
+void PopupEventCollectKey::GoUp() {
+    Ask(Action::MOVE_NEXT_FLOOR, -1, [this] { Run(PlayNextFloor()); });
+}
+
+void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
+    const DateTime now = UtcTime::Now();
+    if (fromConfirmPopup) {
+        if (toggleAutoSearch->IsOn())
+            Preferences::SetText(kNoMoreQuestions, UtcTime::Tomorrow().Format("yyyy-MM-dd HH:mm:ss"));
+    } else if (now >= UtcTime::Read(Preferences::GetText(kNoMoreQuestions))) {
+        return pnlConfirmAutoSearch->SetActive(true);
+    }
+    pnlConfirmAutoSearch->SetActive(false);
+    if (Keys() < 1) return Say("UI_INSUFFICIENT_RESOURCE");
+    Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
+        if (!answer.listRewardsAutoSearch.empty() && Owner().IsShown())
+            Run(RevealAll(answer.listRewardsAutoSearch));
+    });
+}
+void PopupEventCollectKey::OnClickedCancelAutoSearch() { pnlConfirmAutoSearch->SetActive(false); }
+
+void PopupEventCollectKey::OnClickedShowSelectItem() {
+    const EventCollectKey* event = PlayerCollectKey();
+    if (!event) return;
+    if (event->claimedDesireReward) return Say("UI_REWARD_COLLECTED");
+    selectItemGO->Setup(event->IsUltimateFloor(), [this] {
+        Setup();
+        if (PlayerCollectKey()->hasBegun) Say("UI_CHANGE_ITEM_SUCCESS");
+    });
+}
+void PopupEventCollectKey::OnClickedShowListItem() { itemListGO->Setup(); }
+
+void PopupEventCollectKey::OnClickedGetMore() {
+    using enum UIDirection;
+    const auto drops = [] { return EventTimes::DropsEnd(GameEventType::Collect_Key); };
+    const auto deals = [] { return EventTimes::DealsEnd(GameEventType::Collect_Key); };
+    WaysToGetMore::Show(*this, {{"UI_IDLE_CHEST", "idle_chest_3", {POPUP_COLLECT_IDLE_REWARD}, drops},
+                                {"UI_QUESTS", "icon_quest", {POPUP_DAILY_QUEST}, drops},
+                                {"UI_EVENT_OFFER", "icon_merchant", {MERCHANT_EVENT_DEALS}, deals}});
+}
+
+// --- Bricks that move
+
+void PopupEventCollectKey::Block(bool on) { blockRayCastDuringAnim->SetActive(on); }
+
+void PopupEventCollectKey::OnClickedEndAnim() {
+    StopRoutines();
+    Block(false);
+    Setup();
+}
+
+/// One brick after the other closes the wall.
+Routine PopupEventCollectKey::PlayBegin() {
+    constexpr float kSeconds = 6.25f, kEach = 0.3f;
+    Setup();
+    Block(true);
+    for (int i = 0; i < kBricks; ++i) content->Child(i)->transform.SetLocalScale(Vector3(0));
+    for (int i = 0; i < kBricks; ++i) {
+        Tween::ScaleTo(content->Child(i), 1, kEach);
+        co_await UnscaledSeconds((kSeconds - kEach) / kBricks);
+    }
+    co_await UnscaledSeconds(kEach);
+    Block(false);
+    Setup();
+}
+
+/// The wall falls, and the next floor appears.
+Routine PopupEventCollectKey::PlayNextFloor() {
+    constexpr float kDown = 1.5f, kUp = 1.75f, kEach = 0.3f;
+    Block(true);
+    for (int row = 0; row < kRow; ++row) {
+        for (int i = 0; i < kRow; ++i) Tween::ScaleTo(content->Child(row * kRow + i), 0, kEach);
+        co_await UnscaledSeconds(kDown / kRow);
+    }
+    Setup();
+    for (int i = 0; i < content->ChildCount(); ++i) {
+        content->Child(i)->transform.SetLocalScale(Vector3(0));
+        Tween::ScaleTo(content->Child(i), 1, kEach).Delayed((kUp - kEach) * static_cast<float>(i) / kBricks);
+    }
+    co_await UnscaledSeconds(kUp);
+    Block(false);
+    Setup();
+}
+
+/// What was asked for deserves more than a glance.
+Routine PopupEventCollectKey::Reveal(int brick, int reward) {
+    const auto* found = Table().GetConfigById(reward);
+    Setup();
+    if (!found) co_return;
+    auto* cell = content->Child(brick)->Get<CollectKeyBrick>();
+    cell->ShowItem(*found);
+    cell->item->PlayAppearEffect();
+    if (!found->IsDesireReward()) {
+        co_await UnscaledSeconds(0.5f);
+    } else {
+        const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        GameAnalytic::EventForbiddenIslandCollectedFloorReward(found->itemId, PlayerCollectKey()->floor,
+                                                               me.Statistic.Stage);
+        co_await UnscaledSeconds(0.75f);
+        GiftPack pack;
+        AddReward(pack, found->itemId, found->quantity);
+        ShowReward(pack);
+    }
+    // Others may have been opened meanwhile: only this one is drawn anew.
+    if (found->IsDesireReward())
+        cell->Show(CollectKeyBrick::Portal, [this] { OnClickedMoveNextFloor(); });
+    else
+        cell->Show(CollectKeyBrick::Open);
+}
+
+/// Row by row, and all of it together in the end.
+Routine PopupEventCollectKey::RevealAll(Map<int, int> found) {
+    constexpr float kEachRow = 1;
+    // Until it is their turn, the bricks look as they did.
+    Setup();
+    Block(true);
+    GiftPack all, desired;
+    for (const auto& [brick, reward] : found)
+        content->Child(brick)->Get<CollectKeyBrick>()->Show(CollectKeyBrick::Closed);
+    int row = -1;
+    for (const auto& [brick, id] : found) {
+        const auto* reward = Table().GetConfigById(id);
+        if (!reward) continue;
+        if (row >= 0 && brick / kRow != row) co_await UnscaledSeconds(kEachRow);
+        row = brick / kRow;
+        auto* cell = content->Child(brick)->Get<CollectKeyBrick>();
+        cell->ShowItem(*reward);
+        cell->item->PlayAppearEffect();
+        AddReward(all, reward->itemId, reward->quantity);
+        if (reward->IsDesireReward()) AddReward(desired, reward->itemId, reward->quantity);
+    }
+    co_await UnscaledSeconds(kEachRow);
+    Block(false);
+    Setup();
+    if (!desired.IsEmpty()) {
+        ShowReward(desired);
+        while (IsRewardOpen()) co_await NextFrame();
+    }
+    ShowReward(all, false);
+}
+
+}  // namespace talvenor

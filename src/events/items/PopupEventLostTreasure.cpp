@@ -1,0 +1,146 @@
+#include "events/items/PopupEventLostTreasure.h"
+
+#include "config/ConfigLostTreasure.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "events/EventTimes.h"
+#include "events/ItemEvents.h"
+#include "events/LostTreasureBoard.h"
+#include "events/hub/HubEntries.h"
+#include "events/items/UILostTreasureQuestComp.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemDetailsComp.h"
+#include "net/messages/EventMessages.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+/// Covers a part of the treasure until its reward has been collected.
+struct LostTreasureSlot : Component {
+    Ref<Button> btnQuest;
+    Ref<Image> imgSlot;
+    Ref<Label> txtNumber;
+    Ref<SceneObject> imgReady;
+};
+struct LostTreasureChest : Component {
+    Ref<Button> btnChest;
+    Ref<Image> ChestIcon;
+    Ref<Label> txtDone;
+    Ref<SceneObject> imgNotice;
+
+    void Show(int done, int need, bool isClaimed) {
+        ChestIcon->SetPicture(isClaimed ? "chest_wooden_empty_1" : "chest_wooden");
+        txtDone->Owner().SetActive(!isClaimed);
+        txtDone->SetText(std::to_string(done) + "/" + std::to_string(need));
+        imgNotice->SetActive(done >= need && !isClaimed);
+    }
+};
+DESCRIBE(LostTreasureSlot, Member<&Self::btnQuest>(), Member<&Self::imgSlot>(), Member<&Self::txtNumber>(),
+         Member<&Self::imgReady>());
+DESCRIBE(LostTreasureChest, Member<&Self::btnChest>(), Member<&Self::ChestIcon>(), Member<&Self::txtDone>(),
+         Member<&Self::imgNotice>());
+DESCRIBE(PopupEventLostTreasure, Extends<UIDialog>(), Member<&Self::txtExpired>(),
+         Member<&Self::txtCompleteAllQuest>(), Member<&Self::itemFinal>(), Member<&Self::btnCollectFinal>(),
+         Member<&Self::imgFinalChestClaimed>(), Member<&Self::pnlQuestInfo>(),
+         Member<&Self::gridContent>().Rows<LostTreasureSlot>(),
+         Member<&Self::listChestVertical>().Rows<LostTreasureChest>(),
+         Member<&Self::listChestHorizontal>().Rows<LostTreasureChest>(), Member<&Self::tutorialHandGO>(),
+         Operation<&Self::OnClickedCollectFinalChest>());
+
+using Board = LostTreasureBoard;
+using Collect = EventCollectLostTreasureRequest;
+constexpr auto kEvent = GameEventType::The_Lost_Treasure;
+
+void PopupEventLostTreasure::Shown() {
+    Messages::Listen<&PopupEventLostTreasure::Setup>(MessageType::OnLostTreasureCollectReward, this);
+    pnlQuestInfo->OnClosed();
+    txtExpired->Init(
+        {}, EventTimes::EndOf(kEvent),
+        [this] {
+            UIManager::Instance().HideDialog(UIDialogName::PopupEvents);
+            CloseDialog();
+        },
+        "UI_EXPIRE_IN");
+    Setup();
+}
+void PopupEventLostTreasure::Hidden() {
+    Messages::StopListening<&PopupEventLostTreasure::Setup>(MessageType::OnLostTreasureCollectReward, this);
+}
+
+void PopupEventLostTreasure::Setup() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    EventTheLostTreasure event;
+    if (me && me->Data.KeyEvent.lostTreasure) event = *me->Data.KeyEvent.lostTreasure;
+    if (event.listSlotClaimed.IsNull()) event.Clear();
+    const int done = event.listSlotClaimed.Count();
+    tutorialHandGO->SetActive(HubEntry::IsUnseen(&PlayerNotice::tickEventTutorialLostTreasure));
+    txtCompleteAllQuest->SetText(Translate("UI_COMPLETE_ALL_QUEST_TO_COLLECT", done, Board::kSlots));
+    const CustomItemReward& final = ConfigLostTreasure::GetItemFinalReward();
+    itemFinal->SetupItem(MakeItemDetail(final.itemId, final.quantity));
+    btnCollectFinal->SetActive(done >= Board::kSlots && !event.claimedFinalTreasure);
+    imgFinalChestClaimed->SetActive(event.claimedFinalTreasure != 0);
+
+    const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
+    Rows(gridContent, quests.size(), [&](int i, LostTreasureSlot& slot) {
+        const int number = quests[i]->idx;
+        const bool isClaimed = event.listSlotClaimed.Contains(number);
+        const bool isReached = event.questProgress.Get(number) >= quests[i]->valueRequired;
+        slot.btnQuest->Owner().SetActive(!isClaimed);
+        slot.imgReady->SetActive(isReached);
+        slot.imgSlot->SetPicture(isReached ? "treasure_slot_ready" : "treasure_slot");
+        slot.txtNumber->SetText(std::to_string(number));
+        slot.btnQuest->onClick.Clear();
+        slot.btnQuest->onClick.Add([this, number] { OnClickedShowQuestSlot(number); });
+    });
+    const auto chests = [&](const Ref<SceneObject>& holder, int count, bool isRow, const List<int>& claimed) {
+        Rows(holder, static_cast<size_t>(count), [&](int i, LostTreasureChest& chest) {
+            const int number = i + 1;
+            const auto line = isRow ? Board::Row(number) : Board::Column(number);
+            chest.Show(Board::CountIn(event.listSlotClaimed, line), static_cast<int>(line.size()),
+                       claimed.Contains(number));
+            chest.btnChest->onClick.Clear();
+            chest.btnChest->onClick.Add([=, this] {
+                isRow ? OnClickedShowQuestSlotHorizontal(number) : OnClickedShowQuestSlotVertical(number);
+            });
+        });
+    };
+    chests(listChestHorizontal, Board::kRows, true, event.listHorizontalClaimed);
+    chests(listChestVertical, Board::kColumns, false, event.listVerticalClaimed);
+}
+
+void PopupEventLostTreasure::OnClickedShowQuestSlot(int slot) {
+    pnlQuestInfo->LoadUI(Collect::COLLECT_QUEST_SLOT, slot);
+    if (tutorialHandGO->IsActive()) HideHand();
+}
+void PopupEventLostTreasure::OnClickedShowQuestSlotHorizontal(int row) {
+    pnlQuestInfo->LoadUI(Collect::COLLECT_HORIZONTAL, row);
+}
+void PopupEventLostTreasure::OnClickedShowQuestSlotVertical(int column) {
+    pnlQuestInfo->LoadUI(Collect::COLLECT_VERTICAL, column);
+}
+
+/// Until the next treasure, and a day longer.
+void PopupEventLostTreasure::HideHand() {
+    const PFDataManager& known = PFDataManager::Instance();
+    known.notices->tickEventTutorialLostTreasure =
+        UtcTime::ConvertToUnixTimestamp(EventTimes::EndOf(kEvent).AddDays(1));
+    known.UpdateNotices();
+    tutorialHandGO->SetActive(false);
+}
+
+void PopupEventLostTreasure::OnClickedCollectFinalChest() {
+    claim_.Send(Collect{.idx = 1, .typeReward = Collect::COLLECT_FINAL}, [this] { Setup(); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,106 @@
+#include "events/items/PopupEventRiseOfEmpire.h"
+
+#include "app/menu/UIRemote.h"
+#include "config/ConfigRiseOfEmpire.h"
+#include "config/GameConfigManager.h"
+#include "config/Rewards.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "events/EventTimes.h"
+#include "events/RiseOfEmpire.h"
+#include "events/WaysToGetMore.h"
+#include "foundation/MessageType.h"
+#include "items/ItemGrid.h"
+#include "net/messages/EventMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "ui/UIDialogName.h"
+
+namespace talvenor {
+
+struct UIRiseOfEmpireComp : Component {
+    Ref<Label> txtTitle, txtProgress;
+    Ref<ItemGrid> itemGrid;
+    Ref<Slider> slideBar;
+    Ref<SceneObject> imgTick;
+    Ref<Button> btnClaim, btnGo;
+};
+DESCRIBE(UIRiseOfEmpireComp, Member<&Self::txtTitle>(), Member<&Self::itemGrid>(), Member<&Self::slideBar>(),
+         Member<&Self::txtProgress>(), Member<&Self::imgTick>(), Member<&Self::btnClaim>(), Member<&Self::btnGo>());
+DESCRIBE(PopupEventRiseOfEmpire, Extends<UIDialog>(), Member<&Self::txtExpireIn>(),
+         Member<&Self::pnlContent>().Rows<UIRiseOfEmpireComp>(), Operation<&Self::OnClickedGetMore>().Button());
+
+static std::shared_ptr<RiseOfEmpire> Record() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto event = me ? me->Data.KeyActivity.riseOfEmpire : nullptr;
+    return event ? event : std::make_shared<RiseOfEmpire>();
+}
+
+static std::string TimeLeft() {
+    const int seconds = EventTimes::SecondsTo(Record()->expireAt);
+    return seconds < 1 ? "" : Translate("UI_END_IN") + " " + GameUtils::GetStringTimeByTotalSeconds(seconds);
+}
+
+void PopupEventRiseOfEmpire::Shown() {
+    WaysToGetMore::Hide(*this);
+    RegisterSeenTheEvent();
+    Setup();
+    UpdateTimeRemaining();
+    EveryUnscaled(1, this, [this] { UpdateTimeRemaining(); });
+}
+void PopupEventRiseOfEmpire::Hidden() { CancelStepsOf(this); }
+void PopupEventRiseOfEmpire::CloseDialog() {
+    UIDialog::CloseDialog();
+    Messages::Send(MessageType::OnClosePopup, UIDialogName::PopupEventRiseOfEmpire);
+}
+void PopupEventRiseOfEmpire::UpdateTimeRemaining() { txtExpireIn->SetText(TimeLeft()); }
+
+void PopupEventRiseOfEmpire::RegisterSeenTheEvent() {
+    if (Record()->seen || useMockupData) return;
+    ServerAPINetwork::Instance().SendRequest(
+        MarkAsSeenROERequest{}, {.error = [](auto&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+void PopupEventRiseOfEmpire::Setup() {
+    const auto event = Record();
+    const auto& tiers = GameConfigManager::ConfigRiseOfEmpire->Records();
+    Rows(pnlContent, tiers.size(), [&](int i, UIRiseOfEmpireComp& row) {
+        const ConfigRiseOfEmpireRecord& tier = *tiers[i];
+        const int won = event->numEpicOrAboveAcquired, need = tier.epicHeroesNeeded;
+        const bool isClaimed = event->dictLookup.Get(tier.id);
+        row.txtTitle->SetText(Translate(tier.containerTitle, need));
+        row.itemGrid->SetGiftPack(ToGiftPack(tier.GetRewards()));
+        row.imgTick->SetActive(isClaimed);
+        row.slideBar->Owner().SetActive(!isClaimed);
+        row.slideBar->SetLimits(0, static_cast<float>(need));
+        row.slideBar->SetValue(static_cast<float>(won));
+        row.txtProgress->SetText(won >= need ? Translate("UI_COMPLETED")
+                                             : std::to_string(won) + "/" + std::to_string(need));
+        row.btnClaim->Owner().SetActive(!isClaimed && won >= need);
+        row.btnGo->Owner().SetActive(!isClaimed && won < need);
+        row.btnClaim->onClick.Clear();
+        row.btnClaim->onClick.Add([this, &tier] { ClaimReward(tier); });
+        row.btnGo->onClick.Clear();
+        row.btnGo->onClick.Add([] { UIRemote::Show({UIDirection::TAB_STORE, UIDirection::PORTAL_STORE}); });
+    });
+}
+
+void PopupEventRiseOfEmpire::ClaimReward(const ConfigRiseOfEmpireRecord& tier) {
+    claim_.Send(ClaimRiseOfEmpireRewardRequest{.rewardIndex = tier.id}, [this] { Setup(); });
+}
+
+void PopupEventRiseOfEmpire::OnClickedGetMore() {
+    using enum UIDirection;
+    WaysToGetMore::Show(*this, {{"UI_SUMMON_PORTAL", "icon_summon", {TAB_STORE, PORTAL_STORE}, TimeLeft},
+                                {"UI_STORE", "icon_store", {TAB_STORE, BARRACK_STORE}, TimeLeft},
+                                {"UI_ASCEND_HERO", "icon_heroes", {TAB_HEROES}, TimeLeft}});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "items/Claim.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+struct ConfigRiseOfEmpireRecord;
+
+/// Rewards for winning epic heroes, for each player in his own time.
+class PopupEventRiseOfEmpire : public UIDialog {
+public:
+    Ref<Label> txtExpireIn;
+    Ref<SceneObject> pnlContent;
+
+    void OnClickedGetMore();
+    void ClaimReward(const ConfigRiseOfEmpireRecord& tier);
+
+    void Shown() override;
+    void Hidden() override;
+    void CloseDialog() override;
+
+private:
+    void Setup();
+    void UpdateTimeRemaining();
+    void RegisterSeenTheEvent();
+
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,119 @@
+#include "events/items/UILostTreasureQuestComp.h"
+
+#include <algorithm>
+
+#include "app/menu/UIRemote.h"
+#include "config/ConfigLostTreasure.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "events/ItemEvents.h"
+#include "events/LostTreasureBoard.h"
+#include "foundation/MessageType.h"
+#include "items/ItemDetailsComp.h"
+#include "net/messages/EventMessages.h"
+#include "platform/GameAnalytic.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UILostTreasureQuestComp, Member<&Self::txtQuestName>(), Member<&Self::txtQuestDesc>(),
+         Member<&Self::txtQuestProgress>(), Member<&Self::content>().Rows<ItemDetailsComp>(),
+         Member<&Self::sliderProgress>(), Member<&Self::btnAdvance>(), Member<&Self::btnCollect>(),
+         Operation<&Self::OnClickedAdvance>(), Operation<&Self::OnClickedCollect>(), Operation<&Self::OnClosed>());
+
+using Collect = EventCollectLostTreasureRequest;
+using Table = ConfigLostTreasure;
+
+static const EventTheLostTreasure* Record() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyEvent.lostTreasure.get() : nullptr;
+}
+static const ConfigLostTreasureRecord* QuestOf(int slot) {
+    const auto& quests = GameConfigManager::ConfigLostTreasure->Records();
+    const auto found = std::ranges::find(quests, slot, &ConfigLostTreasureRecord::idx);
+    return found == quests.end() ? nullptr : *found;
+}
+static bool IsIn(const List<int>& claimed, int number) {
+    return !claimed.IsNull() && claimed.Contains(number);
+}
+
+void UILostTreasureQuestComp::ShowProgress(int done, int need, bool isClaimed) {
+    txtQuestProgress->SetText(done < need ? std::to_string(done) + "/" + std::to_string(need)
+                                          : Translate("UI_COMPLETED"));
+    sliderProgress->SetLimits(0, static_cast<float>(need));
+    sliderProgress->SetValue(static_cast<float>(done));
+    btnAdvance->SetActive(typeReward_ == Collect::COLLECT_QUEST_SLOT && done < need);
+    btnCollect->SetActive(done >= need && !isClaimed);
+}
+
+void UILostTreasureQuestComp::LoadUI(int typeReward, int idxSlot) {
+    typeReward_ = typeReward;
+    idxSlot_ = idxSlot;
+    const EventTheLostTreasure* event = Record();
+    if (!event) return OnClosed();
+    const Table::Rewards* rewards = nullptr;
+    if (typeReward == Collect::COLLECT_QUEST_SLOT) {
+        const auto* quest = QuestOf(idxSlot);
+        if (!quest) {
+            LogError("ConfigLostTreasure idx {} not found", idxSlot);
+            return OnClosed();
+        }
+        txtQuestName->SetText(Translate("UI_ACTIVITY") + " " + std::to_string(idxSlot));
+        txtQuestDesc->SetText(Translate(quest->questDescription));
+        ShowProgress(event->questProgress.Get(idxSlot), quest->valueRequired,
+                     IsIn(event->listSlotClaimed, idxSlot));
+        rewards = Table::GetItemSlotReward(idxSlot);
+    } else {
+        const bool isRow = typeReward == Collect::COLLECT_HORIZONTAL;
+        const auto line = isRow ? LostTreasureBoard::Row(idxSlot) : LostTreasureBoard::Column(idxSlot);
+        txtQuestName->SetText(Translate("UI_QUEST_CHEST"));
+        txtQuestDesc->SetText(
+            isRow
+                ? Translate("UI_COMPLETE_QUEST_CHEST_HORIZONTAL", line[0], line[1], line[2])
+                : Translate("UI_COMPLETE_QUEST_CHEST_VERTICAL", line[0], line[1], line[2], line[3], line[4]));
+        ShowProgress(LostTreasureBoard::CountIn(event->listSlotClaimed, line), static_cast<int>(line.size()),
+                     IsIn(isRow ? event->listHorizontalClaimed : event->listVerticalClaimed, idxSlot));
+        rewards = isRow ? Table::GetItemHorizontalReward(idxSlot) : Table::GetItemVerticalReward(idxSlot);
+    }
+    if (!rewards || rewards->empty()) {
+        LogError("listReward idx {} not found", idxSlot);
+        return OnClosed();
+    }
+    Rows(content, rewards->size(), [&](int i, ItemDetailsComp& cell) {
+        cell.SetupItem(MakeItemDetail((*rewards)[i].itemId, (*rewards)[i].quantity));
+    });
+    Owner().SetActive(true);
+}
+
+void UILostTreasureQuestComp::OnClickedAdvance() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* quest = QuestOf(idxSlot_);
+    if (!quest || !me) return;
+    if (quest->IsQuestFastReward() && me->Statistic.VipLevel < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_UNLOCK_AT_VIP", 1));
+    if (!quest->IsUnlockedByCurrentStage(me->Statistic.Stage))
+        return UIManager::Instance().AddFloatingText(
+            Translate("UI_COMPLETE_CHAPTER_TO_UNLOCK", GameUtils::GetStageName(quest->stage)));
+    OnClosed();
+    UIRemote::Show({quest->UnlockQuestDirection.begin(), quest->UnlockQuestDirection.end()});
+}
+
+void UILostTreasureQuestComp::OnClickedCollect() {
+    claim_.Send(Collect{.idx = idxSlot_, .typeReward = typeReward_}, [this] {
+        OnClosed();
+        Messages::Send(MessageType::OnLostTreasureCollectReward);
+        GameAnalytic::EventLostTreasureQuestComplete(ClientDataPlayer::PlayerMe()->Statistic.Stage,
+                                                     Record()->listSlotClaimed.Count(), idxSlot_);
+    });
+}
+
+}  // namespace talvenor

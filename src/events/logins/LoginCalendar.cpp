@@ -1,0 +1,45 @@
+#include "events/logins/LoginCalendar.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+
+namespace talvenor {
+
+DESCRIBE(LoginCalendar, Extends<UIDialog>(), Member<&Self::pnlDays>().Rows<LoginDayCard>(),
+         Member<&Self::txtProgress>(), Member<&Self::btnClaim>(), Member<&Self::btnClose>());
+
+void LoginCalendar::ShowDays(const std::vector<GiftPack>& rewards, int taken, int claimed) {
+    const auto due = useMockupData ? std::optional(taken) : Due();
+    Rows(pnlDays, rewards.size(), [&](int i, LoginDayCard& card) {
+        using State = LoginDay::State;
+        card.Show({.state = i < taken           ? State::Taken
+                            : due && i == taken ? State::Due
+                                                : State::Waiting,
+                   .title = std::to_string(i + 1),
+                   .reward = MainReward(rewards[i])});
+    });
+    txtProgress->SetText(Format("<color=#ffe0b0>{0}:</color> <color=#97ff8c>{1}/{2}</color>",
+                                Translate("UI_LOGIN_PROGRESS"), claimed, rewards.size()));
+    btnClaim->SetActive(due.has_value());
+    btnClose->SetActive(!due);
+}
+
+GiftPack LoginCalendar::MainReward(const GiftPack& all) {
+    GiftPack main;
+    if (!all.PrimitiveInts.empty())
+        main.IncPrimitiveInt(all.PrimitiveInts.begin()->first, all.PrimitiveInts.begin()->second);
+    else if (!all.Items.empty())
+        main.AddItem(all.Items.back(), all.ItemQuantities.back());
+    return main;
+}
+
+/// Here and not when it is hidden: a connection that is cut takes nothing.
+void LoginCalendar::CloseDialog() {
+    const auto due = useMockupData ? std::nullopt : Due();
+    UIDialog::CloseDialog();
+    if (due) ClaimDay(*due);
+}
+
+}  // namespace talvenor

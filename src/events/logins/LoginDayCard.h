@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "engine/values/DateTime.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class ItemGrid;
+class Label;
+
+/// A day of a login calendar.
+struct LoginDay {
+    enum class State { Waiting, Due, Taken } state{};
+    std::string title;
+    GiftPack reward;
+    DateTime opensAt{};  // counted down to, where that is known
+};
+
+/// Shows it: as a tile in a grid, or as a row with a button of its own.
+class LoginDayCard : public Component {
+public:
+    Ref<Label> txtTitle;
+    Ref<ItemGrid> itemGrid;
+    Ref<SceneObject> pnlTick, fxReward;  // it is taken; it is due
+    // Of a row.
+    Ref<Button> btnClaim;
+    Ref<CountTimerComp> timeCounter;
+
+    void Show(const LoginDay& day, std::function<void()> claim = {}, std::function<void()> opens = {});
+};
+
+/// The same with another look.
+struct LoginDayRow : LoginDayCard {};
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#include "events/logins/PopupComebackLogin.h"
+
+#include "config/ConfigEventLogin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "events/LoginRewards.h"
+#include "net/messages/LoginRewardMessages.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupComebackLogin, Extends<LoginCalendar>());
+
+static int Claimed() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto record = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    return record ? record->currentDayIdx + 1 : 0;
+}
+
+void PopupComebackLogin::Shown() {
+    const auto* config = GameConfigManager::ConfigComebackLogin->GetConfigById(0);
+    std::vector<GiftPack> rewards;
+    for (int day = 0; config && day < config->Rewards.Count(); ++day)
+        rewards.push_back(config->GetGiftPack(day).value_or(GiftPack()));
+    ShowDays(rewards, Claimed(), Claimed());
+}
+
+std::optional<int> PopupComebackLogin::Due() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->CanClaimComebackLogin() ? std::optional(Claimed()) : std::nullopt;
+}
+
+void PopupComebackLogin::ClaimDay(int day) {
+    claim_.Send(ClaimComebackLoginRequest{.day = day}, [] {});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,63 @@
+#include "events/logins/PopupDailyLogin.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigEventLogin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Image.h"
+#include "events/LoginRewards.h"
+#include "foundation/UtcTime.h"
+#include "net/accounts/PFClientHelper.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupDailyLogin, Extends<LoginCalendar>(), Member<&Self::imgHero>());
+
+constexpr int kPage = 30;
+
+static std::shared_ptr<DailyLoginReward> Record() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto record = me ? me->Data.KeyReward.DailyLoginReward : nullptr;
+    return record ? record : std::make_shared<DailyLoginReward>();
+}
+
+void PopupDailyLogin::Shown() {
+    const int next = Record()->CurrentDayIndex;
+    std::vector<GiftPack> rewards;
+    int taken = 0;
+    for (const auto* day :
+         GameConfigManager::ConfigDailyAndComebackLogin->GetDailyListConfigByCurrentIndex(next)) {
+        rewards.push_back(day->GetGiftPack());
+        taken += day->day < next;
+    }
+    ShowDays(rewards, taken, taken + Due().has_value());
+    static constexpr const char* kHeroes[] = {"hero_Kha", "hero_Ares", "hero_Swift", "hero_Odin"};
+    const size_t page = static_cast<size_t>(next / kPage);
+    imgHero->SetPicture(SpriteResource::GetHeroSprite(kHeroes[page % std::size(kHeroes)]));
+}
+
+std::optional<int> PopupDailyLogin::Due() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->Data.HasClaimableDailyLoginReward()) return std::nullopt;
+    return Record()->CurrentDayIndex;
+}
+
+void PopupDailyLogin::ClaimDay(int day) {
+    claim_.Send(
+        ClaimDailyLoginRequest{.day = day}, [] {},
+        [] {  // perhaps it was taken on another device
+            UIManager::Instance().ShowLoading();
+            PFClientHelper::GetPlayerCombinedInfo(ClientDataPlayer::PlayerMe()->PlayerId,
+                                                  [](Result<PlayerCombinedInfo> info) {
+                                                      UIManager::Instance().HideLoading();
+                                                      ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+                                                      if (info && me)
+                                                          me->UpdateDataFromPayload(info->UserReadOnlyData);
+                                                  });
+        });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "events/logins/LoginCalendar.h"
+
+namespace talvenor {
+
+class Image;
+
+/// Something for each day, on pages of thirty.
+class PopupDailyLogin : public LoginCalendar {
+public:
+    Ref<Image> imgHero;  // who presents the page
+
+    void Shown() override;
+
+protected:
+    std::optional<int> Due() const override;
+    void ClaimDay(int day) override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,79 @@
+#include "events/logins/PopupEventLogin.h"
+
+#include "config/ConfigEventLogin.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "events/EventLoginType.h"
+#include "events/LoginRewards.h"
+#include "net/messages/LoginRewardMessages.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupEventLogin, Extends<LoginCalendar>(), Member<&Self::pnlContent>().Rows<LoginDayRow>(),
+         Member<&Self::txtEventName>(), Member<&Self::txtEventTime>());
+
+template <class Model>
+static const Model* RecordOf(const ConfigEventLoginRecord* config) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && config
+               ? dynamic_cast<Model*>(me->Data.KeyReward.GetLoginModelByType(config->EventLoginType()))
+               : nullptr;
+}
+
+void PopupEventLogin::Shown() {
+    const auto* const* param = std::any_cast<const ConfigEventLoginRecord*>(&Parameter);
+    config_ = param ? *param : GameConfigManager::ConfigEventLogin->GetConfigById(1);
+    if (!config_) return;
+    txtEventName->SetText(Translate("UI_" + config_->eventLoginType + "_LOGIN_EVENT"));
+    constexpr auto kFormat = "MM/dd/yyyy h:mm tt";
+    txtEventTime->SetText(config_->ActiveAt.Format(kFormat) + " - " + config_->ExpiredAt.Format(kFormat));
+
+    const auto* byHand = RecordOf<LoginManualClaimModel>(config_);
+    pnlContent->SetActive(byHand != nullptr);
+    pnlDays->SetActive(!byHand);
+    txtProgress->Owner().SetActive(!byHand);
+    if (byHand) {
+        btnClaim->SetActive(false);
+        btnClose->SetActive(true);
+        return ShowRows(*byHand);
+    }
+    std::vector<GiftPack> rewards;
+    for (int day = 0; day < config_->Rewards.Count(); ++day)
+        rewards.push_back(config_->GetGiftPack(day).value_or(GiftPack()));
+    const auto* record = RecordOf<LoginAutoClaimModel>(config_);
+    const int claimed = record ? record->CurrentDayIndex + 1 : 0;
+    ShowDays(rewards, claimed, claimed);
+}
+
+void PopupEventLogin::ShowRows(const LoginManualClaimModel& model) {
+    using State = LoginDay::State;
+    Rows(pnlContent, static_cast<size_t>(config_->Rewards.Count()), [&](int day, LoginDayRow& row) {
+        row.Show({.state = model.IsClaimed(day)     ? State::Taken
+                           : model.IsClaimable(day) ? State::Due
+                                                    : State::Waiting,
+                  .title = day < 10 ? Translate("UI_NEWCOMER_LOGIN_DAY_" + std::to_string(day + 1)) : "",
+                  .reward = config_->GetGiftPack(day).value_or(GiftPack())},
+                 [this, day] { ClaimDay(day); });
+    });
+}
+
+std::optional<int> PopupEventLogin::Due() const {
+    const auto* record = RecordOf<LoginAutoClaimModel>(config_);
+    if (!record || !config_->IsActive() || !record->HasClaimable() ||
+        record->CurrentDayIndex >= config_->Rewards.Count() - 1)
+        return std::nullopt;
+    return record->CurrentDayIndex + 1;
+}
+
+void PopupEventLogin::ClaimDay(int day) {
+    claim_.Send(ClaimEventLoginRequest{.type = static_cast<int>(config_->EventLoginType()), .day = day},
+                [this] {
+                    if (const auto* byHand = RecordOf<LoginManualClaimModel>(config_)) ShowRows(*byHand);
+                });
+}
+
+}  // namespace talvenor

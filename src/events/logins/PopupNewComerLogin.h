@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+#include "items/Claim.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+/// The first days of an account. Those that were missed stay.
+class PopupNewComerLogin : public UIDialog {
+public:
+    Ref<SceneObject> contents;
+
+    void Shown() override;
+    void CloseDialog() override;
+
+private:
+    void Setup();
+    void RequestClaimNewComerLoginReward(int day);
+
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,151 @@
+#include "events/wheel/SpinWheel.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigWheelOfFortune.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "items/ItemDetailsComp.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+/// What a sector brings.
+struct UIFWSpinRewardComp : Component {
+    Ref<Image> imgItem;
+    Ref<Label> txtQuantity, txtProgressPoint, txtSubInfo;
+
+    void Load(const ConfigWheelOfFortuneRecord& config) {
+        imgItem->SetPicture(SpriteResource::GetSpriteByItemId(config.itemId));
+        txtQuantity->SetText(GameUtils::MinimizeValue(config.quantity, false));
+        txtProgressPoint->SetText("+" + std::to_string(config.milestone));
+        const auto consumable = GameUtils::GetItemConsumableTypeById(config.itemId);
+        txtSubInfo->SetText(GameUtils::GetTimeItemConsumableWithNoName(consumable));
+    }
+};
+struct UIFWProbabilityComp : Component {
+    Ref<ItemDetailsComp> imgItem;
+    Ref<Label> txtItemName, txtProbability;
+};
+DESCRIBE(UIFWSpinRewardComp, Member<&Self::imgItem>(), Member<&Self::txtQuantity>(),
+         Member<&Self::txtProgressPoint>(), Member<&Self::txtSubInfo>());
+DESCRIBE(UIFWProbabilityComp, Member<&Self::imgItem>(), Member<&Self::txtItemName>(),
+         Member<&Self::txtProbability>());
+DESCRIBE(WheelDisc, Extends<Graphic>(), Member<&Self::sectors>());
+DESCRIBE(SpinWheel, Member<&Self::animationCurves>(), Member<&Self::randomTime>());
+
+constexpr float kTop = 90;  // degrees; there the pointer is
+
+static Vector2 At(float degrees, float radius) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return Vector2(std::cos(angle), std::sin(angle)) * radius;
+}
+
+void WheelDisc::Paint(Painter& painter, Rect area) {
+    constexpr int kSteps = 8;  // of an arc
+    constexpr float kRim = 26;
+    const Vector2 middle = area.Center();
+    const float radius = std::min(area.width, area.height) / 2,
+                step = static_cast<float>(360 / std::max(sectors, 1));
+    const Color ink = Theme::ColorOf("ink");
+    painter.Circle(middle, radius, ink);
+    painter.Circle(middle, radius - 7, Theme::ColorOf("goldLow"));
+    painter.Circle(middle, radius - kRim, ink);
+    for (int i = 0; i < sectors; ++i) {
+        std::vector<Vector2> corners{middle};
+        for (int k = 0; k <= kSteps; ++k)
+            corners.push_back(
+                middle + At(kTop + step * (static_cast<float>(i) - 0.5f + static_cast<float>(k) / kSteps),
+                            radius - kRim - 5));
+        static constexpr const char* kColors[] = {"blue", "panelTop", "cardTop"};
+        // An odd number of sectors needs a third colour where the last one meets the first.
+        painter.Polygon(corners, Theme::ColorOf(kColors[sectors % 2 && i == sectors - 1 ? 2 : i % 2]));
+        painter.Outline(corners, 4, ink);
+    }
+}
+
+// --- Spinning
+
+void SpinWheel::Initialize(const ConfigWheelOfFortune& table) {
+    Records.assign(table.Records().begin(), table.Records().end());
+    spinning = false;
+    if (!Records.empty()) anglePerItem = static_cast<float>(360 / static_cast<int>(Records.size()));
+    currentItemId = 0;
+    ShowSectors();
+}
+
+/// Against the clock, the last slot first: so a turn by `id` sectors brings that slot to the pointer.
+void SpinWheel::ShowSectors() {
+    if (auto* disc = Owner().Get<WheelDisc>()) disc->sectors = static_cast<int>(Records.size());
+    const float radius = Owner().Get<Box>()->Width() * 0.34f;
+    Rows(Ref(&Owner()), Records.size(), [&](int i, UIFWSpinRewardComp& cell) {
+        const float angle = kTop + anglePerItem * static_cast<float>(i);
+        cell.Load(*Records[Records.size() - 1 - i]);
+        cell.Owner().Get<Box>()->SetAnchoredPosition(At(angle, radius));
+        cell.Owner().transform.SetLocalEulerAngles({0, 0, angle - kTop});  // its top away from the middle
+    });
+}
+
+void SpinWheel::Spin(int itemId, std::function<void()> onCompleteSpin) {
+    maxAngle = static_cast<float>(randomTime * 360) + anglePerItem * static_cast<float>(itemId);
+    Run(SpinTheWheel(static_cast<float>(randomTime), maxAngle, std::move(onCompleteSpin), itemId));
+}
+
+void SpinWheel::ResetState() {
+    StopRoutines();
+    spinning = false;
+    Owner().transform.SetLocalEulerAngles(Vector3(0));
+    currentItemId = 0;
+}
+
+Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<void()> onCompleteSpin,
+                                int itemId) {
+    static Random looks(7);  // must not disturb any fight
+    spinning = true;
+    const float startAngle = std::fmod(Owner().transform.EulerAngles().z + 360, 360.0f);
+    const float way = maxAngle - startAngle;
+    const int curve = animationCurves.empty() ? -1 : looks.Int(0, animationCurves.Count());
+    LogInfo("Animation Curve No. : {}", curve);
+    for (float timer = 0; timer < duration; timer += Clock::FrameTime()) {
+        const float share = timer / duration;
+        Owner().transform.SetEulerAngles(
+            {0, 0, startAngle + way * (curve < 0 ? share : animationCurves[curve].At(share))});
+        co_await NextFrame();
+    }
+    Owner().transform.SetLocalEulerAngles({0, 0, startAngle + way});
+    spinning = false;
+    if (onCompleteSpin) onCompleteSpin();
+    LogInfo("done spinning");
+    currentItemId = itemId;
+}
+
+// --- What it holds
+
+static std::string NameOf(std::string_view itemId) {
+    const ItemRewardType type = GameUtils::GetItemRewardTypeById(itemId);
+    return type != ItemRewardType::NONE
+               ? GameUtils::GetNameItemReward(type, itemId)
+               : GameUtils::GetNameItemConsumable(GameUtils::GetItemConsumableTypeById(itemId));
+}
+
+void ShowProbabilities(const Ref<SceneObject>& content, const ConfigWheelOfFortune& table) {
+    Rows(content, table.Records().size(), [&](int i, UIFWProbabilityComp& row) {
+        const ConfigWheelOfFortuneRecord& slot = *table.Records()[i];
+        row.imgItem->SetupItem(MakeItemDetail(slot.itemId, slot.quantity));
+        row.txtItemName->SetText(NameOf(slot.itemId));
+        row.txtProbability->SetText(Format("{0}%", slot.normalRate));
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,88 @@
+#include "heroes/collection/RunHeroList.h"
+
+#include <algorithm>
+#include <tuple>
+#include <vector>
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "modes/TowerRace.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/matrix/MatrixMode.h"
+
+namespace talvenor {
+namespace {
+
+using Heroes = List<std::shared_ptr<BattleHeroInfo>>;
+
+struct Row {
+    std::tuple<bool, int, int, int> rank;   // rented, level, tier, division
+    ItemRef mine;                           // null: somebody else's
+    std::shared_ptr<BattleHeroInfo> info;   // of others
+    const BattleHeroInfo* state = nullptr;  // null: the run hasn't touched him
+};
+
+const BattleHeroInfo* StateOf(const Heroes& run, std::string_view instanceId) {
+    const auto found =
+        std::ranges::find_if(run, [&](const auto& one) { return one && one->instanceId == instanceId; });
+    return found == run.end() ? nullptr : found->get();
+}
+
+}  // namespace
+
+void RunHeroList::Show(const Ref<SceneObject>& content, GameMode mode, bool hasRented) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto& matrix = me->Data.KeyMatrix.matrix;
+    const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
+    Heroes run;
+    float hp = 1;  // of those whom the run hasn't touched
+    int mana = 0;
+    if (mode == GameMode::MATRIX && matrix)
+        run = matrix->listHeroes, hp = matrix->hpStatus, mana = matrix->manaStatus;
+    else if (mode == GameMode::DUNGEON && dungeon)
+        run = dungeon->listHeroes;
+
+    std::vector<Row> rows;
+    for (const ItemRef& hero : me->Inventory.FindFromItemClass("Hero"))
+        rows.push_back({std::tuple_cat(std::tuple(false), me->RankOfHero(*hero)), hero, nullptr,
+                        StateOf(run, hero->ItemInstanceId)});
+    for (const auto& hero : run)  // lent by the run itself
+        if (hero && hero->instanceId.starts_with("sp_"))
+            rows.push_back({{false, hero->level, hero->tier, hero->division}, nullptr, hero, hero.get()});
+    const auto& rented = me->Data.KeyFriend.rentMercenaries;
+    if (hasRented && rented && rented->GetUseCount(mode, TowerRace::Normal) < 1)
+        for (const auto& slot : rented->Slots)
+            if (const auto hero = slot ? me->GetBattleHeroInfo(slot->GetInstanceId(), mode) : nullptr)
+                rows.push_back({{true, hero->level, hero->tier, hero->division},
+                                nullptr,
+                                hero,
+                                StateOf(run, hero->instanceId)});
+    std::erase_if(rows, [](const Row& row) {
+        return row.info && !GameConfigManager::configHero->GetConfigRecordById(row.info->id);
+    });
+    std::ranges::stable_sort(rows, std::greater(), &Row::rank);
+
+    Rows(content, rows.size(), [&](int i, HeroTierComp& tile) {
+        const Row& row = rows[i];
+        tile.source = HeroTierComp::Source::Others;
+        tile.Hero = nullptr;
+        if (row.mine)
+            tile.LoadUI(row.mine);
+        else
+            tile.LoadUI(*GameConfigManager::configHero->GetConfigRecordById(row.info->id), *row.info);
+        tile.SetMercenary(std::get<0>(row.rank));
+        tile.ResetHeroStatus();
+        if (row.state)
+            tile.SetHeroStatus(row.state->status, row.state->hpPercent, row.state->mana);
+        else
+            tile.SetHeroStatus(hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED, hp, mana);
+    });
+}
+
+}  // namespace talvenor

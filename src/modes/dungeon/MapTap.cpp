@@ -1,0 +1,20 @@
+#include "modes/dungeon/MapTap.h"
+
+#include <cmath>
+
+#include "engine/describe/Describe.h"
+#include "engine/input/Input.h"
+
+namespace talvenor {
+
+DESCRIBE(MapTap);
+
+void MapTap::OnTouchBegan(const Touch& touch) { began_ = touch.position; }
+
+void MapTap::OnTouchEnded(const Touch& touch) {
+    constexpr float kStill = 40;  // units of the screen
+    const Vector2 way = touch.position - began_;
+    if (touch.phase == Touch::Phase::Ended && std::hypot(way.x, way.y) < kStill) OnTap();
+}
+
+}  // namespace talvenor

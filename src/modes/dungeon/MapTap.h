@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/core/Event.h"
+#include "engine/input/BoxCollider.h"
+
+namespace talvenor {
+
+/// Something on a map that answers to a tap. Who drags from there means the map.
+class MapTap : public Component, public Touchable {
+public:
+    Event<void()> OnTap;
+
+    void OnTouchBegan(const Touch& touch) override;
+    void OnTouchEnded(const Touch& touch) override;
+
+private:
+    Vector2 began_{0};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/GameMode.h"
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+struct PFDungeonNode;
+struct PFShopDungeonNode;
+
+/// A merchant on the way through the dungeon. Anybody may look at his goods, but only who has come to him can
+/// buy some, and there is no way back to him.
+class PopupChoiceItemStore : public UIDialog {
+public:
+    struct Param {
+        GameMode gameMode = GameMode::DUNGEON;
+        int maskBought = 0;  // a bit for each item
+        List<std::shared_ptr<PFShopDungeonNode>> dungeonItems;
+        std::shared_ptr<PFDungeonNode> dungeonNode;
+        bool advanceAlready = false;  // the player has come to him
+    };
+
+    Ref<SceneObject> itemContent;
+    Ref<Label> txtDesc;
+    Ref<Button> btnAdvance, btnAbandon;
+
+    void OnClickedAdvance();
+    void OnClickedAbandon();
+
+    void Init() override;
+    void Shown() override;
+
+private:
+    void LoadItems();
+    void OnPurchased(const class Message& message);
+
+    Param param_;
+};
+
+}  // namespace talvenor

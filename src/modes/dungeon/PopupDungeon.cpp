@@ -1,0 +1,328 @@
+#include "modes/dungeon/PopupDungeon.h"
+
+#include <algorithm>
+
+#include "app/menu/MainMenuUI.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/SyncEntityName.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/GameEventType.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroList.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "items/PFItemRune.h"
+#include "items/runes/PlayerRuneManager.h"
+#include "items/runes/PopupRune.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/dungeon/PopupAdventureCompleted.h"
+#include "modes/dungeon/UIDungeonElixir.h"
+#include "modes/dungeon/UIDungeonNode3D.h"
+#include "modes/dungeon/UIDungeonTreasureHunterInfo.h"
+#include "net/messages/DungeonMessages.h"
+#include "platform/GameAnalytic.h"
+#include "ui/ShowsBattlefield.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+#include "ui/popups/PopupInformation.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupDungeon, Extends<UIDialog>(), Member<&Self::txtFloor>(), Member<&Self::txtExpired>(),
+         Member<&Self::pnlElixir>(), Member<&Self::pnl_not_enough>(), Member<&Self::uiHeroResurrected>(),
+         Member<&Self::heroResurrected>(), Member<&Self::txtHeroResurrectNoti>(),
+         Member<&Self::btnEventTreasureHunt, &Self::OnClickedTreasureHunt>(),
+         Member<&Self::btnNextFloor, &Self::OnClickedChangeNextFloor>(),
+         Member<&Self::pnlTreasureHunterInfo>(), Operation<&Self::OnClickedShowHeroesList>(),
+         Operation<&Self::OnClickedShowRuneList>(), Operation<&Self::OnClickedElixir>(),
+         Operation<&Self::OnClickedInfo>(), Operation<&Self::OnClickedFindMore>(),
+         Operation<&Self::HideElixir>(), Operation<&Self::OnHideHeroResurrectUI>());
+
+namespace {
+
+std::shared_ptr<DungeonMode> Mockup() {
+    auto run = std::make_shared<DungeonMode>();
+    run->sessionTime = UtcTime::Now().AddDays(1);
+    run->nextNode = std::make_shared<PFDungeonNode>(PFDungeonNode{
+        .node = 3, .nodeLeft = DungeonNodeType::NORMAL_BATTLE, .nodeRight = DungeonNodeType::ELITE_BATTLE});
+    return run;
+}
+
+std::string FloorName(const DungeonMode& run) {
+    return Translate("UI_FLOOR") + " " + std::to_string(run.floor + 1);
+}
+
+void ReportFloor(const DungeonMode& run) {
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        GameAnalytic::EventForbiddenDungeonEnterFloor(me->Statistic.Stage, run.floor + 1);
+}
+
+}  // namespace
+
+std::shared_ptr<DungeonMode> PopupDungeon::Run() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    auto run = me ? me->Data.KeyGameMode.DungeonMode : nullptr;
+    return useMockupData && (!run || !run->nextNode) ? Mockup() : run;
+}
+
+void PopupDungeon::Init() {
+    using Me = PopupDungeon;
+    Owner().Add<ShowsBattlefield>();
+    Messages::Listen<&Me::OnCompletedNode>(MessageType::OnCompletedNodeDungeon, this);
+    Messages::Listen<&Me::OnChangeNextFloor>(MessageType::OnChangeDungeonNextFloor, this);
+    Messages::Listen<&Me::OnClosePopupReward>(MessageType::OnClosePopupReward, this);
+    Messages::Listen<&Me::OnReceiveSyncData>(MessageType::OnReceiveSyncDataMessage, this);
+    UIDialogManager::Instance().OnShowDialog.Add<&Me::OnDialogShown>(this);
+    UIDialogManager::Instance().OnCloseDialog.Add<&Me::OnDialogClosed>(this);
+    if (const auto run = Run()) ReportFloor(*run);
+}
+
+// --- The map takes the place of the menu
+
+void PopupDungeon::Shown() {
+    for (SceneObject* panel : {&pnlElixir->Owner(), pnl_not_enough.Get(), uiHeroResurrected.Get()})
+        panel->SetActive(false);
+    const auto run = Run();
+    if (!run || !run->nextNode) {  // there is none yet
+        txtFloor->SetText(Translate("UI_DUNGEON"));
+        ShowRefreshing();
+        btnNextFloor->Owner().SetActive(false);
+        return;
+    }
+    if (uiNode3D_ || useMockupData) return Enter();
+    CanvasAlpha(0);
+    UIManager::Instance().ShowFadeUI(FloorName(*run), [self = Ref(this)] {
+        if (!self || self->state != DialogState::Shown) return;
+        self->CanvasAlpha(1);
+        self->Enter();
+    });
+}
+
+void PopupDungeon::Enter() {
+    if (!uiNode3D_) {
+        const auto map = Resources::Load<SceneObject>("Maps/24_DungeonTrial");
+        if (!map) return LogError("The dungeon has no map.");
+        uiNode3D_ = SceneObject::Copy(map)->Get<UIDungeonNode3D>();
+    }
+    if (!isInside_) {
+        isInside_ = true;
+        const Ref<Camera> battlefield = Camera::Find("MainCamera");
+        wasWatching_ = battlefield && battlefield->IsEnabled();
+        if (battlefield) battlefield->SetEnabled(false);
+        if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    }
+    uiNode3D_->Owner().SetActive(true);
+    SetupNode();
+}
+
+void PopupDungeon::Hidden() {
+    CanvasAlpha(1);
+    if (!std::exchange(isInside_, false)) return;
+    if (uiNode3D_) uiNode3D_->Owner().SetActive(false);
+    const Ref<Camera> battlefield = Camera::Find("MainCamera");
+    if (battlefield && wasWatching_) battlefield->SetEnabled(true);
+    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
+}
+
+bool PopupDungeon::HasPanel() const {
+    return pnlElixir->Owner().IsActive() || pnl_not_enough->IsActive() || uiHeroResurrected->IsActive();
+}
+
+void PopupDungeon::OnFrame() {
+    if (!isInside_ || !uiNode3D_) return;
+    const UIManager& screens = UIManager::Instance();
+    uiNode3D_->SetTouchable(!screens.IsShowingTopUI() &&
+                            screens.GetTopDialogShowing() == Ref<UIDialog>(this) && !HasPanel());
+}
+
+// --- What it shows
+
+void PopupDungeon::ShowTitle() {
+    const auto run = Run();
+    const bool isFinished = run->IsFinished() && !run->giftPackFinishedFloor;
+    txtFloor->SetText(Translate("UI_DUNGEON") + ": " +
+                      (isFinished ? Translate("UI_FINISH") : FloorName(*run)));
+    btnNextFloor->Owner().SetActive(run->IsBeforeGate() && !run->giftPackFinishedFloor);
+}
+
+void PopupDungeon::ShowRefreshing() { txtExpired->Owner().Get<Label>()->SetText(Translate("UI_REFRESHING")); }
+
+void PopupDungeon::SetupNode() {
+    const auto run = Run();
+    if (!run || !run->nextNode) return;
+    session_ = run->sessionTime;
+    txtExpired->Init(
+        {}, session_, [this] { ShowRefreshing(); }, "UI_END_IN");
+    nextNode_ = run->nextNode;
+    ShowTitle();
+    pnlTreasureHunterInfo->Owner().SetActive(false);
+    CheckEventComponents();
+    uiNode3D_->FirstLoadNode = std::exchange(firstShowDialog_, false);
+    uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
+    if (run->giftPackFinishedFloor || run->IsBeforeGate() || run->IsFinished())
+        uiNode3D_->ShowEnd(nextNode_, run->giftPackFinishedFloor != nullptr, run->IsBeforeGate());
+    else
+        uiNode3D_->LoadNode(nextNode_, false, uiNode3D_->FirstLoadNode);
+}
+
+void PopupDungeon::CheckEventComponents() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::Treasure_Hunter);
+    btnEventTreasureHunt->Owner().SetActive(
+        me && event &&
+        ConfigEvent::IsEventPlayerActive(GameEventType::Treasure_Hunter, me->Statistic.Stage) &&
+        event->dtConcludedAt >= UtcTime::Now().AddSeconds(1));
+}
+
+// --- The run goes on
+
+void PopupDungeon::OnCompletedNode(const Message& message) {
+    if (!isInside_ || !message.Is<DungeonCompletedNodeResponse>()) return;
+    const auto& answer = message.Data<DungeonCompletedNodeResponse>();
+    const DungeonNodeType done = !nextNode_                   ? DungeonNodeType::NONE
+                                 : nextNode_->nodeChosen == 0 ? nextNode_->nodeLeft
+                                                              : nextNode_->nodeRight;
+    nextNode_ = answer.nextNode;
+    ShowTitle();
+    uiNode3D_->FirstLoadNode = false;
+    if (answer.chestEndFloor)
+        uiNode3D_->ShowEnd(nextNode_, true, false);
+    else
+        uiNode3D_->LoadNode(
+            nextNode_,
+            done == DungeonNodeType::BOSS || done == DungeonNodeType::CHEST || done == DungeonNodeType::RUNE,
+            false);
+    if (!answer.heroChosenResurrect.empty())
+        ShowHeroResurrected(answer.heroChosenResurrect, answer.isResurrect);
+}
+
+void PopupDungeon::OnClickedChangeNextFloor() {
+    if (uiNode3D_) uiNode3D_->OnClickedChangeNextFloor();
+}
+
+void PopupDungeon::OnChangeNextFloor(const Message& message) {
+    if (!isInside_) return;
+    UIManager::Instance().ShowFadeUI(
+        Translate("UI_DUNGEON"), [self = Ref(this), node = message.Data<std::shared_ptr<PFDungeonNode>>()] {
+            if (!self || !self->isInside_) return;
+            self->nextNode_ = node;
+            self->uiNode3D_->LoadNode(node, false, false);
+            self->ShowTitle();
+        });
+    if (const auto run = Run()) ReportFloor(*run);
+}
+
+void PopupDungeon::OnClosePopupReward() {
+    if (!isInside_) return;
+    ShowTitle();  // behind the chest the gate is open
+    if (!std::exchange(isFinishedDungeon, false)) return;
+    UIManager::Instance().ShowDialog(UIDialogName::PopupAdventureCompleted,
+                                     PopupAdventureCompleted::Param{GameMode::DUNGEON});
+}
+
+/// A new run has begun: what was open of the old one leads nowhere.
+void PopupDungeon::OnReceiveSyncData(const Message& message) {
+    const auto run = Run();
+    if (!isInside_ || !run || run->sessionTime == session_ ||
+        !message.Data<List<int>>().Contains(SyncEntityName::DUNGEON_MODE))
+        return;
+    for (UIDialogName place : {UIDialogName::PopupAdvanceBattle, UIDialogName::PopupDungeonTreasureHunt,
+                               UIDialogName::PopupRecruitHero, UIDialogName::PopupChoiceItemStore,
+                               UIDialogName::PopupChooseRune, UIDialogName::PopupChooseDungeonDifficulty})
+        UIManager::Instance().HideDialog(place);
+    isFinishedDungeon = false;
+    firstShowDialog_ = true;
+    SetupNode();
+}
+
+// --- Who has come back
+
+void PopupDungeon::ShowHeroResurrected(const Text& heroInstanceId, bool isResurrect) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto run = Run();
+    if (!me || !run) return;
+    heroResurrected->source = HeroTierComp::Source::Others;
+    if (const ItemRef own = me->Inventory.FindFromInstanceId(heroInstanceId)) {
+        heroResurrected->LoadUI(own);
+    } else {
+        const auto entry = std::ranges::find_if(
+            run->listHeroes, [&](const auto& hero) { return hero && hero->instanceId == heroInstanceId; });
+        const auto* record = entry == run->listHeroes.end()
+                                 ? nullptr
+                                 : GameConfigManager::configHero->GetConfigRecordById((*entry)->id);
+        if (!record) return LogError("Cannot find item by instanceId = {}", heroInstanceId);
+        const ItemRef best = me->Inventory.GetHeroHighestLevel();
+        if ((*entry)->level == 0 && best) (*entry)->level = me->GetLevelHero(*best);
+        heroResurrected->Hero = nullptr;
+        heroResurrected->LoadUI(*record, **entry);
+    }
+    heroResurrected->ResetHeroStatus();
+    uiHeroResurrected->SetActive(true);
+    uiNode3D_->ShowModel(false);
+    txtHeroResurrectNoti->SetText(
+        Translate(isResurrect ? "UI_HERO_HAS_BEEN_REVIVED" : "UI_HERO_HP_IS_FULLY_RESTORED"));
+}
+
+void PopupDungeon::OnHideHeroResurrectUI() {
+    uiHeroResurrected->SetActive(false);
+    if (uiNode3D_) uiNode3D_->ShowModel(true);
+}
+
+/// The hero steps aside while something else is read.
+void PopupDungeon::OnDialogShown(UIDialogName name) {
+    if (isInside_ && name != dialogName) uiNode3D_->ShowModel(false);
+}
+void PopupDungeon::OnDialogClosed(UIDialogName name) {
+    if (!isInside_ || name == dialogName) return;
+    After(0.1f, this, [this] {
+        const auto run = Run();
+        if (!isInside_ || !run || uiHeroResurrected->IsActive() ||
+            UIManager::Instance().GetTopDialogShowing() != Ref<UIDialog>(this))
+            return;
+        uiNode3D_->ShowModel(!run->IsFinished() || run->giftPackFinishedFloor);
+    });
+}
+
+// --- What the player has with him
+
+void PopupDungeon::OnClickedShowHeroesList() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupHeroList, PopupHeroList::Param{GameMode::DUNGEON});
+}
+
+void PopupDungeon::OnClickedShowRuneList() {
+    List<int> runes = kEmpty;
+    for (const auto& held : PlayerRuneManager::RunesOf(GameMode::DUNGEON))
+        if (held) runes.push_back(held->id);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupRune, PopupRune::Param{.runesId = runes});
+}
+
+void PopupDungeon::OnClickedElixir() { pnlElixir->Owner().SetActive(true); }
+
+void PopupDungeon::OnClickedFindMore() { pnlElixir->OnClickedFindMore(); }
+void PopupDungeon::HideElixir() { pnlElixir->Hide(); }
+
+void PopupDungeon::OnClickedInfo() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupInformation,
+        PopupInformation::PopupInfoParam{Translate("UI_DUNGEON"), Translate("UI_DUNGEON_INFO")});
+}
+
+void PopupDungeon::OnClickedTreasureHunt() {
+    SceneObject& panel = pnlTreasureHunterInfo->Owner();
+    panel.SetActive(!panel.IsActive());
+}
+
+}  // namespace talvenor

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/DateTime.h"
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class HeroTierComp;
+class Label;
+class Message;
+class UIDungeonElixir;
+class UIDungeonNode3D;
+class UIDungeonTreasureHunterInfo;
+struct DungeonMode;
+struct PFDungeonNode;
+
+/// The player's run through the dungeon: the map of the floor, and around it what he has with him. The map
+/// stands in the world in place of the battlefield, and stays there for the next time.
+class PopupDungeon : public UIDialog {
+public:
+    /// The last chest is open: the run ends with its reward.
+    static inline bool isFinishedDungeon = false;
+
+    Ref<Label> txtFloor;
+    Ref<CountTimerComp> txtExpired;
+    Ref<UIDungeonElixir> pnlElixir;
+    Ref<SceneObject> pnl_not_enough;  // elixirs
+    Ref<SceneObject> uiHeroResurrected;
+    Ref<HeroTierComp> heroResurrected;
+    Ref<Label> txtHeroResurrectNoti;
+    Ref<Button> btnEventTreasureHunt, btnNextFloor;
+    Ref<UIDungeonTreasureHunterInfo> pnlTreasureHunterInfo;
+
+    void OnClickedShowHeroesList();
+    void OnClickedShowRuneList();
+    void OnClickedElixir();
+    void OnClickedFindMore();
+    void HideElixir();
+    void OnClickedInfo();
+    void OnClickedTreasureHunt();
+    void OnClickedChangeNextFloor();
+    void OnHideHeroResurrectUI();
+    void ShowHeroResurrected(const Text& heroInstanceId, bool isResurrect);
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnFrame() override;
+
+private:
+    std::shared_ptr<DungeonMode> Run() const;
+    void Enter();
+    void SetupNode();
+    void ShowTitle();
+    void ShowRefreshing();
+    void CheckEventComponents();
+    bool HasPanel() const;
+
+    void OnCompletedNode(const Message& message);
+    void OnChangeNextFloor(const Message& message);
+    void OnClosePopupReward();
+    void OnReceiveSyncData(const Message& message);
+    void OnDialogShown(UIDialogName name);
+    void OnDialogClosed(UIDialogName name);
+
+    Ref<UIDungeonNode3D> uiNode3D_;
+    std::shared_ptr<PFDungeonNode> nextNode_;
+    bool firstShowDialog_ = true;  // the map is placed at once, and not on the way there
+    bool isInside_ = false;        // the map has taken the place of the menu
+    bool wasWatching_ = false;     // the battlefield's camera, before
+    DateTime session_;             // the end of the run that is shown
+};
+
+}  // namespace talvenor

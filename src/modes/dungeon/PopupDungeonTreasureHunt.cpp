@@ -1,0 +1,36 @@
+#include "modes/dungeon/PopupDungeonTreasureHunt.h"
+
+#include <algorithm>
+
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupDungeonTreasureHunt, Extends<PopupAdvanceBattle>(), Member<&Self::bossComp>());
+
+void PopupDungeonTreasureHunt::LoadParameter() {
+    PopupAdvanceBattle::LoadParameter();
+    if (useMockupData) param.nodeInfo->nodeLeft = DungeonNodeType::MYSTERY_BOSS;
+    param.giftPack = nullptr;
+}
+
+void PopupDungeonTreasureHunt::LoadEnemyFormation() {
+    const auto boss = std::ranges::find_if(param.listEnemies, [](const auto& one) { return one != nullptr; });
+    const auto* record = boss == param.listEnemies.end()
+                             ? nullptr
+                             : GameConfigManager::configHero->GetConfigRecordById((*boss)->id);
+    bossComp->Owner().SetActive(record != nullptr);
+    if (!record) return;
+    const BattleHeroInfo& hero = **boss;
+    bossComp->LoadUI(*record, hero.level, hero.tier, hero.division, 0, false, -1, hero.skinId);
+    bossComp->SetHeroStatus(hero.status, hero.hpPercent, hero.mana);
+    bossComp->SetEmpty(false);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,80 @@
+#include "modes/dungeon/UIDungeonElixir.h"
+
+#include <algorithm>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/RunHeroList.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/dungeon/DungeonStep.h"
+#include "modes/quests/PopupQuest.h"
+#include "platform/GameAnalytic.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIDungeonElixir, Member<&Self::heroContent>().Rows<HeroTierComp>(), Member<&Self::pnl_not_enough>(),
+         Member<&Self::txtElixirOwned>(), Operation<&Self::OnClickedConfirm>(),
+         Operation<&Self::OnClickedFindMore>(), Operation<&Self::Hide>());
+
+static int Elixirs() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Inventory.NumElixir() : 0;
+}
+
+static bool IsAnybodyHurt() {
+    const auto& run = ClientDataPlayer::PlayerMe()->Data.KeyGameMode.DungeonMode;
+    return run && std::ranges::any_of(run->listHeroes, [](const auto& hero) {
+               return hero && (hero->status == HeroStatus::DIED || hero->hpPercent < 1);
+           });
+}
+
+void UIDungeonElixir::OnEnabled() {
+    txtElixirOwned->SetText(std::to_string(Elixirs()));
+    RunHeroList::Show(heroContent, GameMode::DUNGEON, true);
+}
+
+void UIDungeonElixir::Hide() {
+    Owner().SetActive(false);
+    pnl_not_enough->SetActive(false);
+}
+
+static void Report(const ClientDataPlayer& me) {
+    const auto& run = me.Data.KeyGameMode.DungeonMode;
+    const ItemRef best = me.Inventory.GetHeroHighestLevel();
+    if (!run || !run->nextNode || !best) return;
+    int highest = 0;
+    for (const auto& enemy : run->nextNode->GetListEnemies())
+        if (enemy) highest = std::max(highest, enemy->level);
+    if (highest > 0)
+        GameAnalytic::DungeonUseElixir(run->floor, run->nextNode->node, highest, me.GetLevelHero(*best),
+                                       me.Statistic.Server, me.Statistic.Stage);
+}
+
+void UIDungeonElixir::OnClickedConfirm() {
+    if (!ClientDataPlayer::PlayerMe()) return;
+    if (Elixirs() < 1) {
+        Hide();
+        return pnl_not_enough->SetActive(true);
+    }
+    // The server would refuse it, too.
+    if (!IsAnybodyHurt()) return UIManager::Instance().AddFloatingText(Translate("UI_NOBODY_IS_HURT"));
+    DungeonStep::Ask(DungeonUseElixirRequest{}, [self = Ref(this)](DungeonUseElixirResponse&) {
+        Messages::Send(MessageType::OnUseElixirSuccess);
+        if (self) self->Hide();
+        if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe()) Report(*me);
+    });
+}
+
+void UIDungeonElixir::OnClickedFindMore() {
+    pnl_not_enough->SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupQuest, PopupQuest::Param{PopupQuest::Tab::Weekly});
+}
+
+}  // namespace talvenor

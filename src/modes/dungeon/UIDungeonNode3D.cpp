@@ -1,0 +1,289 @@
+#include "modes/dungeon/UIDungeonNode3D.h"
+
+#include <algorithm>
+
+#include "assets/Modeling.h"
+#include "battle/BattleResult.h"
+#include "battle/GameManager.h"
+#include "battle/presentation/CharacterAnimatorController.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/FlatFigure.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "foundation/GameLayer.h"
+#include "foundation/MessageType.h"
+#include "foundation/scripts/CameraDrag.h"
+#include "items/PopupReward.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/dungeon/DungeonStep.h"
+#include "modes/dungeon/MapTap.h"
+#include "modes/dungeon/PopupChooseDungeonDifficulty.h"
+#include "modes/dungeon/PopupDungeon.h"
+#include "modes/dungeon/UIDungeonNodeComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIDungeonNode3D, Member<&Self::dungeonCamera>(), Member<&Self::step>(), Member<&Self::wayside>(),
+         Member<&Self::modelHolder>(), Member<&Self::cloudContent>(), Member<&Self::chest>(),
+         Member<&Self::door>(), Member<&Self::openDoor>(), Member<&Self::stepLength>(),
+         Member<&Self::posStartEnd>());
+
+static constexpr int kBoss = 10, kEnd = 11;
+
+static const std::shared_ptr<DungeonMode>& MyRun() {
+    static const std::shared_ptr<DungeonMode> none;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyGameMode.DungeonMode : none;
+}
+
+void UIDungeonNode3D::OnCreated() {
+    constexpr int kSeenBehind = 3;  // the way goes on under the hero's feet, and behind the gate
+    for (int number = -kSeenBehind; number <= kEnd + kSeenBehind; ++number)
+        if (number != 0)
+            SceneObject::Copy(wayside, &Owner())
+                ->transform.SetLocalPosition(static_cast<float>(number) * stepLength * kForward);
+    for (int number = 0; number <= kEnd; ++number) {
+        const float along = static_cast<float>(number) * stepLength;
+        const Ref<SceneObject> places = SceneObject::Copy(step, &Owner());
+        places->name = "Step" + std::to_string(number);
+        // The boss stands in the middle.
+        places->transform.SetLocalPosition(along * kForward +
+                                           (number == kBoss ? kOrigin : step->transform.LocalPosition()));
+        places->SetActive(false);
+        listNodes_.push_back(places);
+        for (const bool isLeft : {true, false}) {
+            const Ref<UIDungeonNodeComp> place = PlaceAt(number, isLeft);
+            place->Owner().Get<MapTap>()->OnTap.Add(place, [this, place] {
+                if (isTouchable_) place->OnClickedExamineNode();
+            });
+        }
+    }
+    step->SetActive(false);
+    for (int i = 0; i < cloudContent->ChildCount(); ++i)
+        cloudPlaces_.push_back(cloudContent->Child(i)->transform.LocalPosition().x);
+    chest->OnTap.Add(Ref(this), [this] {
+        if (isTouchable_) OnClickedClaimRewardEndFloor();
+    });
+    door->OnTap.Add(Ref(this), [this] {
+        if (isTouchable_) OnClickedChangeNextFloor();
+    });
+    using Me = UIDungeonNode3D;
+    Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&Me::OnChooseNode>(MessageType::OnChooseNodeDungeonSuccess, this);
+    Messages::Listen<&Me::OnPurchased>(MessageType::OnPurchasedItemDungeonStoreSuccess, this);
+}
+
+Ref<UIDungeonNodeComp> UIDungeonNode3D::PlaceAt(int number, bool isLeft) const {
+    return listNodes_.at(number)->Child(isLeft ? 0 : 1)->Get<UIDungeonNodeComp>();
+}
+
+// --- The hero
+
+/// The strongest that the player has goes ahead.
+void UIDungeonNode3D::LoadModel() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ItemRef best = me ? me->Inventory.GetHeroHighestLevel() : nullptr;
+    const auto* hero =
+        best ? GameConfigManager::configHero->GetConfigRecordByCatalogId(best->ItemId) : nullptr;
+    const std::string name = hero ? hero->name : "Kha";
+    if (modelHolder->FindChild(name)) return;
+    while (modelHolder->ChildCount() > 0) DestroyNow(modelHolder->Child(0));
+    const Ref<SceneObject> model = Modeling::LoadModel(name, modelHolder);
+    model->name = name;
+    model->SetLayerOfAll(GameLayer::Dungeon);
+    if (auto* figure = model->Get<FlatFigure>()) figure->showsTitle = false;
+    modelAnim_ = model->Get<CharacterAnimatorController>();
+}
+
+void UIDungeonNode3D::OnEnabled() {
+    LoadModel();
+    if (!std::exchange(hasLost_, false)) return;
+    constexpr float kStunned = 2;  // seconds
+    After(0.1f, this, [this] { modelAnim_->OnStartStun(kStunned); });
+    After(0.1f + kStunned, this, [this] { modelAnim_->OnForceIdle(); });
+}
+
+void UIDungeonNode3D::OnResetGame(const Message& message) {
+    const auto& battle = message.Data<GameManager::ResetParam>();
+    hasLost_ = battle.gameMode == GameMode::DUNGEON && battle.result == BattleResult::LOSE;
+}
+
+void UIDungeonNode3D::ShowModel(bool isShown) { modelHolder->SetActive(isShown); }
+
+/// Between the two places of a step, a little before them; behind the last one before the chest.
+Vector3 UIDungeonNode3D::PathAt(int number) const {
+    constexpr float kBefore = 3;
+    return (static_cast<float>(number) * stepLength - kBefore) * kForward;
+}
+
+Routine UIDungeonNode3D::Walk(Vector3 target, float seconds, bool isWinBattle) {
+    if (isWinBattle) {
+        modelAnim_->OnVictory();
+        co_await Seconds(2);
+    }
+    co_await Seconds(1);
+    modelAnim_->OnForceIdle();
+    modelAnim_->OnStartMove(1);
+    Tween::MoveLocallyTo(modelHolder, target, seconds).Eased(Ease::Linear);
+    co_await Seconds(seconds);
+    modelAnim_->OnForceIdle();
+}
+
+void UIDungeonNode3D::SetCameraModel(int number) {
+    const Ref<SceneObject> camera = &dungeonCamera->Owner();
+    const float depth = posStartEnd.x + (posStartEnd.y - posStartEnd.x) * static_cast<float>(number) /
+                                            static_cast<float>(kEnd);
+    const Vector3 target = PathAt(std::clamp(number, 1, kEnd));
+    Tween::StopAll(camera);
+    Tween::StopAll(modelHolder);
+    walk_.Stop();
+    if (number < 2 || FirstLoadNode) {
+        Vector3 place = camera->transform.LocalPosition();
+        place.z = depth;
+        camera->transform.SetLocalPosition(place);
+        modelHolder->transform.SetLocalPosition(target);
+        if (modelAnim_) modelAnim_->OnForceIdle();
+        return;
+    }
+    Tween::MoveLocallyTo(camera, Axis::Z, depth, 2).Delayed(1);
+    if (Length(modelHolder->transform.LocalPosition() - target) >= 1)
+        walk_ = Run(Walk(target, 1, std::exchange(isWinBattle_, false)));
+}
+
+// --- The way
+
+void UIDungeonNode3D::HidePlacesBut(int number) {
+    for (int other = 0; other < static_cast<int>(listNodes_.size()); ++other) {
+        if (other == number || !listNodes_[other]->IsActive()) continue;
+        if (FirstLoadNode || other != number - 1) {
+            listNodes_[other]->SetActive(false);
+            continue;
+        }
+        for (const bool isLeft : {true, false}) PlaceAt(other, isLeft)->TriggerDisappear();
+    }
+}
+
+void UIDungeonNode3D::LoadNode(const Node& node, bool isWinBattle, bool firstLoadNode) {
+    if (!node || node->node < 1 || node->node > kBoss) return;
+    nextNode_ = node;
+    isWinBattle_ = isWinBattle;
+    FirstLoadNode = firstLoadNode;
+    chest->Owner().SetActive(false);
+    OpenGate(false, false);
+    const int number = node->node;
+    HidePlacesBut(number);
+    listNodes_[number]->SetActive(true);
+    for (const bool isLeft : {true, false}) {
+        const Ref<UIDungeonNodeComp> place = PlaceAt(number, isLeft);
+        const bool isOpen = node->nodeChosen == -1 || (node->nodeChosen == 0) == isLeft;
+        if (isOpen && (isLeft || !node->IsBossNode()))
+            place->LoadUI(node, isLeft);
+        else
+            place->Owner().SetActive(false);
+    }
+    SetCloudVFX(number);
+    SetCameraModel(number);
+}
+
+void UIDungeonNode3D::ShowEnd(const Node& node, bool hasChest, bool hasGate) {
+    nextNode_ = node;
+    HidePlacesBut(kEnd);
+    SetCloudVFX(kEnd);
+    const bool isNew = hasChest && !chest->Owner().IsActive();
+    chest->Owner().SetActive(hasChest);
+    if (isNew && !FirstLoadNode) Tween::PunchScale(&chest->Owner(), Vector3(0.25f), 0.5f, 3, 1);
+    OpenGate(hasGate && !hasChest, true);
+    SetCameraModel(kEnd);
+}
+
+void UIDungeonNode3D::OpenGate(bool isOpen, bool isSeen) {
+    door->Owner().SetActive(isSeen);
+    if (isOpen && !openDoor->IsActive()) {
+        openDoor->transform.SetLocalScale({1, 0.01f, 1});
+        Tween::ScaleTo(openDoor, 1, 0.6f);
+    }
+    openDoor->SetActive(isOpen);
+}
+
+/// They come in pairs, and each pair lies over some steps.
+void UIDungeonNode3D::SetCloudVFX(int number) {
+    constexpr int kClearedBehind[] = {1, 2, 4, 6, 8};  // the step, for each pair
+    for (int i = 0; i < cloudContent->ChildCount(); ++i) {
+        const Ref<SceneObject> cloud = cloudContent->Child(i);
+        Vector3 place = cloud->transform.LocalPosition();
+        const bool isCleared =
+            number > kClearedBehind[std::min<size_t>(i / 2, std::size(kClearedBehind) - 1)];
+        if (!isCleared) {
+            Tween::StopAll(cloud);
+            place.x = cloudPlaces_[i];
+            cloud->transform.SetLocalPosition(place);
+            cloud->SetActive(true);
+        } else if (FirstLoadNode) {
+            Tween::StopAll(cloud);
+            cloud->SetActive(false);
+        } else if (cloud->IsActive() && !Tween::IsAnyRunning(cloud)) {
+            constexpr float kAside = 15;
+            Tween::MoveLocallyTo(cloud, Axis::X, cloudPlaces_[i] + (i % 2 ? -kAside : kAside), 2)
+                .Eased(Ease::InSine)
+                .OnComplete([cloud] { cloud->SetActive(false); });
+        }
+    }
+}
+
+// --- What the player does
+
+void UIDungeonNode3D::SetTouchable(bool isTouchable) {
+    isTouchable_ = isTouchable;
+    dungeonCamera->Owner().Get<CameraDrag>()->SetEnabled(isTouchable);
+}
+
+/// There is no way back, so the other place goes.
+void UIDungeonNode3D::OnChooseNode(const Message& message) {
+    const auto& [node, isLeft] = message.Data<std::pair<Node, bool>>();
+    if (!node || !nextNode_ || node->node != nextNode_->node || node->node > kBoss) return;
+    nextNode_->nodeChosen = isLeft ? 0 : 1;
+    if (Owner().IsShown()) PlaceAt(node->node, !isLeft)->TriggerDisappear();
+}
+
+void UIDungeonNode3D::OnPurchased(const Message& message) {
+    if (nextNode_) nextNode_->maskBought |= 1 << (message.Data<int>() & 31);
+}
+
+void UIDungeonNode3D::OnClickedChangeNextFloor() {
+    const auto& run = MyRun();
+    if (!run || !run->IsBeforeGate() || run->giftPackFinishedFloor || DungeonStep::IsAwaited()) return;
+    const auto goDown = [](auto& answer) {
+        Messages::Send(MessageType::OnChangeDungeonNextFloor, answer.nextNode);
+    };
+    const auto normal = [goDown] {
+        DungeonStep::Ask(DungeonCompletedNodeRequest{.result = BattleResult::NONE}, goDown);
+    };
+    if (!run->OffersHardMode(ClientDataPlayer::PlayerMe()->Statistic.Stage)) return normal();
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupChooseDungeonDifficulty,
+        PopupChooseDungeonDifficulty::Param{.OnChooseNormalMode = normal, .OnChooseHardMode = [goDown] {
+                                                DungeonStep::Ask(DungeonChooseHardModeRequest{}, goDown);
+                                            }});
+}
+
+void UIDungeonNode3D::OnClickedClaimRewardEndFloor() {
+    DungeonStep::Ask(DungeonClaimRewardRequest{}, [self = Ref(this)](DungeonClaimRewardResponse& answer) {
+        PopupDungeon::isFinishedDungeon = answer.finishedDungeon;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                         PopupReward::Param{.rewards = answer.giftPack});
+        if (!self) return;
+        self->chest->Owner().SetActive(false);
+        self->OpenGate(!answer.finishedDungeon, true);
+        if (!self->modelAnim_) return;
+        self->modelAnim_->OnVictory();
+        After(2, self, [self] { self->modelAnim_->OnForceIdle(); });
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Routine.h"
+
+namespace talvenor {
+
+class Camera;
+class CharacterAnimatorController;
+class MapTap;
+class Message;
+class UIDungeonNodeComp;
+struct PFDungeonNode;
+
+/// The map of a dungeon floor: a way with ten steps and two places at each, a hero who walks along, clouds
+/// over what is still to come, and at the end a chest and the gate to the next floor. It stands in the world,
+/// on a layer of its own: content/Maps/24_DungeonTrial.json.
+class UIDungeonNode3D : public Component {
+public:
+    Ref<Camera> dungeonCamera;
+    Ref<SceneObject> step, wayside;  // one of each, which is copied along the way
+    Ref<SceneObject> modelHolder, cloudContent;
+    Ref<MapTap> chest, door;
+    Ref<SceneObject> openDoor;  // what is seen through it
+    float stepLength = 7;
+    Vector2 posStartEnd{0};  // how far along the way the camera stands at its beginning and end
+
+    /// Placed at once, and not on the way there.
+    bool FirstLoadNode = false;
+
+    void LoadNode(const std::shared_ptr<PFDungeonNode>& node, bool isWinBattle, bool firstLoadNode);
+    /// Behind the boss nothing else is left. Until the chest is opened the gate is closed.
+    void ShowEnd(const std::shared_ptr<PFDungeonNode>& node, bool hasChest, bool hasGate);
+    void ShowModel(bool isShown);
+    /// Nothing on the map answers, and it can't be moved.
+    void SetTouchable(bool isTouchable);
+
+    // What the player does at the end. Both wait for the server, one at a time.
+    void OnClickedChangeNextFloor();
+    void OnClickedClaimRewardEndFloor();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    using Node = std::shared_ptr<PFDungeonNode>;
+
+    Ref<UIDungeonNodeComp> PlaceAt(int number, bool isLeft) const;
+    void HidePlacesBut(int number);
+    void SetCameraModel(int number);
+    void SetCloudVFX(int number);
+    void OpenGate(bool isOpen, bool isSeen);
+    Vector3 PathAt(int number) const;
+    void LoadModel();
+    Routine Walk(Vector3 target, float seconds, bool isWinBattle);
+    void OnResetGame(const Message& message);
+    void OnChooseNode(const Message& message);
+    void OnPurchased(const Message& message);
+
+    Node nextNode_;
+    std::vector<Ref<SceneObject>> listNodes_;  // by the number of the step
+    std::vector<float> cloudPlaces_;
+    Ref<CharacterAnimatorController> modelAnim_;
+    RoutineHandle walk_;
+    bool isTouchable_ = true;
+    bool isWinBattle_ = false;  // there is something to cheer about before he goes on
+    bool hasLost_ = false;
+};
+
+}  // namespace talvenor

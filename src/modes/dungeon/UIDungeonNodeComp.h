@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "modes/dungeon/DungeonNodeType.h"
+
+namespace talvenor {
+
+class ParticleBurst;
+class Sprite;
+class WorldText;
+struct PFDungeonNode;
+
+/// One of the two places that a step on the dungeon's map offers.
+class UIDungeonNodeComp : public Component {
+public:
+    Ref<Sprite> model;
+    Ref<WorldText> txtTitleNode;
+    Ref<ParticleBurst> fx;
+
+    std::shared_ptr<PFDungeonNode> nodeInfo;  // the step with both ways
+    bool isLeftNode = false;
+
+    DungeonNodeType NodeType() const;
+    /// Hidden when there is nothing on this side.
+    void LoadUI(const std::shared_ptr<PFDungeonNode>& node, bool isLeft);
+    /// What the player does there.
+    void OnClickedExamineNode();
+    void TriggerDisappear();
+
+private:
+    void ShowFight(const char* title);
+    void Ask(const char* caption, const char* question);
+    void Complete();
+
+    Delay vanishing_, gone_;
+};
+
+}  // namespace talvenor

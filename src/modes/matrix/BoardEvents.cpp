@@ -1,0 +1,186 @@
+// What tiles and screens tell the matrix board, and how it brings its tiles in line.
+
+#include <utility>
+
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/After.h"
+#include "foundation/MessageType.h"
+#include "items/PopupReward.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixBoardVisualizer.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixGameSFXPlayer.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixRules.h"
+#include "modes/matrix/TileItemCustomData.h"
+#include "modes/matrix/TileMatrixComp.h"
+#include "modes/matrix/UIMatrixDirectionHighlight.h"
+#include "net/messages/MatrixMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Game = MatrixGameManager;
+using News = GameMatrixMessageType;
+
+void MatrixBoard::ShowChanges(const List<int>& changed) {
+    const auto floor = Game::PlayerFloor();
+    if (!floor) return;
+    for (const int index : changed)
+        if (const Ref<TileMatrixComp> tile = GetTile(index)) tile->SetTile(floor->GetETileByIndex(index));
+    UpdateReachable();
+}
+
+// --- Hidden tiles
+
+void MatrixBoard::OnMatrixTileOpenSuccess(const Message& message) { DoOpenMatrixTile(message.Data<int>()); }
+
+EMatrixTile MatrixBoard::DoOpenMatrixTile(int index) {
+    const List<int> changed = MatrixRules::Open(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
+    if (changed.empty()) return EMatrixTile::EMPTY;
+    ShowChanges(changed);
+    const EMatrixTile opened = ListTileComp[index]->ETile;
+    bool isToBeSaved = false;
+    for (const Ref<TileMatrixComp>& tile : ListTileComp)
+        if (tile->Index != index && tile->DoTriggerOnOpenTile(opened)) isToBeSaved = true;
+    if (isToBeSaved) Game::InScene().SendRequestUpdateTileInfo();
+    return opened;
+}
+
+// --- Enemies
+
+/// The player shall see it happen, once the board is back.
+void MatrixBoard::OnMatrixTileDefeatEnemySuccess(const Message& message) {
+    beaten_ = message.Data<int>();
+    if (IsActing()) OnEnabled();
+}
+void MatrixBoard::OnEnabled() {
+    if (beaten_ >= 0) After(0, this, [this] { DoMatrixTileDefeatEnemySuccess(std::exchange(beaten_, -1)); });
+}
+
+void MatrixBoard::DoMatrixTileDefeatEnemySuccess(int index) {
+    const Ref<TileMatrixComp> tile = GetTile(index);
+    // The floor knows first: whatever a fallen bomber does passes over its own tile.
+    const List<int> changed = MatrixRules::Defeat(*Game::PlayerMatrix(), *currConfigMatrixStage, index);
+    if (!tile || changed.empty()) return;
+    ++defeats_;
+    tile->runesToChoose = tile->TileInfo()->listRunesId;
+    tile->DoTriggerOnSelfDestroy();
+    ShowChanges(changed);
+    Visualizer->SpawnFx("RemoveTile_Item", *tile);
+    bool isToBeSaved = false;
+    for (const Ref<TileMatrixComp>& other : ListTileComp)
+        if (other->ETile != EMatrixTile::EMPTY && other->DoTriggerOnDefeatEnemy()) isToBeSaved = true;
+    if (isToBeSaved) Game::InScene().SendRequestUpdateTileInfo();
+    if (--defeats_ == 0) OpenGateIfWon(index);  // it may have taken others along
+}
+
+void MatrixBoard::OpenGateIfWon(int last) {
+    const auto run = Game::PlayerMatrix();
+    const Stage& stage = *currConfigMatrixStage;
+    const int number = run->CurrentFloorNumber();
+    if (run->HasEnemyInBoard(stage) || stage.GetFloorType(number) == MatrixFloorType::CHEST) return;
+    if (stage.IsFinalFloor(number)) return LogInfo("End stage roi???");
+    const Ref<TileMatrixComp> gate = GetFirstTileByEMatrixTile(EMatrixTile::GATE_CLOSED);
+    if (!gate) return;
+    Game::InScene().SendRequestUpdateGateOpen();
+    constexpr float kFlight = 0.5f;
+    if (const Ref<TileMatrixComp> tile = GetTile(last)) Visualizer->PlayKeyOpenGate(*tile, *gate, kFlight);
+    Later(kFlight, [this, gate = gate->Index] {
+        Game::PlayerFloor()->OpenGate();
+        ShowChanges({gate});
+        MatrixGameSFXPlayer::PlayOnHit(EMatrixTile::GATE_OPENED);
+    });
+}
+
+void MatrixBoard::OnMatrixTileBeDisabledAbility(const Message& message) {
+    const int index = message.Data<int>();
+    const Ref<TileMatrixComp> tile = GetTile(index);
+    if (!tile || !tile->DoTriggerOnBeDisabledAbility()) return;  // it was frozen already
+    LetPass(index);
+    ShowChanges(MatrixRules::Freeze(*Game::PlayerMatrix(), index));
+    Game::InScene().SendRequestUpdateTileInfo();
+}
+
+// --- Items
+
+void MatrixBoard::OnMatrixTileSetEmpty(const Message& message) {
+    const int index = message.Data<int>();
+    const Ref<TileMatrixComp> tile = GetTile(index);
+    if (!tile) return;
+    MatrixRules::SetEmpty(*Game::PlayerMatrix(), index);
+    tile->runesToChoose = kEmpty;
+    ShowChanges({index});
+}
+
+void MatrixBoard::OnMatrixInteractItemSuccess(const Message& message) {
+    const auto& [item, target] = message.Data<std::pair<int, int>>();
+    if (const Ref<TileMatrixComp> tile = GetTile(item)) tile->DoTriggerOnInteractItem(target);
+}
+
+void MatrixBoard::OnMatrixItemChooseTarget() { Visualizer->HighlightTarget(); }
+
+void MatrixBoard::OnMatrixItemChooseDirection() {
+    if (const Ref<TileMatrixComp> cannon = SelectTargetParam.srcTileItemChoosen)
+        directions->SetHighlightDirection(*cannon);
+}
+
+void MatrixBoard::OnMatrixDirectionSelected(const Message& message) {
+    const int direction = message.Data<int>();
+    const ItemSelectTargetParam item = SelectTargetParam;
+    if (!item.srcTileItemChoosen) return LogError("OnMatrixDirectionSelected SelectTargetParam null");
+    if (direction < 0) return StopChoosing();
+    const Ref<TileMatrixComp> bullet = item.itemTileCombineSelected;
+    const TileItemCustomData use{.listTargets = {direction},
+                                 .fromInventory = item.itemIndex >= 0,
+                                 .isCannon = item.srcETile == EMatrixTile::CANNON,
+                                 .indexItemCombined = bullet ? bullet->Index : -1};
+    Game::InScene().SendRequestUseItem(
+        item.itemIndex, use.ToJson(), [self = Ref(this), item, direction](MatrixUseItemResponse* answer) {
+            if (!self) return;
+            self->StopChoosing();
+            if (!answer || !item.srcTileItemChoosen) return;
+            if (answer->itemIndexToRemove >= 0) {
+                Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
+            } else if (answer->itemIndexCombined >= 0) {
+                Messages::Send(News::OnMatrixTileSetEmpty, answer->itemIndexCombined);
+            } else {
+                return;
+            }
+            item.srcTileItemChoosen->DoTriggerOnInteractItem(direction);
+        });
+}
+
+// --- Treasures
+
+void MatrixBoard::OnMatrixClaimedGoldChest(const Message& message) {
+    constexpr float kOpens = 1, kUntilEnd = 0.2f;  // seconds
+    const bool isFinal = currConfigMatrixStage->IsFinalFloor(Game::PlayerMatrix()->CurrentFloorNumber());
+    if (Game::PlayerMatrix()->IsClaimedAllChestCurrentFloor(*currConfigMatrixStage))
+        Game::PlayerFloor()->OpenGate();
+    doorFloorChest->ETile = EMatrixTile::GATE_OPENED;
+    Visualizer->PlayChestOpen();
+    const Ref<MatrixBoard> self = this;
+    After(kOpens, this, [self, isFinal, rewards = message.Data<std::shared_ptr<GiftPack>>()] {
+        const auto closed = [self, isFinal] {
+            if (!self) return;
+            if (!isFinal) return self->Visualizer->PlayDoorOpen();
+            After(kUntilEnd, self, [] { Game::ShowCompleted(); });
+        };
+        if (!rewards) return closed();
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                         PopupReward::Param{.rewards = rewards, .callbacks = closed});
+    });
+}
+
+void MatrixBoard::OnClaimedAdsLuckyWheel() {
+    for (const Ref<TileMatrixComp>& tile : ListTileComp)
+        if (tile->ETile == EMatrixTile::ADS_LUCKY_WHEEL) tile->SetTile(EMatrixTile::EMPTY);
+}
+
+}  // namespace talvenor

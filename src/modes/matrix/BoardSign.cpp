@@ -1,0 +1,22 @@
+#include "modes/matrix/BoardSign.h"
+
+#include "assets/SpriteResource.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+void BoardSign::Draw(Painter& painter, const Camera* camera) {
+    const auto spot = Spot::Of(GetTransform().Position(), camera);
+    if (!spot) return;
+    const float length = size * spot->scale;
+    if (!picture.empty())
+        painter.Image(SpriteResource::GetSprite(picture),
+                      {spot->place.x - length / 2, spot->place.y - length / 2, length, length}, color);
+    if (!text.empty())
+        painter.Text(text, {spot->place.x - 150, spot->place.y - 30, 300, 60},
+                     {.size = 40, .color = color, .bold = true, .outline = {0.05f, 0.04f, 0.1f, 1}});
+}
+
+}  // namespace talvenor

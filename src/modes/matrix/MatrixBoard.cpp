@@ -1,0 +1,247 @@
+#include "modes/matrix/MatrixBoard.h"
+
+#include <algorithm>
+#include <limits>
+#include <utility>
+
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "foundation/GameLayer.h"
+#include "foundation/MessageType.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoardVisualizer.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixPlane.h"
+#include "modes/matrix/TileMatrixComp.h"
+#include "modes/matrix/UIMatrixDirectionHighlight.h"
+
+namespace talvenor {
+
+using Game = MatrixGameManager;
+using Helper = GameMatrixBoardHelper;
+
+static constexpr float kTile = 1.8f;  // six of them just fill the view
+static constexpr float kBehindMiddle = 0.4f;
+
+void MatrixBoard::OnCreated() {
+    using Me = MatrixBoard;
+    using News = GameMatrixMessageType;
+    Messages::Listen<&Me::OnMatrixTileOpenSuccess>(News::OnMatrixTileOpenSuccess, this);
+    Messages::Listen<&Me::OnMatrixTileDefeatEnemySuccess>(News::OnMatrixTileDefeatEnemySuccess, this);
+    Messages::Listen<&Me::OnMatrixTileSetEmpty>(News::OnMatrixTileSetEmpty, this);
+    Messages::Listen<&Me::OnMatrixTileBeDisabledAbility>(News::OnMatrixTileBeDisabledAbility, this);
+    Messages::Listen<&Me::OnMatrixInteractItemSuccess>(News::OnMatrixInteractItemSuccess, this);
+    Messages::Listen<&Me::OnMatrixClaimedGoldChest>(News::OnMatrixClaimedGoldChest, this);
+    Messages::Listen<&Me::OnMatrixItemChooseTarget>(News::OnMatrixItemChooseTarget, this);
+    Messages::Listen<&Me::OnMatrixItemChooseDirection>(News::OnMatrixItemChooseDirection, this);
+    Messages::Listen<&Me::OnMatrixDirectionSelected>(News::OnMatrixDirectionSelected, this);
+    Messages::Listen<&Me::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
+
+    plane = &SceneObject::Create("Plane", &Owner())->Add<MatrixPlane>();
+    Visualizer = &Owner().Add<MatrixBoardVisualizer>();
+    directions = &SceneObject::Create("Directions", &Owner())->Add<UIMatrixDirectionHighlight>();
+    chestCrystal = MakeTile("Chest");
+    doorFloorChest = MakeTile("Door");
+}
+
+Ref<TileMatrixComp> MatrixBoard::MakeTile(std::string_view name) {
+    const Ref<SceneObject> object = SceneObject::Create(name, &Owner());
+    object->layer = GameLayer::MatrixTile;
+    object->Add<BoxCollider>([](BoxCollider& box) { box.size = {kTile, 0.1f, kTile}; });
+    return &object->Add<TileMatrixComp>([](TileMatrixComp& tile) { tile.sortingOrder = 1; });
+}
+
+Vector3 MatrixBoard::PlaceOf(int tile) const {
+    const Grid<EMatrixTile>& grid = Game::PlayerFloor()->matrix;
+    const auto aside = static_cast<float>(tile % grid.Columns()) - static_cast<float>(grid.Columns() - 1) / 2;
+    const auto back = static_cast<float>(grid.Rows() - 1) / 2 - static_cast<float>(tile / grid.Columns());
+    return {aside * kTile, 0, back * kTile + kBehindMiddle};
+}
+
+// --- The floor
+
+void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
+    const auto floor = Game::PlayerFloor();
+    if (!floor || floor->matrix.Cells().empty())
+        return LogError("SetupMatrixBoard Stage {} Tiles null", stage.stage);
+    const auto run = Game::PlayerMatrix();
+    currConfigMatrixStage = &stage;
+    steps_.clear();  // whoever leaves a floor finishes them before
+    StopChoosing();
+    ListObstacleIgnore = kEmpty;
+    beaten_ = -1;
+    const int number = run->CurrentFloorNumber();
+    const bool isChestFloor = stage.GetFloorType(number) == MatrixFloorType::CHEST;
+
+    plane->LoadPlaneByStage(stage);
+    Visualizer->DespawnAllFx();
+    const int count = floor->matrix.Cells().Count();
+    while (std::cmp_less(ListTileComp.size(), count))
+        ListTileComp.push_back(MakeTile("Tile " + std::to_string(ListTileComp.size())));
+    for (int index = 0; std::cmp_less(index, ListTileComp.size()); ++index) {
+        TileMatrixComp& tile = *ListTileComp[index];
+        tile.Owner().SetActive(index < count && !isChestFloor);
+        if (index >= count) continue;
+        tile.Init(*this, index);
+        tile.GetTransform().SetLocalPosition(PlaceOf(index));
+        const EMatrixTile kind = floor->matrix.Cells()[index];
+        const bool isTaken = Helper::IsChestTile(kind) && run->IsClaimedRewardAtTile(index);
+        tile.SetTile(isTaken || isChestFloor ? EMatrixTile::EMPTY : kind);
+        if (tile.ETile == EMatrixTile::UNKNOWN) tile.HideBehindBrick();
+    }
+    SetupChestFloor(isChestFloor);
+    FindPathSeeds();
+    UpdateReachable();
+    // The last of them may have fallen just before the game was left.
+    OpenGateIfWon(-1);
+}
+
+/// Nothing but the treasure, and the way out once it is taken.
+void MatrixBoard::SetupChestFloor(bool isChestFloor) {
+    const auto run = Game::PlayerMatrix();
+    const int number = run->CurrentFloorNumber();
+    const auto& tiles = Game::PlayerFloor()->matrix.Cells();
+    const Stage& stage = *currConfigMatrixStage;
+    chestCrystal->Owner().SetActive(isChestFloor);
+    doorFloorChest->Owner().SetActive(false);
+    if (!isChestFloor) return;
+    const auto place = [&](TileMatrixComp& tile, int index, EMatrixTile kind, float back) {
+        constexpr float kLarge = 2;
+        tile.Init(*this, index);
+        tile.ETile = kind;
+        tile.scale = kLarge;
+        tile.GetTransform().SetLocalPosition({0, 0, back});
+        tile.GetTransform().SetLocalScale(Vector3(kLarge));
+    };
+    const bool isClaimed = run->IsClaimedAllChestCurrentFloor(stage);
+    const auto* laidOut = stage.FindFloor(number);
+    const auto chest = std::ranges::find(laidOut->matrix.Cells(), EMatrixTile::GOLD_CHEST);
+    if (chest != laidOut->matrix.Cells().end())
+        place(*chestCrystal, static_cast<int>(chest - laidOut->matrix.Cells().begin()),
+              EMatrixTile::GOLD_CHEST, -0.6f);
+    if (const int gate = stage.GetGateTile(number); gate >= 0)
+        place(*doorFloorChest, gate, tiles[gate], 3.4f);
+    if (isClaimed && !stage.IsFinalFloor(number)) {
+        doorFloorChest->ETile = EMatrixTile::GATE_OPENED;
+        doorFloorChest->Owner().SetActive(true);
+    }
+    isClaimed ? Visualizer->PlayChestClaimedAlready() : Visualizer->PlayChestAppear();
+}
+
+/// Ways begin at the gate, and wherever the cannon can be reached.
+void MatrixBoard::FindPathSeeds() {
+    const Grid<EMatrixTile>& grid = Game::PlayerFloor()->matrix;
+    ListPathInteract = {currConfigMatrixStage->GetGateTile(Game::PlayerMatrix()->CurrentFloorNumber())};
+    const auto cannon = std::ranges::find(grid.Cells(), EMatrixTile::CANNON);
+    if (cannon == grid.Cells().end()) return;
+    const int at = static_cast<int>(cannon - grid.Cells().begin());
+    const Grid<bool> reached = Helper::FindReachable(grid, {at}, ListObstacleIgnore);
+    for (int tile = 0; tile < grid.Cells().Count(); ++tile)
+        if (reached.Cells()[tile] && Helper::IsFreeTile(grid.Cells()[tile]) &&
+            grid.Cells()[tile] != EMatrixTile::CANNON && !ListPathInteract.Contains(tile))
+            ListPathInteract.push_back(tile);
+}
+
+void MatrixBoard::AddPathSeed(int tile) {
+    if (!ListPathInteract.Contains(tile)) ListPathInteract.push_back(tile);
+}
+void MatrixBoard::LetPass(int index) {
+    if (!ListObstacleIgnore.Contains(index)) ListObstacleIgnore.push_back(index);
+}
+
+void MatrixBoard::UpdateReachable() {
+    if (const auto floor = Game::PlayerFloor())
+        reachable_ = Helper::FindReachable(floor->matrix, ListPathInteract, ListObstacleIgnore).Cells();
+    Visualizer->UpdateHighlightTiles();
+}
+bool MatrixBoard::IsReachable(int index) const {
+    return index >= 0 && index < reachable_.Count() && reachable_[index];
+}
+
+void MatrixBoard::SetActiveMatrixBoard(bool active) { Owner().SetActive(active); }
+
+Ref<TileMatrixComp> MatrixBoard::GetTile(int index) const {
+    return index >= 0 && std::cmp_less(index, ListTileComp.size()) ? ListTileComp[index] : nullptr;
+}
+Ref<TileMatrixComp> MatrixBoard::GetFirstTileByEMatrixTile(EMatrixTile kind) const {
+    const auto found = std::ranges::find_if(
+        ListTileComp, [kind](const auto& tile) { return tile->Owner().IsActive() && tile->ETile == kind; });
+    return found == ListTileComp.end() ? nullptr : *found;
+}
+
+// --- Taps
+
+void MatrixBoard::OnClickedChooseTile(TileMatrixComp& tile) {
+    FinishSteps();
+    switch (interactType) {
+        case InteractType::TILE:
+            return tile.OnChooseTile(IsReachable(tile.Index));
+        case InteractType::DIRECTION:
+            return;  // the arrows take the tap
+        case InteractType::SELECT_TARGET:
+            if (!SelectTargetParam.listTargets.Contains(tile.ETile)) return StopChoosing();
+            tile.OnSelectThisTarget(SelectTargetParam, [self = Ref(this)](bool) {
+                if (self && self->interactType == InteractType::SELECT_TARGET) self->StopChoosing();
+            });
+    }
+}
+
+void MatrixBoard::StopChoosing() {
+    interactType = InteractType::TILE;
+    SelectTargetParam = {};
+    directions->ResetHighlight();
+    Visualizer->ResetHighlightTarget();
+    Visualizer->UpdateHighlightTiles();
+}
+
+void MatrixBoard::SetItemSelectTargetParam(const Ref<TileMatrixComp>& source, List<EMatrixTile> targets,
+                                           int slot) {
+    SelectTargetParam = {
+        .srcETile = source ? source->ETile : Game::PlayerMatrix()->listItemsCollected.Get(slot),
+        .srcTileItemChoosen = source,
+        .listTargets = std::move(targets),
+        .itemIndex = slot};
+    interactType = InteractType::SELECT_TARGET;
+}
+
+void MatrixBoard::SetSelectDirectionParam(const Ref<TileMatrixComp>& cannon, int slot,
+                                          const Ref<TileMatrixComp>& bullet) {
+    Visualizer->ResetHighlightTarget();
+    SelectTargetParam = {.srcETile = cannon->ETile,
+                         .srcTileItemChoosen = cannon,
+                         .itemTileCombineSelected = bullet,
+                         .itemIndex = slot};
+    interactType = InteractType::DIRECTION;
+}
+
+// --- Steps
+
+void MatrixBoard::Later(float seconds, std::function<void()> step) {
+    const double time = (isFinishing_ ? now_ : Clock::ExactTime()) + seconds;
+    const auto place = std::ranges::upper_bound(steps_, time, {}, &Step::time);
+    steps_.insert(place, {time, std::move(step)});
+}
+
+void MatrixBoard::RunStepsUntil(double time) {
+    while (!steps_.empty() && steps_.front().time <= time) {
+        const Step step = std::move(steps_.front());
+        steps_.erase(steps_.begin());
+        now_ = step.time;
+        step.run();
+    }
+}
+
+void MatrixBoard::OnFrame() { RunStepsUntil(Clock::ExactTime()); }
+
+void MatrixBoard::FinishSteps() {
+    if (std::exchange(isFinishing_, true)) return;
+    RunStepsUntil(std::numeric_limits<double>::max());
+    isFinishing_ = false;
+}
+
+}  // namespace talvenor

@@ -1,0 +1,226 @@
+#include "modes/matrix/MatrixGameManager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/menu/MainMenuUI.h"
+#include "assets/audio/AudioCassette.h"
+#include "battle/GameManager.h"
+#include "battle/board/ArenaManager.h"
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "foundation/MessageType.h"
+#include "items/GameShareUtils.h"
+#include "modes/dungeon/PopupAdventureCompleted.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixRequest.h"
+#include "net/messages/MatrixMessages.h"
+#include "platform/GameAnalytic.h"
+#include "rules/GameFormula.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using News = GameMatrixMessageType;
+
+MatrixGameManager& MatrixGameManager::InScene() {
+    if (!Instance()) SceneObject::Create("MatrixGame")->Add<MatrixGameManager>();
+    return *Instance();
+}
+
+std::shared_ptr<MatrixMode> MatrixGameManager::PlayerMatrix() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyMatrix.matrix : nullptr;
+}
+std::shared_ptr<MatrixFloor> MatrixGameManager::PlayerFloor() {
+    const auto run = PlayerMatrix();
+    return run ? run->GetCurrentMatrixFloor() : nullptr;
+}
+
+void MatrixGameManager::OnCreated() {
+    ManualSingletonMono::OnCreated();
+    if (Instance().Get() != this) return;
+    using Me = MatrixGameManager;
+    matrixBoard = &SceneObject::Create("MatrixBoard", &Owner())->Add<MatrixBoard>();
+    matrixBoard->SetActiveMatrixBoard(false);
+    Messages::Listen<&Me::OnMatrixEnterGateOpened>(News::OnMatrixEnterGateOpened, this);
+    Messages::Listen<&Me::OnCloseMatrixGameSuccess>(MessageType::OnCloseMatrixGameSuccess, this);
+    Messages::Listen<&Me::OnShowPopupSetupTeam>(MessageType::OnShowPopupSetupTeam, this);
+    Messages::Listen<&Me::OnClosePopupSetupTeam>(MessageType::OnClosePopupSetupTeam, this);
+    Messages::Listen<&Me::OnResetGame>(MessageType::OnResetGame, this);
+    Messages::Listen<&Me::OnReLoginSuccessful>(MessageType::OnReLoginSuccessful, this);
+    ListenForParty();
+}
+
+// --- Stages
+
+/// Heroes who joined for one run stay behind.
+static void DropSupportHeroes() {
+    Formation& team = *FormationStore::Instance().listPlayerMatrix;
+    for (const auto& [slot, hero] : Formation(team))
+        if (hero.instanceId.find("sp_") != std::string::npos) team.Remove(slot);
+}
+
+void MatrixGameManager::SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done) {
+    AskAboutMatrix(MatrixInitStageRequest{.stage = stage.stage},
+                   [this, &stage, done = std::move(done)](MatrixInitStageResponse* answer) {
+                       if (answer) {
+                           SetupMatrixGame(stage, answer->initFromStart, answer->data, 0);
+                           UIManager::Instance().HideDialog(UIDialogName::PopupMatrixStageInfo);
+                       }
+                       if (done) done(answer);
+                   });
+}
+
+void MatrixGameManager::SendRequestFinishMatrix(const Stage& stage, Done<MatrixFinishStageResponse> done) {
+    AskAboutMatrix(MatrixFinishStageRequest{.stage = stage.stage},
+                   [done = std::move(done)](MatrixFinishStageResponse* answer) {
+                       if (const auto run = PlayerMatrix(); answer && run) {
+                           run->currentStageFloor = std::make_shared<StageFloor>();
+                           DropSupportHeroes();
+                       }
+                       if (done) done(answer);
+                   });
+}
+
+void MatrixGameManager::ShowCompleted() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupAdventureCompleted,
+                                     PopupAdventureCompleted::Param{.gameMode = GameMode::MATRIX});
+}
+
+// --- Floors
+
+/// Enemies of the event and heroes who join grow with the player's own best seven.
+void MatrixGameManager::MeasurePlayer() {
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    playerBestPowerRating = std::max(me.Statistic.PowerLostSigil, me.Statistic.PowerCampaign);
+    PlayerHeroStrongest = {.level = 100, .tier = 2};
+    constexpr int kBest = 7, kHighestLevel = 500;
+    const Items best =
+        GameShareUtils::GetHeroesHighestLevel(me.Inventory, kBest, me.Data.KeyShop.shopResonate.get()).heroes;
+    if (best.empty()) return;
+    int levels = 0;
+    for (const ItemRef& hero : best) levels += me.GetLevelHero(*hero);
+    PlayerHeroStrongest.level = std::clamp(levels / static_cast<int>(best.size()), 1, kHighestLevel);
+    PlayerHeroStrongest.tier = me.TierAverage;
+    PlayerHeroStrongest.division = me.DivisionAverage;
+}
+
+HeroConfigInfo MatrixGameManager::EnemyOfEvent(float levelRate, int tierRate, int divisionRate) {
+    const HeroConfigInfo& like = PlayerHeroStrongest;
+    HeroConfigInfo enemy{.tier = std::clamp(tierRate + like.tier, 0, 5),
+                         .division = std::clamp(divisionRate + like.division, 0, 5)};
+    if (enemy.tier < 5 && enemy.division > 2) {
+        enemy.division = std::min(enemy.division - 3, 2);
+        ++enemy.tier;
+    }
+    const float power = (levelRate > 0 ? levelRate : 1) * static_cast<float>(playerBestPowerRating) / 7;
+    enemy.level =
+        GameFormula::GetLevelFromPowerRating(enemy.tier, enemy.division, RoundHalfEven(power), like.level);
+    return enemy;
+}
+HeroConfigInfo MatrixGameManager::EnemyOfEvent(const ConfigMatrixTileInfo& tile) {
+    return EnemyOfEvent(tile.levelRate, tile.tierRate, tile.divisionRate);
+}
+
+void MatrixGameManager::SetupMatrixGame(const Stage& stage, bool initFromStart,
+                                        std::shared_ptr<MatrixFloor> data, int nextFloor) {
+    constexpr int kFirstOfEvent = 1000;
+    isInteracting_ = false;
+    isOpen_ = true;
+    confCurrentStage = &stage;
+    IsEventMatrix = stage.stage >= kFirstOfEvent;
+    MeasurePlayer();
+    const int floor = initFromStart ? 0 : nextFloor > 0 ? nextFloor : PlayerMatrix()->CurrentFloorNumber();
+    isFinalFloor = stage.IsFinalFloor(floor);
+    GameAnalytic::EventMatrixEnterFloor(ClientDataPlayer::PlayerMe()->Statistic.Stage, floor);
+
+    const Ref<MatrixGameManager> self = this;
+    UIManager::Instance().ShowFadeUI(
+        Translate("UI_FLOOR_NAME", floor + 1),
+        [self, &stage, initFromStart, data = std::move(data), floor] {
+            const auto run = PlayerMatrix();
+            if (!self || !run) return;
+            if (const auto arena = ArenaManager::Instance()) arena->LoadMapByArenaId(stage.mapId);
+            if (initFromStart) {
+                run->InitMatrixStagexFloor(stage, floor, data);
+                DropSupportHeroes();
+            } else {
+                run->currentStageFloor = std::make_shared<StageFloor>(StageFloor{stage.stage, floor});
+                run->InitMatrixFloor(stage, data);
+            }
+            self->matrixBoard->SetupMatrixBoard(stage);
+            Messages::Send(MessageType::OnSetupMatrixGameSuccess);
+            AudioCassette::Change("Music_Tower_Menu", 1);
+            self->ShowBoard();
+        },
+        [] { Messages::Send(News::OnMatrixDoneUpdateplayerFloor); });
+}
+
+void MatrixGameManager::OnMatrixEnterGateOpened(const Message& message) {
+    const auto& answer = message.Data<MatrixInteractTileResponse>();
+    if (isFinalFloor) return ShowCompleted();
+    SetupMatrixGame(*confCurrentStage, false, answer.nextFloorData, answer.nextFloor);
+}
+
+// --- The board and what takes its place
+
+void MatrixGameManager::ShowBoard() {
+    matrixBoard->SetActiveMatrixBoard(true);
+    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupMatrixGame);
+}
+void MatrixGameManager::HideBoard() {
+    SettleBoard();
+    matrixBoard->SetActiveMatrixBoard(false);
+}
+
+void MatrixGameManager::OnCloseMatrixGameSuccess() {
+    HideBoard();
+    isOpen_ = false;
+}
+void MatrixGameManager::OnShowPopupSetupTeam(const Message& message) {
+    if (message.Data<GameMode>() != GameMode::MATRIX) return;
+    HideBoard();
+    UIManager::Instance().HideDialog(UIDialogName::PopupMatrixGame);
+}
+void MatrixGameManager::OnClosePopupSetupTeam(const Message& message) {
+    if (message.Data<GameMode>() == GameMode::MATRIX && isOpen_) ShowBoard();
+}
+void MatrixGameManager::OnResetGame(const Message& message) {
+    if (message.Data<GameManager::ResetParam>().gameMode != GameMode::MATRIX || !isOpen_) return;
+    ShowBoard();
+    AudioCassette::Change("Music_Tower_Menu", 1);
+}
+
+// --- After a cut
+
+/// The menu is built anew then; whoever was on the board comes back to it.
+static int stageToReturn = 0;
+
+void MatrixGameManager::OnReLoginSuccessful() {
+    ReportAgain();
+    const bool isFighting = GameManager::instance && GameManager::instance->gamePhase() != GamePhase::NONE;
+    if (isOpen_ && !isFighting) stageToReturn = confCurrentStage->stage;
+}
+
+static void ReturnToBoard(std::string_view, std::string_view scene) {
+    if (scene != "scene_menu" || stageToReturn == 0) return;
+    const auto* stage =
+        GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(std::exchange(stageToReturn, 0));
+    const auto run = MatrixGameManager::PlayerMatrix();
+    if (stage && run && run->CurrentStage() == stage->stage)
+        After(0, [stage] { MatrixGameManager::InScene().SendRequestInitMatrix(*stage); });
+}
+static const bool isListening = (Scenes::OnChanged().Add<&ReturnToBoard>(), true);
+
+}  // namespace talvenor

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/values/List.h"
+#include "foundation/ManualSingletonMono.h"
+#include "heroes/team_setup/HeroConfigInfo.h"
+#include "modes/matrix/EMatrixTile.h"
+
+namespace talvenor {
+
+class MatrixBoard;
+class Message;
+class TileMatrixComp;
+struct ConfigMatrixGameModeRecord;
+struct ConfigMatrixTileInfo;
+struct MatrixDiscardItemResponse;
+struct MatrixFinishStageResponse;
+struct MatrixFloor;
+struct MatrixInitStageResponse;
+struct MatrixInteractTileResponse;
+struct MatrixMode;
+struct MatrixUseItemResponse;
+
+/// Leads a run over the matrix board: from floor to floor, to the game server and back, and through what the
+/// board does to the player's heroes.
+///
+/// In three sources: MatrixGameManager.cpp (stages and floors), MatrixRequests.cpp, MatrixParty.cpp (the
+/// heroes).
+class MatrixGameManager : public ManualSingletonMono<MatrixGameManager> {
+public:
+    using Stage = ConfigMatrixGameModeRecord;
+    /// Gets null when the server has refused, or was silent. The player knows why by then.
+    template <class Answer>
+    using Done = std::function<void(Answer*)>;
+
+    /// The scene's own, made with its board when somebody asks for it first.
+    static MatrixGameManager& InScene();
+
+    // --- What everybody may know
+    static std::shared_ptr<MatrixMode> PlayerMatrix();  // null without a player
+    static std::shared_ptr<MatrixFloor> PlayerFloor();  // null outside of a run
+    /// Heroes who join, and enemies of the event, are measured by this hero and this power.
+    static inline HeroConfigInfo PlayerHeroStrongest;
+    static inline int playerBestPowerRating = 0;
+    static inline bool IsEventMatrix = false;
+    /// How strong enemies are in the event: level, tier and division.
+    static HeroConfigInfo EnemyOfEvent(float levelRate, int tierRate, int divisionRate);
+    static HeroConfigInfo EnemyOfEvent(const ConfigMatrixTileInfo& tile);
+
+    Ref<MatrixBoard> matrixBoard;
+    const Stage* confCurrentStage = nullptr;
+    bool isFinalFloor = false;
+
+    // --- Stages
+    void SendRequestInitMatrix(const Stage& stage, Done<MatrixInitStageResponse> done = {});
+    void SendRequestFinishMatrix(const Stage& stage, Done<MatrixFinishStageResponse> done = {});
+    static void ShowCompleted();
+
+    // --- Tiles and items (MatrixRequests.cpp)
+    /// One at a time; nothing is asked of a closed gate.
+    void SendRequestInteractTile(TileMatrixComp& source, std::string customData,
+                                 Done<MatrixInteractTileResponse> done);
+    void SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done);
+    /// Asks the player first.
+    void SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done);
+    static int GetIndexItemOwned(EMatrixTile kind);  // its slot, or -1
+    /// What an item does that comes out of the player's pocket.
+    void UseTileAbility(EMatrixTile kind, int target, const Text& customData);
+
+    /// Something has changed on the board that the server doesn't know, such as an enemy's tile that has
+    /// fallen. It hears of it at the end of the frame, or just before anything else is asked.
+    void SendRequestUpdateTileInfo(int tileEnemyDied = -1);
+    void SendRequestUpdateGateOpen();
+    /// Whatever still flies has arrived, and the server knows.
+    void SettleBoard();
+
+    void OnCreated() override;
+    void OnLateFrame() override { Report(); }
+
+private:
+    void SetupMatrixGame(const Stage& stage, bool initFromStart, std::shared_ptr<MatrixFloor> data,
+                         int nextFloor);
+    static void MeasurePlayer();
+    void ShowBoard();
+    void HideBoard();
+    void OnMatrixEnterGateOpened(const Message& message);
+    void OnCloseMatrixGameSuccess();
+    void OnShowPopupSetupTeam(const Message& message);
+    void OnClosePopupSetupTeam(const Message& message);
+    void OnResetGame(const Message& message);
+    void OnReLoginSuccessful();
+
+    void TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& answer);
+    void Report();
+    static void ReportAgain();
+
+    void ListenForParty();
+    void OnTileEnemyStrike(const Message& message);
+    void LoseEverybody(MatrixMode& run);
+    void OnTileHealPlayerHP(const Message& message);
+    void OnTileHealPlayerMana(const Message& message);
+    void OnTileResurrectPlayerHero(const Message& message);
+
+    bool isOpen_ = false;         // the player is on the board, or in a fight that began there
+    bool isInteracting_ = false;  // the server is asked about a tile
+    // What the server doesn't know yet:
+    bool isChanged_ = false;
+    List<int> fallen_ = kEmpty;  // tiles of enemies
+    List<Text> died_;            // heroes who stood in the team
+};
+
+}  // namespace talvenor

@@ -1,0 +1,147 @@
+// What the matrix board does to the player's heroes.
+
+#include <algorithm>
+
+#include "assets/audio/SfxManager.h"
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/math/Numbers.h"
+#include "engine/text/Translate.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "heroes/team_setup/Mercenaries.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/PopupMatrixGame.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Game = MatrixGameManager;
+using News = GameMatrixMessageType;
+
+void Game::ListenForParty() {
+    Messages::Listen<&Game::OnTileEnemyStrike>(News::OnTileEnemyStrikeDamagePercent, this);
+    Messages::Listen<&Game::OnTileHealPlayerHP>(News::OnTileHealPlayerHP, this);
+    Messages::Listen<&Game::OnTileHealPlayerMana>(News::OnTileHealPlayerMana, this);
+    Messages::Listen<&Game::OnTileResurrectPlayerHero>(News::OnTileResurrectPlayerHero, this);
+}
+
+/// Whoever stands in the slot by now may be somebody else.
+static bool LeaveTeam(BattleHeroInfo& hero) {
+    Formation& team = *FormationStore::Instance().listPlayerMatrix;
+    const auto place = std::ranges::find_if(
+        team, [&](const auto& entry) { return entry.second.instanceId == hero.instanceId; });
+    const bool wasPlaced = std::exchange(hero.idx, -1) >= 0;
+    if (place != team.end()) team.Remove(int((*place).first));
+    return wasPlaced;
+}
+
+static std::shared_ptr<BattleHeroInfo> FindHero(const MatrixMode& run, std::string_view instanceId) {
+    const auto hero = std::ranges::find_if(
+        run.listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
+    return hero == run.listHeroes.end() ? nullptr : *hero;
+}
+
+void Game::OnTileEnemyStrike(const Message& message) {
+    const float share = message.Data<float>();
+    const auto run = PlayerMatrix();
+    run->hpStatus = std::clamp(run->hpStatus - share, 0.0f, 1.0f);
+    SendRequestUpdateTileInfo();
+    if (run->listHeroes.empty()) return;
+    for (const auto& hero : run->listHeroes) {
+        if (!hero || hero->status == HeroStatus::DIED) continue;
+        hero->hpPercent = RoundToDecimals(std::clamp(hero->hpPercent - share, 0.0f, 1.0f), 3);
+        if (hero->hpPercent > 0) continue;
+        hero->status = HeroStatus::DIED;
+        if (LeaveTeam(*hero)) died_.push_back(hero->instanceId);
+    }
+    if (run->hpStatus <= 0) LoseEverybody(*run);
+}
+
+/// Those who have stayed at home so far can't take over either.
+void Game::LoseEverybody(MatrixMode& run) {
+    const auto lose = [&](std::string_view itemId, const Text& instanceId) {
+        const auto* config = GameConfigManager::configHero->GetConfigRecordByCatalogId(itemId);
+        if (!config || FindHero(run, instanceId)) return;
+        run.listHeroes.push_back(
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = -1,
+                                                            .id = config->id,
+                                                            .instanceId = instanceId,
+                                                            .hpPercent = 0,
+                                                            .status = HeroStatus::DIED}));
+        died_.push_back(instanceId);
+    };
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    for (const ItemRef& hero : me.Inventory.FindFromItemClass("Hero"))
+        lose(hero->ItemId, hero->ItemInstanceId);
+    if (const auto& rented = me.Data.KeyFriend.rentMercenaries)
+        for (const auto& slot : rented->Slots)
+            if (slot) lose(slot->heroItemId, slot->GetInstanceId());
+}
+
+static Ref<PopupMatrixGame> Screen() {
+    return dynamic_cast<PopupMatrixGame*>(
+        UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupMatrixGame).Get());
+}
+static void Celebrate(const char* term) {
+    SfxManager::Play2D("SFX_Matrix_Regen_Perform");
+    if (const Ref<PopupMatrixGame> screen = Screen()) screen->PlayUIFxHealStatus();
+    if (term) UIManager::Instance().AddFloatingText(Translate(term), FloatingType::GREEN);
+}
+
+void Game::OnTileHealPlayerHP(const Message& message) {
+    const float share = message.Data<float>();
+    const auto run = PlayerMatrix();
+    run->hpStatus = std::clamp(run->hpStatus + share, 0.0f, 1.0f);
+    SendRequestUpdateTileInfo();
+    for (const auto& hero : run->listHeroes) {
+        if (!hero || hero->status != HeroStatus::ALIVE) continue;
+        if (hero->hpPercent <= 0)
+            hero->status = HeroStatus::DIED;
+        else
+            hero->hpPercent = std::clamp(hero->hpPercent + share, 0.0f, 1.0f);
+    }
+    Celebrate("UI_MATRIX_HEAL_HP_HEROES");
+}
+
+void Game::OnTileHealPlayerMana(const Message& message) {
+    const int fury = message.Data<int>();
+    constexpr int kMost = 100;
+    const auto run = PlayerMatrix();
+    run->manaStatus = std::clamp(run->manaStatus + fury, 0, kMost);
+    for (const auto& hero : run->listHeroes)
+        if (hero && hero->status == HeroStatus::ALIVE) hero->mana = std::clamp(hero->mana + fury, 0, kMost);
+    Celebrate("UI_MATRIX_MANA_HP_HEROES");
+}
+
+void Game::OnTileResurrectPlayerHero(const Message& message) {
+    const Text& instanceId = message.Data<Text>();
+    if (instanceId.empty()) return;
+    const auto run = PlayerMatrix();
+    auto hero = FindHero(*run, instanceId);
+    if (!hero) {
+        const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+        const ItemRef item = me.Inventory.FindFromInstanceId(instanceId);
+        if (!item) return LogError("Cannot find hero to ressurect with instanceId = {}", instanceId);
+        hero = std::make_shared<BattleHeroInfo>(me.GetBattleHeroInfo(*item));
+        hero->idx = -1;
+        hero->mana = 0;
+        hero->status = HeroStatus::DIED;
+        run->listHeroes.push_back(hero);
+    }
+    hero->hpPercent = 1;
+    if (std::exchange(hero->status, HeroStatus::ALIVE) == HeroStatus::DIED) {
+        LeaveTeam(*hero);
+        if (const Ref<PopupMatrixGame> screen = Screen()) screen->ShowHeroResurrected(instanceId);
+    }
+    SendRequestUpdateTileInfo();
+    Celebrate(nullptr);
+}
+
+}  // namespace talvenor

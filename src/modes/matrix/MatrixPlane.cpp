@@ -1,0 +1,53 @@
+#include "modes/matrix/MatrixPlane.h"
+
+#include <array>
+#include <span>
+#include <utility>
+
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/SceneObject.h"
+
+namespace talvenor {
+
+void MatrixPlane::LoadPlaneByStage(const ConfigMatrixGameModeRecord& stage) {
+    sortingOrder = -1;  // below the tiles, and above the ground
+    constexpr std::pair<std::string_view, Color> kPlanes[] = {
+        {"SunkenGarden", {0.16f, 0.38f, 0.36f, 1}},  {"ClockworkHalls", {0.40f, 0.32f, 0.20f, 1}},
+        {"HowlingKeep", {0.27f, 0.28f, 0.40f, 1}},   {"MoonlitOrchard", {0.20f, 0.32f, 0.26f, 1}},
+        {"SilentFoundry", {0.36f, 0.24f, 0.20f, 1}}, {"RavenRock", {0.24f, 0.24f, 0.30f, 1}},
+        {"LanternGarden", {0.38f, 0.22f, 0.38f, 1}}, {"ToymakersHalls", {0.44f, 0.24f, 0.22f, 1}}};
+    top_ = kPlanes[0].second;
+    for (const auto& [name, color] : kPlanes)
+        if (name == stage.plane) top_ = color;
+    constexpr float kShade = 0.6f;
+    side_ = {top_.r * kShade, top_.g * kShade, top_.b * kShade, 1};
+}
+
+void MatrixPlane::Draw(Painter& painter, const Camera* camera) {
+    if (!camera) return;
+    // Eight corners, around all that units stand on in a fight.
+    constexpr float kAside = 7.4f, kNear = -7.2f, kFar = 7.6f, kCut = 2.2f, kThick = 0.5f;
+    constexpr std::array<Vector2, 8> kCorners{{{-kAside + kCut, kNear},
+                                               {kAside - kCut, kNear},
+                                               {kAside, kNear + kCut},
+                                               {kAside, kFar - kCut},
+                                               {kAside - kCut, kFar},
+                                               {-kAside + kCut, kFar},
+                                               {-kAside, kFar - kCut},
+                                               {-kAside, kNear + kCut}}};
+    const auto draw = [&](float height, Color color, bool hasRim) {
+        std::array<Vector2, kCorners.size()> seen;
+        for (size_t i = 0; i < seen.size(); ++i) {
+            const Vector3 at = camera->WorldToScreen({kCorners[i].x, height, kCorners[i].y});
+            seen[i] = {at.x, at.y};
+        }
+        painter.Polygon(seen, color);
+        if (hasRim) painter.Outline(seen, 5, {0.06f, 0.05f, 0.1f, 1});
+    };
+    draw(-kThick, side_, true);
+    draw(0, top_, true);
+}
+
+}  // namespace talvenor

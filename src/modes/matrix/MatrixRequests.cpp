@@ -1,0 +1,157 @@
+// What the game server is asked and told while a floor of the matrix is explored.
+
+#include <algorithm>
+#include <utility>
+
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/core/Log.h"
+#include "engine/text/Translate.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/matrix/AbstractTile.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixBoardVisualizer.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixGameSFXPlayer.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixRequest.h"
+#include "modes/matrix/TileMatrixComp.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/legacy/ZKNetClient.h"
+#include "net/messages/MatrixMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Game = MatrixGameManager;
+using Helper = GameMatrixBoardHelper;
+
+// --- Tiles and items
+
+void Game::SendRequestInteractTile(TileMatrixComp& source, std::string customData,
+                                   Done<MatrixInteractTileResponse> done) {
+    if (source.ETile == EMatrixTile::GATE_CLOSED || std::exchange(isInteracting_, true)) return;
+    AskAboutMatrix(
+        MatrixInteractTileRequest{.tileIndex = source.Index, .customData = std::move(customData)},
+        [this, source = Ref(&source), done = std::move(done)](MatrixInteractTileResponse* answer) {
+            // Whatever the rest does, the next tap counts.
+            isInteracting_ = false;
+            if (answer && source) TakeAnswer(*source, *answer);
+            done(answer);
+        },
+        NetAPIErrorCode::MATRIX_CLAIMED_CHEST_ALREADY);
+}
+
+void Game::TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& answer) {
+    matrixBoard->Visualizer->PlayTileVFX(source);
+    MatrixGameSFXPlayer::PlayOnInteract(source.ETile);
+    const auto run = PlayerMatrix();
+    if (!answer.listClaimedReward.IsNull()) run->listClaimedReward = answer.listClaimedReward;
+    for (const auto& [stage, progression] : answer.stageProgression)
+        if (const auto begun = run->stages.Get(stage)) begun->progression = progression;
+}
+
+void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done) {
+    AskAboutMatrix(MatrixUseItemRequest{.itemIdx = slot, .customData = std::move(customData)},
+                   [done = std::move(done)](MatrixUseItemResponse* answer) {
+                       if (answer && answer->itemIndexToRemove >= 0)
+                           PlayerMatrix()->listItemsCollected.Remove(answer->itemIndexToRemove);
+                       done(answer);
+                   });
+}
+
+void Game::SendRequestDiscardItem(int slot, Done<MatrixDiscardItemResponse> done) {
+    const EMatrixTile item = PlayerMatrix()->listItemsCollected.Get(slot);
+    UIManager::Instance().ShowMessage(
+        Translate("UI_DISCARD_ITEM_DETAIL", Translate(ToString(item))), Translate("UI_DISCARD_ITEM"),
+        MessageBox::OK,
+        [slot, done = std::move(done)](MessageBox::DialogResult answer) {
+            if (answer == MessageBox::DialogResult::Ok)
+                AskAboutMatrix(MatrixDiscardItemRequest{.itemIdx = slot}, done);
+        },
+        true);
+}
+
+int Game::GetIndexItemOwned(EMatrixTile kind) {
+    const auto run = PlayerMatrix();
+    return run ? run->GetItemCollectedIndex(kind) : -1;
+}
+
+void Game::UseTileAbility(EMatrixTile kind, int target, const Text& customData) {
+    const auto rule = TileRules::Of(kind, *matrixBoard, 0);
+    rule->CustomData = customData;
+    rule->DoTriggerOnInteractItem(target);
+}
+
+// --- What has happened on the board
+
+/// Sent, and not answered yet: after a cut it comes again.
+static std::vector<std::shared_ptr<MatrixUpdateTileInfoRequest>> unanswered;
+static void Forget() { unanswered.clear(); }
+static const bool isForgetting = (ZKNetClient::OnSessionReset().Add<&Forget>(), true);
+
+static void Send(const std::shared_ptr<MatrixUpdateTileInfoRequest>& report) {
+    const auto answered = [report] { std::erase(unanswered, report); };
+    ServerAPINetwork::Instance().SendRequest(
+        *report, {.success = [=](MatrixUpdateTileInfoResponse&, ClientDataPlayer&) { answered(); },
+                  .error =
+                      [=](MatrixUpdateTileInfoResponse&, int error) {
+                          LogError("The matrix board was not saved: error {}", error);
+                          answered();
+                      },
+                  .showError = false});
+}
+
+void Game::SendRequestUpdateTileInfo(int tileEnemyDied) {
+    isChanged_ = true;
+    if (tileEnemyDied >= 0) fallen_.push_back(tileEnemyDied);
+}
+
+/// Open tiles about which there is nothing to tell.
+static void Prune(MatrixFloor& floor) {
+    for (int tile = 0; tile < floor.matrix.Cells().Count(); ++tile) {
+        const auto info = floor.tilesInfo.Get(tile);
+        if (info && !Helper::IsHidden(floor.GetETileByIndex(tile)) && info->countdownProgress == 0 &&
+            info->listEnemies.IsNull() && info->listRunesId.IsNull() && info->listHeroSupport.IsNull())
+            floor.tilesInfo.Remove(tile);
+    }
+}
+
+void Game::Report() {
+    const auto floor = PlayerFloor();
+    if (!std::exchange(isChanged_, false) || !floor) return;
+    Prune(*floor);
+    const auto run = PlayerMatrix();
+    MatrixUpdateTileInfoRequest report{.tileInfo = floor->tilesInfo,
+                                       .hpStatus = run->hpStatus,
+                                       .listHeroesDied = std::exchange(died_, {}),
+                                       .listHeroesSetupHP = kEmpty};
+    for (const auto& hero : run->listHeroes)
+        if (hero) report.listHeroesSetupHP[hero->instanceId] = hero->hpPercent;
+    // Each message names one tile that has fallen.
+    if (fallen_.empty()) fallen_ = {-1};
+    for (const int tile : std::exchange(fallen_, kEmpty)) {
+        report.tileEnemyDied = tile;
+        unanswered.push_back(std::make_shared<MatrixUpdateTileInfoRequest>(report));
+        Send(unanswered.back());
+    }
+}
+void Game::ReportAgain() {
+    for (const auto& report : std::vector(unanswered)) Send(report);
+}
+
+void Game::SettleBoard() {
+    matrixBoard->FinishSteps();
+    Report();
+}
+
+void Game::SendRequestUpdateGateOpen() {
+    Report();
+    ServerAPINetwork::Instance().SendRequest(
+        MatrixUpdateGateOpenRequest{},
+        {.error = [](MatrixUpdateGateOpenResponse&,
+                     int error) { LogError("The gate of the matrix was not opened: error {}", error); },
+         .showError = false});
+}
+
+}  // namespace talvenor

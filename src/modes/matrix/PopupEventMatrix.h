@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class UIMatrixStageSelection;
+
+/// A stage of the matrix that belongs to an event.
+class PopupEventMatrix : public UIDialog {
+public:
+    struct Param {
+        int stage = 0;  // from 1000 on
+    };
+
+    Ref<UIMatrixStageSelection> stageSelection;
+
+    void Shown() override;
+    void CloseDialog() override;
+
+private:
+    void Leave() { UIDialog::CloseDialog(); }
+};
+
+}  // namespace talvenor

@@ -1,0 +1,72 @@
+#include "modes/matrix/PopupMatrixAdvanceBattle.h"
+
+#include "assets/SpriteResource.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMatrixAdvanceBattle, Extends<PopupAdvanceBattle>(), Member<&Self::txtInfo>(),
+         Member<&Self::imgTileIcon>());
+
+static PopupMatrixAdvanceBattle::MatrixParam Mockup() {
+    PopupMatrixAdvanceBattle::MatrixParam param;
+    param.gameMode = GameMode::MATRIX;
+    param.title = Translate("UI_PRIEST");
+    param.tileInfo = Translate("UI_PRIEST_INFO");
+    param.eTile = EMatrixTile::PRIEST;
+    param.canAdvance = true;
+    for (int slot = 0; slot < 5; ++slot)
+        param.listEnemies.push_back(std::make_shared<BattleHeroInfo>(BattleHeroInfo{
+            .idx = slot, .id = slot + 3, .level = 40, .tier = 2, .hpPercent = 1 - 0.15f * float(slot)}));
+    return param;
+}
+
+void PopupMatrixAdvanceBattle::LoadParameter() {
+    matrixParam = useMockupData ? Mockup() : std::any_cast<const MatrixParam&>(Parameter);
+    param = matrixParam;
+}
+
+void PopupMatrixAdvanceBattle::LoadEnemyFormation() {
+    txtInfo->SetText(matrixParam.tileInfo);
+    // They grow with the player, up to the moment of the fight.
+    if (MatrixGameManager::IsEventMatrix && !useMockupData) {
+        const HeroConfigInfo like = MatrixGameManager::EnemyOfEvent(
+            matrixParam.enemyLevelRate, matrixParam.enemyTierRate, matrixParam.enemyDivisionRate);
+        for (const auto& enemy : param.listEnemies) {
+            enemy->level = like.level;
+            enemy->tier = like.tier;
+            enemy->division = like.division;
+        }
+    }
+    PopupAdvanceBattle::LoadEnemyFormation();
+}
+
+void PopupMatrixAdvanceBattle::LoadGameModeInfo(ItemDetails& rewards) {
+    txtTitle->SetText(param.title);
+    btnAdvance->Owner().Get<Label>()->SetText(Translate("UI_BATTLE"));
+    imgTileIcon->SetPicture(SpriteResource::GetMatrixTileSprite(matrixParam.eTile));
+    if (const auto& gifts = param.giftPack)
+        for (size_t i = 0; i < gifts->Items.size(); ++i)
+            if (const auto reward = MakeItemDetail(
+                    gifts->Items[i], i < gifts->ItemQuantities.size() ? gifts->ItemQuantities[i] : 1))
+                rewards.push_back(reward);
+    txtTitleReward->Owner().SetActive(!rewards.empty());
+    txtTitleReward->SetText(Translate("UI_REWARD"));
+    ButtonExtension::SetImageMaterial(*btnAdvance, matrixParam.canAdvance, SpriteResource::UIGrayScale);
+}
+
+void PopupMatrixAdvanceBattle::DoHandleAdvanceBattle() {
+    if (!matrixParam.canAdvance) return UIManager::Instance().AddFloatingText(Translate("UI_CANT_REACH"));
+    if (param.OnClickedButtonAdvance) param.OnClickedButtonAdvance();
+}
+
+}  // namespace talvenor

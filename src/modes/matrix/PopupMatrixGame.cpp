@@ -1,0 +1,210 @@
+#include "modes/matrix/PopupMatrixGame.h"
+
+#include <algorithm>
+
+#include "app/menu/MainMenuUI.h"
+#include "assets/SpriteResource.h"
+#include "config/ConfigHero.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/collection/PopupHeroList.h"
+#include "items/PFItemRune.h"
+#include "items/runes/PopupRune.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/PopupEventMatrix.h"
+#include "modes/matrix/PopupMatrixInteractTile.h"
+#include "modes/matrix/TileItemCustomData.h"
+#include "modes/matrix/TileMatrixComp.h"
+#include "net/messages/MatrixMessages.h"
+#include "ui/ShowsBattlefield.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Dialog = UIDialogName;
+using Game = MatrixGameManager;
+using News = GameMatrixMessageType;
+
+DESCRIBE(PopupMatrixGame, Extends<UIDialog>(), Member<&Self::txtTitle>(), Member<&Self::nodeFloorUIContent>(),
+         Member<&Self::listItems>(), Member<&Self::btnHeroes>(), Member<&Self::particleEnemyHit>(),
+         Member<&Self::particleHeal>(), Member<&Self::uiHeroResurrected>(), Member<&Self::heroResurrected>(),
+         Member<&Self::pnlInfo>(), Operation<&Self::OnClickedBack>(), Operation<&Self::OnClickedBag>(),
+         Operation<&Self::OnClickedHeroes>(), Operation<&Self::OnClickedInfo>());
+
+/// While the dialog is looked at alone there is no run.
+static std::shared_ptr<MatrixMode> MyRun() {
+    const auto run = Game::PlayerMatrix();
+    return run ? run : std::make_shared<MatrixMode>();
+}
+static const ConfigMatrixGameModeRecord* Stage() {
+    return GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(std::max(MyRun()->CurrentStage(), 1));
+}
+
+void PopupMatrixGame::Init() {
+    Owner().Add<ShowsBattlefield>();
+    for (const std::string_view news : {News::OnAddedItemToSlot, News::OnUsedItemFromSlot})
+        Messages::Listen<&PopupMatrixGame::LoadSlotItems>(news, this);
+    Messages::Listen<&PopupMatrixGame::UpdateTitle>(News::OnMatrixDoneUpdateplayerFloor, this);
+}
+
+void PopupMatrixGame::Shown() {
+    for (const auto& hidden : {particleEnemyHit, particleHeal, uiHeroResurrected, pnlInfo})
+        hidden->SetActive(false);
+    if (const Ref<Camera> camera = Camera::Find("MainCamera")) camera->SetEnabled(true);
+    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(false);
+    UpdateTitle();
+    LoadSlotItems();
+}
+void PopupMatrixGame::Hidden() { uiHeroResurrected->SetActive(false); }
+
+// --- Where the player is
+
+void PopupMatrixGame::UpdateTitle() {
+    const auto* stage = Stage();
+    if (!stage) return;
+    txtTitle->SetText(Translate(stage->title) + "\n" + Translate("UI_FLOOR") + " - " +
+                      std::to_string(MyRun()->CurrentFloorNumber() + 1));
+    LoadFloors();
+}
+
+void PopupMatrixGame::LoadFloors() {
+    const auto& floors = Stage()->matrixParsed;
+    if (floors.empty()) return LogError("confMatrix floor empty ");
+    const int current = MyRun()->CurrentFloorNumber();
+    Rows(nodeFloorUIContent, floors.size(), [&](int i, Image& sign) {
+        constexpr const char* kKinds[] = {"floor_normal", "floor_boss", "floor_chest"};
+        sign.SetPicture(floors[i].floor < current    ? "floor_completed"
+                        : floors[i].floor == current ? "floor_current"
+                                                     : kKinds[static_cast<int>(floors[i].type)]);
+    });
+}
+
+// --- The heroes
+
+void PopupMatrixGame::Flash(const Ref<SceneObject>& sign) {
+    constexpr float kSeen = 0.9f;
+    sign->SetActive(true);
+    Tween::PunchScale(sign, Vector3(0.3f), kSeen);
+    After(kSeen, sign, [sign] { sign->SetActive(false); });
+}
+void PopupMatrixGame::PlayUIFxHitStatus() { Flash(particleEnemyHit); }
+void PopupMatrixGame::PlayUIFxHealStatus() { Flash(particleHeal); }
+
+void PopupMatrixGame::ShowHeroResurrected(std::string_view instanceId) {
+    const ItemRef own = ClientDataPlayer::PlayerMe()->Inventory.FindFromInstanceId(instanceId);
+    if (own) {
+        heroResurrected->LoadUI(own);
+    } else {
+        const auto run = MyRun();
+        const auto hero = std::ranges::find_if(
+            run->listHeroes, [&](const auto& one) { return one && one->instanceId == instanceId; });
+        const auto* config = hero == run->listHeroes.end()
+                                 ? nullptr
+                                 : GameConfigManager::configHero->GetConfigRecordById((*hero)->id);
+        if (!config) return LogError("Cannot find item by instanceId = {}", instanceId);
+        if ((*hero)->level == 0) (*hero)->level = Game::PlayerHeroStrongest.level;
+        heroResurrected->LoadUI(*config, **hero);
+    }
+    constexpr float kSeen = 2.5f;
+    uiHeroResurrected->SetActive(true);
+    After(kSeen, uiHeroResurrected, [panel = uiHeroResurrected] { panel->SetActive(false); });
+}
+
+void PopupMatrixGame::OnClickedHeroes() {
+    UIManager::Instance().ShowDialog(Dialog::PopupHeroList, PopupHeroList::Param{GameMode::MATRIX});
+}
+void PopupMatrixGame::OnClickedBag() {
+    PopupRune::Param param{.gameMode = GameMode::MATRIX};
+    for (const auto& rune : MyRun()->listRunes)
+        if (rune) param.runesId.push_back(rune->id);
+    UIManager::Instance().ShowDialog(Dialog::PopupRune, param);
+}
+void PopupMatrixGame::OnClickedInfo() { pnlInfo->SetActive(!pnlInfo->IsActive()); }
+
+// --- What he carries
+
+void PopupMatrixGame::LoadSlotItems() {
+    const auto run = MyRun();
+    Rows(listItems, MatrixMode::kSlots, [&](int slot, Button& button) {
+        const EMatrixTile* item = run->listItemsCollected.Find(slot);
+        const auto picture = button.Owner().Child(0);
+        picture->SetActive(item != nullptr);
+        if (item) picture->Get<Image>()->SetPicture(SpriteResource::GetMatrixTileSprite(*item));
+        button.onClick.Clear();
+        button.onClick.Add([this, slot] { OnClickedSelectItem(slot); });
+    });
+}
+
+void PopupMatrixGame::OnClickedSelectItem(int slot) {
+    const EMatrixTile* item = MyRun()->listItemsCollected.Find(slot);
+    const auto floor = Game::PlayerFloor();
+    if (!item || !floor) return;
+    UIManager::Instance().ShowDialog(
+        Dialog::PopupMatrixInteractTile,
+        PopupMatrixInteractTile::Param{
+            .eTile = *item,
+            .OnClickedUse = [this, slot](const List<EMatrixTile>& targets) { UseItem(slot, targets); },
+            .OnClickedDiscardItem =
+                [this, slot] {
+                    Game::InScene().SendRequestDiscardItem(
+                        slot, [this, slot](MatrixDiscardItemResponse* answer) {
+                            if (!answer) return;
+                            MyRun()->listItemsCollected.Remove(slot);
+                            LoadSlotItems();
+                            UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile);
+                        });
+                },
+            .hasEnemy = floor->HasAnyEnemyOnBoard(),
+            .fromInventory = true});
+}
+
+void PopupMatrixGame::UseItem(int slot, const List<EMatrixTile>& targets) {
+    const auto hide = [] { UIManager::Instance().HideDialog(Dialog::PopupMatrixInteractTile); };
+    if (!targets.empty()) {
+        Game::InScene().matrixBoard->SetItemSelectTargetParam(nullptr, targets, slot);
+        Messages::Send(News::OnMatrixItemChooseTarget);
+        return hide();
+    }
+    const EMatrixTile item = MyRun()->listItemsCollected.Get(slot);
+    Game::InScene().SendRequestUseItem(
+        slot, TileItemCustomData{.fromInventory = 1}.ToJson(), [item, hide](MatrixUseItemResponse* answer) {
+            hide();
+            if (!answer) return;
+            Game::InScene().UseTileAbility(item, -1, {});
+            Messages::Send(News::OnUsedItemFromSlot, answer->itemIndexToRemove);
+        });
+}
+
+// --- The way back
+
+void PopupMatrixGame::OnClickedBack() {
+    const int stage = MyRun()->CurrentStage();
+    if (const auto menu = MainMenuUI::Instance()) menu->ActiveMenuUIContent(true);
+    Game::InScene().SendRequestUpdateTileInfo();
+    Messages::Send(MessageType::OnCloseMatrixGameSuccess);
+    constexpr int kFirstOfEvent = 1000;
+    UIDialog::CloseDialog();
+    if (stage >= kFirstOfEvent)
+        UIManager::Instance().ShowDialog(Dialog::PopupEventMatrix, PopupEventMatrix::Param{stage});
+    else
+        UIManager::Instance().ShowDialog(Dialog::PopupMatrixStageInfo);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "modes/matrix/EMatrixTile.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class HeroTierComp;
+class Image;
+class Label;
+class Message;
+struct ConfigMatrixGameModeRecord;
+
+/// What lies over the matrix board while the player explores a floor: where he is, what he carries, and how
+/// his heroes are. The middle belongs to the board.
+class PopupMatrixGame : public UIDialog {
+public:
+    Ref<Label> txtTitle;
+    Ref<SceneObject> nodeFloorUIContent;  // a sign for each floor
+    Ref<SceneObject> listItems;           // a button for each slot, with the picture of what it holds
+    Ref<SceneObject> btnHeroes;
+    Ref<SceneObject> particleEnemyHit, particleHeal;  // over that button
+    Ref<SceneObject> uiHeroResurrected;
+    Ref<HeroTierComp> heroResurrected;
+    Ref<SceneObject> pnlInfo;  // what there is on the board; covers it
+
+    // What the run tells it.
+    void UpdateTitle();
+    void ShowHeroResurrected(std::string_view instanceId);
+    void PlayUIFxHitStatus();
+    void PlayUIFxHealStatus();
+
+    void OnClickedBack();
+    void OnClickedBag();
+    void OnClickedHeroes();
+    void OnClickedInfo();
+    void OnClickedSelectItem(int slot);
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void CloseDialog() override { OnClickedBack(); }
+
+private:
+    void LoadFloors();
+    void LoadSlotItems();
+    void UseItem(int slot, const List<EMatrixTile>& targets);
+    static void Flash(const Ref<SceneObject>& sign);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/values/List.h"
+#include "modes/matrix/EMatrixTile.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+
+/// What an item or object of the matrix board does, on the board or in the player's pocket, and what can be
+/// done with it. Whoever opens it says what these actions mean.
+class PopupMatrixInteractTile : public UIDialog {
+public:
+    struct Param {
+        EMatrixTile eTile{};
+        std::function<void(const List<EMatrixTile>& targets)> OnClickedUse;  // empty: it needs no target
+        std::function<void()> OnClickedUseCannon, OnClickedCollect, OnClickedDiscardItem;
+        bool hasEnemy = false;     // on the floor
+        bool canInteract = false;  // the player can get there
+        bool fromInventory = false;
+    };
+
+    Ref<Label> txtTitle, txtInfo, txtNoticeCantUse, txtNoticeFullItem;
+    Ref<Button> btnUse, btnCollect, btnDiscard;
+    Ref<Image> imgIcon;
+
+    void OnClickedUse();
+    void OnClickedCollect();
+    void OnClickedDiscard();
+
+    void Shown() override;
+
+private:
+    void Setup();
+    List<EMatrixTile> DetermineListTarget() const;
+
+    Param param;
+    bool canUse = false;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,145 @@
+#include "modes/matrix/PopupMatrixStageInfo.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+#include <vector>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/MatrixRequest.h"
+#include "modes/matrix/UIMatrixStageSelection.h"
+#include "net/messages/MatrixMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using News = GameMatrixMessageType;
+
+DESCRIBE(UIMatrixStageComp, Member<&Self::imgStage>(), Member<&Self::txtStageName>(),
+         Member<&Self::pnlRewardProgress>(), Member<&Self::txtRewardProgress>(), Member<&Self::imgStageLocked>(),
+         Member<&Self::imgNoti>(), Member<&Self::imgUnderWay>(), Operation<&Self::OnClickedSelect>());
+DESCRIBE(UIMatrixStageRequirement, Member<&Self::txtStageName>(), Member<&Self::txtUnlockAt>(),
+         Member<&Self::imgTickUnlockAt>(), Member<&Self::pnlProgression>(), Member<&Self::txtProgression>(),
+         Member<&Self::imgTickProgression>(), Operation<&Self::HideUI>());
+DESCRIBE(PopupMatrixStageInfo, Extends<UIDialog>(), Member<&Self::stageContent>().Rows<UIMatrixStageComp>(),
+         Member<&Self::stageSelection>(), Member<&Self::stageRequirement>());
+
+static MatrixMode MyRun() {
+    const auto run = MatrixGameManager::PlayerMatrix();
+    return run ? *run : MatrixMode();
+}
+static int CampaignStage() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Statistic.Stage : 0;
+}
+
+// --- A card
+
+bool UIMatrixStageComp::IsLocked(const Stage& stage) {
+    return !MyRun().IsStageUnlocked(CampaignStage(), stage.stage);
+}
+
+void UIMatrixStageComp::LoadUI(const Stage& stage) {
+    const MatrixMode run = MyRun();
+    const bool isLocked = IsLocked(stage);
+    const float progress = run.GetStageProgression(stage.stage);
+    txtStageName->SetText(Translate(stage.title));
+    imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
+    imgStage->SetMaterial(isLocked ? SpriteResource::UIGrayScale : nullptr);
+    imgStageLocked->SetActive(isLocked);
+    imgUnderWay->SetActive(run.CurrentStage() == stage.stage);
+    pnlRewardProgress->Owner().SetActive(!isLocked);
+    pnlRewardProgress->SetValue(progress);
+    txtRewardProgress->SetText(fmt::format("{:.0f}%", progress * 100));
+    imgNoti->SetActive(!isLocked && !run.IsStageNotified(stage.stage));
+}
+
+void UIMatrixStageComp::LoadUIEmpty() {
+    txtStageName->SetText(Translate("UI_COMING_SOON"));
+    imgStage->SetPicture(SpriteResource::GetSprite("icon_matrix"));
+    imgStage->SetMaterial(SpriteResource::UIGrayScale);
+    imgStageLocked->SetActive(true);
+    for (SceneObject* hidden : {&pnlRewardProgress->Owner(), imgNoti.Get(), imgUnderWay.Get()})
+        hidden->SetActive(false);
+}
+
+void UIMatrixStageComp::OnClickedSelect() {
+    if (OnSelect) OnSelect();
+}
+
+// --- What a locked one waits for
+
+void UIMatrixStageRequirement::ShowUI(const ConfigMatrixGameModeRecord& stage) {
+    const auto* before = GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage.stage - 1);
+    Owner().SetActive(true);
+    txtStageName->SetText(Translate(stage.title));
+    txtUnlockAt->SetText(Translate("UI_UNLOCK_AT_CHAPTER", stage.unlockAt / 100, stage.unlockAt % 100));
+    imgTickUnlockAt->SetActive(CampaignStage() > stage.unlockAt);
+    pnlProgression->SetActive(before != nullptr);
+    if (!before) return;
+    constexpr float kEnough = MatrixMode::kEnoughProgression;
+    txtProgression->SetText(Translate("UI_COMPLETE_MATRIX_STAGE_PROGRESSION",
+                                      static_cast<int>(kEnough * 100 + 0.5f), Translate(before->title)));
+    imgTickProgression->SetActive(MyRun().GetStageProgression(before->stage) >= kEnough);
+}
+void UIMatrixStageRequirement::HideUI() { Owner().SetActive(false); }
+
+// --- The list
+
+void PopupMatrixStageInfo::Init() {
+    for (const std::string_view news : {News::OnMatrixDoneAdventuring, News::OnMarkAsReadMatrixStage})
+        Messages::Listen<&PopupMatrixStageInfo::Setup>(news, this);
+}
+
+void PopupMatrixStageInfo::Shown() {
+    stageSelection->HideUI();
+    stageRequirement->HideUI();
+    stageSelection->onFinished = [this] { stageSelection->HideUI(); };
+    Setup();
+}
+
+void PopupMatrixStageInfo::Setup() {
+    constexpr int kFirstOfEvent = 1000;
+    std::vector<const ConfigMatrixGameModeRecord*> stages;
+    for (const auto* stage : GameConfigManager::ConfigMatrixGameMode->Records())
+        if (stage->stage < kFirstOfEvent) stages.push_back(stage);
+    Rows(stageContent, stages.size() + 1, [&](int i, UIMatrixStageComp& card) {
+        if (std::cmp_equal(i, stages.size())) {
+            card.LoadUIEmpty();
+            card.OnSelect = [] {
+                UIManager::Instance().AddFloatingText(Translate("UI_MATRIX_UPCOMING_ADVENTURE"));
+            };
+            return;
+        }
+        card.LoadUI(*stages[i]);
+        card.OnSelect = [this, stage = stages[i]] { OnSelectStage(*stage); };
+    });
+}
+
+void PopupMatrixStageInfo::OnSelectStage(const ConfigMatrixGameModeRecord& stage) {
+    if (UIMatrixStageComp::IsLocked(stage)) return stageRequirement->ShowUI(stage);
+    stageSelection->ShowUI(stage);
+    if (!MyRun().notifiedStages.Contains(stage.stage)) MarkAsRead(stage.stage);
+}
+
+void PopupMatrixStageInfo::MarkAsRead(int stage) {
+    AskAboutMatrix(MatrixMarkAsReadRequest{.matrixStage = stage}, [](MatrixMarkAsReadResponse* answer) {
+        if (answer) Messages::Send(News::OnMarkAsReadMatrixStage);
+    });
+}
+
+}  // namespace talvenor

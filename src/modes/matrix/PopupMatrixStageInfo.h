@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+class Slider;
+class UIMatrixStageSelection;
+struct ConfigMatrixGameModeRecord;
+
+/// A stage in the list, or the last card, which tells of those to come.
+class UIMatrixStageComp : public Component {
+public:
+    using Stage = ConfigMatrixGameModeRecord;
+
+    Ref<Image> imgStage;
+    Ref<Label> txtStageName, txtRewardProgress;
+    Ref<Slider> pnlRewardProgress;
+    Ref<SceneObject> imgStageLocked, imgNoti, imgUnderWay;
+
+    std::function<void()> OnSelect;
+
+    void LoadUI(const Stage& stage);
+    void LoadUIEmpty();
+    void OnClickedSelect();
+    static bool IsLocked(const Stage& stage);
+};
+
+/// What a stage waits for.
+class UIMatrixStageRequirement : public Component {
+public:
+    Ref<Label> txtStageName, txtUnlockAt, txtProgression;
+    Ref<SceneObject> imgTickUnlockAt, imgTickProgression, pnlProgression;
+
+    void ShowUI(const ConfigMatrixGameModeRecord& stage);
+    void HideUI();
+};
+
+/// The stages of the matrix, in a row; each opens with the campaign and with the one before.
+class PopupMatrixStageInfo : public UIDialog {
+public:
+    Ref<SceneObject> stageContent;
+    Ref<UIMatrixStageSelection> stageSelection;
+    Ref<UIMatrixStageRequirement> stageRequirement;
+
+    void Init() override;
+    void Shown() override;
+
+private:
+    void Setup();
+    void OnSelectStage(const ConfigMatrixGameModeRecord& stage);
+    static void MarkAsRead(int stage);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,173 @@
+// How a tile of the matrix board looks: what is hidden is a block of stone, what is open a flat floor with
+// whatever stands there.
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Painter.h"
+#include "engine/math/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "modes/matrix/AbstractTile.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixBoardVisualizer.h"
+#include "modes/matrix/MatrixFloor.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/TileMatrixComp.h"
+
+namespace talvenor {
+namespace {
+
+using Helper = GameMatrixBoardHelper;
+
+constexpr float kHalf = 0.86f;    // of a tile, in the world; the rest is the joint to the next
+constexpr float kHeight = 0.34f;  // of a block of stone
+constexpr Color kStone{0.60f, 0.56f, 0.50f, 1}, kSide{0.38f, 0.35f, 0.34f, 1}, kFloor{0.27f, 0.31f, 0.38f, 1},
+    kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1},
+    kChestFloor{0.55f, 0.42f, 0.16f, 1}, kWayFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
+    kDarkLine{0.05f, 0.05f, 0.09f, 1};
+
+Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+
+Color FloorOf(EMatrixTile kind) {
+    if (Helper::IsEnemyTile(kind)) return kEnemyFloor;
+    if (Helper::IsChestTile(kind)) return kChestFloor;
+    if (kind == EMatrixTile::GATE_OPENED) return kWayFloor;
+    const bool isOfUse = Helper::IsItemTile(kind) || Helper::IsObjectTile(kind) ||
+                         Helper::IsObjectAds(kind) || kind == EMatrixTile::RUNE;
+    return isOfUse ? kItemFloor : kFloor;
+}
+
+/// Draws in the world: a tile around its middle, and signs that face the player.
+class Artist {
+public:
+    Artist(Painter& painter, const Camera& camera, Vector3 middle, float scale)
+        : painter_(painter), camera_(camera), middle_(middle), scale_(scale) {}
+
+    void Square(float half, float height, Color color, Color outline = {0, 0, 0, 0}) const {
+        const auto corners = Corners(half, height);
+        painter_.Polygon(corners, color);
+        if (outline.a > 0) painter_.Outline(corners, 3, outline);
+    }
+    /// The side of a block that looks at the player.
+    void Front(float half, float height, Color color) const {
+        const auto top = Corners(half, height), bottom = Corners(half, 0);
+        painter_.Polygon(std::array<Vector2, 4>{bottom[0], bottom[1], top[1], top[0]}, color);
+    }
+    /// Around a point over the tile; x and y are in tiles.
+    void Sign(std::string_view picture, Vector2 place, float size, Color color = {}) const {
+        const float length = size * UnitsOfTile();
+        const Vector2 at = Place(place);
+        painter_.Image(SpriteResource::GetSprite(picture),
+                       {at.x - length / 2, at.y - length / 2, length, length}, color);
+    }
+    void Words(std::string_view text, Vector2 place, float size, Color color) const {
+        const Vector2 at = Place(place);
+        painter_.Text(text, {at.x - 80, at.y - 25, 160, 50},
+                      {.size = size, .color = color, .bold = true, .outline = kDarkLine});
+    }
+    void Badge(std::string_view text, Vector2 place, Color color) const {
+        const Vector2 at = Place(place);
+        painter_.Circle(at, 23, kDarkLine);
+        painter_.Circle(at, 19, color);
+        Words(text, place, 28, {1, 1, 1, 1});
+    }
+    void Bar(float share, Vector2 place, float width) const {
+        const Vector2 at = Place(place);
+        const float length = width * UnitsOfTile();
+        painter_.RoundRectangle({at.x - length / 2 - 3, at.y - 8, length + 6, 16}, 8, kDarkLine);
+        painter_.RoundRectangle({at.x - length / 2, at.y - 5, length * share, 10}, 5,
+                                {0.95f, 0.3f, 0.25f, 1});
+    }
+
+private:
+    /// Near left, near right, far right, far left.
+    std::array<Vector2, 4> Corners(float half, float height) const {
+        std::array<Vector2, 4> corners;
+        constexpr Vector2 kSigns[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
+        for (size_t i = 0; i < corners.size(); ++i) {
+            const Vector2 way = kSigns[i] * half * scale_;
+            const Vector3 seen = camera_.WorldToScreen(middle_ + Vector3{way.x, height * scale_, way.y});
+            corners[i] = {seen.x, seen.y};
+        }
+        return corners;
+    }
+    float UnitsOfTile() const {
+        const auto corners = Corners(1, 0);
+        return (corners[1].x - corners[0].x + corners[2].x - corners[3].x) / 4;
+    }
+    Vector2 Place(Vector2 place) const {
+        const Vector3 seen = camera_.WorldToScreen(middle_);
+        return Vector2{seen.x, seen.y} + place * UnitsOfTile();
+    }
+
+    Painter& painter_;
+    const Camera& camera_;
+    Vector3 middle_;
+    float scale_;
+};
+
+/// A block of stone; whoever is locked out sees the chain.
+void DrawHidden(const Artist& artist, const TileMatrixComp& tile, std::string_view brick) {
+    const bool isBlocked = tile.ETile == EMatrixTile::BLOCKED;
+    const bool isWithinReach = tile.tint == MatrixBoardVisualizer::colorHighlight && !isBlocked;
+    artist.Front(kHalf, kHeight, kSide * tile.tint);
+    artist.Square(kHalf, kHeight, kStone * tile.tint,
+                  isWithinReach ? Color{1, 0.93f, 0.7f, 0.9f} : kDarkLine);
+    artist.Square(kHalf * 0.78f, kHeight, Color{1, 1, 1, 0.09f});
+    if (isBlocked) return artist.Sign("board_blocked", {0, 0.28f}, 0.8f);
+    if (!brick.empty()) artist.Sign(brick, {0.22f, 0.1f}, 0.36f, Color{0.7f, 0.7f, 0.7f, 0.55f} * tile.tint);
+}
+
+int LevelOf(const ConfigMatrixTileInfo& tile) {
+    return MatrixGameManager::IsEventMatrix ? MatrixGameManager::EnemyOfEvent(tile).level
+                                            : tile.GetHeroHighestLevel();
+}
+
+void DrawEnemies(const Artist& artist, const TileMatrixComp& tile) {
+    const auto info = tile.TileInfo();
+    if (info->beDisabledAbility) artist.Square(kHalf, 0.02f, kIce, {0.8f, 0.95f, 1, 1});
+    if (const auto* laidOut = tile.confTileInfo())
+        artist.Words(Translate("UI_LEVEL_COMPACT") + std::to_string(LevelOf(*laidOut)), {0, -0.36f}, 28,
+                     {1, 0.95f, 0.85f, 1});
+    if (const float hp = info->GetTotalHPPercent(); hp > 0 && hp < 1) artist.Bar(hp, {0, 0.62f}, 0.8f);
+    constexpr float kStep = 0.15f;
+    if (const float boost = info->GetTotalBuffPercent(); boost >= kStep && !info->beDisabledAbility)
+        artist.Badge("x" + std::to_string(RoundHalfEven(boost / kStep)), {-0.36f, 0.42f},
+                     {0.75f, 0.25f, 0.75f, 1});
+}
+
+}  // namespace
+
+void TileMatrixComp::HideBehindBrick() { brick_ = board_->currConfigMatrixStage->GetRandomBrick(); }
+
+void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
+    if (!camera || !board_) return;
+    const Artist artist(painter, *camera, GetTransform().Position(), scale * GetTransform().LocalScale().x);
+    if (ETile == EMatrixTile::UNUSED) {
+        artist.Square(kHalf, 0, {0.03f, 0.03f, 0.06f, 1}, kDarkLine);
+        return artist.Sign(board_->currConfigMatrixStage->hole, {0, -0.05f}, 0.7f, {0.5f, 0.5f, 0.6f, 0.5f});
+    }
+    if (Helper::IsHidden(ETile)) return DrawHidden(artist, *this, brick_);
+
+    const bool isEmpty = ETile == EMatrixTile::EMPTY || ETile == EMatrixTile::OPENED;
+    artist.Square(kHalf, 0, FloorOf(ETile) * tint, isTarget ? Color{1, 0.85f, 0.3f, 1} : kDarkLine);
+    if (isEmpty) return;
+    // Whatever can be used or fought breathes a little.
+    const float beat = isTarget ? 1 + 0.08f * std::sin(Clock::UnscaledTime() * 8) : 1;
+    const std::string picture = "board_" + ToLower(ToString(ETile)) + (isChestOpen ? "_open" : "");
+    artist.Sign(picture, {0, 0.16f}, 0.92f * beat, tint);
+    if (Helper::IsEnemyTile(ETile)) DrawEnemies(artist, *this);
+    if (rule_->IsCountdownTile)
+        artist.Badge(std::to_string(rule_->Countdown()), {0.36f, 0.42f}, {0.9f, 0.45f, 0.15f, 1});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,117 @@
+#include "modes/matrix/UIMatrixStageSelection.h"
+
+#include <fmt/core.h>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "items/ItemGrid.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "shop/GiftPack.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Game = MatrixGameManager;
+
+DESCRIBE(UIMatrixRemainingReward, Member<&Self::itemGrid>(), Operation<&Self::HideUI>());
+DESCRIBE(UIMatrixStageSelection, Member<&Self::goFx>(), Member<&Self::imgStage>(), Member<&Self::txtStageName>(),
+         Member<&Self::txtStageInfo>(), Member<&Self::txtStageProgress>(), Member<&Self::txtProgressWood>(),
+         Member<&Self::txtProgressGold>(), Member<&Self::stageProgress>(), Member<&Self::woodProgress>(),
+         Member<&Self::goldProgress>(), Member<&Self::btnBeginStage, &Self::OnClickedBeginAdventure>(),
+         Member<&Self::btnFinishStage, &Self::OnClickedFinishAdventure>(), Member<&Self::uiRemainingReward>(),
+         Operation<&Self::OnClickedShowWood>(), Operation<&Self::OnClickedShowGold>(), Operation<&Self::HideUI>());
+
+/// While a dialog is looked at alone there is no run.
+static MatrixMode MyRun() {
+    const auto run = Game::PlayerMatrix();
+    return run ? *run : MatrixMode();
+}
+
+void UIMatrixStageSelection::ShowUI(const ConfigMatrixGameModeRecord& stage) {
+    conf = &stage;
+    const MatrixMode run = MyRun();
+    const bool isUnderWay = run.CurrentStage() == stage.stage;
+    const float progress = run.GetStageProgression(stage.stage);
+    Owner().SetActive(true);
+    uiRemainingReward->HideUI();
+    txtStageName->SetText(Translate(stage.title));
+    txtStageInfo->SetText(Translate(stage.desc));
+    imgStage->SetPicture(SpriteResource::GetSprite(stage.icon));
+    txtStageProgress->SetText(fmt::format("{:.0f}%", progress * 100));
+    stageProgress->SetValue(progress);
+    const auto showChests = [](Label& text, Slider& bar, int taken, int all) {
+        text.SetText(fmt::format("{}/{}", taken, all));
+        bar.SetValue(all > 0 ? static_cast<float>(taken) / static_cast<float>(all) : 0);
+    };
+    showChests(*txtProgressWood, *woodProgress, run.GetCountChestClaimed(stage, false),
+               stage.GetTotalWoodChest());
+    showChests(*txtProgressGold, *goldProgress, run.GetCountChestClaimed(stage, true),
+               stage.GetTotalGoldChest());
+    btnFinishStage->Owner().SetActive(isUnderWay);
+    goFx->SetActive(isUnderWay);
+    btnBeginStage->Owner().Get<Label>()->SetText(
+        Translate(isUnderWay ? "UI_CONTINUE_ADVENTURE" : "UI_START"));
+}
+void UIMatrixStageSelection::HideUI() { Owner().SetActive(false); }
+
+void UIMatrixStageSelection::OnClickedBeginAdventure() {
+    const int underWay = MyRun().CurrentStage();
+    if (underWay < 1 || underWay == conf->stage) return SendRequestInitStage();
+    UIManager::Instance().ShowMessage(
+        Translate("UI_MATRIX_EXPLORING", ""), Translate("UI_NOTICE"), MessageBox::YesNo,
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes) self->SendRequestInitStage();
+        },
+        false);
+}
+
+void UIMatrixStageSelection::SendRequestInitStage() {
+    Game::InScene().SendRequestInitMatrix(*conf, [self = Ref(this)](MatrixInitStageResponse* answer) {
+        if (answer && self && self->onBegun) self->onBegun();
+    });
+}
+
+void UIMatrixStageSelection::OnClickedFinishAdventure() {
+    Game::InScene().SendRequestFinishMatrix(*conf, [self = Ref(this)](MatrixFinishStageResponse* answer) {
+        if (!answer) return;
+        Messages::Send(GameMatrixMessageType::OnMatrixDoneAdventuring);
+        if (self && self->onFinished) self->onFinished();
+    });
+}
+
+void UIMatrixStageSelection::OnClickedShowWood() {
+    uiRemainingReward->ShowUI(*conf, EMatrixTile::WOOD_CHEST);
+}
+void UIMatrixStageSelection::OnClickedShowGold() {
+    uiRemainingReward->ShowUI(*conf, EMatrixTile::GOLD_CHEST);
+}
+
+void UIMatrixRemainingReward::ShowUI(const ConfigMatrixGameModeRecord& stage, EMatrixTile chest) {
+    const MatrixMode run = MyRun();
+    GiftPack left;
+    for (const auto& [floor, tiles] : stage.listTileInfo) {
+        const MatrixClaimedReward* claimed = run.FindClaimed(stage.stage, floor);
+        for (const ConfigMatrixTileInfo& tile : tiles) {
+            if (tile.tile != chest || (claimed && claimed->listIndexClaimed.Contains(tile.index))) continue;
+            if (const auto gifts = tile.GetGiftPack()) left.AddGiftPack(*gifts);
+        }
+    }
+    if (left.IsEmpty())
+        return UIManager::Instance().AddFloatingText(
+            Translate("UI_ALL_CHEST_COLLECTED", Translate("UI_" + std::string(ToString(chest)))));
+    itemGrid->SetGiftPack(left);
+    Owner().SetActive(true);
+}
+void UIMatrixRemainingReward::HideUI() { Owner().SetActive(false); }
+
+}  // namespace talvenor

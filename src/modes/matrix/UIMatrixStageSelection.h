@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class ItemGrid;
+class Label;
+class Slider;
+enum class EMatrixTile : int;
+struct ConfigMatrixGameModeRecord;
+
+/// What chests of a stage still hold.
+class UIMatrixRemainingReward : public Component {
+public:
+    Ref<ItemGrid> itemGrid;
+
+    /// Of one kind; tells so when none is left.
+    void ShowUI(const ConfigMatrixGameModeRecord& stage, EMatrixTile chest);
+    void HideUI();
+};
+
+/// A stage of the matrix: how far the player is with it, and the ways in and out.
+class UIMatrixStageSelection : public Component {
+public:
+    Ref<SceneObject> goFx;  // the stage is under way
+    Ref<Image> imgStage;
+    Ref<Label> txtStageName, txtStageInfo, txtStageProgress, txtProgressWood, txtProgressGold;
+    Ref<Slider> stageProgress, woodProgress, goldProgress;
+    Ref<Button> btnBeginStage, btnFinishStage;
+    Ref<UIMatrixRemainingReward> uiRemainingReward;
+
+    std::function<void()> onBegun, onFinished;
+
+    void ShowUI(const ConfigMatrixGameModeRecord& stage);
+    void HideUI();
+    void OnClickedBeginAdventure();
+    void OnClickedFinishAdventure();
+    void OnClickedShowWood();
+    void OnClickedShowGold();
+
+private:
+    void SendRequestInitStage();
+
+    const ConfigMatrixGameModeRecord* conf = nullptr;
+};
+
+}  // namespace talvenor

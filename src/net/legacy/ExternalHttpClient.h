@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "net/legacy/HttpRequestManager.h"
+
+namespace talvenor {
+
+/// A match as the match log tells it to one of its players.
+struct BattleLogModel {
+    Text playfabID;
+    int rank = 0;
+    Text displayName, clanName;
+    int avatar = 0, avatarFrame = 0, leagueIcon = 0, rankPoint = 0, changeBalancePoint = 0;
+    int winRound = 0, totalRound = 0, kingAvatar = 0;
+    List<int> chessPies = kEmpty, chessStars = kEmpty;
+    int64_t createTime = 0;
+    int mode = 0;
+    Text matchInfoID;
+    bool running = false;
+    int session = 0;
+    Text id;
+};
+struct BattleLogBoardModel {
+    int version = 0;
+    List<BattleLogModel> logs = kEmpty;
+};
+
+/// Whether the match log is there for this version of the game.
+struct HttpRequestPingServer : HttpRequestBase {
+    std::string version;
+    HttpForm GetData() const;
+};
+struct HttpResponsePingServer : HttpResponseBase {
+    Text ip;
+
+    bool Success() const { return error == 0; }
+    bool IsMaintain() const { return error == 1; }
+    bool IsVersionMisMatch() const { return error == 2; }
+};
+
+struct ExternalHttpClient {
+    /// The player's matches since a version of the board; null when they can't be had.
+    static void FetchBattleLogs(const std::string& playfabId, int version,
+                                std::function<void(const BattleLogBoardModel*)> done);
+};
+
+}  // namespace talvenor

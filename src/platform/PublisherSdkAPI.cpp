@@ -1,0 +1,12 @@
+#include "platform/PublisherSdkAPI.h"
+
+#include "data/ClientDataPlayer.h"
+#include "net/api/APINetworkHandler.h"
+
+namespace talvenor {
+
+static const bool tellsAtLogin = (APINetworkHandler::OnFirstConnected().Add(
+                                      [](ClientDataPlayer& me) { PublisherSdkAPI::SetUserId(me.PlayerId); }),
+                                  true);
+
+}  // namespace talvenor

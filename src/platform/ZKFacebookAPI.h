@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace talvenor {
+
+class Picture;
+
+/// The player's account at Facebook, the game's page there, and what can be asked about people. Linking the
+/// account and logging in with it go through PlatformSignIn.
+struct ZKFacebookAPI {
+    using Done = std::function<void(bool)>;
+
+    /// Asks the player, unless he is signed in.
+    static void Login(const Done& done);
+    static void Logout();
+    static bool IsLogged();
+    static void OpenFacebookPage();
+
+    /// Where somebody's picture is, below the address of the service.
+    static std::string GetPictureQuery(std::string_view facebookID, std::optional<int> width = {},
+                                       std::optional<int> height = {},
+                                       std::optional<std::string_view> type = {}, bool onlyURL = false);
+    /// What was asked for with onlyURL; nothing when the user has none.
+    static std::optional<std::string> DeserializePictureURL(const nlohmann::json& user);
+    /// Never answers when it can't be had.
+    static void LoadImgFromURL(const std::string& url,
+                               std::function<void(const std::shared_ptr<const Picture>&)> done);
+    /// The game's page hears of the app.
+    static void SubscribeApp(const Done& done);
+
+private:
+    static inline std::string accessToken_;
+};
+
+}  // namespace talvenor

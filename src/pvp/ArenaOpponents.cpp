@@ -1,0 +1,122 @@
+#include "pvp/ArenaOpponents.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/math/Random.h"
+
+namespace talvenor {
+
+static ArenaPlayerData Described(const PlayerLeaderboardEntry& row, int points, int power) {
+    const auto of = [&](const char* name) {
+        return PFStatistic::GetValueFromStatisticValue(row.Statistics, name);
+    };
+    return {.player = {.id = row.PlayFabId,
+                       .name = row.DisplayName,
+                       .avatar = of("avatar"),
+                       .frame = of("frame"),
+                       .level = of("level"),
+                       .power = power},
+            .ladderPoint = points};
+}
+
+bool ArenaOpponents::Knows(const Text& id) const {
+    const auto isHim = [&](const ArenaPlayerData& one) { return one.player.id == id; };
+    return std::ranges::any_of(pool_, isHim) || std::ranges::any_of(offered_, isHim);
+}
+
+void ArenaOpponents::TakeLadder(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
+    // Until then nobody meets a defence that is much too strong.
+    constexpr int kLastStageOfBeginners = 1499, kTimesAsStrong = 2;
+    pool_.clear();
+    offered_.clear();
+    for (const auto& row : page) {
+        if (row->PlayFabId == me.PlayerId) continue;
+        const int64_t power = row->Statistics.Get("powerArena");
+        const bool isTooStrong = me.Statistic.Stage <= kLastStageOfBeginners &&
+                                 power > int64_t{kTimesAsStrong} * me.Statistic.PowerArena;
+        if (power > 0 && row->StatValue != 0 && !isTooStrong)
+            pool_.push_back(Described(*row, row->StatValue, static_cast<int>(power)));
+    }
+}
+
+bool ArenaOpponents::TakeBoardOfPowers(const PlayerBoards::Page& page, const ClientDataPlayer& me) {
+    const size_t before = pool_.size();
+    for (const auto& row : page) {
+        if (row->PlayFabId == me.PlayerId || row->Statistics.Get("server") != me.Statistic.Server ||
+            Knows(row->PlayFabId))
+            continue;
+        const std::string ladder = me.Statistic.KEY_LADDER_POINT();
+        constexpr int kPointsOfNewcomers = 1000;
+        const int* known = row->Statistics.Find(ladder);
+        const int points = known ? *known : kPointsOfNewcomers;
+        if (points > 0) pool_.push_back(Described(*row, points, row->StatValue));
+    }
+    return pool_.size() > before;
+}
+
+void ArenaOpponents::Offer() {
+    std::ranges::stable_sort(pool_, std::greater(), &ArenaPlayerData::ladderPoint);
+    for (bool fromBelow = true; offered_.size() < MAX_SHOW_POOL_PLAYER && !pool_.empty();
+         fromBelow = !fromBelow) {
+        const auto next = fromBelow ? pool_.end() - 1 : pool_.begin();
+        offered_.push_back(*next);
+        pool_.erase(next);
+    }
+    std::ranges::stable_sort(offered_, std::greater(), &ArenaPlayerData::ladderPoint);
+}
+
+void ArenaOpponents::Refresh() {
+    constexpr int kFar = 20;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const int points = me->Statistic.LadderPoint;
+    if (!pool_.empty() && std::abs(points - pointsWhenFetched_) <= kFar) {
+        offered_.clear();
+        Offer();
+        return onChanged();
+    }
+    pointsWhenFetched_ = points;
+    onFetching(true);
+    PlayerBoards::Around(me->PlayerId, me->Statistic.KEY_LADDER_POINT(),
+                         [this, screen = screen_, search = ++search_](const PlayerBoards::Page& page) {
+                             const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+                             if (!screen || search != search_ || !player) return;
+                             onFetching(false);
+                             if (page.empty()) return LogError("Empty Leaderboard Ladder Point");
+                             for (const auto& row : page)
+                                 if (row->PlayFabId == player->PlayerId) onOwnPlace(row->Position);
+                             TakeLadder(page, *player);
+                             Offer();
+                             onChanged();
+                             if (pool_.size() <= kFew) SearchByPower(0);
+                         });
+}
+
+void ArenaOpponents::SearchByPower(int position) {
+    constexpr int kBehind = 25;
+    constexpr const char* kBoard = "powerArena";
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto take = [this, position, screen = screen_, search = search_](const PlayerBoards::Page& page) {
+        const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+        if (!screen || search != search_ || !player || page.empty()) return;
+        static Random random;  // on what the player is offered no battle depends
+        int next = position ? position + random.Int(kBehind, 2 * kBehind) : 0;
+        for (const auto& row : page)
+            if (position == 0 && row->PlayFabId == player->PlayerId) next = row->Position + 1;
+        const bool hasBrought = TakeBoardOfPowers(page, *player);
+        if (hasBrought && offered_.size() < MAX_SHOW_POOL_PLAYER) {
+            Offer();
+            onChanged();
+        }
+        // Who stands on no such board has no place to go on from.
+        if (hasBrought && next > 0 && pool_.size() <= kFew) SearchByPower(next);
+    };
+    position ? PlayerBoards::From(position + kBehind, kBoard, take)
+             : PlayerBoards::Around(me->PlayerId, kBoard, take);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+namespace talvenor {
+
+struct PFGrandTournamentTopPlayerInfo;
+struct TitleGrandTournament;
+class Text;
+
+/// Keeps what the game knows of the grand tournaments up to date. The servers publish a new state whenever
+/// one of the times that it names has passed.
+struct GrandTournamentNews {
+    using Done = std::function<void()>;
+
+    /// Asks for the player's own region, unless what is known still holds. `done` runs in any case.
+    static void Update(Done done);
+    /// The same for any region.
+    static void UpdateRegion(int region, Done done);
+
+    /// Null while there is none.
+    static std::shared_ptr<TitleGrandTournament> OfRegion(int region);
+    static std::shared_ptr<TitleGrandTournament> OfPlayer();
+    /// The card of somebody who takes part; null for others.
+    static std::shared_ptr<PFGrandTournamentTopPlayerInfo> CardOf(int region, const Text& playerId);
+    static bool IsPlayerMeInTournament();
+
+private:
+    static bool IsStale(int region);
+};
+
+}  // namespace talvenor

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "data/PFDataManager.h"
+#include "pvp/Leaderboards.h"
+
+namespace talvenor {
+
+/// Pages of the account service's boards, with what everybody may know of those on them.
+struct PlayerBoards {
+    using Page = PFDataManager::PlayerBoard;
+    /// Gets null when the page can't be had.
+    using Done = std::function<void(const Page&)>;
+    static constexpr int kRows = 50;
+
+    static void Around(const std::string& playerId, const std::string& statistic, Done done);
+    static void From(int position, const std::string& statistic, Done done);
+};
+
+}  // namespace talvenor

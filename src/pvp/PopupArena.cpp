@@ -1,0 +1,224 @@
+#include "pvp/PopupArena.h"
+
+#include <algorithm>
+
+#include "battle/BattleLogs.h"
+#include "battle/PFBattleLogInfo.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/PopupLeaderboard.h"
+#include "pvp/PvpRewards.h"
+#include "pvp/UIArenaPlayerComp.h"
+#include "pvp/UIArenaReward.h"
+#include "rules/GameFormula.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupArena, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
+         Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
+         Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_REWARD"),
+         Member<&Self::notiBattleLogGO>(), Member<&Self::txtSeasonReset>(), Member<&Self::playerRankPref>(),
+         Member<&Self::pnlSelectOpp>(), Member<&Self::content>().Rows<UIArenaPlayerComp>().In("pnlSelectOpp"),
+         Member<&Self::loadingGO>(), Member<&Self::txtEmpty>(), Member<&Self::battleLogComp>().Rows<UIArenaPlayerComp>(),
+         Member<&Self::rewardComp>(), Member<&Self::pnlBuyTicket>(), Member<&Self::txtQuantityToBuy>(),
+         Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
+         Operation<&Self::OnClickedFormation>().Button().Caption("UI_DEFENSE_TEAM"),
+         Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
+         Operation<&Self::OnClosePanels>(), Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"),
+         Operation<&Self::OnClickedLess>().Button().Caption("-"),
+         Operation<&Self::OnClickedMore>().Button().Caption("+"));
+
+void PopupArena::Shown() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    StartNewDay();
+    opponents_.onChanged = [this] { LoadListChallengerUI(); };
+    opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
+    opponents_.onOwnPlace = [this](int position) {
+        PFDataManager::Instance().ArenaRank = position;
+        ShowOwnRow(position + 1);
+        const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+        const int best = player->Statistic.PeakArenaRank;
+        if (best == 0 || position + 1 < best)
+            RequestSaveCachesStats(SaveCachesStatsRequest::PEAK_ARENA_RANK, position + 1);
+    };
+    loadingGO->SetActive(false);
+    pnlBuyTicket->SetActive(false);
+    const bool hasEntered = useMockupData || me->Statistic.LadderPoint >= 1;
+    ShowOwnRow(hasEntered ? PFDataManager::Instance().ArenaRank + 1 : 0);
+    LoadListChallengerUI();
+    if (!hasEntered)
+        RequestActiveArena();
+    else if (!useMockupData)
+        opponents_.Refresh();
+    CountSeason();
+    notiBattleLogGO->SetActive(UINotificationManager::CheckArenaBattleLog());
+    ToggleOpponents->ShowOn(true);
+    ToggleBattleLog->ShowOn(false);
+    ToggleReward->ShowOn(false);
+    OnTabChanged();
+    ClientDataPlayer::PlayerMe()->Profile.OnDisplayNameChange.Add<&PopupArena::OnChangeNameSuccess>(this);
+
+    constexpr float kUntilSeen = 0.25f;  // seconds
+    if (me->Statistic.RenameCount == 0 && !useMockupData)
+        After(kUntilSeen, this, [this] {
+            if (IsTopDialog()) UIManager::Instance().ShowDialog(UIDialogName::PopupChangeName);
+        });
+}
+
+void PopupArena::Hidden() {
+    if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        me->Profile.OnDisplayNameChange.Remove<&PopupArena::OnChangeNameSuccess>(this);
+}
+
+void PopupArena::OnEscapePress() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+}
+
+// --- Ladder and season
+
+/// The server counts for itself, and says so with the next fight.
+void PopupArena::StartNewDay() {
+    const auto& reward = ClientDataPlayer::PlayerMe()->Data.KeyReward.ArenaReward;
+    if (reward && UtcTime::Now() >= reward->lastTimeUsedArenaTicket.Date().AddDays(1))
+        reward->freeArenaTicketUsed = 0;
+}
+
+void PopupArena::RequestActiveArena() {
+    constexpr float kUntilOnBoards = 1;  // seconds
+    entrance_.Send(
+        ArenaActiveRankRequest{},
+        [self = Ref(this)](ClientDataPlayer&) {
+            if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+        },
+        [](int code) { ServerErrorHandler::HandleError(code); });
+}
+
+void PopupArena::CountSeason() {
+    const DateTime now = UtcTime::Now();
+    txtSeasonReset->Init(
+        now, GameFormula::GetNextDateResetSeasonArena(now),
+        [this] { txtSeasonReset->txtTime->SetText(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
+}
+
+void PopupArena::ShowOwnRow(int rank) {
+    playerRankPref->Owner().SetActive(rank > 0);
+    if (rank > 0) playerRankPref->LoadUIMe(rank);
+}
+void PopupArena::OnChangeNameSuccess(const Text&) { ShowOwnRow(PFDataManager::Instance().ArenaRank + 1); }
+
+void PopupArena::LoadListChallengerUI() {
+    ArenaOpponents::Players shown = opponents_.Offered();
+    if (useMockupData)
+        for (int i = 0; i < 5; ++i)
+            shown.push_back(
+                {.player = {.name = "Player", .avatar = i + 1, .level = 40, .power = 900'000 - 70'000 * i},
+                 .ladderPoint = 1200 - 30 * i});
+    Rows(content, shown.size(), [&](int i, UIArenaPlayerComp& row) { row.LoadUI(shown[i]); });
+    if (ToggleOpponents->IsOn()) ShowEmpty(shown.empty() && !loadingGO->IsActive(), "UI_NO_OPPONENTS");
+}
+
+void PopupArena::ShowEmpty(bool isEmpty, const char* term) {
+    txtEmpty->Owner().SetActive(isEmpty);
+    txtEmpty->SetText(Translate(term));
+}
+
+void PopupArena::RequestSaveCachesStats(int type, int value) {
+    ServerAPINetwork::Instance().SendRequest(SaveCachesStatsRequest{.type = type, .value = value}, {});
+}
+
+// --- Tabs
+
+void PopupArena::OnTabChanged() {
+    pnlSelectOpp->SetActive(ToggleOpponents->IsOn());
+    rewardComp->Owner().SetActive(ToggleReward->IsOn());
+    battleLogComp->SetActive(ToggleBattleLog->IsOn());
+    ShowEmpty(false, "UI_NO_OPPONENTS");
+    if (ToggleOpponents->IsOn()) LoadListChallengerUI();
+    if (!ToggleBattleLog->IsOn()) return;
+    LoadBattleLogs();
+    MarkBattleLogRead();
+}
+
+void PopupArena::LoadBattleLogs() {
+    const auto& arena = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.arena;
+    const auto battles = arena ? arena->battleLog : List<std::shared_ptr<PFBattleLogInfo>>();
+    Rows(battleLogComp, battles.size(),
+         [&](int i, UIArenaPlayerComp& row) { row.LoadBattleLog(battles[i]); });
+    ShowEmpty(battles.empty(), "UI_NO_ARENA_BATTLES");
+}
+
+/// Up to the last defeat: the log begins with the newest.
+void PopupArena::MarkBattleLogRead() {
+    auto& notices = PFDataManager::Instance().notices;
+    const auto& arena = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.arena;
+    if (!notiBattleLogGO->IsActive() || !notices || !arena) return;
+    for (const auto& battle : arena->battleLog)
+        if (battle && !battle->isPlayerWin)
+            notices->tickDefeatedArena = std::max(notices->tickDefeatedArena, battle->time);
+    PFDataManager::Instance().UpdateNotices([](bool isKept) {
+        if (isKept) Messages::Send(MessageType::OnReadArenaBattleLog);
+    });
+    notiBattleLogGO->SetActive(false);
+}
+
+// --- Buttons
+
+void PopupArena::OnClosePanels() { pnlBuyTicket->SetActive(false); }
+
+void PopupArena::OnClickedFormation() {
+    PopupSetupTeam::Open({.gameMode = GameMode::ARENA, .isDefTeam = true});
+    UIManager::Instance().HideDialog(UIDialogName::PopupArena);
+}
+
+void PopupArena::OnClickedLeaderboard() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupLeaderboard,
+        PopupLeaderboard::Param{LeaderboardType::ARENA, PopupLeaderboard::Source::Others});
+}
+
+void PopupArena::OnClickedOpenBuyTicket() {
+    pnlBuyTicket->SetActive(true);
+    countTicketToBuy_ = 1;
+    OnClickedChangedBuyAmount(0);
+}
+
+void PopupArena::OnClickedChangedBuyAmount(int step) {
+    constexpr int kMost = 999;
+    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, kMost);
+    txtQuantityToBuy->SetText(std::to_string(countTicketToBuy_));
+    PriceTag::Show(*btnPurchaseTicket, "GE", countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket);
+}
+
+void PopupArena::OnClickedPurchaseTicket() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    if (me->Currency.Gem < countTicketToBuy_ * GameFormula::GemCostBuyArenaTicket)
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    claim_.Send(ArenaBuyTicketRequest{.countTicket = countTicketToBuy_}, [this] {
+        pnlBuyTicket->SetActive(false);
+        Messages::Send(MessageType::OnBuyTicketArenaSuccess);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "items/Claim.h"
+#include "net/api/SingleRequest.h"
+#include "pvp/ArenaOpponents.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Label;
+class Toggle;
+class UIArenaPlayerComp;
+class UIArenaReward;
+
+/// The arena: a ladder of fights against the teams that others have left to defend themselves. Beside those
+/// who can be fought now it shows what happened while the player was away, and what his place earns.
+class PopupArena : public UIDialog {
+public:
+    Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleReward;
+    Ref<SceneObject> notiBattleLogGO;
+    Ref<CountTimerComp> txtSeasonReset;
+    Ref<UIArenaPlayerComp> playerRankPref;
+    Ref<SceneObject> pnlSelectOpp, content;
+    Ref<SceneObject> loadingGO;
+    Ref<Label> txtEmpty;             // why a list has no rows
+    Ref<SceneObject> battleLogComp;  // a row for each battle
+    Ref<UIArenaReward> rewardComp;
+
+    // Tickets for more fights than the free ones
+    Ref<SceneObject> pnlBuyTicket;
+    Ref<Label> txtQuantityToBuy;
+    Ref<Button> btnPurchaseTicket;
+
+    void OnTabChanged();
+    void OnClickedFormation();
+    void OnClickedLeaderboard();
+    void OnClickedOpenBuyTicket();
+    void OnClosePanels();
+    void OnClickedLess() { OnClickedChangedBuyAmount(-1); }
+    void OnClickedMore() { OnClickedChangedBuyAmount(1); }
+    void OnClickedPurchaseTicket();
+
+    void Shown() override;
+    void Hidden() override;
+    /// Back to the colosseum.
+    void OnEscapePress() override;
+
+    /// Tells the server something that it keeps about the player; see SaveCachesStatsRequest.
+    static void RequestSaveCachesStats(int type, int value);
+
+private:
+    void RequestActiveArena();
+    void StartNewDay();
+    void CountSeason();
+    void ShowOwnRow(int rank);
+    void LoadListChallengerUI();
+    void LoadBattleLogs();
+    void ShowEmpty(bool isEmpty, const char* term);
+    void MarkBattleLogRead();
+    void OnChangeNameSuccess(const Text& name);
+    void OnClickedChangedBuyAmount(int step);
+
+    ArenaOpponents opponents_{this};
+    Claim claim_{this};
+    SingleRequest entrance_;
+    int countTicketToBuy_ = 1;
+};
+
+}  // namespace talvenor

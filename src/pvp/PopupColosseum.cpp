@@ -1,0 +1,139 @@
+#include "pvp/PopupColosseum.h"
+
+#include <algorithm>
+
+#include "config/ConfigFeatureUnlock.h"
+#include "config/GameFeature.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
+#include "pvp/League.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupColosseum, Extends<UIDialog>(), Member<&Self::txtRank>(), Member<&Self::txtFormationPower>(),
+         Member<&Self::txtLeague>(), Member<&Self::txtGladiatorCoin>(), Member<&Self::txtTournamentPower>(),
+         Member<&Self::txtGTSeasonStatus>(), Member<&Self::txtGTStartIn>(), Member<&Self::arenaNotiComp>(),
+         Member<&Self::tournamentNotiComp>(), Member<&Self::grandTournamentNotiComp>(),
+         Operation<&Self::OnClickedArena>(), Operation<&Self::OnClickedTournament>(),
+         Operation<&Self::OnClickedGrandTournament>());
+
+constexpr const char* kLocked = "N/A";
+
+static bool IsUnlocked(GameFeature feature) {
+    return ConfigFeatureUnlock::IsUnlocked(feature, ClientDataPlayer::PlayerMe()->Statistic.Stage);
+}
+
+void PopupColosseum::Shown() {
+    if (!ClientDataPlayer::PlayerMe()) return;
+    SetTextArena();
+    SetTextTournament();
+    txtGTStartIn->Owner().SetActive(false);
+    txtGTSeasonStatus->Owner().SetActive(IsUnlocked(GameFeature::Tournament));
+    if (IsUnlocked(GameFeature::Tournament)) InitGrandTournamentData();
+    arenaNotiComp->SetActive(UINotificationManager::CheckArenaBattleLog());
+    tournamentNotiComp->SetActive(UINotificationManager::CheckClaimGladiatorCoin());
+    grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
+    Messages::Listen<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
+        MessageType::OnClaimedGladiatorCoinSuccess, this);
+    Messages::Listen<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
+}
+
+void PopupColosseum::Hidden() {
+    Messages::StopListening<&PopupColosseum::OnClaimedGladiatorCoinSuccess>(
+        MessageType::OnClaimedGladiatorCoinSuccess, this);
+    Messages::StopListening<&PopupColosseum::OnReadArenaBattleLog>(MessageType::OnReadArenaBattleLog, this);
+}
+
+void PopupColosseum::OnClaimedGladiatorCoinSuccess() {
+    txtGladiatorCoin->SetText("0");
+    tournamentNotiComp->SetActive(false);
+}
+void PopupColosseum::OnReadArenaBattleLog() { arenaNotiComp->SetActive(false); }
+
+// --- What each of them says
+
+void PopupColosseum::SetTextArena() {
+    const bool isOpen = IsUnlocked(GameFeature::Arena);
+    const MyStatistic& my = ClientDataPlayer::PlayerMe()->Statistic;
+    txtRank->SetText(isOpen ? std::to_string(PFDataManager::Instance().ArenaRank + 1) : kLocked);
+    txtFormationPower->SetText(isOpen ? GameUtils::MinimizeValue(my.PowerArena, false) : kLocked);
+}
+
+void PopupColosseum::SetTextTournament() {
+    constexpr int kLowest = 247, kHighest = 400;
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const int points = me.Statistic.TournamentPoint;
+    if (!IsUnlocked(GameFeature::Tournament)) {
+        for (const Ref<Label>& label : {txtLeague, txtGladiatorCoin, txtTournamentPower})
+            label->SetText(kLocked);
+        return;
+    }
+    txtGladiatorCoin->SetText(
+        std::to_string(points > 0 ? me.Data.GetCumGladiatorCoin(UtcTime::Now(), points) : 0));
+    txtTournamentPower->SetText(GameUtils::MinimizeValue(me.Statistic.PowerTournament, false));
+    League::Show(std::clamp(points, kLowest, kHighest), txtLeague, nullptr);
+}
+
+// --- The grand tournament
+
+void PopupColosseum::InitGrandTournamentData() {
+    isPullingDataGrandTournament_ = true;
+    txtGTSeasonStatus->SetText(Translate("UI_UPDATING_STATUS"));
+    GrandTournamentNews::Update([self = Ref(this)] {
+        if (!self) return;
+        self->isPullingDataGrandTournament_ = false;
+        self->grandTournamentNotiComp->SetActive(UINotificationManager::CheckGrandTournamentBet());
+        self->ShowGrandTournament();
+    });
+}
+
+void PopupColosseum::CountTo(DateTime target, std::string_view term) {
+    const DateTime now = UtcTime::Now();
+    txtGTStartIn->Owner().SetActive(now < target);
+    if (now < target)
+        txtGTStartIn->Init(
+            now, target, [this] { txtGTStartIn->Owner().SetActive(false); }, term);
+}
+
+void PopupColosseum::ShowGrandTournament() {
+    const auto state = GrandTournamentNews::OfPlayer();
+    const auto show = [&](const std::string& text) { txtGTSeasonStatus->SetText(text); };
+    if (!state || state->season == 0) return show(Translate("UI_SEASON_COMING_SOON"));
+    if (state->IsEndSeason()) {
+        CountTo(state->timeStartSeason, "UI_NEW_SEASON_START_IN");
+        return show(Translate("UI_SEASON_HAD_FINISHED"));
+    }
+    const std::string names[] = {"Ro64", "Ro8", "Ro4", Translate("UI_FINAL_ROUND")};
+    if (state->phase < 0 || state->phase >= static_cast<int>(std::size(names))) return;
+    show(Translate("UI_IN_PROGRESS") + " " + names[state->phase]);
+    if (state->phase > 0) CountTo(state->GetDateTimeStartByPhase(state->phase), "UI_BATTLE_START_IN");
+}
+
+// --- Buttons
+
+void PopupColosseum::Leave(UIDialogName to) {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(to);
+}
+void PopupColosseum::OnClickedArena() { Leave(UIDialogName::PopupArena); }
+void PopupColosseum::OnClickedTournament() { Leave(UIDialogName::PopupTournament); }
+void PopupColosseum::OnClickedGrandTournament() {
+    if (isPullingDataGrandTournament_)
+        return UIManager::Instance().AddFloatingText(Translate("UI_UPDATING_STATUS"));
+    if (!PFDataManager::Instance().listGTInfo.empty()) Leave(UIDialogName::PopupGrandTournament);
+}
+
+}  // namespace talvenor

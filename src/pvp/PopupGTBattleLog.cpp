@@ -1,0 +1,84 @@
+#include "pvp/PopupGTBattleLog.h"
+
+#include <algorithm>
+
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "data/PFDataManager.h"
+#include "data/PFTitleDataKey.h"
+#include "data/ReadPublished.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
+#include "pvp/UIGrandTournamentPlayerComp.h"
+#include "pvp/UITournamentRecordComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupGTBattleLog, Extends<UIDialog>(), Member<&Self::p1>(), Member<&Self::p2>(),
+         Member<&Self::txtFinalScore>(), Member<&Self::logContent>().Rows<UITournamentRecordComp>());
+
+void PopupGTBattleLog::Shown() {
+    const Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
+    const BattleResult result = param.matchInfo ? param.matchInfo->result : BattleResult::NONE;
+    const BattleResult opposite = result == BattleResult::WIN    ? BattleResult::LOSE
+                                  : result == BattleResult::LOSE ? BattleResult::WIN
+                                                                 : BattleResult::NONE;
+    p1->LoadUI(param.p1Info, result);
+    p2->LoadUI(param.p2Info, opposite);
+    if (param.logs.empty() && !useMockupData) LogError("Log Empty");
+    const auto won = std::ranges::count_if(param.logs, [](const auto& log) { return log->isPlayerWin; });
+    txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param.logs.Count() - won));
+    Rows(logContent, param.logs.size(), [&](int i, UITournamentRecordComp& row) {
+        row.LoadData(i, param.logs[i], param.p1Info ? param.p1Info->displayName : Text());
+        row.OnClick = [log = param.logs[i], i] {
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupBattleStatistics,
+                PopupBattleStatistics::Param{
+                    .gameMode = GameMode::GRAND_TOURNAMENT, .battleLog = log, .battleTeam = i});
+        };
+    });
+}
+
+static void ShowLogs(int region, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match,
+                     const PFDataManager::BattleLogs& logs) {
+    if (!logs.empty())
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupGTBattleLog,
+            PopupGTBattleLog::Param{.p1Info = GrandTournamentNews::CardOf(region, match->player1),
+                                    .p2Info = GrandTournamentNews::CardOf(region, match->player2),
+                                    .matchInfo = match,
+                                    .logs = logs});
+}
+
+void PopupGTBattleLog::Open(int region, int phase,
+                            const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
+    const auto state = GrandTournamentNews::OfRegion(region);
+    if (!state || !match || !match->IsFinished()) return;
+    if (phase > 0) return ShowLogs(region, match, state->GetBattleLogByPhaseMatch(phase, match->match));
+    PFDataManager& known = PFDataManager::Instance();
+    if (const auto logs = known.GetBattleLogGroupStageByRegionMatch(region, match->match); !logs.empty())
+        return ShowLogs(region, match, logs);
+
+    constexpr int kParts = 8;
+    List<Text> keys = kEmpty;
+    for (int part = 0; part < kParts; ++part)
+        keys.push_back(PFTitleDataKey::GetKeyLogGrandTournamentByRegion(region) + "_" + std::to_string(part));
+    UIManager::Instance().ShowLoading();
+    PFDataManager::GetTitleData(keys, [=](const PFDataManager::Texts& found) {
+        UIManager::Instance().HideLoading();
+        auto& all = PFDataManager::Instance().listGTBattleLogsGroupStage[region] = kEmpty;
+        for (const Text& key : keys) {
+            Map<int, PFDataManager::BattleLogs> part = kEmpty;
+            if (ReadPublished(found.Get(key), part))
+                for (const auto& [number, logs] : part) all[number] = logs;
+        }
+        ShowLogs(region, match, all.Get(match->match));
+    });
+}
+
+}  // namespace talvenor

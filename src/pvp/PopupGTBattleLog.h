@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class UIGrandTournamentPlayerComp;
+struct PFBattleLogInfo;
+struct PFGrandTournamentPlayerMatchmake;
+struct PFGrandTournamentTopPlayerInfo;
+
+/// A match of the grand tournament, battle by battle: the team that wins stays, until one player has none
+/// left.
+class PopupGTBattleLog : public UIDialog {
+public:
+    struct Param {
+        std::shared_ptr<PFGrandTournamentTopPlayerInfo> p1Info, p2Info;
+        std::shared_ptr<PFGrandTournamentPlayerMatchmake> matchInfo;
+        List<std::shared_ptr<PFBattleLogInfo>> logs;  // as the first player saw them
+    };
+
+    Ref<UIGrandTournamentPlayerComp> p1, p2;
+    Ref<Label> txtFinalScore;
+    Ref<SceneObject> logContent;
+
+    void Shown() override;
+
+    /// Fetches the logs where they aren't known; nothing happens while there are none. Phase 0 is that of the
+    /// groups.
+    static void Open(int region, int phase, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match);
+};
+
+}  // namespace talvenor

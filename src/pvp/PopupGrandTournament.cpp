@@ -1,0 +1,199 @@
+#include "pvp/PopupGrandTournament.h"
+
+#include "assets/ZKGameObjectUtils.h"
+#include "battle/GameMode.h"
+#include "battle/flow/FormationStore.h"
+#include "config/ConfigAvatar.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
+#include "pvp/UIGrandTournamentGroupStage.h"
+#include "pvp/UIGrandTournamentPlayerComp.h"
+#include "pvp/UIGrandTournamentWagerRecord.h"
+#include "pvp/UILeaderboardComp.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupGrandTournament, Extends<UIDialog>(), Member<&Self::txtRegion>(), Member<&Self::listRegionContent>(),
+         Member<&Self::txtBattleStartIn>(), Member<&Self::txtFormationLockIn>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleHallOfFame, &Self::OnTabChanged>().In("Tabs").Caption("UI_THE_BEST"),
+         Member<&Self::ToggleGroups, &Self::OnTabChanged>().In("Tabs").Caption("UI_GROUPS"),
+         Member<&Self::ToggleFinals, &Self::OnTabChanged>().In("Tabs").Caption("UI_FINALS"),
+         Member<&Self::ToggleWager, &Self::OnTabChanged>().In("Tabs").Caption("UI_BETS"),
+         Member<&Self::notiWager>(), Member<&Self::txtEmpty>(),
+         Member<&Self::uiHallofFame>().Rows<UILeaderboardComp>(), Member<&Self::uiGroupStage>(),
+         Member<&Self::uiFinalRound>(), Member<&Self::uiWagerRecord>(),
+         Member<&Self::btnTeam, &Self::OnClickedTeam>().Caption("UI_DEFENSE_TEAM"),
+         Operation<&Self::OnClickedShowFrameReward>().Button().Caption("UI_FRAMES"), Operation<&Self::OnClosePanels>(),
+         Member<&Self::uiFrameReward>(), Member<&Self::scroll>(), Member<&Self::pnlFrame>().In("scroll"),
+         Member<&Self::txtCondition>());
+
+void PopupGrandTournament::Shown() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    FormationStore::Instance().SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
+    uiFrameReward->SetActive(false);
+    currRegion_ = PFDataManager::Instance().playerRegion;
+    const auto state = GrandTournamentNews::OfPlayer();
+    if (state)
+        for (const auto& [number, group] : state->listMatchGroupStage)
+            if (group && group->listPlayers.Contains(me->PlayerId)) uiGroupStage->ShowGroup(number);
+    const bool hasFinals = state && state->phase > 0;
+    for (const Ref<Toggle>& toggle : {ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager})
+        toggle->ShowOn(toggle == (hasFinals ? ToggleFinals : ToggleGroups));
+    Setup();
+    if (useMockupData) return;
+    GrandTournamentNews::Update([self = Ref(this)] {
+        // What is known already is told at once, while the dialog still opens.
+        if (!self || (self->state != DialogState::Shown && self->state != DialogState::Showing)) return;
+        if (self->currRegion_ == 0) self->currRegion_ = PFDataManager::Instance().playerRegion;
+        self->Setup();
+        UIGrandTournamentWagerRecord::ShowReport();
+    });
+}
+
+void PopupGrandTournament::OnEscapePress() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+}
+
+void PopupGrandTournament::Setup() {
+    txtRegion->SetText(Translate("UI_REGION") + " " + std::to_string(currRegion_));
+    ShowTimes();
+    ShowRegions();
+    notiWager->SetActive(UINotificationManager::CheckGrandTournamentBet() ||
+                         UIGrandTournamentWagerRecord::FindMatchsForBetting());
+    OnTabChanged();
+}
+
+/// Teams are locked an hour before a knockout round, and those of the groups at noon.
+void PopupGrandTournament::ShowTimes() {
+    const auto state = GrandTournamentNews::OfRegion(currRegion_);
+    const DateTime now = UtcTime::Now();
+    DateTime start, lock;
+    if (state && !state->IsEndSeason() && state->IsStartingTournament()) {
+        start = state->phase == 0 ? now.Date().AddSeconds(12 * UtcTime::SECOND_IN_HOUR)
+                                  : state->GetDateTimeStartByPhase(state->phase);
+        lock = state->phase == 0 ? start : start.AddSeconds(-UtcTime::SECOND_IN_HOUR);
+    }
+    const auto count = [&](const Ref<CountTimerComp>& timer, DateTime end, const char* term) {
+        timer->Owner().SetActive(now < end);
+        if (now < end)
+            timer->Init(
+                now, end, [timer] { timer->Owner().SetActive(false); }, term);
+    };
+    count(txtBattleStartIn, start, "UI_BATTLE_START_IN");
+    count(txtFormationLockIn, lock, "UI_FORMATION_LOCK_IN");
+    btnTeam->Owner().SetActive(GrandTournamentNews::IsPlayerMeInTournament() && now < lock);
+}
+
+void PopupGrandTournament::ShowRegions() {
+    const auto& regions = PFDataManager::Instance().listRegions;
+    listRegionContent->SetActive(regions.Count() > 1);
+    Rows(listRegionContent, regions.size(), [&](int i, SceneObject& entry) {
+        const int region = std::next(regions.begin(), i)->first;
+        entry.Get<Label>()->SetText(Translate("UI_REGION") + " " + std::to_string(region));
+        auto& tap = entry.GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([this, region] { OnSelectedRegion(region); });
+    });
+}
+
+void PopupGrandTournament::OnSelectedRegion(int region) {
+    currRegion_ = region;
+    UIManager::Instance().ShowLoading();
+    GrandTournamentNews::UpdateRegion(region, [self = Ref(this), region] {
+        UIManager::Instance().HideLoading();
+        if (self && self->currRegion_ == region) self->Setup();
+    });
+}
+
+// --- Tabs
+
+void PopupGrandTournament::OnTabChanged() {
+    txtEmpty->SetActive(false);
+    uiHallofFame->SetActive(ToggleHallOfFame->IsOn());
+    uiGroupStage->Owner().SetActive(ToggleGroups->IsOn());
+    uiFinalRound->Owner().SetActive(ToggleFinals->IsOn());
+    uiWagerRecord->Owner().SetActive(ToggleWager->IsOn());
+    if (ToggleHallOfFame->IsOn()) LoadHallOfFame();
+    if (ToggleGroups->IsOn()) uiGroupStage->LoadUI(currRegion_);
+    if (ToggleFinals->IsOn()) uiFinalRound->LoadUI(currRegion_);
+    if (!ToggleWager->IsOn()) return;
+    uiWagerRecord->LoadUI();
+    notiWager->SetActive(false);
+}
+
+void PopupGrandTournament::LoadHallOfFame() {
+    const auto state = GrandTournamentNews::OfRegion(currRegion_);
+    const auto best = state ? state->listPlayersHallOfFameLastSeason
+                            : List<std::shared_ptr<PFGrandTournamentTopPlayerInfo>>();
+    txtEmpty->SetActive(best.empty());
+    Rows(uiHallofFame, best.size(), [&](int i, UILeaderboardComp& row) {
+        row.LoadData({.player = UIGrandTournamentPlayerComp::Of(*best[i]),
+                      .position = std::to_string(i + 1),
+                      .progress = ""},
+                     LeaderboardType::ARENA);
+    });
+}
+
+// --- Buttons
+
+void PopupGrandTournament::OnClickedTeam() {
+    PopupSetupTeam::Open({.gameMode = GameMode::GRAND_TOURNAMENT, .isDefTeam = true});
+    UIManager::Instance().HideDialog(UIDialogName::PopupGrandTournament);
+}
+
+void PopupGrandTournament::OnClosePanels() { uiFrameReward->SetActive(false); }
+
+/// All but the one that everybody has.
+void PopupGrandTournament::OnClickedShowFrameReward() {
+    const auto& frames = GameConfigManager::configAvatarFrame->Records();
+    if (frames.size() < 2) return;
+    uiFrameReward->SetActive(true);
+    currentFrameId_ = 0;
+    txtCondition->SetText("");
+    Rows(pnlFrame, frames.size() - 1, [&](int i, SceneObject& entry) {
+        const int id = frames[i + 1]->id;
+        entry.transform.SetLocalScale(Vector3(1));
+        ZKGameObjectUtils::SetupUserFrame(*entry.Get<Image>(), id);
+        auto& tap = entry.GetOrAdd<Button>().onClick;
+        tap.Clear();
+        tap.Add([this, id] { SetTarget(id); });
+    });
+    SetTarget(frames[1]->id);
+}
+
+void PopupGrandTournament::SetTarget(int frameId) {
+    constexpr float kChosen = 1.2f;
+    const auto* record = GameConfigManager::configAvatarFrame->GetConfigById(frameId);
+    if (frameId == currentFrameId_ || !record) return;
+    currentFrameId_ = frameId;
+    txtCondition->SetText(Translate(record->unlockDesc, record->unlockValue));
+    const auto& frames = GameConfigManager::configAvatarFrame->Records();
+    for (size_t i = 1; i < frames.size(); ++i) {
+        const Ref<SceneObject> entry = pnlFrame->Child(static_cast<int>(i) - 1);
+        const bool isChosen = frames[i]->id == frameId;
+        entry->transform.SetLocalScale(Vector3(isChosen ? kChosen : 1));
+        if (isChosen) scroll->CenterOnItem(*entry->Get<Box>());
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+class ScrollView;
+class Toggle;
+class UIGrandTournamentFinalRound;
+class UIGrandTournamentGroupStage;
+class UIGrandTournamentWagerRecord;
+
+/// The best of a region's servers against each other, for two weeks. The servers let their teams fight;
+/// players watch, set up theirs in time, and bet.
+class PopupGrandTournament : public UIDialog {
+public:
+    Ref<Label> txtRegion;
+    Ref<SceneObject> listRegionContent;
+    Ref<CountTimerComp> txtBattleStartIn, txtFormationLockIn;
+    Ref<Toggle> ToggleHallOfFame, ToggleGroups, ToggleFinals, ToggleWager;
+    Ref<SceneObject> notiWager;
+    Ref<SceneObject> uiHallofFame, txtEmpty;
+    Ref<UIGrandTournamentGroupStage> uiGroupStage;
+    Ref<UIGrandTournamentFinalRound> uiFinalRound;
+    Ref<UIGrandTournamentWagerRecord> uiWagerRecord;
+    Ref<Button> btnTeam;
+
+    // The frames that can be earned
+    Ref<SceneObject> uiFrameReward, pnlFrame;
+    Ref<ScrollView> scroll;
+    Ref<Label> txtCondition;
+
+    void OnTabChanged();
+    void OnClickedTeam();
+    void OnClickedShowFrameReward();
+    void OnClosePanels();
+
+    void Shown() override;
+    /// Back to the colosseum.
+    void OnEscapePress() override;
+
+private:
+    void Setup();
+    void ShowTimes();
+    void ShowRegions();
+    void OnSelectedRegion(int region);
+    void LoadHallOfFame();
+    void SetTarget(int frameId);
+
+    int currRegion_ = 0, currentFrameId_ = 0;
+};
+
+}  // namespace talvenor

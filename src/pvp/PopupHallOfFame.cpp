@@ -1,0 +1,76 @@
+#include "pvp/PopupHallOfFame.h"
+
+#include "assets/SpriteResource.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "pvp/HallOfFame.h"
+#include "pvp/PopupLeaderboard.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIHallOfFameComp, Extends<BaseNotificationComponent>(), Member<&Self::avatar>(), Member<&Self::imgBoard>(),
+         Member<&Self::txt_title>(), Member<&Self::txt_name>(), Member<&Self::txt_progress>(),
+         Member<&Self::notiHolder>(), Operation<&Self::OnClick>());
+DESCRIBE(PopupHallOfFame, Extends<UIDialog>(), Member<&Self::content>().Rows<UIHallOfFameComp>());
+
+void PopupHallOfFame::Shown() {
+    const auto boards = HallOfFameBoard::All();
+    Rows(content, boards.size(), [&](int i, UIHallOfFameComp& tile) { tile.Setup(boards[i].type); });
+}
+
+void UIHallOfFameComp::Setup(LeaderboardType type) {
+    type_ = type;
+    const bool isCampaign = type == LeaderboardType::CAMPAIGN, isTower = type == LeaderboardType::TOWER;
+    const std::string name = ToLower(ToString(type));
+    imgBoard->SetPicture(isCampaign ? "icon_campaign" : isTower ? "icon_tower" : "icon_race_" + name);
+    txt_title->SetText(Translate("UI_" + std::string(ToString(type))));
+
+    const auto leader = HallOfFameBoard::Of(type)->Leader();
+    avatar->Owner().SetActive(leader != nullptr);
+    txt_name->SetText(
+        leader ? EscapeMarkup(leader->DisplayName.empty() ? Text("New Player") : leader->DisplayName)
+               : Translate("UI_NOBODY_YET"));
+    txt_progress->Owner().SetActive(leader != nullptr);
+    if (leader) {
+        avatar->Render(leader->PlayFabId, 0, std::max(leader->Avatar, 1), leader->Frame, leader->Level, "");
+        txt_progress->SetText(isCampaign
+                                  ? Translate("UI_CHAPTER") + " " + GameUtils::GetStageName(leader->StatValue)
+                              : isTower ? Translate("UI_FLOOR") + " " + std::to_string(leader->StatValue)
+                                        : std::to_string(leader->StatValue));
+    }
+    UINotificationManager::CheckAddNotiComponent(this, notiHolder);
+}
+
+void UIHallOfFameComp::OnClick() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLeaderboard,
+                                     PopupLeaderboard::Param{type_, PopupLeaderboard::Source::HOF});
+}
+
+bool UIHallOfFameComp::CheckShowNotice() {
+    const HallOfFameBoard* board = HallOfFameBoard::Of(type_);
+    const bool shows = board && player() && board->HasClaimable(*player());
+    if (ImageNoti) ImageNoti->SetActive(shows);
+    return shows;
+}
+
+void UIHallOfFameComp::OnEnabled() {
+    Messages::Listen<&UIHallOfFameComp::OnClaimedHallOfFameReward>(MessageType::OnClaimedHallOfFameReward,
+                                                                   this);
+}
+void UIHallOfFameComp::OnDisabled() {
+    Messages::StopListening<&UIHallOfFameComp::OnClaimedHallOfFameReward>(
+        MessageType::OnClaimedHallOfFameReward, this);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "pvp/Leaderboards.h"
+#include "ui/UIDialog.h"
+#include "ui/reddot/BaseNotificationComponent.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Image;
+class Label;
+
+/// The best of a board. A tap opens the board.
+class UIHallOfFameComp : public BaseNotificationComponent {
+public:
+    Ref<AvatarSlotComp> avatar;
+    Ref<Image> imgBoard;
+    Ref<Label> txt_title, txt_name, txt_progress;
+    Ref<SceneObject> notiHolder;
+
+    void Setup(LeaderboardType type);
+    void OnClick();
+    bool CheckShowNotice() override;
+    bool IsNoticeable() const override { return true; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnClaimedHallOfFameReward() { CheckShowNotice(); }
+
+    LeaderboardType type_{};
+};
+
+/// Who leads the server's boards.
+class PopupHallOfFame : public UIDialog {
+public:
+    Ref<SceneObject> content;
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,302 @@
+#include "pvp/PopupLeaderboard.h"
+
+#include <algorithm>
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/LeaderboardMessages.h"
+#include "pvp/HallOfFame.h"
+#include "pvp/UILeaderboardComp.h"
+#include "pvp/UIProgressionComp.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupLeaderboard, Extends<UIDialog>(), Member<&Self::txt_title>(), Member<&Self::Tabs>(),
+         Member<&Self::ToggleBoard, &Self::OnTabChanged>().In("Tabs").Caption("UI_LEADERBOARD"),
+         Member<&Self::ToggleReward, &Self::OnTabChanged>().In("Tabs").Caption("UI_MILESTONES"),
+         Member<&Self::notiObject>(), Member<&Self::content_list>().Rows<UILeaderboardComp>(),
+         Member<&Self::pnlEmpty>(), Member<&Self::me>(),
+         Member<&Self::leaderboardProgress>().Rows<UIProgressionComp>(),
+         Member<&Self::timeBeforeResetCaches>(), Member<&Self::limitLeaderboardItem>());
+
+namespace {
+
+using BoardType = LeaderboardType;
+
+/// What a board counts, and where the player's own number is.
+struct Board {
+    BoardType type;
+    const char* title;
+    const char* statistic;  // the game server keeps it; null: the account service does
+    CacheDataType cache;
+    int PFStatistic::*own;
+    int PFStatistic::*power;
+};
+constexpr Board kBoards[] = {
+    {BoardType::CAMPAIGN, "UI_CAMPAIGN", "stage", CacheDataType::Stage_Leaderboard, &PFStatistic::Stage,
+     &PFStatistic::PowerCampaign},
+    {BoardType::TOWER, "UI_TOWER", "towerLevel", CacheDataType::Tower_Leaderboard, &PFStatistic::TowerLevel,
+     &PFStatistic::PowerTower},
+    {BoardType::ARENA, "UI_ARENA", nullptr, {}, &PFStatistic::LadderPoint, &PFStatistic::PowerArena},
+    {BoardType::TOURNAMENT, "UI_TOURNAMENT", "tournamentPoint", CacheDataType::Tournament_Leaderboard,
+     &PFStatistic::TournamentPoint, &PFStatistic::PowerTournament},
+    {BoardType::BEAST, "UI_BEAST", "raceBeast", CacheDataType::Beast_Leaderboard,
+     &PFStatistic::RaceBeastPoint},
+    {BoardType::GOBLIN, "UI_GOBLIN", "raceGoblin", CacheDataType::Goblin_Leaderboard,
+     &PFStatistic::RaceGoblinPoint},
+    {BoardType::HUMAN, "UI_HUMAN", "raceHuman", CacheDataType::Human_Leaderboard,
+     &PFStatistic::RaceHumanPoint},
+    {BoardType::UNDEAD, "UI_UNDEAD", "raceUndead", CacheDataType::Undead_Leaderboard,
+     &PFStatistic::RaceUndeadPoint},
+    {BoardType::ELF, "UI_ELF", "raceElf", CacheDataType::Elf_Leaderboard, &PFStatistic::RaceElfPoint},
+    {BoardType::TOWER_BEAST, "UI_TOWER_BEAST", "towerLevelBeast", CacheDataType::TowerBeast_Leaderboard,
+     &PFStatistic::TowerLevelBeast},
+    {BoardType::TOWER_ELF, "UI_TOWER_ELF", "towerLevelElf", CacheDataType::TowerElf_Leaderboard,
+     &PFStatistic::TowerLevelElf},
+    {BoardType::TOWER_GOBLIN, "UI_TOWER_GOBLIN", "towerLevelGoblin", CacheDataType::TowerGoblin_Leaderboard,
+     &PFStatistic::TowerLevelGoblin},
+    {BoardType::TOWER_HUMAN, "UI_TOWER_HUMAN", "towerLevelHuman", CacheDataType::TowerHuman_Leaderboard,
+     &PFStatistic::TowerLevelHuman},
+    {BoardType::TOWER_UNDEAD, "UI_TOWER_UNDEAD", "towerLevelUndead", CacheDataType::TowerUndead_Leaderboard,
+     &PFStatistic::TowerLevelUndead},
+    {BoardType::CASTLE_LORD,
+     "UI_CASTLE_LORD",
+     nullptr,
+     {},
+     &PFStatistic::AccumulatedFamePoint,
+     &PFStatistic::PowerCampaign}};
+
+const Board& BoardOf(BoardType type) {
+    const auto found = std::ranges::find(kBoards, type, &Board::type);
+    return found == std::end(kBoards) ? kBoards[0] : *found;
+}
+
+constexpr const char* kNone = "N/A";
+constexpr int kTopOfTournament = 400, kOutOfTournament = 247;
+
+std::string Progress(BoardType type, int value) {
+    return type == BoardType::CAMPAIGN ? GameUtils::GetStageName(value) : std::to_string(value);
+}
+
+/// Several share a place in the tournament: it says how far one is from its top.
+std::string PlaceInTournament(int points) {
+    return std::to_string(std::clamp(kTopOfTournament + 1 - points, 0, kTopOfTournament));
+}
+
+/// Only ranked boards show how strong somebody is.
+void Fill(UILeaderboardComp& row, BoardType type, const UILeaderboardComp::Entry& entry) {
+    const bool isRanked =
+        type == BoardType::ARENA || type == BoardType::TOURNAMENT || type == BoardType::CASTLE_LORD;
+    isRanked ? row.LoadData(entry, type) : row.LoadDataHOF(entry, type);
+}
+
+/// The player's own row.
+void FillOwn(UILeaderboardComp& row, const Board& board, std::string position) {
+    const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    const int value = player.Statistic.*board.own;
+    PublicPlayer own = PublicPlayer::Of(player);
+    own.server = 0;
+    own.stage = own.status = std::nullopt;
+    if (board.power) own.power = player.Statistic.*board.power;
+    Fill(row, board.type,
+         {.player = own, .position = std::move(position), .progress = Progress(board.type, value)});
+}
+
+int PowerOf(const CacheLeaderboardEntry& entry, BoardType type) {
+    return type == BoardType::TOWER        ? entry.PowerTower
+           : type == BoardType::TOURNAMENT ? entry.PowerTournament
+                                           : entry.PowerCampaign;
+}
+
+}  // namespace
+
+void PopupLeaderboard::Shown() {
+    param_ = Parameter.has_value() && !useMockupData ? std::any_cast<const Param&>(Parameter) : Param{};
+    if (!ClientDataPlayer::PlayerMe()) return;
+    txt_title->SetText(Translate(BoardOf(param_.type).title));
+    // A board of the hall of fame has a second page.
+    Tabs->SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
+    ToggleBoard->ShowOn(true);
+    ToggleReward->ShowOn(false);
+    CheckShowNotice();
+    GetBoardsAndSetup();
+    OnTabChanged();
+    Messages::Listen<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward, this);
+    Messages::Send(MessageType::OnLeaderboardShowned, timeBeforeResetCaches);
+}
+
+void PopupLeaderboard::Hidden() {
+    Messages::StopListening<&PopupLeaderboard::CheckShowNotice>(MessageType::OnClaimedHallOfFameReward, this);
+    Messages::Send(MessageType::OnLeaderboardHidden, timeBeforeResetCaches);
+}
+
+void PopupLeaderboard::CheckShowNotice() {
+    const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
+    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+    notiObject->SetActive(board && player && board->HasClaimable(*player));
+}
+
+void PopupLeaderboard::OnTabChanged() {
+    leaderboardProgress->SetActive(ToggleReward->IsOn());
+    content_list->SetActive(ToggleBoard->IsOn());
+    if (ToggleReward->IsOn()) ShowProgress();
+}
+
+// --- The board
+
+/// Whoever was shown before is gone until the new board is there. An answer for another board changes
+/// nothing.
+void PopupLeaderboard::GetBoardsAndSetup() {
+    Rows(content_list, 0, [](int, UILeaderboardComp&) {});
+    pnlEmpty->SetActive(false);
+    PFDataManager& known = PFDataManager::Instance();
+    const BoardType type = param_.type;
+    const Board& board = BoardOf(type);
+    FillOwn(*me, board, kNone);
+    if (useMockupData) return SetupBoardCache(kEmpty);
+    const auto isAwaited = [self = Ref(this), type] {
+        return self && self->state == DialogState::Shown && self->param_.type == type;
+    };
+    if (board.statistic) {
+        const auto show = [=, this] {
+            if (isAwaited()) SetupBoardCache(PFDataManager::Instance().GetLeaderboardCache(type));
+        };
+        ServerAPINetwork::Instance().SendRequest(
+            GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(board.cache)},
+            {.success =
+                 [=](GetLeaderboardCacheResponse& answer, ClientDataPlayer&) {
+                     if (const auto rows = answer.data.Get(board.statistic); !rows.empty()) {
+                         PFDataManager::Instance().SetLeaderboardCache(board.cache, rows);
+                         PFDataManager::Instance().HallOfFameData[board.statistic] = rows[0];
+                     }
+                     show();
+                 },
+             .error =
+                 [=](GetLeaderboardCacheResponse&, int error) {
+                     LogError("Receive error GetDataCacheResponse, error={}", error);
+                     show();
+                 }});
+        return;
+    }
+    if (const auto kept = known.GetLeaderboard(type); !kept.empty()) return SetupBoard(kept);
+    const PFStatistic& own = ClientDataPlayer::PlayerMe()->Statistic;
+    PlayerBoards::From(
+        0, type == BoardType::ARENA ? own.KEY_LADDER_POINT() : PFStatistic::KEY_ACCUMULATED_FAME_POINT(),
+        [=, this](const PlayerBoards::Page& page) {
+            if (page.IsNull()) return;
+            PFDataManager::Instance().SetLeaderboard(type, page);
+            if (isAwaited()) SetupBoard(page);
+        });
+}
+
+void PopupLeaderboard::ShowBoard(bool isEmpty) {
+    pnlEmpty->SetActive(isEmpty);
+    content_list->SetActive(ToggleBoard->IsOn());
+}
+
+void PopupLeaderboard::SetupBoard(const PlayerBoards::Page& board) {
+    const BoardType type = param_.type;
+    PFDataManager& known = PFDataManager::Instance();
+    const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    Rows(content_list, std::min<size_t>(board.size(), limitLeaderboardItem),
+         [&](int i, UILeaderboardComp& row) {
+             const PlayerLeaderboardEntry& entry = *board[i];
+             const auto of = [&](const char* name) {
+                 return PFStatistic::GetValueFromStatisticValue(entry.Statistics, name);
+             };
+             if (type == BoardType::CASTLE_LORD && entry.PlayFabId == player.PlayerId)
+                 known.CastleLordRank = i + 1;
+             Fill(row, type,
+                  {.player = {.id = entry.PlayFabId,
+                              .name = entry.DisplayName,
+                              .avatar = of("avatar"),
+                              .frame = of("frame"),
+                              .level = of("level"),
+                              .power = of(type == BoardType::ARENA ? "powerArena" : "powerCampaign")},
+                   .position = std::to_string(i + 1),
+                   .progress = std::to_string(entry.StatValue)});
+         });
+    const bool hasPlace = type == BoardType::ARENA ? player.Statistic.LadderPoint > 0
+                                                   : player.Statistic.AccumulatedFamePoint > 0;
+    const int place = type == BoardType::ARENA ? known.ArenaRank + 1 : known.CastleLordRank;
+    FillOwn(*me, BoardOf(type), hasPlace ? std::to_string(place) : kNone);
+    ShowBoard(board.empty());
+}
+
+void PopupLeaderboard::SetupBoardCache(const PFDataManager::Board& board) {
+    const BoardType type = param_.type;
+    const ClientDataPlayer& player = *ClientDataPlayer::PlayerMe();
+    Rows(content_list, std::min<size_t>(board.size(), limitLeaderboardItem),
+         [&](int i, UILeaderboardComp& row) {
+             const CacheLeaderboardEntry& entry = *board[i];
+             Fill(row, type,
+                  {.player = {.id = entry.PlayFabId,
+                              .name = entry.DisplayName,
+                              .avatar = entry.Avatar,
+                              .frame = entry.Frame,
+                              .level = entry.Level,
+                              .power = PowerOf(entry, type)},
+                   .position = type == BoardType::TOURNAMENT ? PlaceInTournament(entry.StatValue)
+                                                             : std::to_string(i + 1),
+                   .progress = Progress(type, entry.StatValue)});
+         });
+    PFDataManager::Instance().UpdateLeaderboardAchivement(type, board, player.Statistic.Server);
+
+    std::string position = kNone;
+    for (int i = 0; i < board.Count(); ++i)
+        if (board[i]->PlayFabId == player.PlayerId) position = std::to_string(i + 1);
+    if (type == BoardType::TOURNAMENT) {
+        const int points = player.Statistic.TournamentPoint;
+        position = points <= kOutOfTournament ? kNone : PlaceInTournament(points);
+    }
+    FillOwn(*me, BoardOf(type), position);
+    ShowBoard(board.empty());
+    if (ToggleReward->IsOn()) ShowProgress();  // now it is known who was first
+}
+
+// --- Milestones
+
+void PopupLeaderboard::ShowProgress() {
+    const HallOfFameBoard* board = HallOfFameBoard::Of(param_.type);
+    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+    if (!board || !player) return;
+    const List<int> claimed = board->ClaimedBy(*player);
+    const auto leader = board->Leader();
+    const auto& milestones = board->Steps();
+    const auto firsts = PFDataManager::Instance().hallOfFameEntries.Get(param_.type);
+    Rows(leaderboardProgress, milestones.size(), [&](int i, UIProgressionComp& row) {
+        const auto [threshold, gems] = milestones[i];
+        const std::string value = param_.type == BoardType::CAMPAIGN ? std::to_string(threshold / 100) + "-" +
+                                                                           std::to_string(threshold % 100)
+                                                                     : std::to_string(threshold);
+        const bool isReached = leader && board->IsReached(threshold, leader->StatValue);
+        HallOfFameProgress progress{.idx = i,
+                                    .rewardType = board->rewardType,
+                                    .desc = Translate(board->term, value),
+                                    .status = claimed.Contains(i) ? ProgressStatus::CLAIMED
+                                              : isReached         ? ProgressStatus::CAN_CLAIM
+                                                                  : ProgressStatus::CANT_CLAIM};
+        progress.giftPack.IncGem(gems);
+        const auto first = std::ranges::find(firsts, i, [](const auto& entry) { return entry.first; });
+        if (progress.status != ProgressStatus::CANT_CLAIM && first != firsts.end() && first->second)
+            progress.user = {.id = first->second->PlayFabId,
+                             .name = first->second->DisplayName,
+                             .avatar = std::max(first->second->Avatar, 1),
+                             .frame = first->second->Frame,
+                             .level = first->second->Level};
+        row.LoadData(progress);
+    });
+}
+
+}  // namespace talvenor

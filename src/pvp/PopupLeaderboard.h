@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "pvp/PlayerBoards.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class Toggle;
+class UILeaderboardComp;
+
+/// One of the server's boards, with the player's own place below it. Who comes from the hall of fame also
+/// sees what its milestones bring.
+class PopupLeaderboard : public UIDialog {
+public:
+    enum class Source { HOF, Others };
+    struct Param {
+        LeaderboardType type = LeaderboardType::CAMPAIGN;
+        Source source = Source::HOF;
+    };
+
+    Ref<Label> txt_title;
+    Ref<SceneObject> Tabs;
+    Ref<Toggle> ToggleBoard, ToggleReward;
+    Ref<SceneObject> notiObject;
+    Ref<SceneObject> content_list, pnlEmpty;
+    Ref<UILeaderboardComp> me;
+    Ref<SceneObject> leaderboardProgress;  // a row for each milestone
+
+    int timeBeforeResetCaches = 600;  // seconds from closing on
+    int limitLeaderboardItem = 50;
+
+    void OnTabChanged();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void GetBoardsAndSetup();
+    void SetupBoard(const PlayerBoards::Page& board);
+    void SetupBoardCache(const PFDataManager::Board& board);
+    void ShowBoard(bool isEmpty);
+    void ShowProgress();
+    void CheckShowNotice();
+
+    Param param_;
+};
+
+}  // namespace talvenor

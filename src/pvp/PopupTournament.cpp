@@ -1,0 +1,211 @@
+#include "pvp/PopupTournament.h"
+
+#include "battle/BattleLogs.h"
+#include "battle/GameMode.h"
+#include "battle/flow/FormationStore.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/League.h"
+#include "pvp/PopupLeaderboard.h"
+#include "pvp/PvpRewards.h"
+#include "pvp/UITournamentBattleRecord.h"
+#include "pvp/UITournamentFormation.h"
+#include "pvp/UITournamentPlayerComp.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "shop/PriceTag.h"
+#include "shop/ShopStores.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupTournament, Extends<UIDialog>(), Member<&Self::img_league>(), Member<&Self::txtLeague>(),
+         Member<&Self::txtPowerTournament>(), Member<&Self::txtGladiatorCoinPerHour>(),
+         Member<&Self::txtCumGladiatorCoin>(),
+         Member<&Self::btnClaimGladiatorCoin, &Self::OnClickedClaimGladiatorCoin>().Caption("UI_COLLECT"),
+         Member<&Self::notiGladiatorCoin>(), Member<&Self::txtSeasonReset>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleOpponents, &Self::OnTabChanged>().In("Tabs").Caption("UI_OPPONENTS"),
+         Member<&Self::ToggleBattleLog, &Self::OnTabChanged>().In("Tabs").Caption("UI_BATTLE_LOG"),
+         Member<&Self::ToggleDefense, &Self::OnTabChanged>().In("Tabs").Caption("UI_DEFENSE"),
+         Member<&Self::loadingGO>(), Member<&Self::txtEmpty>(),
+         Member<&Self::content>().Rows<UITournamentPlayerComp>(),
+         Member<&Self::battleLogComp>().Rows<UITournamentPlayerComp>(), Member<&Self::uiDefenseTeam>(),
+         Member<&Self::battleRecord>(), Member<&Self::pnlBuyTicket>(),
+         Member<&Self::btnPurchaseTicket, &Self::OnClickedPurchaseTicket>().Caption("UI_BUY"),
+         Operation<&Self::OnClickedLeaderboard>().Button().Caption("UI_LEADERBOARD"),
+         Operation<&Self::OnClosePanels>(), Operation<&Self::OnClickedOpenBuyTicket>().Button().Caption("UI_BUY_TICKETS"));
+
+void PopupTournament::Shown() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    StartNewDay();
+    opponents_.onChanged = [this] { LoadListChallengerUI(); };
+    opponents_.onFetching = [this](bool isBusy) { loadingGO->SetActive(isBusy); };
+    loadingGO->SetActive(false);
+    pnlBuyTicket->SetActive(false);
+    battleRecord->Owner().SetActive(false);
+    LoadPlayerData();
+    ShowChest();
+    const DateTime now = UtcTime::Now();
+    txtSeasonReset->Init(
+        now, GameFormula::GetNextDateResetSeasonTournament(now),
+        [this] { txtSeasonReset->txtTime->SetText(Translate("UI_REFRESHING")); }, "UI_RESET_SEASON_IN");
+    ToggleOpponents->ShowOn(true);
+    ToggleBattleLog->ShowOn(false);
+    ToggleDefense->ShowOn(false);
+    OnTabChanged();
+    if (useMockupData) return;
+    me->Statistic.TournamentPoint < 1 ? RequestActiveTournament() : opponents_.Refresh();
+}
+
+void PopupTournament::OnEscapePress() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UIDialogName::PopupColosseum);
+}
+
+/// The server counts for itself, and says so with the next match.
+void PopupTournament::StartNewDay() {
+    const auto& reward = ClientDataPlayer::PlayerMe()->Data.KeyReward.TournamentReward;
+    if (reward && UtcTime::Now() >= reward->lastTimeUsedTournamentTicket.Date().AddDays(1))
+        reward->freeTournamentTicketUsed = 0;
+}
+
+/// The server brings three teams of the best heroes, for the attack and to defend oneself.
+void PopupTournament::RequestActiveTournament() {
+    constexpr float kUntilOnBoards = 1;  // seconds
+    entrance_.Send(
+        TournamentActiveRequest{},
+        [self = Ref(this)](ClientDataPlayer&) {
+            FormationStore& teams = FormationStore::Instance();
+            for (const bool isDefence : {false, true})
+                teams.SaveListTeamFormationPlayerData(GameMode::TOURNAMENT, isDefence);
+            teams.SaveListTeamFormationPlayerData(GameMode::GRAND_TOURNAMENT, true);
+            if (!self) return;
+            self->LoadPlayerData();
+            self->ShowChest();
+            After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
+        },
+        [](int code) { ServerErrorHandler::HandleError(code); });
+}
+
+void PopupTournament::LoadPlayerData() {
+    const MyStatistic& my = ClientDataPlayer::PlayerMe()->Statistic;
+    League::Show(my.TournamentPoint, txtLeague, img_league);
+    txtPowerTournament->SetText(GameUtils::MinimizeValue(my.PowerTournament, false));
+    txtGladiatorCoinPerHour->SetText(std::to_string(my.TournamentPoint) + "/h");
+}
+
+void PopupTournament::ShowChest() {
+    constexpr int kWorthIt = 1000;
+    const ClientDataPlayer& me = *ClientDataPlayer::PlayerMe();
+    const int coins = me.Statistic.TournamentPoint < 1
+                          ? 0
+                          : me.Data.GetCumGladiatorCoin(UtcTime::Now(), me.Statistic.TournamentPoint);
+    txtCumGladiatorCoin->SetText(std::to_string(coins) + "/10000");
+    notiGladiatorCoin->SetActive(coins > kWorthIt);
+    btnClaimGladiatorCoin->SetInteractable(coins > 0);
+}
+
+// --- Tabs
+
+void PopupTournament::OnTabChanged() {
+    content->SetActive(ToggleOpponents->IsOn());
+    battleLogComp->SetActive(ToggleBattleLog->IsOn());
+    uiDefenseTeam->Owner().SetActive(ToggleDefense->IsOn());
+    ShowEmpty(false, "UI_NO_OPPONENTS");
+    if (ToggleOpponents->IsOn()) LoadListChallengerUI();
+    if (ToggleBattleLog->IsOn()) LoadBattleLogs();
+}
+
+void PopupTournament::ShowEmpty(bool isEmpty, const char* term) {
+    txtEmpty->Owner().SetActive(isEmpty);
+    txtEmpty->SetText(Translate(term));
+}
+
+void PopupTournament::LoadListChallengerUI() {
+    TournamentOpponents::Players shown = opponents_.Offered();
+    if (useMockupData)
+        for (int i = 0; i < TournamentOpponents::MAX_SHOW_POOL_PLAYER; ++i)
+            shown.push_back(
+                {.player = {.name = "Player", .avatar = i + 3, .level = 70, .power = 2'400'000 - 90'000 * i},
+                 .tournamentPoint = 320 - i});
+    Rows(content, shown.size(), [&](int i, UITournamentPlayerComp& row) { row.LoadUI(shown[i]); });
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isFirst = me && me->Statistic.TournamentPoint >= TournamentOpponents::kHighest;
+    if (ToggleOpponents->IsOn())
+        ShowEmpty(shown.empty() && !loadingGO->IsActive(),
+                  isFirst ? "UI_TOURNAMENT_IS_FIRST" : "UI_NO_OPPONENTS");
+}
+
+void PopupTournament::LoadBattleLogs() {
+    const auto& tournament = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.tournament;
+    const auto matches = tournament ? tournament->teamBattleLog : List<MatchLog>();
+    Rows(battleLogComp, matches.size(), [&](int i, UITournamentPlayerComp& row) {
+        row.LoadBattleLog(matches[i]);
+        row.onShowRecord = [this](const MatchLog& match) {
+            battleRecord->Owner().SetActive(true);
+            battleRecord->LoadData(match);
+        };
+    });
+    ShowEmpty(matches.empty(), "UI_NO_ARENA_BATTLES");
+}
+
+// --- Buttons
+
+void PopupTournament::OnClosePanels() {
+    pnlBuyTicket->SetActive(false);
+    battleRecord->Owner().SetActive(false);
+}
+
+void PopupTournament::OnClickedLeaderboard() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupLeaderboard,
+        PopupLeaderboard::Param{LeaderboardType::TOURNAMENT, PopupLeaderboard::Source::Others});
+}
+
+void PopupTournament::OnClickedClaimGladiatorCoin() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || me->Data.GetCumGladiatorCoin(UtcTime::Now(), me->Statistic.TournamentPoint) < 1) return;
+    claim_.Send(TournamentClaimCoinRequest{}, [this] {
+        ShowChest();
+        Messages::Send(MessageType::OnClaimedGladiatorCoinSuccess, 1);
+    });
+}
+
+static int PriceOfTicket() {
+    const auto& store = ClientDataPlayer::PlayerMe()->Data.KeyShop.tournament;
+    return GameFormula::GetGemCostTournamentTicket(store ? store->countBuyTicket : 0);
+}
+
+/// The more have been bought, the more the next one costs.
+void PopupTournament::OnClickedOpenBuyTicket() {
+    if (!ClientDataPlayer::PlayerMe()) return;
+    pnlBuyTicket->SetActive(true);
+    PriceTag::Show(*btnPurchaseTicket, "GE", PriceOfTicket());
+}
+
+void PopupTournament::OnClickedPurchaseTicket() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    if (me->Currency.Gem < PriceOfTicket())
+        return UIManager::Instance().AddFloatingText(Translate("UI_INSUFFICIENT_RESOURCE"));
+    claim_.Send(TournamentBuyTicketRequest{}, [this] {
+        pnlBuyTicket->SetActive(false);
+        Messages::Send(MessageType::OnBuyTicketTournamentSuccess, 1);
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "items/Claim.h"
+#include "net/api/SingleRequest.h"
+#include "pvp/TournamentOpponents.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+class Toggle;
+class UITournamentBattleRecord;
+class UITournamentFormation;
+
+/// The tournament: three teams against three, for the place of somebody just above. The higher one stands,
+/// the more gladiator coins gather in the chest.
+class PopupTournament : public UIDialog {
+public:
+    Ref<Image> img_league;
+    Ref<Label> txtLeague, txtPowerTournament, txtGladiatorCoinPerHour, txtCumGladiatorCoin;
+    Ref<Button> btnClaimGladiatorCoin;
+    Ref<SceneObject> notiGladiatorCoin;
+    Ref<CountTimerComp> txtSeasonReset;
+    Ref<Toggle> ToggleOpponents, ToggleBattleLog, ToggleDefense;
+    Ref<SceneObject> loadingGO;
+    Ref<Label> txtEmpty;  // why a list has no rows
+    Ref<SceneObject> content, battleLogComp;
+    Ref<UITournamentFormation> uiDefenseTeam;
+    Ref<UITournamentBattleRecord> battleRecord;
+    Ref<SceneObject> pnlBuyTicket;
+    Ref<Button> btnPurchaseTicket;
+
+    void OnTabChanged();
+    void OnClickedLeaderboard();
+    void OnClickedClaimGladiatorCoin();
+    void OnClickedOpenBuyTicket();
+    void OnClosePanels();
+    void OnClickedPurchaseTicket();
+
+    void Shown() override;
+    /// Back to the colosseum.
+    void OnEscapePress() override;
+
+private:
+    void StartNewDay();
+    void RequestActiveTournament();
+    void LoadPlayerData();
+    void ShowChest();
+    void LoadListChallengerUI();
+    void LoadBattleLogs();
+    void ShowEmpty(bool isEmpty, const char* term);
+
+    TournamentOpponents opponents_{this};
+    Claim claim_{this};
+    SingleRequest entrance_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,153 @@
+#include "pvp/TournamentOpponents.h"
+
+#include <algorithm>
+
+#include "config/ConfigHero.h"
+#include "config/ConfigTournament.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/math/Random.h"
+#include "engine/text/Translate.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/LeaderboardMessages.h"
+
+namespace talvenor {
+
+constexpr int kReach = 3;  // points above the player
+
+void TournamentOpponents::TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me) {
+    const int own = me.Statistic.TournamentPoint;
+    poolPlayers_.clear();
+    std::vector<std::shared_ptr<CacheLeaderboardEntry>> above;
+    for (const auto& row : board)
+        if (row->PlayFabId != me.PlayerId && row->StatValue > own && row->StatValue <= own + kReach)
+            above.push_back(row);
+    std::ranges::stable_sort(above, {}, [](const auto& row) { return row->StatValue; });
+    for (const auto& row : above) {
+        if (poolPlayers_.size() >= MAX_SHOW_POOL_PLAYER) break;
+        poolPlayers_.push_back({.player = {.id = row->PlayFabId,
+                                           .name = row->DisplayName,
+                                           .avatar = row->Avatar,
+                                           .frame = row->Frame,
+                                           .level = row->Level,
+                                           .power = row->PowerTournament},
+                                .tournamentPoint = row->StatValue,
+                                .rank = kHighest - row->StatValue});
+    }
+}
+
+/// A point where somebody stands takes a bot's turn.
+void TournamentOpponents::LoadBotOpponent(const ClientDataPlayer& me) {
+    static Random random;  // on what a bot looks like no battle depends
+    const int turns = MAX_SHOW_POOL_PLAYER - static_cast<int>(poolPlayers_.size());
+    const int heroes = static_cast<int>(GameConfigManager::configHero->Records().size());
+    int bots = 0;
+    for (int turn = 0; turn < turns; ++turn) {
+        const int points = me.Statistic.TournamentPoint + 1 + bots;
+        if (points > kHighest ||
+            std::ranges::count(poolPlayers_, points, &TournamentPlayerData::tournamentPoint))
+            continue;
+        const auto* row = GameConfigManager::configTournament->GetConfigByTournamentPoint(points);
+        constexpr int kWeakest = 50'000, kStrongest = 100'000;  // more than the player
+        poolPlayers_.insert(
+            poolPlayers_.begin(),
+            {.player = {.id = "bot",
+                        .name = Translate("UI_MYSTERY_PLAYER"),
+                        .avatar = random.Int(1, heroes),
+                        .level = me.Statistic.Level,
+                        .power = row ? row->estimatePower
+                                     : me.Statistic.PowerTournament + random.Int(kWeakest, kStrongest)},
+             .tournamentPoint = points,
+             .rank = bots,
+             .isBot = true});
+        ++bots;
+    }
+}
+
+void TournamentOpponents::Offer() {
+    std::ranges::stable_sort(poolPlayers_, [](const TournamentPlayerData& a, const TournamentPlayerData& b) {
+        return a.seen != b.seen ? b.seen : a.tournamentPoint > b.tournamentPoint;
+    });
+    offered_.clear();
+    for (TournamentPlayerData& one : poolPlayers_) {
+        if (offered_.size() >= MAX_SHOW_POOL_PLAYER) break;
+        one.seen = true;
+        offered_.push_back(one);
+    }
+}
+
+void TournamentOpponents::End(const ClientDataPlayer& me) {
+    onFetching(false);
+    lastTournamentPointToRefresh_ = me.Statistic.TournamentPoint;
+    LoadBotOpponent(me);
+    Offer();
+    onChanged();
+}
+
+void TournamentOpponents::Refresh() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const int points = me->Statistic.TournamentPoint;
+    ++fetch_;
+    if (points >= kHighest) {
+        offered_.clear();
+        return onChanged();
+    }
+    for (TournamentPlayerData& one : poolPlayers_) one.seen |= one.tournamentPoint <= points;
+    if (std::ranges::count(poolPlayers_, false, &TournamentPlayerData::seen) > MAX_SHOW_POOL_PLAYER &&
+        points != lastTournamentPointToRefresh_) {
+        Offer();
+        return onChanged();
+    }
+    onFetching(true);
+    const auto isAwaited = [this, screen = screen_, fetch = fetch_] { return screen && fetch == fetch_; };
+    ServerAPINetwork::Instance().SendRequest(
+        GetLeaderboardCacheRequest{.cacheDataType = static_cast<int>(CacheDataType::Tournament_Leaderboard)},
+        {.success =
+             [=, this](GetLeaderboardCacheResponse& answer, ClientDataPlayer& player) {
+                 if (!isAwaited()) return;
+                 if (answer.data.empty()) return AskAccountService();
+                 TakeBoard(answer.data.Get("tournamentPoint"), player);
+                 End(player);
+             },
+         .error =
+             [=, this](GetLeaderboardCacheResponse&, int code) {
+                 ServerErrorHandler::HandleError(code);
+                 if (isAwaited()) onFetching(false);
+             },
+         .onTimeOut =
+             [=, this] {
+                 if (isAwaited()) onFetching(false);
+             }});
+}
+
+/// For servers that keep no board of their own.
+void TournamentOpponents::AskAccountService() {
+    constexpr int kFrom = 370, kLast = 247;
+    const PFStatistic& own = ClientDataPlayer::PlayerMe()->Statistic;
+    PlayerBoards::From(std::clamp(kFrom - own.TournamentPoint, 0, kLast), own.KEY_TOURNAMENT_POINT(),
+                       [this, screen = screen_, fetch = fetch_](const PlayerBoards::Page& page) {
+                           const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+                           if (!screen || fetch != fetch_ || !me) return;
+                           PFDataManager::Board board = kEmpty;
+                           for (const auto& row : page) {
+                               const auto of = [&](const char* name) {
+                                   return PFStatistic::GetValueFromStatisticValue(row->Statistics, name);
+                               };
+                               board.push_back(std::make_shared<CacheLeaderboardEntry>(
+                                   CacheLeaderboardEntry{.PlayFabId = row->PlayFabId,
+                                                         .DisplayName = row->DisplayName,
+                                                         .StatValue = row->StatValue,
+                                                         .Avatar = of("avatar"),
+                                                         .Level = of("level"),
+                                                         .Frame = of("frame"),
+                                                         .PowerTournament = of("powerTournament")}));
+                           }
+                           TakeBoard(board, *me);
+                           End(*me);
+                       });
+}
+
+}  // namespace talvenor

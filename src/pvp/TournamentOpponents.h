@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "pvp/PlayerBoards.h"
+#include "social/PublicPlayer.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+
+/// Somebody on the tournament's ladder. Where nobody stands, the computer plays: it is called "bot".
+struct TournamentPlayerData {
+    PublicPlayer player;
+    int tournamentPoint = 0;
+    int rank = 0;       // of a bot: how many were offered before it
+    bool seen = false;  // has been offered
+    bool isBot = false;
+};
+
+/// Whom the tournament offers: those just above the player, who takes the place of whom he beats.
+class TournamentOpponents {
+public:
+    static constexpr int MAX_SHOW_POOL_PLAYER = 3, kHighest = 400;
+    using Players = std::vector<TournamentPlayerData>;
+
+    /// Answers belong to the screen, and end with it.
+    explicit TournamentOpponents(Component* screen) : screen_(screen) {}
+
+    void Refresh();
+    /// The highest first.
+    const Players& Offered() const { return offered_; }
+
+    std::function<void()> onChanged;
+    std::function<void(bool isBusy)> onFetching;
+
+    // --- Who comes into question; for Refresh, and for tests
+
+    void TakeBoard(const PFDataManager::Board& board, const ClientDataPlayer& me);
+    void LoadBotOpponent(const ClientDataPlayer& me);
+    void Offer();
+
+private:
+    void AskAccountService();
+    void End(const ClientDataPlayer& me);
+
+    Ref<Component> screen_;
+    Players poolPlayers_, offered_;
+    int lastTournamentPointToRefresh_ = 0;
+    int fetch_ = 0;  // answers to an older one don't count
+};
+
+}  // namespace talvenor

@@ -1,0 +1,136 @@
+#include "pvp/UIArenaPlayerComp.h"
+
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "rules/GameFormula.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIArenaPlayerComp, Extends<PlayerRow>(), Member<&Self::txtRank>(), Member<&Self::txtLadderPoint>(),
+         Member<&Self::txtTime>(), Member<&Self::btnFight, &Self::OnClickedFight>(),
+         Member<&Self::btnRevenge, &Self::OnClickedRevenge>(),
+         Member<&Self::btnShowBattleLog, &Self::OnClickedShowBattleLog>());
+
+/// A free fight of the day, or a ticket. One without a number of uses never runs out.
+static bool HasTicket(const ClientDataPlayer& me) {
+    if (me.Data.HasFreeArenaTicket(me.Statistic.VipLevel)) return true;
+    const ItemRef ticket = me.Inventory.FirstOfItemId("ARENA_TICKET");
+    return ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
+}
+
+void UIArenaPlayerComp::ShowPlayer(const ArenaPlayerData& player) {
+    data_ = player;
+    Show(player.player);
+    Avatar->OnClick = [this] { OnAvatarClick(); };
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const std::string fight =
+        Translate(me && me->Data.HasFreeArenaTicket(me->Statistic.VipLevel) ? "UI_FREE" : "UI_FIGHT");
+    btnFight->Owner().Get<Label>()->SetText(fight);
+    for (const Ref<Button>& button : {btnFight, btnRevenge, btnShowBattleLog})
+        button->Owner().SetActive(false);
+    txtRank->Owner().SetActive(false);
+    txtTime->Owner().SetActive(false);
+}
+
+void UIArenaPlayerComp::LoadUI(const ArenaPlayerData& opponent) {
+    log_ = nullptr;
+    ShowPlayer(opponent);
+    txtLadderPoint->SetText(std::to_string(opponent.ladderPoint));
+    btnFight->Owner().SetActive(true);
+}
+
+void UIArenaPlayerComp::LoadUIMe(int rank) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    ArenaPlayerData own{PublicPlayer::Of(*me), me->Statistic.LadderPoint};
+    own.player.power = me->Statistic.PowerArena;
+    own.player.server = 0;
+    own.player.stage = own.player.status = std::nullopt;
+    ShowPlayer(own);
+    txtLadderPoint->SetText(std::to_string(own.ladderPoint));
+    txtRank->Owner().SetActive(rank > 0);
+    txtRank->SetText(std::to_string(rank));
+}
+
+void UIArenaPlayerComp::LoadBattleLog(const std::shared_ptr<PFBattleLogInfo>& battle) {
+    log_ = battle;
+    if (!battle) return;
+    ShowPlayer({.player = {.id = battle->opponentId,
+                           .name = battle->opponentName,
+                           .avatar = battle->avatar,
+                           .frame = battle->frame,
+                           .level = battle->opponentLevel}});
+    const int change = battle->pointChanged;
+    txtLadderPoint->SetText((change >= 0 ? "+" : "") + std::to_string(change));
+    txtLadderPoint->SetColor(GameUtils::GetTextColorByPosibility(change >= 0));
+    txtTime->Owner().SetActive(true);
+    txtTime->SetText(
+        Translate(battle->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT") + ", " +
+        GameUtils::GetStringTimeSpan(static_cast<int>(UtcTime::CurrentSeconds() - battle->time)));
+    btnRevenge->Owner().SetActive(!battle->isPlayerWin && battle->revenge == 0);
+    btnShowBattleLog->Owner().SetActive(true);
+}
+
+void UIArenaPlayerComp::OnClickedFight() { Fight(false); }
+void UIArenaPlayerComp::OnClickedRevenge() { Fight(true); }
+
+/// With whom the row showed at the tap, whatever it shows when his team is there.
+void UIArenaPlayerComp::Fight(bool isRevenge) const {
+    static PreventSendMultiRequests lock{12};  // seconds
+    UIManager& screens = UIManager::Instance();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || lock.IsLocked()) return;
+    if (GameFormula::IsTimeDuringResetSeasonArena())
+        return screens.AddFloatingText(Translate("UI_ARENA_RESETTING_SEASON"));
+    if (!HasTicket(*me)) return screens.AddFloatingText(Translate("UI_NOT_ENOUGH_ARENA_TICKET"));
+    lock.Lock();
+    screens.ShowLoading();
+    PFDataManager::Instance().FetchPlayerBattleData(
+        data_.player.id, GameMode::ARENA,
+        [opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team) {
+            lock.Unlock();
+            UIManager::Instance().HideLoading();
+            if (team.empty())
+                return LogError("List Heroes Opponent Null. Double check arena formation data!");
+            const PublicPlayer& other = opponent.player;
+            PopupSetupTeam::Open({.gameMode = GameMode::ARENA,
+                                  .opponentId = other.id,
+                                  .opponentName = other.ShownName(),
+                                  .opponentLevel = other.level,
+                                  .opponentAvatar = other.avatar,
+                                  .opponentLadderPoint = opponent.ladderPoint,
+                                  .opponentFrame = other.frame,
+                                  .isRevenge = isRevenge,
+                                  .battleId = battleId,
+                                  .opponentHeroes = team});
+            UIManager::Instance().HideDialog(UIDialogName::PopupArena);
+        });
+}
+
+void UIArenaPlayerComp::OnClickedShowBattleLog() {
+    if (log_)
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupBattleStatistics,
+            PopupBattleStatistics::Param{.gameMode = GameMode::ARENA, .battleLog = log_});
+}
+
+void UIArenaPlayerComp::OnAvatarClick() {
+    UIPlayerInfoComp::ShowProfile(data_.player.id, {PopupProfile::Tab::Formation_Arena}, true);
+}
+
+}  // namespace talvenor

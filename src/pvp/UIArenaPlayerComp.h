@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "pvp/ArenaOpponents.h"
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+class Button;
+struct PFBattleLogInfo;
+
+/// A player of the arena: one who can be fought, the player himself on the ladder, or the other side of a
+/// battle that is over.
+class UIArenaPlayerComp : public PlayerRow {
+public:
+    Ref<Label> txtRank, txtLadderPoint, txtTime;
+    Ref<Button> btnFight, btnRevenge, btnShowBattleLog;
+
+    void LoadUI(const ArenaPlayerData& opponent);
+    void LoadUIMe(int rank);
+    void LoadBattleLog(const std::shared_ptr<PFBattleLogInfo>& battle);
+
+    void OnClickedFight();
+    void OnClickedRevenge();
+    void OnClickedShowBattleLog();
+    void OnAvatarClick();
+
+private:
+    void ShowPlayer(const ArenaPlayerData& player);
+    void Fight(bool isRevenge) const;
+
+    ArenaPlayerData data_;
+    std::shared_ptr<PFBattleLogInfo> log_;
+};
+
+}  // namespace talvenor

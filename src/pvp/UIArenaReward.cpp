@@ -1,0 +1,69 @@
+#include "pvp/UIArenaReward.h"
+
+#include <algorithm>
+
+#include "config/ConfigArena.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
+#include "rules/GameFormula.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(ArenaRewardComp, Member<&Self::img_rank>(), Member<&Self::txtRank>(), Member<&Self::txtDailyReward>(),
+         Member<&Self::txtSeasonReward>(), Member<&Self::txtMedalDailyReward>());
+DESCRIBE(UIArenaReward, Member<&Self::txtCurrentRank>(), Member<&Self::txtPlayerDailyReward>(),
+         Member<&Self::txtPlayerSeasonReward>(), Member<&Self::txtPlayerGloriusMedal>(),
+         Member<&Self::txtTimeDailyReward>(), Member<&Self::txtTimeSeasonReward>(),
+         Member<&Self::content>().Rows<ArenaRewardComp>());
+
+/// Medals go to those who have the pass.
+static void ShowMedals(Label& label, int medals) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    label.Owner().SetActive(me && me->Data.HasGloriusPass());
+    label.SetText(std::to_string(medals));
+}
+
+void ArenaRewardComp::LoadUI(const ConfigArenaRewardRecord& record) {
+    constexpr const char* kMedals[] = {"medal_gold", "medal_silver", "medal_bronze"};
+    const bool hasMedal = record.id < 3 && record.desc.find('_') == record.desc.npos;
+    img_rank->Owner().SetActive(hasMedal);
+    if (hasMedal) img_rank->SetPicture(kMedals[std::max(record.id, 0)]);
+    txtRank->SetText(ReplaceAll(record.desc, "_", " - "));
+    txtDailyReward->SetText(std::to_string(record.gemDailyReward));
+    txtSeasonReward->SetText(std::to_string(record.gemSeasonReward));
+    ShowMedals(*txtMedalDailyReward, record.medalDailyReward);
+}
+
+void UIArenaReward::OnEnabled() {
+    const auto& records = GameConfigManager::configArenaReward->Records();
+    Rows(content, records.size(), [&](int i, ArenaRewardComp& row) { row.LoadUI(*records[i]); });
+    LoadPlayerReward();
+    const DateTime now = UtcTime::Now();
+    const auto count = [&](const Ref<CountTimerComp>& timer, DateTime end) {
+        timer->Init(
+            now, end, [=] { timer->txtTime->SetText(Translate("UI_REFRESHING")); }, "UI_RECEIVE_IN");
+    };
+    count(txtTimeDailyReward, now.AddDays(1).Date());
+    count(txtTimeSeasonReward, GameFormula::GetNextDateResetSeasonArena(now));
+}
+
+void UIArenaReward::LoadPlayerReward() {
+    const int rank = PFDataManager::Instance().ArenaRank + 1;
+    const auto* record = GameConfigManager::configArenaReward->GetConfigByRank(rank);
+    if (!record) return;
+    txtCurrentRank->SetText(std::to_string(rank));
+    txtPlayerDailyReward->SetText(std::to_string(record->gemDailyReward));
+    txtPlayerSeasonReward->SetText(std::to_string(record->gemSeasonReward));
+    ShowMedals(*txtPlayerGloriusMedal, record->medalDailyReward);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,61 @@
+#include "pvp/UIGrandTournamentMatchComp.h"
+
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
+#include "pvp/PopupGTBattleLog.h"
+#include "pvp/UIGrandTournamentPlayerComp.h"
+#include "rules/GameUtils.h"
+
+namespace talvenor {
+
+DESCRIBE(UIGrandTournamentMatchComp, Member<&Self::p1>(), Member<&Self::p2>(), Member<&Self::txtResult>(),
+         Member<&Self::btnLog, &Self::OnClickedBattleLog>());
+
+static BattleResult Opposite(BattleResult result) {
+    return result == BattleResult::WIN    ? BattleResult::LOSE
+           : result == BattleResult::LOSE ? BattleResult::WIN
+                                          : BattleResult::NONE;
+}
+
+void UIGrandTournamentMatchComp::LoadUI(int region, int phase,
+                                        const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
+    region_ = region;
+    phase_ = phase;
+    matchInfo_ = match;
+    p1->LoadUI(GrandTournamentNews::CardOf(region, match->player1), match->result);
+    p2->LoadUI(GrandTournamentNews::CardOf(region, match->player2), Opposite(match->result));
+    txtResult->SetText("VS");
+    txtResult->SetColor(Theme::ColorOf("text"));
+    btnLog->Owner().SetActive(match->IsFinished());
+}
+
+void UIGrandTournamentMatchComp::LoadBet(int region, const GrandTournamentBetInfo& bet,
+                                         const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match) {
+    constexpr const char* kRounds[] = {"UI_GROUP", "UI_QUARTER_FINAL", "UI_SEMI_FINAL", "UI_FINAL"};
+    region_ = region;
+    phase_ = bet.phase;
+    matchInfo_ = match;
+    // The one who was backed is golden.
+    const auto mark = [&](int idx) { return bet.idx == idx ? BattleResult::WIN : BattleResult::NONE; };
+    p1->LoadUI(bet.p1, mark(0));
+    p2->LoadUI(bet.p2, mark(1));
+    const bool isSettled = bet.result != BattleResult::NONE;
+    const bool isWon = isSettled && (bet.result == BattleResult::WIN) == (bet.idx == 0);
+    const std::string gold = GameUtils::MinimizeValue(isWon ? 2 * bet.costGold : bet.costGold);
+    txtResult->SetText(Translate(kRounds[bet.phase & 3]) + "\n" +
+                       (isWon       ? "+"
+                        : isSettled ? "-"
+                                    : "") +
+                       gold);
+    txtResult->SetColor(isSettled ? GameUtils::GetTextColorByPosibility(isWon) : Theme::ColorOf("text"));
+    btnLog->Owner().SetActive(isSettled && match);
+}
+
+void UIGrandTournamentMatchComp::OnClickedBattleLog() { PopupGTBattleLog::Open(region_, phase_, matchInfo_); }
+
+}  // namespace talvenor

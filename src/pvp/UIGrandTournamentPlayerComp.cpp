@@ -1,0 +1,61 @@
+#include "pvp/UIGrandTournamentPlayerComp.h"
+
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PopupProfile.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIGrandTournamentPlayerComp, Extends<PlayerRow>());
+
+PublicPlayer UIGrandTournamentPlayerComp::Of(const PFGrandTournamentTopPlayerInfo& card) {
+    return {.id = card.playfabId,
+            .name = card.displayName,
+            .avatar = card.avatar,
+            .frame = card.frame,
+            .level = card.level,
+            .power = card.powerRating};
+}
+
+void UIGrandTournamentPlayerComp::LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
+                                         BattleResult result) {
+    constexpr float kGrey = 0.4f;
+    playerInfo_ = player;
+    Avatar->Owner().SetActive(player != nullptr);
+    Owner().GetOrAdd<GroupAlpha>().alpha = result == BattleResult::LOSE ? kGrey : 1;
+    if (!player) return TextDisplayName->SetText("?");
+    Show(Of(*player));
+    Avatar->OnClick = [this] { OnClickedComp(); };
+    TextDisplayName->SetColor(Theme::ColorOf(result == BattleResult::WIN ? "gold" : "text"));
+}
+
+void UIGrandTournamentPlayerComp::OnClickedComp() {
+    if (playerInfo_ && !playerInfo_->playfabId.empty()) ShowProfile(*playerInfo_);
+}
+
+void UIGrandTournamentPlayerComp::ShowProfile(const PFGrandTournamentTopPlayerInfo& card) {
+    PFDataManager::Instance().GetPlayerProfile(
+        card.playfabId, card.server,
+        [](const auto& player) {
+            using Tab = PopupProfile::Tab;
+            const auto state = GrandTournamentNews::OfPlayer();
+            if (player)
+                UIManager::Instance().ShowDialog(
+                    UIDialogName::PopupProfile,
+                    PopupProfile::Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament},
+                                        .Player = player,
+                                        .isGrandTournament = true,
+                                        .isEndSeason = state && state->IsEndSeason()});
+        },
+        false, true);
+}
+
+}  // namespace talvenor

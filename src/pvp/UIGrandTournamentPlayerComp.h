@@ -1,0 +1,25 @@
+#pragma once
+
+#include "battle/BattleResult.h"
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+struct PFGrandTournamentTopPlayerInfo;
+
+/// Somebody who takes part in the grand tournament. A tap shows his teams there.
+class UIGrandTournamentPlayerComp : public PlayerRow {
+public:
+    /// Null for a place that is still open. Whoever has lost is grey.
+    void LoadUI(const std::shared_ptr<PFGrandTournamentTopPlayerInfo>& player,
+                BattleResult result = BattleResult::NONE);
+    void OnClickedComp();
+
+    static PublicPlayer Of(const PFGrandTournamentTopPlayerInfo& card);
+    static void ShowProfile(const PFGrandTournamentTopPlayerInfo& card);
+
+private:
+    std::shared_ptr<PFGrandTournamentTopPlayerInfo> playerInfo_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,158 @@
+#include "pvp/UIGrandTournamentWagerRecord.h"
+
+#include <algorithm>
+
+#include "config/ConfigIdleReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Random.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/GrandTournament.h"
+#include "pvp/GrandTournamentNews.h"
+#include "pvp/UIGrandTournamentMatchComp.h"
+#include "pvp/UIGrandTournamentPlayerComp.h"
+#include "rules/GameUtils.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIGrandTournamentWagerRecord, Member<&Self::uiBattleWager>(), Member<&Self::uiEmpty>(),
+         Member<&Self::player1>(), Member<&Self::player2>(), Member<&Self::btnBet1, &Self::OnClickedBet1>(),
+         Member<&Self::btnBet2, &Self::OnClickedBet2>(), Member<&Self::timeBetRemaining>(),
+         Member<&Self::recordContent>().Rows<UIGrandTournamentMatchComp>());
+
+using Bet = std::shared_ptr<GrandTournamentBetInfo>;
+using Match = std::shared_ptr<PFGrandTournamentPlayerMatchmake>;
+
+static List<Bet> Bets() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto bets = me ? me->Data.KeyGameMode.GrandTournamentBet : nullptr;
+    return bets ? bets->listBetRecord : List<Bet>();
+}
+
+Bet UIGrandTournamentWagerRecord::CurrentBet() {
+    const auto state = GrandTournamentNews::OfPlayer();
+    for (const Bet& bet : Bets())
+        if (state && bet && bet->season == state->season && bet->phase == state->phase) return bet;
+    return nullptr;
+}
+
+Match UIGrandTournamentWagerRecord::FindMatchsForBetting() {
+    static Random random;  // on what is offered no battle depends
+    const auto state = GrandTournamentNews::OfPlayer();
+    if (!state || state->IsEndSeason() || CurrentBet()) return nullptr;
+    const auto matches = state->GetListMatchInfoByPhase();
+    if (matches.empty() || UtcTime::Now() >= state->GetDateTimeStartByPhase(state->phase)) return nullptr;
+    return matches[random.Int(0, matches.Count())];
+}
+
+void UIGrandTournamentWagerRecord::LoadUI() {
+    const auto state = GrandTournamentNews::OfPlayer();
+    const Bet bet = CurrentBet();
+    match_ = bet ? state->GetMatchInfoByPhaseMatch(bet->phase, bet->match) : FindMatchsForBetting();
+    if (match_ && (match_->IsFinished() || UtcTime::Now() >= state->GetDateTimeStartByPhase(state->phase)))
+        match_ = nullptr;
+    ShowWager();
+    ShowRecords();
+}
+
+/// What two days bring that the player is away.
+static int Stake() {
+    constexpr int kMinutes = 2880;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* row =
+        me ? GameConfigManager::ConfigIdleReward->GetConfigByStage(me->Statistic.Stage) : nullptr;
+    return row ? row->GetGoldProfitEach(kMinutes) : 0;
+}
+
+void UIGrandTournamentWagerRecord::ShowWager() {
+    uiBattleWager->SetActive(match_ != nullptr);
+    uiEmpty->SetActive(!match_);
+    if (!match_) return;
+    const auto state = GrandTournamentNews::OfPlayer();
+    const int region = PFDataManager::Instance().playerRegion;
+    const Bet bet = CurrentBet();
+    const auto mark = [&](int idx) {
+        return bet && bet->idx == idx ? BattleResult::WIN : BattleResult::NONE;
+    };
+    player1->LoadUI(GrandTournamentNews::CardOf(region, match_->player1), mark(0));
+    player2->LoadUI(GrandTournamentNews::CardOf(region, match_->player2), mark(1));
+    const auto show = [&](const Ref<Button>& button, int idx) {
+        button->Owner().SetActive(!bet || bet->idx != idx);
+        button->Owner().Get<Label>()->SetText(bet && bet->idx >= 0 ? Translate("UI_CHANGE_BET")
+                                                                   : Translate("UI_BET") + " " +
+                                                                         GameUtils::MinimizeValue(Stake()));
+    };
+    show(btnBet1, 0);
+    show(btnBet2, 1);
+    timeBetRemaining->Init(
+        UtcTime::Now(), state->GetDateTimeStartByPhase(state->phase), [this] { LoadUI(); },
+        "UI_TIME_LEFT_TO_BET");
+}
+
+void UIGrandTournamentWagerRecord::ShowRecords() {
+    const int region = PFDataManager::Instance().playerRegion;
+    const auto state = GrandTournamentNews::OfPlayer();
+    const List<Bet> bets = Bets();
+    Rows(recordContent, bets.size(), [&](int i, UIGrandTournamentMatchComp& row) {
+        const Bet& bet = bets[bets.Count() - 1 - i];  // the newest first
+        row.LoadBet(region, *bet,
+                    state && state->season == bet->season
+                        ? state->GetMatchInfoByPhaseMatch(bet->phase, bet->match)
+                        : nullptr);
+    });
+}
+
+void UIGrandTournamentWagerRecord::OnClickedBet(int idx) {
+    if (!match_) return;
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_SPEND_SUPPORT_PLAYER", GameUtils::MinimizeValue(Stake())), Translate("UI_NOTICE"),
+        [self = Ref(this), idx, match = match_](MessageBox::DialogResult answer) {
+            const auto state = GrandTournamentNews::OfPlayer();
+            if (answer != MessageBox::DialogResult::Yes || !self || !state) return;
+            self->request_.Send(
+                GrandTournamentBetRequest{.region = PFDataManager::Instance().playerRegion,
+                                          .match = match->match,
+                                          .phase = state->phase,
+                                          .idx = idx},
+                [self](ClientDataPlayer&) {
+                    if (self) self->LoadUI();
+                    Messages::Send(MessageType::OnBetGrandTournamentSuccess);
+                },
+                [](int code) { ServerErrorHandler::HandleError(code); });
+        },
+        MessageBox::YesNo);
+}
+
+void UIGrandTournamentWagerRecord::ShowReport() {
+    static SingleRequest request;
+    for (const Bet& bet : Bets()) {
+        if (!bet || bet->result == BattleResult::NONE || bet->idx < 0 || bet->viewed) continue;
+        request.Send(
+            GrandTournamentViewBetReportRequest{
+                .season = bet->season, .match = bet->match, .phase = bet->phase},
+            [bet](ClientDataPlayer&) {
+                const bool isWon = (bet->result == BattleResult::WIN) == (bet->idx == 0);
+                const auto winner = bet->result == BattleResult::WIN ? bet->p1 : bet->p2;
+                UIManager::Instance().ShowMessage(
+                    (winner ? std::string(winner->displayName) + ": " + Translate("UI_WIN") + "\n" : "") +
+                        Translate(isWon ? "UI_YOU_RECIEVED" : "UI_YOU_LOSE") + " " +
+                        GameUtils::MinimizeValue(isWon ? 2 * bet->costGold : bet->costGold),
+                    Translate(isWon ? "UI_WAGER_WIN" : "UI_WAGER_LOSE"));
+            });
+        return;
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "net/api/SingleRequest.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class UIGrandTournamentPlayerComp;
+struct GrandTournamentBetInfo;
+struct PFGrandTournamentPlayerMatchmake;
+
+/// Gold on one match of each round: whoever backs the winner gets twice his stake by mail.
+class UIGrandTournamentWagerRecord : public Component {
+public:
+    Ref<SceneObject> uiBattleWager, uiEmpty;
+    Ref<UIGrandTournamentPlayerComp> player1, player2;
+    Ref<Button> btnBet1, btnBet2;
+    Ref<CountTimerComp> timeBetRemaining;
+    Ref<SceneObject> recordContent;
+
+    void LoadUI();
+    void OnClickedBet1() { OnClickedBet(0); }
+    void OnClickedBet2() { OnClickedBet(1); }
+
+    /// That of the running round; null when there is none.
+    static std::shared_ptr<GrandTournamentBetInfo> CurrentBet();
+    /// A match on which the player could still bet: one of them at random.
+    static std::shared_ptr<PFGrandTournamentPlayerMatchmake> FindMatchsForBetting();
+    /// Tells of a bet that has been settled, once.
+    static void ShowReport();
+
+private:
+    void ShowWager();
+    void ShowRecords();
+    void OnClickedBet(int idx);
+
+    std::shared_ptr<PFGrandTournamentPlayerMatchmake> match_;
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "items/Claim.h"
+#include "pvp/HallOfFameRewardType.h"
+#include "shop/GiftPack.h"
+#include "social/PublicPlayer.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Button;
+class ItemGrid;
+class Label;
+
+enum class ProgressStatus { CANT_CLAIM, CAN_CLAIM, CLAIMED };
+
+/// A milestone of the hall of fame.
+struct HallOfFameProgress {
+    int idx = 0;
+    HallOfFameRewardType rewardType{};
+    std::string desc;
+    ProgressStatus status{};
+    GiftPack giftPack;
+    PublicPlayer user;  // who reached it first; without a name nobody knows
+};
+
+/// It with its reward, and who was first.
+class UIProgressionComp : public Component {
+public:
+    Ref<AvatarSlotComp> avatar;
+    Ref<SceneObject> pnl_unknown;
+    Ref<Label> txt_name, txt_desc;
+    Ref<ItemGrid> itemGrid;
+    Ref<Button> btn_collect;
+
+    void LoadData(const HallOfFameProgress& progress);
+    void OnCollectClicked();
+
+private:
+    void SetupStatus(ProgressStatus status);
+
+    HallOfFameProgress data_;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

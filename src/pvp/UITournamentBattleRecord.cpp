@@ -1,0 +1,39 @@
+#include "pvp/UITournamentBattleRecord.h"
+
+#include <algorithm>
+
+#include "battle/PFBattleLogInfo.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "pvp/UITournamentRecordComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UITournamentBattleRecord, Member<&Self::txt_result>(), Member<&Self::me>(), Member<&Self::opp>(),
+         Member<&Self::pnl_records>().Rows<UITournamentRecordComp>());
+
+void UITournamentBattleRecord::LoadData(const MatchLog& match) {
+    const ClientDataPlayer* player = ClientDataPlayer::PlayerMe();
+    if (match.empty() || !player) return;
+    const auto won =
+        std::ranges::count_if(match, [](const auto& round) { return round.second->isPlayerWin; });
+    txt_result->SetText(std::to_string(won) + ":" + std::to_string(match.Count() - won));
+    const PFBattleLogInfo& first = *match.begin()->second;
+    me->LoadUILeague(PublicPlayer::Of(*player),
+                     first.playerPoint ? first.playerPoint : player->Statistic.TournamentPoint);
+    opp->LoadUILeague({.id = first.opponentId,
+                       .name = first.opponentName,
+                       .avatar = first.avatar,
+                       .frame = first.frame,
+                       .level = first.opponentLevel},
+                      first.opponentPoint);
+    Rows(pnl_records, match.size(), [&](int i, UITournamentRecordComp& row) {
+        const auto& [round, log] = *std::next(match.begin(), i);
+        row.LoadData(round, log, player->Profile.DisplayName());
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,179 @@
+#include "pvp/UITournamentFormation.h"
+
+#include <algorithm>
+
+#include "battle/GameMode.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "heroes/team_setup/FormationTab.h"
+#include "heroes/team_setup/SubFormations.h"
+#include "heroes/team_setup/TeamRequest.h"
+#include "heroes/team_setup/UIFormationComp.h"
+#include "net/messages/FormationMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UITournamentDragableHeroList);
+DESCRIBE(UiTournamentAdjustOrderComp, Member<&Self::card>(), Member<&Self::content_placeholder>());
+DESCRIBE(UITournamentFormation, Member<&Self::content>().Rows<UIFormationComp>(),
+         Member<&Self::order>().Rows<UiTournamentAdjustOrderComp>(),
+         Member<&Self::btnAdjustOrder, &Self::OnAdjustOrderClick>(),
+         Member<&Self::btnConfirm, &Self::OnConfirmClick>(), Member<&Self::btnCancel, &Self::OnCloseClick>());
+
+static std::string TitleOf(int team) { return Translate("UI_TEAM") + " " + std::to_string(team + 1); }
+
+// --- The strip
+
+static UiTournamentAdjustOrderComp& RowOf(Component& strip) {
+    return *strip.Owner().GetInParents<UiTournamentAdjustOrderComp>();
+}
+
+/// It lies over all others, and the finger feels those below it.
+void UITournamentDragableHeroList::OnBeginDrag(const PointerEvent&) {
+    constexpr int kOnTop = 100;
+    dragged_ = this;
+    originalPos_ = Owner().transform.LocalPosition();
+    Owner().GetOrAdd<GroupAlpha>().takesTouches = false;
+    Owner().GetOrAdd<Canvas>().sortingOrder = kOnTop;
+}
+void UITournamentDragableHeroList::OnDrag(const PointerEvent& event) {
+    Owner().transform.SetLocalPosition(Owner().transform.LocalPosition() + Vector3(event.moved, 0));
+}
+void UITournamentDragableHeroList::OnEndDrag(const PointerEvent&) {
+    dragged_ = nullptr;
+    Owner().transform.SetLocalPosition(originalPos_);
+    Owner().GetOrAdd<GroupAlpha>().takesTouches = true;
+    Owner().GetOrAdd<Canvas>().sortingOrder = 0;
+    RowOf(*this).ShowPlaceholder(nullptr);
+}
+
+void UITournamentDragableHeroList::OnPointerEnter(const PointerEvent&) {
+    if (!dragged_ || &*dragged_ == this) return;
+    Owner().GetOrAdd<GroupAlpha>().alpha = 0;
+    RowOf(*dragged_).ShowPlaceholder(&RowOf(*this));
+}
+void UITournamentDragableHeroList::OnPointerExit(const PointerEvent&) {
+    Owner().GetOrAdd<GroupAlpha>().alpha = 1;
+    if (dragged_ && &*dragged_ != this) RowOf(*dragged_).ShowPlaceholder(nullptr);
+}
+void UITournamentDragableHeroList::OnDrop(const PointerEvent&) {
+    Owner().GetOrAdd<GroupAlpha>().alpha = 1;
+    if (dragged_ && &*dragged_ != this)
+        Messages::Send(MessageType::OnTournamentDefOrderChange,
+                       std::pair(RowOf(*dragged_).idx, RowOf(*this).idx));
+}
+
+// --- A row
+
+void UiTournamentAdjustOrderComp::LoadHeroes(std::vector<BattleHeroInfo> heroes) {
+    card->idx = idx;
+    card->LoadHeroes(std::move(heroes), nullptr, "");
+    card->txtTitle->SetText(TitleOf(idx));
+    ShowPlaceholder(nullptr);
+}
+
+void UiTournamentAdjustOrderComp::ShowPlaceholder(const UiTournamentAdjustOrderComp* of) {
+    constexpr size_t kPlaces = 7;
+    content_placeholder->SetActive(of != nullptr);
+    if (!of) return;
+    const auto& heroes = of->card->listHeroSetup;
+    Rows(content_placeholder, kPlaces, [&](int slot, HeroTierComp& tile) {
+        const auto hero = std::ranges::find(heroes, slot, &BattleHeroInfo::idx);
+        const auto* row =
+            hero == heroes.end() ? nullptr : GameConfigManager::configHero->GetConfigRecordById(hero->id);
+        tile.SetEmpty(!row);
+        if (row) tile.LoadUI(*row, *hero);
+    });
+}
+
+// --- All of them
+
+std::vector<BattleHeroInfo> UITournamentFormation::HeroesOf(const Formation& team) {
+    std::vector<BattleHeroInfo> heroes;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    for (const auto& [slot, hero] : team)
+        if (const auto info = me ? me->GetBattleHeroInfo(hero.instanceId, GameMode::TOURNAMENT) : nullptr) {
+            info->idx = slot;
+            heroes.push_back(*info);
+        }
+    return heroes;
+}
+
+void UITournamentFormation::OnEnabled() {
+    LoadFormation();
+    ShowOrder(false);
+    Messages::Listen<&UITournamentFormation::OnTournamentDefOrderChange>(
+        MessageType::OnTournamentDefOrderChange, this);
+}
+void UITournamentFormation::OnDisabled() {
+    Messages::StopListening<&UITournamentFormation::OnTournamentDefOrderChange>(
+        MessageType::OnTournamentDefOrderChange, this);
+}
+
+void UITournamentFormation::LoadFormation() {
+    const ThreeFormations& teams = FormationStore::Instance().GetListHeroTournament(true);
+    Rows(content, teams.size(), [&](int i, UIFormationComp& card) {
+        card.idx = i;
+        card.LoadHeroes(HeroesOf(*teams[i]), nullptr, "");
+        card.txtTitle->SetText(TitleOf(i));
+    });
+}
+
+void UITournamentFormation::ShowOrder(bool isShown) {
+    content->SetActive(!isShown);
+    btnAdjustOrder->Owner().SetActive(!isShown);
+    order->SetActive(isShown);
+    btnConfirm->Owner().SetActive(isShown);
+    btnCancel->Owner().SetActive(isShown);
+}
+
+void UITournamentFormation::LoadOrder() {
+    Rows(order, teams_.size(), [&](int i, UiTournamentAdjustOrderComp& row) {
+        row.idx = i;
+        row.LoadHeroes(HeroesOf(*teams_[i]));
+    });
+}
+
+void UITournamentFormation::OnAdjustOrderClick() {
+    teams_ = FormationStore::Instance().GetListHeroTournament(true);
+    formationChanged_ = false;
+    ShowOrder(true);
+    LoadOrder();
+}
+void UITournamentFormation::OnCloseClick() { ShowOrder(false); }
+
+void UITournamentFormation::OnTournamentDefOrderChange(const Message& message) {
+    const auto& [from, to] = message.Data<std::pair<int, int>>();
+    std::swap(teams_.at(from), teams_.at(to));
+    formationChanged_ = true;
+    LoadOrder();
+}
+
+void UITournamentFormation::OnConfirmClick() {
+    if (std::ranges::any_of(teams_, [](const FormationRef& team) { return team->empty(); }))
+        return UIManager::Instance().AddFloatingText("Invalid Formation");
+    if (!formationChanged_) return ShowOrder(false);
+    SetupTournamentRequest request{.team = kEmpty, .setupDefend = true};
+    for (const FormationRef& team : teams_) request.team.push_back(SubFormations::IdsOf(*team));
+    TeamRequest::Send(std::move(request), [self = Ref(this), teams = teams_](bool isSaved) {
+        if (!isSaved) return;
+        FormationStore::Instance().listPlayerTeamTournamentDef = teams;
+        if (!self) return;
+        self->LoadFormation();
+        self->ShowOrder(false);
+    });
+}
+
+}  // namespace talvenor

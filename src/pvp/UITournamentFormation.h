@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+
+#include "battle/flow/FormationStore.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/TouchHandlers.h"
+
+namespace talvenor {
+
+class Button;
+class Message;
+class UIFormationComp;
+struct BattleHeroInfo;
+
+/// The heroes of a team as a strip that can be laid on another's.
+class UITournamentDragableHeroList : public Component,
+                                     public DragHandler,
+                                     public DropHandler,
+                                     public HoverHandler {
+public:
+    void OnBeginDrag(const PointerEvent&) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent&) override;
+    void OnDrop(const PointerEvent& event) override;
+    void OnPointerEnter(const PointerEvent&) override;
+    void OnPointerExit(const PointerEvent&) override;
+
+private:
+    static inline Ref<UITournamentDragableHeroList> dragged_;
+    Vector3 originalPos_{0};
+};
+
+/// One of the teams while their order is changed. Where its heroes have left, those who would come are seen.
+class UiTournamentAdjustOrderComp : public Component {
+public:
+    Ref<UIFormationComp> card;
+    Ref<SceneObject> content_placeholder;
+    int idx = 0;
+
+    void LoadHeroes(std::vector<BattleHeroInfo> heroes);
+    void ShowPlaceholder(const UiTournamentAdjustOrderComp* of);
+};
+
+/// The three teams that defend the player in the tournament: a tap edits one. Their order can be changed,
+/// too: the first always fights the opponent's first.
+class UITournamentFormation : public Component {
+public:
+    Ref<SceneObject> content, order;  // the teams, and the same while their order is changed
+    Ref<Button> btnAdjustOrder, btnConfirm, btnCancel;
+
+    void LoadFormation();
+    void OnAdjustOrderClick();
+    void OnConfirmClick();
+    void OnCloseClick();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    static std::vector<BattleHeroInfo> HeroesOf(const Formation& team);
+    void ShowOrder(bool isShown);
+    void LoadOrder();
+    void OnTournamentDefOrderChange(const Message& message);
+
+    ThreeFormations teams_;  // in their new order
+    bool formationChanged_ = false;
+};
+
+}  // namespace talvenor

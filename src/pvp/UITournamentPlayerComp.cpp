@@ -1,0 +1,134 @@
+#include "pvp/UITournamentPlayerComp.h"
+
+#include <algorithm>
+
+#include "battle/PFBattleLogInfo.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/PreventSendMultiRequests.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/League.h"
+#include "pvp/UIPlayerInfoComp.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UITournamentPlayerComp, Extends<PlayerRow>(), Member<&Self::imgLeague>(), Member<&Self::txtLeague>(),
+         Member<&Self::txtGladiatorCoin>(), Member<&Self::txtTime>(),
+         Member<&Self::btnFight, &Self::OnClickedFight>(),
+         Member<&Self::btnBattleRecord, &Self::OnClickedShowBattleRecord>());
+
+void UITournamentPlayerComp::ShowPlayer(const TournamentPlayerData& player) {
+    data_ = player;
+    Show(player.player);
+    Avatar->OnClick = [this] { OnAvatarClick(); };
+    League::Show(player.tournamentPoint, txtLeague, imgLeague);
+    // Who stands there earns as many coins an hour as he has points.
+    txtGladiatorCoin->SetText("+" + std::to_string(player.tournamentPoint) + "/h");
+}
+
+void UITournamentPlayerComp::LoadUI(const TournamentPlayerData& opponent) {
+    ShowPlayer(opponent);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isFree = me && me->Data.HasFreeTournamentTicket(me->Statistic.VipLevel);
+    btnFight->Owner().Get<Label>()->SetText(Translate(isFree ? "UI_FREE" : "UI_FIGHT"));
+    btnFight->Owner().SetActive(true);
+    btnBattleRecord->Owner().SetActive(false);
+    txtTime->Owner().SetActive(false);
+}
+
+bool UITournamentPlayerComp::IsPlayerWin(const MatchLog& match) {
+    return std::ranges::count_if(match, [](const auto& round) { return round.second->isPlayerWin; }) > 1;
+}
+
+void UITournamentPlayerComp::LoadBattleLog(const MatchLog& match) {
+    log_ = match;
+    if (match.empty()) return;
+    const PFBattleLogInfo& first = *match.begin()->second;
+    ShowPlayer({.player = {.id = first.opponentId,
+                           .name = first.opponentName,
+                           .avatar = first.avatar,
+                           .frame = first.frame,
+                           .level = first.opponentLevel},
+                .tournamentPoint = first.opponentPoint});
+    const bool isWon = IsPlayerWin(match);
+    txtTime->Owner().SetActive(true);
+    txtTime->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT") + ", " +
+                     GameUtils::GetStringTimeSpan(static_cast<int>(UtcTime::CurrentSeconds() - first.time)));
+    txtTime->SetColor(GameUtils::GetTextColorByPosibility(isWon));
+    btnFight->Owner().SetActive(false);
+    btnBattleRecord->Owner().SetActive(true);
+}
+
+static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& teams) {
+    UIManager::Instance().HideLoading();
+    if (teams.empty()) return LogError("List Heroes Opponent Null. Double check tournament formation data!");
+    const PublicPlayer& other = opponent.player;
+    PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT,
+                          .opponentId = other.id,
+                          .opponentName = other.ShownName(),
+                          .opponentLevel = other.level,
+                          .opponentAvatar = other.avatar,
+                          .opponentFrame = other.frame,
+                          .opponentTournamentPoint = opponent.tournamentPoint,
+                          .opponentTeam = teams});
+    UIManager::Instance().HideDialog(UIDialogName::PopupTournament);
+}
+
+/// With whom the row showed at the tap, whatever it shows when the teams are there.
+void UITournamentPlayerComp::OnClickedFight() {
+    static PreventSendMultiRequests lock{12};  // seconds
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || lock.IsLocked()) return;
+    const ItemRef ticket = me->Inventory.FirstOfItemId("TOURNAMENT_TICKET");
+    const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
+    if (!me->Data.HasFreeTournamentTicket(me->Statistic.VipLevel) && !hasTicket)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_TOURNAMENT_TICKET"));
+    lock.Lock();
+    UIManager::Instance().ShowLoading();
+    const auto end = [opponent = data_](const List<HeroTeam>& teams) {
+        lock.Unlock();
+        SetUp(opponent, teams);
+    };
+    if (!data_.isBot)
+        return PFDataManager::Instance().FetchPlayerTeamBattleData(data_.player.id, GameMode::TOURNAMENT,
+                                                                   end);
+    const auto release = [] {
+        lock.Unlock();
+        UIManager::Instance().HideLoading();
+    };
+    const bool isSent = ServerAPINetwork::Instance().SendRequest(
+        TournamentGetBotTeamRequest{.idxRank = data_.rank},
+        {.success = [end](TournamentGetBotTeamResponse& answer,
+                          ClientDataPlayer&) { end(answer.opponentTeam); },
+         .error =
+             [release](TournamentGetBotTeamResponse&, int code) {
+                 release();
+                 ServerErrorHandler::HandleError(code);
+             },
+         .onTimeOut = release});
+    if (!isSent) release();
+}
+
+void UITournamentPlayerComp::OnClickedShowBattleRecord() {
+    if (onShowRecord) onShowRecord(log_);
+}
+
+void UITournamentPlayerComp::OnAvatarClick() {
+    UIPlayerInfoComp::ShowProfile(data_.player.id,
+                                  {PopupProfile::Tab::Info, PopupProfile::Tab::Formation_Tournament});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/BattleLogs.h"
+#include "pvp/TournamentOpponents.h"
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+
+/// A player of the tournament with his league: one who can be fought, or whom a match was against.
+class UITournamentPlayerComp : public PlayerRow {
+public:
+    Ref<Image> imgLeague;
+    Ref<Label> txtLeague, txtGladiatorCoin, txtTime;
+    Ref<Button> btnFight, btnBattleRecord;
+
+    void LoadUI(const TournamentPlayerData& opponent);
+    void LoadBattleLog(const MatchLog& match);
+    /// More than one of the three battles.
+    static bool IsPlayerWin(const MatchLog& match);
+
+    void OnClickedFight();
+    void OnClickedShowBattleRecord();
+    void OnAvatarClick();
+
+    std::function<void(const MatchLog&)> onShowRecord;
+
+private:
+    void ShowPlayer(const TournamentPlayerData& player);
+
+    TournamentPlayerData data_;
+    MatchLog log_ = kEmpty;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,58 @@
+#include "pvp/UITournamentRecordComp.h"
+
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "heroes/collection/HeroTierComp.h"
+#include "rules/GameUtils.h"
+#include "social/PublicPlayer.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UITournamentRecordComp, Member<&Self::txt_round>(), Member<&Self::txtRoundResult>(),
+         Member<&Self::txt_player_name>(), Member<&Self::txt_enemy_name>(), Member<&Self::pnl_playerFormation>(),
+         Member<&Self::pnl_oppFormation>(), Member<&Self::btnRecord, &Self::OnStatisticClick>());
+
+void UITournamentRecordComp::ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon) {
+    Rows(team, heroes.size(), [&](int i, HeroTierComp& tile) {
+        const BattleStatisticsHeroData& hero = *heroes[i];
+        const auto* record = GameConfigManager::configHero->GetConfigRecordById(hero.heroId);
+        if (record) tile.LoadUI(*record, hero.level, hero.tier, hero.division, 0, true, -1, hero.skinId);
+        tile.SetInactiveComp(!isWon, false, false);
+    });
+}
+
+void UITournamentRecordComp::LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log,
+                                      std::string_view playerName) {
+    round_ = round;
+    log_ = log;
+    playerName_ = playerName;
+    txt_round->SetText(Translate("UI_ROUND") + " " + std::to_string(round + 1));
+    txtRoundResult->SetText(Translate(log->isPlayerWin ? "UI_VICTORY" : "UI_DEFEAT"));
+    txtRoundResult->SetColor(GameUtils::GetTextColorByPosibility(log->isPlayerWin));
+    txt_player_name->SetText(EscapeMarkup(playerName));
+    txt_enemy_name->SetText(
+        EscapeMarkup(PublicPlayer{.id = log->opponentId, .name = log->opponentName}.ShownName()));
+    ShowHeroes(pnl_playerFormation, log->playerStatistics, log->isPlayerWin);
+    ShowHeroes(pnl_oppFormation, log->opponentStatistics, !log->isPlayerWin);
+}
+
+void UITournamentRecordComp::OnStatisticClick() {
+    if (OnClick) return OnClick();
+    if (log_)
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupBattleStatistics,
+            PopupBattleStatistics::Param{
+                .gameMode = GameMode::TOURNAMENT, .battleLog = log_, .battleTeam = round_});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+struct BattleStatisticsHeroData;
+struct PFBattleLogInfo;
+
+/// One battle of a match: who fought, and who won. The button tells more.
+class UITournamentRecordComp : public Component {
+public:
+    Ref<Label> txt_round, txtRoundResult, txt_player_name, txt_enemy_name;
+    Ref<SceneObject> pnl_playerFormation, pnl_oppFormation;
+    Ref<Button> btnRecord;
+
+    void LoadData(int round, const std::shared_ptr<PFBattleLogInfo>& log, std::string_view playerName);
+    void OnStatisticClick();
+
+    std::function<void()> OnClick;  // in place of the statistics of the log
+
+private:
+    using Heroes = List<std::shared_ptr<BattleStatisticsHeroData>>;
+    static void ShowHeroes(const Ref<SceneObject>& team, const Heroes& heroes, bool isWon);
+
+    std::shared_ptr<PFBattleLogInfo> log_;
+    int round_ = 0;
+    std::string playerName_;
+};
+
+}  // namespace talvenor

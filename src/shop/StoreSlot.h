@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "shop/StorePurchase.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class ItemDetailsComp;
+class Label;
+
+/// A thing in a store, with its price.
+class StoreSlot : public Component {
+public:
+    Ref<ItemDetailsComp> item;
+    Ref<Image> imgRace;
+    Ref<SceneObject> saleOff, purchasedGO, Notify;
+    Ref<Label> txt_sale_off;
+    Ref<Button> btnTapPurchase;
+
+    /// What can't be bought yet only shows its price.
+    void LoadUI(const StoreOffer& offer, bool isBought, bool canPurchase = true);
+    /// Tells about the thing, and lets the player buy it.
+    void OnItemClick();
+
+private:
+    StoreOffer offer_;
+};
+
+}  // namespace talvenor

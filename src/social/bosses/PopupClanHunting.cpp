@@ -1,0 +1,253 @@
+#include "social/bosses/PopupClanHunting.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigEvent.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Theme.h"
+#include "events/GameEventType.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/ItemDetail.h"
+#include "items/ItemDetailsComp.h"
+#include "items/PopupReward.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PublicPlayer.h"
+#include "social/bosses/PopupClanHuntingLog.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupClanHunting, Extends<BossPage>(), Member<&Self::btnQuickBattle>(), Member<&Self::btnStartHunting>(),
+         Member<&Self::btnEvent>(), Member<&Self::txtHuntingPointQoD>(), Member<&Self::pnlHuntingPointQoD>(),
+         Member<&Self::pnlMain>(), Member<&Self::pnlNotYet>(),
+         Member<&Self::pnlRewardHighestDamage>().Rows<ItemDetailsComp>(), Member<&Self::topPlayer>(),
+         Member<&Self::txtPlayerName>(), Member<&Self::txtHighestDamage>(), Member<&Self::pnlQuickBattle>(),
+         Member<&Self::txtPreviousDamage>(), Member<&Self::txtPreviousReward>(), Member<&Self::pnlEvent>(),
+         Member<&Self::txtConclue>(), Operation<&Self::OnClickedQuickBattle>(),
+         Operation<&Self::OnClickedStartHuntingQoD>(), Operation<&Self::OnClickedBattleLog>(),
+         Operation<&Self::OnClickedChangeBoss>(), Operation<&Self::OnShowHidePnlQickBattle>(),
+         Operation<&Self::OnShowHidePnlEventInfo>());
+
+using enum ClanBossType;
+using Manager = ClientClanManager;
+
+constexpr int kVipForQuickBattle = 6;
+
+static void Tell(std::string_view text) { UIManager::Instance().AddFloatingText(text); }
+
+void PopupClanHunting::Init() {
+    BossPage::Init();
+    GetMembersInfo();
+    Messages::Listen<&PopupClanHunting::GetMembersInfo>(MessageType::OnClanBossHuntingComplete, this);
+}
+
+/// What members have dealt is known by the clan, of which only the player is loaded at first.
+void PopupClanHunting::GetMembersInfo() {
+    if (!Manager::myClan) return;
+    Manager::RequestFetchMembers(Manager::myClan->sharedInfo->id,
+                                 [self = Ref(this)](ClanGetMembersResponse* answer) {
+                                     if (answer && self && self->isSetupSuccess_)
+                                         self->LoadHighestDamageDealer();
+                                 });
+}
+
+void PopupClanHunting::Shown() {
+    BossPage::Shown();
+    using Me = PopupClanHunting;
+    Messages::Listen<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::Listen<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
+    isSetupSuccess_ = false;
+    pnlQuickBattle->SetActive(false);
+    pnlEvent->SetActive(false);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    if (Manager::myClan || useMockupData) return Setup();
+    if (!me->IsJoinedClan()) return CloseDialog();
+    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+        if (self) answer ? self->Setup() : self->CloseDialog();
+    });
+}
+
+void PopupClanHunting::Hidden() {
+    BossPage::Hidden();
+    using Me = PopupClanHunting;
+    Messages::StopListening<&Me::OnKicked>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::StopListening<&Me::SetActiveUIComponents>(MessageType::OnClanReceiveStartHuntingMessage, this);
+}
+
+void PopupClanHunting::OnKicked() { CloseDialog(); }
+
+// --- What is seen
+
+static DateTime EndOfHunt() {
+    return Manager::myClan ? Manager::myClan->sharedInfo->timeSessionBossQoD : DateTime();
+}
+
+void PopupClanHunting::Setup() {
+    isSetupSuccess_ = true;
+    ShowBoss(static_cast<int>(curBossType_));
+    txtBossName->SetText(Translate("UI_" + std::string(ToString(curBossType_))));
+    SetActiveUIComponents();
+    LoadHighestDamageDealer();
+    LoadDrops();
+}
+
+int PopupClanHunting::FightsToday() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto activity = me ? me->Data.KeyClan.activity : nullptr;
+    if (!activity) return 0;
+    return curBossType_ == QUEEN_OF_DARKNESS ? activity->dailyBossQOD : activity->dailyBossKOL;
+}
+bool PopupClanHunting::IsLimited() const {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return !me || FightsToday() >= me->GetClanBossCountLimit();
+}
+
+void PopupClanHunting::SetActiveUIComponents() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !isSetupSuccess_) return;
+    const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
+    const bool isThere = !isQueen || UtcTime::Now() < EndOfHunt();
+    const int limit = me->GetClanBossCountLimit(),
+              previous = static_cast<int>(me->Statistic.GetClanBossHighestDamage(curBossType_));
+    const bool canFight = isThere && !IsLimited();
+    btnChallenge->Owner().SetActive(isThere);
+    btnChallenge->Owner().Get<Image>()->SetMaterial(canFight ? nullptr : SpriteResource::UIGrayScale);
+    btnStartHunting->Owner().SetActive(!isThere);
+    pnlHuntingPointQoD->SetActive(!isThere);
+    if (isThere)
+        ShowUntil(isQueen ? EndOfHunt() : UtcTime::Tomorrow());
+    else
+        pnlDecorDisappear->SetActive(false);
+    const int points = Manager::myClan ? Manager::myClan->sharedInfo->pointHunting : 0;
+    const int needed = GameFormula::PointClanHuntingRequired;
+    txtHuntingPointQoD->SetText(std::to_string(points) + "/" + std::to_string(needed));
+    txtHuntingPointQoD->SetColor(Theme::ColorOf(points < needed ? "missing" : "text"));
+    ShowAttempts(canFight ? limit - FightsToday() : 0, limit);
+    btnQuickBattle->Owner().SetActive(previous > 0 && me->Statistic.VipLevel >= kVipForQuickBattle &&
+                                      canFight);
+    const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(previous);
+    txtPreviousDamage->SetText(std::to_string(previous));
+    txtPreviousReward->SetText(std::to_string(tier ? tier->itemChest : 0));
+    btnEvent->Owner().SetActive(ConfigEvent::IsEventActive(GameEventType::Halloween));
+}
+
+/// Only for those who have fought today themselves.
+void PopupClanHunting::LoadHighestDamageDealer() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto activity = me ? me->Data.KeyClan.activity : nullptr;
+    const int64_t own = activity ? activity->GetDailyHighestDamage(curBossType_) : 0;
+    pnlMain->SetActive(own > 0);
+    pnlNotYet->SetActive(own <= 0);
+    const auto top =
+        own > 0 && Manager::myClan ? Manager::myClan->GetMemberWithHighestDamage(curBossType_) : nullptr;
+    if (!top) return;
+    const PublicPlayer player = top->AsPlayer();
+    topPlayer->Render(player);
+    txtPlayerName->SetText(EscapeMarkup(player.ShownName()));
+    const int64_t damage = player.IsMe() ? own : top->GetHighestDamageByBossType(curBossType_);
+    txtHighestDamage->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(damage));
+    std::vector<ItemDetailRef> rewards;
+    if (const auto* tier = GameConfigManager::configClanBossReward->GetConfigByDamage(damage))
+        rewards = {MakeItemDetail("GO", tier->goldMileStone / 2),
+                   MakeItemDetail("GP", tier->clanCoinPerDay / 2)};
+    Rows(pnlRewardHighestDamage, rewards.size(),
+         [&](int i, ItemDetailsComp& tile) { tile.SetupItem(rewards[i]); });
+}
+
+void PopupClanHunting::LoadDrops() {
+    List<Text> drops = kEmpty;
+    if (ConfigEvent::IsEventActive(GameEventType::Halloween)) drops.push_back("PUMPKIN");
+    for (const char* currency : {"GE", "GO", "GP"}) drops.push_back(currency);
+    const auto& table = curBossType_ == QUEEN_OF_DARKNESS ? GameConfigManager::configClanBossItemRateQOD
+                                                          : GameConfigManager::configClanBossItemRateKOL;
+    for (const Text& id : table->ListItemIdAbbr)
+        if (!drops.Contains(id)) drops.push_back(id);
+    ShowDrops(drops);
+}
+
+// --- Buttons
+
+void PopupClanHunting::Toggle(const Ref<SceneObject>& panel) {
+    panel->SetActive(!panel->IsActive());
+    Messages::Send(MessageType::OnShowHideHeroModel, !panel->IsActive());
+}
+void PopupClanHunting::OnShowHidePnlQickBattle() { Toggle(pnlQuickBattle); }
+void PopupClanHunting::OnShowHidePnlEventInfo() {
+    if (const auto* event = ConfigEvent::GetEvent(GameEventType::Halloween))
+        txtConclue->Init({}, event->dtConcludedAt, {}, "UI_END_IN");
+    Toggle(pnlEvent);
+}
+
+void PopupClanHunting::OnClickedChangeBoss() {
+    if (!isSetupSuccess_) return;
+    curBossType_ = curBossType_ == KING_OF_LIGHT ? QUEEN_OF_DARKNESS : KING_OF_LIGHT;
+    Setup();
+}
+
+void PopupClanHunting::OnClickedChallengeBoss() {
+    if (!isSetupSuccess_ || useMockupData) return;
+    const bool isQueen = curBossType_ == QUEEN_OF_DARKNESS;
+    if (IsLimited() || (isQueen && UtcTime::Now() > EndOfHunt()))
+        return Tell(Translate("UI_CLAN_BOSS_EXHAUSTED"));
+    PopupSetupTeam::Open({.gameMode = isQueen ? GameMode::CLAN_BOSS_QOD : GameMode::CLAN_BOSS_KOL});
+    CloseDialog();
+}
+
+void PopupClanHunting::OnClickedQuickBattle() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!isSetupSuccess_ || !me) return;
+    if (me->Statistic.VipLevel < kVipForQuickBattle)
+        return Tell(Translate("UI_VIP_REQUIRED", kVipForQuickBattle));
+    if (IsLimited()) return Tell(Translate("UI_CLAN_BOSS_LIMITED"));
+    Manager::RequestBossFightBegin(
+        curBossType_, true, [self = Ref(this)](ClanBossFightBeginResponse* answer) {
+            if (!answer) return;
+            if (self && self->pnlQuickBattle->IsActive()) self->OnShowHidePnlQickBattle();
+            UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                             PopupReward::Param{.rewards = answer->giftPack});
+            if (self) self->SetActiveUIComponents();
+        });
+}
+
+void PopupClanHunting::OnClickedStartHuntingQoD() {
+    if (!isSetupSuccess_ || !Manager::myClan) return;
+    if (Manager::myClan->sharedInfo->pointHunting < GameFormula::PointClanHuntingRequired)
+        return Tell(Translate("UI_HUNTING_POINT_NOT_ENOUGH"));
+    if (!Manager::CanManageClanSetting()) return Tell(Translate("UI_YOU_ARE_NOT_AUTHORIZED_TO_DO_THIS"));
+    // Until when it lasts comes before the answer.
+    Manager::RequestStartHuntingQoD(curBossType_, [self = Ref(this)](ClanStartHuntingResponse* answer) {
+        if (answer && self) self->SetActiveUIComponents();
+    });
+}
+
+void PopupClanHunting::OnClickedBattleLog() {
+    if (!isSetupSuccess_) return;
+    const ClanBossType boss = curBossType_;
+    Manager::RequestGetBattleLog(boss == KING_OF_LIGHT ? 0 : 1, [boss](ClanGetBattleLogResponse* answer) {
+        if (answer)
+            UIManager::Instance().ShowDialog(UIDialogName::PopupClanHuntingLog,
+                                             PopupClanHuntingLog::Param{answer->battleLogs, boss});
+    });
+}
+
+}  // namespace talvenor

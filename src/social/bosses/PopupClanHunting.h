@@ -1,0 +1,55 @@
+#pragma once
+
+#include "social/bosses/BossPage.h"
+
+namespace talvenor {
+
+class AvatarSlotComp;
+class Button;
+enum class ClanBossType : int;
+
+/// The two bosses that clans hunt, who has hurt them most, and the ways to fight them.
+class PopupClanHunting : public BossPage {
+public:
+    Ref<Button> btnQuickBattle, btnStartHunting, btnEvent;
+    Ref<Label> txtHuntingPointQoD;
+    Ref<SceneObject> pnlHuntingPointQoD;
+    // The best of the clan.
+    Ref<SceneObject> pnlMain, pnlNotYet, pnlRewardHighestDamage;
+    Ref<AvatarSlotComp> topPlayer;
+    Ref<Label> txtPlayerName, txtHighestDamage;
+    // Over the page: how the last best fight would go again.
+    Ref<SceneObject> pnlQuickBattle;
+    Ref<Label> txtPreviousDamage, txtPreviousReward;
+    // What the season brings.
+    Ref<SceneObject> pnlEvent;
+    Ref<CountTimerComp> txtConclue;
+
+    void OnClickedChallengeBoss() override;
+    void OnClickedQuickBattle();
+    void OnClickedStartHuntingQoD();
+    void OnClickedBattleLog();
+    void OnClickedChangeBoss();
+    void OnShowHidePnlQickBattle();
+    void OnShowHidePnlEventInfo();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void Setup();
+    void SetActiveUIComponents();
+    void LoadHighestDamageDealer();
+    void LoadDrops();
+    void GetMembersInfo();
+    void OnKicked();
+    int FightsToday() const;
+    bool IsLimited() const;
+    void Toggle(const Ref<SceneObject>& panel);
+
+    ClanBossType curBossType_{57};
+    bool isSetupSuccess_ = false;
+};
+
+}  // namespace talvenor

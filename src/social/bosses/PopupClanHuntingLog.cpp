@@ -1,0 +1,60 @@
+#include "social/bosses/PopupClanHuntingLog.h"
+
+#include "battle/BossBattleLog.h"
+#include "battle/GameMode.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "social/clan/ClanTypes.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanHuntingLogComp, Extends<PlayerRow>(), Member<&Self::txtDmgDealt>(),
+         Operation<&Self::OnClickedBattleStatistic>());
+DESCRIBE(PopupClanHuntingLog, Extends<UIDialog>(), Member<&Self::txtEmptyLog>(),
+         Member<&Self::pnlContent>().Rows<UIClanHuntingLogComp>());
+
+void UIClanHuntingLogComp::LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossType boss) {
+    log_ = std::move(log);
+    bossType_ = boss;
+    Show({.id = log_->playfabId,
+          .name = log_->displayName,
+          .server = log_->server,
+          .avatar = log_->avatar,
+          .frame = log_->frame,
+          .level = log_->level});
+    txtDmgDealt->SetText(Translate("UI_DAMAGE") + ": " + std::to_string(log_->totalDealDamage));
+}
+
+void UIClanHuntingLogComp::OnClickedBattleStatistic() {
+    if (!log_) return;
+    auto battle = std::make_shared<PFBattleLogInfo>();
+    battle->battleId = log_->battleId;
+    battle->playerStatistics = log_->playerStatistics;
+    battle->opponentStatistics = log_->opponentStatistics;
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupBattleStatistics,
+        PopupBattleStatistics::Param{.gameMode = bossType_ == ClanBossType::KING_OF_LIGHT
+                                                     ? GameMode::CLAN_BOSS_KOL
+                                                     : GameMode::CLAN_BOSS_QOD,
+                                     .battleLog = battle});
+}
+
+void PopupClanHuntingLog::Shown() {
+    Param param = Parameter.has_value() ? std::any_cast<const Param&>(Parameter) : Param{};
+    if (useMockupData)
+        for (int i = 0; i < 5; ++i) param.battleLogs.push_back(std::make_shared<ClanBattleLog>());
+    Messages::Send(MessageType::OnShowHideHeroModel, false);
+    txtEmptyLog->SetActive(param.battleLogs.empty());
+    Rows(pnlContent, param.battleLogs.size(),
+         [&](int i, UIClanHuntingLogComp& row) { row.LoadUI(param.battleLogs[i], param.bossType); });
+}
+void PopupClanHuntingLog::Hidden() { Messages::Send(MessageType::OnShowHideHeroModel, true); }
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "social/PlayerRow.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+enum class ClanBossType : int;
+struct ClanBattleLog;
+
+/// A member's fight against a boss.
+class UIClanHuntingLogComp : public PlayerRow {
+public:
+    Ref<Label> txtDmgDealt;
+
+    void LoadUI(std::shared_ptr<ClanBattleLog> log, ClanBossType boss);
+    void OnClickedBattleStatistic();
+
+private:
+    std::shared_ptr<ClanBattleLog> log_;
+    ClanBossType bossType_{};
+};
+
+/// The clan's last fights against a boss.
+class PopupClanHuntingLog : public UIDialog {
+public:
+    struct Param {
+        List<std::shared_ptr<ClanBattleLog>> battleLogs = kEmpty;
+        ClanBossType bossType{};
+    };
+
+    Ref<SceneObject> pnlContent, txtEmptyLog;
+
+    void Shown() override;
+    void Hidden() override;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/values/Text.h"
+#include "engine/values/Utf16.h"
+#include "foundation/ExtensionMethods.h"
+
+namespace talvenor {
+
+/// What a clan may be called, and say of itself.
+struct ClanName {
+    static constexpr int kShortest = 3, kLongest = 12, kLongestNotice = 100;
+
+    /// A term, or null for a good name. It is measured as it was typed; blanks go afterwards.
+    static const char* WhyNot(const Text& name) {
+        if (name.empty()) return "UI_CLAN_NAME_EMPTY";
+        const int length = Utf16Length(name);
+        return length < kShortest || length > kLongest ? "UI_CLAN_NAME_INVALID" : nullptr;
+    }
+    static bool IsNotice(const Text& notice) {
+        return Utf16Length(notice) <= kLongestNotice || ExtensionMethods::RemoveWhitespace(notice).empty();
+    }
+};
+
+}  // namespace talvenor

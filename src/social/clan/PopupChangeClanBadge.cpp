@@ -1,0 +1,62 @@
+#include "social/clan/PopupChangeClanBadge.h"
+
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanBadgeComp, Member<&Self::imgBadge>(), Member<&Self::imgLock>(), Member<&Self::imgSelected>(),
+         Operation<&Self::OnClicked>());
+DESCRIBE(PopupChangeClanBadge, Extends<UIDialog>(), Member<&Self::imgBadge>(),
+         Member<&Self::gridOfBadges>().Rows<UIClanBadgeComp>(),
+         Operation<&Self::OnButtonChangeClick>().Button().Caption("UI_CHOOSE"));
+
+void UIClanBadgeComp::Setup(PopupChangeClanBadge& parent, const ConfigClanBadgeRecord& badge,
+                            const ConfigClanRecord& level, int chosen) {
+    parent_ = &parent;
+    id_ = badge.id;
+    ClanBadge::Show(*imgBadge, id_);
+    const bool isLocked = id_ >= level.badgeUnlocked, isSelected = id_ == chosen;
+    imgLock->SetActive(isLocked);
+    imgSelected->SetActive(isSelected);
+    const float light = isLocked || isSelected ? 0.4f : 1;
+    imgBadge->SetColor({light, light, light, 1});
+}
+
+void UIClanBadgeComp::OnClicked() {
+    constexpr int kPerLevel = 4;
+    if (imgSelected->IsActive()) return;
+    if (!imgLock->IsActive()) return parent_->OnChooseNewBadge(id_);
+    UIManager::Instance().AddFloatingText(Translate("UI_CLAN_BADGE_UNLOCK_AT_LEVEL", id_ / kPerLevel + 1));
+}
+
+void PopupChangeClanBadge::Shown() {
+    OnChooseNewBadge(Parameter.has_value() ? std::any_cast<const Param&>(Parameter).badgeId : 0);
+}
+
+void PopupChangeClanBadge::OnChooseNewBadge(int badge) {
+    currentBadgeId_ = badge;
+    ClanBadge::Show(*imgBadge, badge);
+    const auto& clan = ClientClanManager::myClan;
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan ? clan->sharedInfo->level : 1);
+    const auto badges = GameConfigManager::configClanBadge->Records();
+    Rows(gridOfBadges, badges.size(),
+         [&](int i, UIClanBadgeComp& cell) { cell.Setup(*this, *badges[i], *level, badge); });
+}
+
+void PopupChangeClanBadge::OnButtonChangeClick() {
+    Messages::Send(MessageType::OnChangeBadge, currentBadgeId_);
+    CloseDialog();
+}
+
+}  // namespace talvenor

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Image;
+class PopupChangeClanBadge;
+struct ConfigClanBadgeRecord;
+struct ConfigClanRecord;
+
+/// A badge to choose.
+class UIClanBadgeComp : public Component {
+public:
+    Ref<Image> imgBadge;
+    Ref<SceneObject> imgLock, imgSelected;
+
+    void Setup(PopupChangeClanBadge& parent, const ConfigClanBadgeRecord& badge,
+               const ConfigClanRecord& level, int chosen);
+    void OnClicked();
+
+private:
+    Ref<PopupChangeClanBadge> parent_;
+    int id_ = 0;
+};
+
+/// The badges, of which a clan opens more with its level. Who has opened it hears of OnChangeBadge.
+class PopupChangeClanBadge : public UIDialog {
+public:
+    struct Param {
+        int badgeId = 0;
+    };
+
+    Ref<Image> imgBadge;
+    Ref<SceneObject> gridOfBadges;
+
+    void Shown() override;
+    void OnChooseNewBadge(int badge);
+    void OnButtonChangeClick();
+
+private:
+    int currentBadgeId_ = 0;
+};
+
+}  // namespace talvenor

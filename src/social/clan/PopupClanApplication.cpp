@@ -1,0 +1,106 @@
+#include "social/clan/PopupClanApplication.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "net/messages/ClanMessages.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clan/UIClanApplicationComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using enum ClanApplicationAct;
+using Applicant = std::shared_ptr<ClanApplication>;
+
+DESCRIBE(PopupClanApplication, Extends<UIDialog>(), Member<&Self::txtNumMember>(), Member<&Self::txtJoinRequest>(), Member<&Self::txtNothing>(),
+         Member<&Self::pnlApplication>().Rows<UIClanApplicationComp>(),
+         Operation<&Self::OnIgnoreAllClicked>().Button().Caption("UI_REFUSE_ALL"),
+         Operation<&Self::OnAcceptAllClicked>().Button().Caption("UI_ACCEPT_ALL"));
+
+void PopupClanApplication::Shown() {
+    using Me = PopupClanApplication;
+    Messages::Listen<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
+    Messages::Listen<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
+    Messages::Listen<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
+    Messages::Listen<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
+    LoadData();
+    if (ClientClanManager::myClan || useMockupData) return;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->IsJoinedClan()) {
+        LogError("Clan not joined caused by empty clan id");
+        return CloseDialog();
+    }
+    ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+                                          [self = Ref(this)](ClanGetInfoResponse* answer) {
+                                              if (answer && self) self->LoadData();
+                                          });
+}
+
+void PopupClanApplication::Hidden() {
+    using Me = PopupClanApplication;
+    Messages::StopListening<&Me::OnAcceptMember>(MessageType::OnAcceptMember, this);
+    Messages::StopListening<&Me::OnIgnoreMember>(MessageType::OnIgnoreMember, this);
+    Messages::StopListening<&Me::LoadData>(MessageType::OnClanReceiveNewApplicant, this);
+    Messages::StopListening<&Me::LoadData>(MessageType::OnClanNewPlayerJoined, this);
+}
+
+/// Whoever has waited longest comes first.
+void PopupClanApplication::LoadData() {
+    constexpr int kShownLimit = 100;
+    const auto& clan = ClientClanManager::myClan;
+    List<Applicant> waiting = clan ? clan->applications : List<Applicant>(kEmpty);
+    if (useMockupData)
+        for (int i = 0; i < 4; ++i) waiting.push_back(std::make_shared<ClanApplication>());
+    std::ranges::stable_sort(waiting, [](const Applicant& a, const Applicant& b) {
+        return std::tie(a->timeSent, b->level, b->displayName) <
+               std::tie(b->timeSent, a->level, a->displayName);
+    });
+    txtNumMember->SetText(clan ? ClanBadge::Members(*clan->sharedInfo) : "");
+    txtJoinRequest->SetText(std::to_string(waiting.Count()) + "/" + std::to_string(kShownLimit));
+    txtNothing->SetActive(waiting.empty());
+    Rows(pnlApplication, waiting.size(), [&](int i, UIClanApplicationComp& row) { row.LoadUI(waiting[i]); });
+}
+
+void PopupClanApplication::Answer(const Text& playerId, ClanApplicationAct act, int newMembers) {
+    const auto& clan = ClientClanManager::myClan;
+    if (!clan) return;
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->sharedInfo->level);
+    if (newMembers > 0 && clan->sharedInfo->CountMember + newMembers > level->maxMember)
+        return UIManager::Instance().AddFloatingText(Translate("UI_MAX_MEMBER"));
+    ClientClanManager::RequestHandleApplicant(playerId, act,
+                                              [self = Ref(this)](ClanApplicationResponse* answer) {
+                                                  if (answer && self) self->LoadData();
+                                              });
+}
+
+void PopupClanApplication::OnAcceptMember(const Message& message) {
+    Answer(message.Data<Applicant>()->playFabId, ACCEPT, 1);
+}
+void PopupClanApplication::OnIgnoreMember(const Message& message) {
+    Answer(message.Data<Applicant>()->playFabId, REFUSE, 0);
+}
+void PopupClanApplication::OnAcceptAllClicked() {
+    const auto& clan = ClientClanManager::myClan;
+    if (clan && !clan->applications.empty()) Answer("", ACCEPT_ALL, clan->applications.Count());
+}
+void PopupClanApplication::OnIgnoreAllClicked() {
+    const auto& clan = ClientClanManager::myClan;
+    if (clan && !clan->applications.empty()) Answer("", REFUSE_ALL, 0);
+}
+
+}  // namespace talvenor

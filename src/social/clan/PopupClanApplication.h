@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class Message;
+enum class ClanApplicationAct : int;
+
+/// Who wants to join the clan.
+class PopupClanApplication : public UIDialog {
+public:
+    Ref<Label> txtNumMember, txtJoinRequest;
+    Ref<SceneObject> pnlApplication, txtNothing;
+
+    void Shown() override;
+    void Hidden() override;
+    void OnAcceptAllClicked();
+    void OnIgnoreAllClicked();
+
+private:
+    void LoadData();
+    void OnAcceptMember(const Message& message);
+    void OnIgnoreMember(const Message& message);
+    void Answer(const Text& playerId, ClanApplicationAct act, int newMembers);
+};
+
+}  // namespace talvenor

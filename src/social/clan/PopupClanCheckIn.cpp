@@ -1,0 +1,63 @@
+#include "social/clan/PopupClanCheckIn.h"
+
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "shop/GiftPack.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanCheckInComp, Member<&Self::imgBackground>(), Member<&Self::txtCheckIn>(),
+         Member<&Self::itemGrid>());
+DESCRIBE(PopupClanCheckIn, Extends<UIDialog>(), Member<&Self::txtNum>(),
+         Member<&Self::pnlCheckIns>().Rows<UIClanCheckInComp>(), Member<&Self::pnlNoReward>(),
+         Member<&Self::pnlReward>(), Member<&Self::itemGrid>().In("pnlReward"),
+         Member<&Self::receiveInTimer>().In("pnlReward"));
+
+void UIClanCheckInComp::LoadData(int checkedIn, const GiftPack& reward, bool isReached) {
+    txtCheckIn->SetText(std::to_string(checkedIn));
+    imgBackground->Owner().SetActive(isReached);
+    itemGrid->SetGiftPack(reward);
+}
+
+void PopupClanCheckIn::Shown() {
+    Messages::Listen<&PopupClanCheckIn::CloseDialog>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::Listen<&PopupClanCheckIn::Setup>(MessageType::OnClanReceiveCheckedInMessage, this);
+    Setup();
+}
+void PopupClanCheckIn::Hidden() {
+    Messages::StopListening<&PopupClanCheckIn::CloseDialog>(MessageType::OnClanPlayerMeBeKicked, this);
+    Messages::StopListening<&PopupClanCheckIn::Setup>(MessageType::OnClanReceiveCheckedInMessage, this);
+}
+
+void PopupClanCheckIn::Setup() {
+    constexpr int kMockup = 7;
+    const auto& clan = ClientClanManager::myClan;
+    if (!clan && !useMockupData) return;
+    const int total = useMockupData ? kMockup : clan->sharedInfo->totalCheckedIn;
+    const int reached = GameConfigManager::configClanCheckIn->GetCurrentIdxCheckedIn(total);
+    const Map<int, GiftPack> rewards = ConfigClanCheckIn::GetListCheckInRewards();
+    txtNum->SetText(std::to_string(total));
+    Rows(pnlCheckIns, rewards.size(), [&](int i, UIClanCheckInComp& row) {
+        const auto& [members, reward] = rewards.At(i);
+        row.LoadData(members, reward, members == reached);
+    });
+    const GiftPack* reward = rewards.Find(reached);
+    pnlNoReward->SetActive(!reward);
+    pnlReward->SetActive(reward != nullptr);
+    if (!reward) return;
+    itemGrid->SetGiftPack(*reward);
+    receiveInTimer->Init({}, UtcTime::Tomorrow(), {}, "UI_RECEIVE_IN");
+}
+
+}  // namespace talvenor

@@ -1,0 +1,80 @@
+#include "social/clan/PopupClanCreate.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/ExtensionMethods.h"
+#include "foundation/MessageType.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/PriceTag.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClanName.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/PopupChangeClanBadge.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupClanCreate, Extends<UIDialog>(), Member<&Self::imgBadge>(),
+         Operation<&Self::OnChangeBadgeClicked>().Button().Caption("UI_CHANGE_BADGE"),
+         Member<&Self::inputName>(), Member<&Self::inputNotice>(),
+         Member<&Self::btnCreate, &Self::OnCreateClanClicked>().Caption("UI_CREATE_CLAN"));
+
+static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
+    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
+}
+
+void PopupClanCreate::Shown() {
+    Messages::Listen<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    inputNotice->SetLimit(ClanName::kLongestNotice);
+    PriceTag::Show(*btnCreate, "GE", GameFormula::GemCostChangeOrCreateClan);
+    ShowBadge();
+    if (useMockupData) return;
+    if (ClientClanManager::myClan) return CloseDialog();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->IsJoinedClan())
+        ClientClanManager::RequestGetClanInfo(me->Data.KeyClan.info->id,
+                                              [self = Ref(this)](ClanGetInfoResponse* answer) {
+                                                  if (answer && self) self->CloseDialog();
+                                              });
+}
+
+void PopupClanCreate::Hidden() {
+    Messages::StopListening<&PopupClanCreate::OnChangeBadge>(MessageType::OnChangeBadge, this);
+}
+
+void PopupClanCreate::ShowBadge() { ClanBadge::Show(*imgBadge, currentBadgeId_); }
+void PopupClanCreate::OnChangeBadge(const Message& message) {
+    currentBadgeId_ = message.Data<int>();
+    ShowBadge();
+}
+void PopupClanCreate::OnChangeBadgeClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
+                                     PopupChangeClanBadge::Param{currentBadgeId_});
+}
+
+void PopupClanCreate::OnCreateClanClicked() {
+    constexpr int kLevelRequired = 10;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    if (me->Currency.Gem < GameFormula::GemCostChangeOrCreateClan) return Tell("UI_NOT_ENOUGH_GEM");
+    const Text& notice = inputNotice->GetText();
+    if (const char* why = ClanName::WhyNot(inputName->GetText())) return Tell(why);
+    if (!ClanName::IsNotice(notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    ClientClanManager::RequestCreateClan(ExtensionMethods::RemoveWhitespace(inputName->GetText()), notice,
+                                         currentBadgeId_, kLevelRequired, ClanVerificationType::OPEN,
+                                         std::string(Language::CurrentCode()),
+                                         [self = Ref(this)](ClanCreateResponse* answer) {
+                                             if (!answer) return;
+                                             Tell("UI_CREATE_CLAN_SUCCESS", FloatingType::OK);
+                                             if (self) self->CloseDialog();
+                                         });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Message;
+class TextInput;
+
+/// Founds a clan.
+class PopupClanCreate : public UIDialog {
+public:
+    Ref<Image> imgBadge;
+    Ref<TextInput> inputName, inputNotice;
+    Ref<Button> btnCreate;
+
+    void Shown() override;
+    void Hidden() override;
+    void OnChangeBadgeClicked();
+    void OnCreateClanClicked();
+
+private:
+    void OnChangeBadge(const Message& message);
+    void ShowBadge();
+
+    int currentBadgeId_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,143 @@
+#include "social/clan/PopupClanGiftReward.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigGemShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PublicPlayer.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanGiftComp, Member<&Self::Avatar>(), Member<&Self::imgGift>(), Member<&Self::txtGemReward>(),
+         Member<&Self::txtGiftRemain>(), Member<&Self::txtPlayerPurchase>(), Member<&Self::txtProductPurchase>(),
+         Member<&Self::imgTick>(), Member<&Self::btnReceive>(), Member<&Self::txtExpired>(),
+         Operation<&Self::OnClickedReceive>());
+DESCRIBE(PopupClanGiftReward, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::toggleOthers, &Self::OnChangeToggle>().In("Tabs").Caption("UI_GIFTS_OF_OTHERS"),
+         Member<&Self::toggleMine, &Self::OnChangeToggle>().In("Tabs").Caption("UI_MY_GIFTS"),
+         Member<&Self::txtGiftReceived>(), Member<&Self::txtNothing>(),
+         Member<&Self::pnlGifts>().Rows<UIClanGiftComp>());
+
+static ClanActivity* Activity() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyClan.activity.get() : nullptr;
+}
+
+// --- A gift
+
+void UIClanGiftComp::LoadUI(std::shared_ptr<ClanGift> gift, bool isReceived, bool isMine) {
+    gift_ = std::move(gift);
+    const auto* worth = GameConfigManager::ConfigClanGift->GetConfigByPack(gift_->packId);
+    const auto* pack = GameConfigManager::ConfigGemShop->GetConfigRecordById(gift_->packId);
+    const PublicPlayer buyer = gift_->playerBought ? gift_->playerBought->AsPlayer() : PublicPlayer{};
+    Avatar->Render(buyer);
+    txtPlayerPurchase->SetText(Translate("UI_PLAYER_SENT_CLAN_A_GIFT", EscapeMarkup(buyer.ShownName())));
+    txtProductPurchase->SetText(
+        pack ? Translate("UI_IAP_HAS_BEEN_PURCHASED", Translate(pack->displayName), pack->price) : "");
+    txtGemReward->SetText(std::to_string(worth ? worth->gemReward : 0));
+    if (worth) imgGift->SetPicture(SpriteResource::GetSprite(worth->icon));
+    txtExpired->Init(
+        {}, gift_->timeExpired, [this] { Owner().SetActive(false); }, "UI_DISAPPEAR_AFTER");
+    btnReceive->Owner().Get<Image>()->SetMaterial(gift_->maxClaimed ? SpriteResource::UIGrayScale : nullptr);
+    btnReceive->Owner().SetActive(!isMine && !isReceived);
+    imgTick->SetActive(!isMine && isReceived);
+    ShowRest();
+}
+void UIClanGiftComp::ShowRest() {
+    const auto* worth = GameConfigManager::ConfigClanGift->GetConfigByPack(gift_->packId);
+    txtGiftRemain->SetText(
+        Translate("UI_GIFT_LEFT", std::max(0, (worth ? worth->candidate : 0) - gift_->numClaimed)));
+}
+
+void UIClanGiftComp::OnClickedReceive() {
+    const auto refuse = [](const char* why) { UIManager::Instance().AddFloatingText(Translate(why)); };
+    const ClanActivity* activity = Activity();
+    if (!gift_ || !activity) return;
+    if (gift_->maxClaimed) return refuse("UI_OUT_OF_STOCK");
+    if (activity->numClaimedGift >= GameFormula::MaxClanGiftReward)
+        return refuse("UI_UNABLE_RECEIVE_MORE_GIFT");
+    claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [this,
+                                                            gift = gift_](ClaimClanGiftResponse& answer) {
+        gift->numClaimed = answer.numClaimed;
+        gift->maxClaimed = answer.maxClaimed;
+        // What the server counts comes before its answer.
+        if (ClanActivity* mine = Activity(); mine && !mine->giftReceived.Contains(gift->id))
+            mine->giftReceived.push_back(gift->id);
+        Messages::Send(MessageType::OnPlayerMeClaimedClanGift, Activity() ? Activity()->numClaimedGift : 0);
+    });
+}
+
+// --- All of them
+
+constexpr std::string_view kChanges[] = {MessageType::OnPlayerMeClaimedClanGift,
+                                         MessageType::OnClanReceiveNewGift, MessageType::OnClanClaimedGift};
+
+void PopupClanGiftReward::Shown() {
+    for (std::string_view change : kChanges) Messages::Listen<&PopupClanGiftReward::Setup>(change, this);
+    toggleOthers->ShowOn(true);
+    toggleMine->ShowOn(false);
+    Setup();
+}
+void PopupClanGiftReward::Hidden() {
+    for (std::string_view change : kChanges)
+        Messages::StopListening<&PopupClanGiftReward::Setup>(change, this);
+}
+
+/// Those that can still be had come first, then those that stay longest.
+void PopupClanGiftReward::Setup() {
+    using Gift = std::shared_ptr<ClanGift>;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const ClanActivity* activity = Activity();
+    const auto& clan = ClientClanManager::myClan;
+    txtGiftReceived->SetText(Translate("UI_TOTAL_GIFT_RECEIVED", activity ? activity->numClaimedGift : 0));
+    List<Gift> gifts = clan ? clan->sharedInfo->giftCandidates : List<Gift>(kEmpty);
+    if (useMockupData)
+        for (int pack = 1; pack < 5; ++pack)
+            gifts.push_back(
+                std::make_shared<ClanGift>(ClanGift{.id = pack,
+                                                    .packId = pack,
+                                                    .timeExpired = UtcTime::Tomorrow(),
+                                                    .playerBought = std::make_shared<ClanPlayer>()}));
+    const auto isReceived = [&](const Gift& gift) {
+        return activity && activity->giftReceived.Contains(gift->id);
+    };
+    const auto isMine = [&](const Gift& gift) {
+        return me && gift->playerBought && gift->playerBought->playFabId == me->PlayerId;
+    };
+    std::erase_if(gifts, [&](const Gift& gift) {
+        return !gift || gift->timeExpired < UtcTime::Now() || isMine(gift) != toggleMine->IsOn();
+    });
+    std::ranges::stable_sort(gifts, [&](const Gift& a, const Gift& b) {
+        const auto canBeHad = [&](const Gift& gift) { return !gift->maxClaimed && !isReceived(gift); };
+        return std::tuple(canBeHad(a), a->timeExpired) > std::tuple(canBeHad(b), b->timeExpired);
+    });
+    txtNothing->SetActive(gifts.empty());
+    Rows(pnlGifts, gifts.size(),
+         [&](int i, UIClanGiftComp& row) { row.LoadUI(gifts[i], isReceived(gifts[i]), isMine(gifts[i])); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,84 @@
+#include "social/clan/PopupClanInfo.h"
+
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/SharedClanInfo.h"
+#include "social/clan/UIClanMemberComp.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupClanInfo, Extends<UIDialog>(), Member<&Self::imgClanAvatar>(), Member<&Self::txtClanName>(),
+         Member<&Self::txtClanLevel>(), Member<&Self::txtAP>(), Member<&Self::txtGreetings>(),
+         Member<&Self::txtLevelRequire>(), Member<&Self::txtLanguage>(), Member<&Self::txtClanType>(),
+         Member<&Self::txtClanMember>(), Member<&Self::rtMembers>().Rows<UIClanMemberComp>(),
+         Member<&Self::rtCantJoin>(), Member<&Self::timerCanJoinClan>().In("rtCantJoin"),
+         Member<&Self::btnClanJoin, &Self::OnJoinClicked>());
+
+static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+void PopupClanInfo::Shown() {
+    param_ = Parameter.has_value() ? std::any_cast<const Param&>(Parameter)
+                                   : Param{.clanInfo = std::make_shared<SharedClanInfo>()};
+    if (useMockupData)
+        for (int i = 0; i < 5; ++i) param_.listMembers.push_back(std::make_shared<ClanMember>());
+    const SharedClanInfo& clan = *param_.clanInfo;
+    const int members = param_.listMembers.Count();
+    ClanBadge::Show(*imgClanAvatar, clan.badge);
+    txtClanName->SetText(EscapeMarkup(clan.name));
+    txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + ": " + std::to_string(clan.level));
+    txtAP->SetText(GameUtils::MinimizeValue(clan.expPoint, false));
+    txtGreetings->SetText(EscapeMarkup(clan.notice));
+    txtLevelRequire->SetText(std::to_string(clan.levelRequired));
+    txtLanguage->SetText(ToUpper(clan.lang));
+    txtClanType->SetText(Translate("UI_" + std::string(ToString(clan.verificationType))));
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
+    txtClanMember->SetText(std::to_string(members) + "/" + std::to_string(level->maxMember));
+    btnClanJoin->Owner().SetActive(clan.verificationType != ClanVerificationType::CLOSED);
+    btnClanJoin->Owner().GetInChildren<Label>(true)->SetText(
+        Translate(clan.verificationType == ClanVerificationType::OPEN ? "UI_JOIN" : "UI_REQUEST"));
+    Rows(rtMembers, members, [&](int i, UIClanMemberComp& row) { row.LoadUI(param_.listMembers[i]); });
+    rtCantJoin->SetActive(false);
+}
+
+void PopupClanInfo::OnJoinClicked() {
+    if (param_.OnClickedJoinClanAction) return param_.OnClickedJoinClanAction();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const SharedClanInfo& clan = *param_.clanInfo;
+    const auto& activity = me->Data.KeyClan.activity;
+    if (activity && UtcTime::Now() < activity->nextCanJoinClan) {
+        rtCantJoin->SetActive(true);
+        return timerCanJoinClan->Init(
+            {}, activity->nextCanJoinClan, [this] { rtCantJoin->SetActive(false); }, "UI_TRY_AGAIN_IN");
+    }
+    if (ClientClanManager::MemberMeInfo()) return Tell("UI_ALREADY_JOINED_CLAN");
+    if (me->Statistic.Level < clan.levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
+    const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
+    if (level && std::max(clan.CountMember, param_.listMembers.Count()) >= level->maxMember)
+        return Tell("CLAN_MAX_MEMBER");
+    ClientClanManager::RequestJoinClan(clan.id, [self = Ref(this)](JoinClanResponse* answer) {
+        if (!answer) return;
+        if (answer->sentApplication) Tell("UI_SENT_CLAN_APPLICATION");
+        if (self) self->CloseDialog();
+    });
+}
+
+}  // namespace talvenor

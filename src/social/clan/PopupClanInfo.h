@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Image;
+class Label;
+struct ClanMember;
+struct SharedClanInfo;
+
+/// Another clan, and the way into it.
+class PopupClanInfo : public UIDialog {
+public:
+    struct Param {
+        std::shared_ptr<SharedClanInfo> clanInfo;
+        List<std::shared_ptr<ClanMember>> listMembers = kEmpty;
+        std::function<void()> OnClickedJoinClanAction = {};  // in place of what the button does
+    };
+
+    Ref<Image> imgClanAvatar;
+    Ref<Label> txtClanName, txtClanLevel, txtAP, txtGreetings, txtLevelRequire, txtLanguage, txtClanType;
+    Ref<Label> txtClanMember;
+    Ref<SceneObject> rtMembers, rtCantJoin;
+    Ref<CountTimerComp> timerCanJoinClan;
+    Ref<Button> btnClanJoin;
+
+    void Shown() override;
+    void OnJoinClicked();
+
+private:
+    Param param_;
+};
+
+}  // namespace talvenor

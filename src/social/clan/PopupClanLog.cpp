@@ -1,0 +1,50 @@
+#include "social/clan/PopupClanLog.h"
+
+#include <algorithm>
+
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "social/chat/ChatMessage.h"
+#include "social/clan/ClanChat.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanLogComp, Member<&Self::txtDateTime>(), Member<&Self::pnlLogItem>());
+DESCRIBE(PopupClanLog, Extends<UIDialog>(), Member<&Self::txtNothing>(), Member<&Self::pnlContent>().Rows<UIClanLogComp>());
+
+/// Battles of the war tell nothing here.
+std::string UIClanLogComp::MakeText(const ClanCommonMessage& news) {
+    const bool isOfWar = news.sysMsg > EClanSystemMessage::BOSS_HUNT;
+    const auto told = isOfWar ? std::nullopt : ClanNews::Of(*news.ToChatMessage());
+    return "<color=#ffd75e>" + DateTime::FromUnixSeconds(news.createAt).Format("hh:mm:ss") + "</color>  " +
+           (told ? told->Sentence() : "");
+}
+
+void UIClanLogComp::LoadUI(const Logs& logs) {
+    if (logs.empty()) return;
+    const DateTime day = DateTime::FromUnixSeconds(logs[0]->createAt);
+    txtDateTime->SetText(std::to_string(day.Month()) + "-" + std::to_string(day.Day()));
+    Rows(pnlLogItem, logs.size(), [&](int i, Label& line) { line.SetText(MakeText(*logs[i])); });
+}
+
+void PopupClanLog::Shown() {
+    UIClanLogComp::Logs logs = Parameter.has_value() ? std::any_cast<const Param&>(Parameter).logs : kEmpty;
+    if (useMockupData)
+        for (int i = 0; i < 5; ++i)
+            logs.push_back(std::make_shared<ClanCommonMessage>(
+                ClanCommonMessage{.createAt = 1714564800 + 40000 * i,
+                                  .sysMsg = EClanSystemMessage::PLAYER_LEFT_CLAN,
+                                  .customData = "Ilka"}));
+    txtNothing->SetActive(logs.empty());
+    std::ranges::reverse(logs);
+    std::vector<UIClanLogComp::Logs> days;
+    for (const auto& news : logs) {
+        const auto dayOf = [](const auto& one) { return DateTime::FromUnixSeconds(one->createAt).Date(); };
+        if (days.empty() || dayOf(days.back().back()) != dayOf(news)) days.push_back(kEmpty);
+        days.back().push_back(news);
+    }
+    Rows(pnlContent, days.size(), [&](int i, UIClanLogComp& day) { day.LoadUI(days[i]); });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/values/List.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+struct ClanCommonMessage;
+
+/// What has happened in the clan on one day.
+class UIClanLogComp : public Component {
+public:
+    using Logs = List<std::shared_ptr<ClanCommonMessage>>;
+    Ref<Label> txtDateTime;
+    Ref<SceneObject> pnlLogItem;
+
+    void LoadUI(const Logs& logs);
+    static std::string MakeText(const ClanCommonMessage& news);
+};
+
+/// What has happened in the clan, the latest first.
+class PopupClanLog : public UIDialog {
+public:
+    struct Param {
+        UIClanLogComp::Logs logs = kEmpty;
+    };
+
+    Ref<SceneObject> pnlContent;  // a row for each day
+    Ref<SceneObject> txtNothing;
+
+    void Shown() override;
+};
+
+}  // namespace talvenor

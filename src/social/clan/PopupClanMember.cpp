@@ -1,0 +1,76 @@
+#include "social/clan/PopupClanMember.h"
+
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "net/messages/ClanMessages.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clan/UIClanMemberComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupClanMember, Extends<UIDialog>(), Member<&Self::txtNumMember>(),
+         Member<&Self::pnlMembers>().Rows<UIClanMemberComp>());
+
+using M = MessageType;
+constexpr std::string_view kChanges[] = {M::OnClanNewPlayerJoined, M::OnClanChangeMemberRole},
+                           kGone[] = {M::OnClanPlayerBeKicked, M::OnClanPlayerLeft};
+
+void PopupClanMember::Shown() {
+    for (std::string_view message : kChanges) Messages::Listen<&PopupClanMember::LoadMyClan>(message, this);
+    for (std::string_view message : kGone) Messages::Listen<&PopupClanMember::OnGone>(message, this);
+    UpdateNumClanMember();
+    if (useMockupData) {
+        List<std::shared_ptr<ClanMember>> members = kEmpty;
+        for (int i = 0; i < 10; ++i) members.push_back(std::make_shared<ClanMember>());
+        return LoadData(members);
+    }
+    // Of the clan shown last time nothing is left while the new one is awaited.
+    const auto& clan = ClientClanManager::myClan;
+    const Text id = std::any_cast<const Param&>(Parameter).clanId;
+    LoadData(clan && clan->sharedInfo->id == id ? clan->members : List<std::shared_ptr<ClanMember>>(kEmpty));
+    ClientClanManager::RequestFetchMembers(id, [self = Ref(this)](ClanGetMembersResponse* answer) {
+        if (answer && self) self->LoadData(answer->members);
+    });
+}
+
+void PopupClanMember::Hidden() {
+    for (std::string_view message : kChanges)
+        Messages::StopListening<&PopupClanMember::LoadMyClan>(message, this);
+    for (std::string_view message : kGone) Messages::StopListening<&PopupClanMember::OnGone>(message, this);
+}
+
+void PopupClanMember::LoadData(List<std::shared_ptr<ClanMember>> members) {
+    std::ranges::stable_sort(members, std::ranges::greater(), [](const auto& one) { return one->role; });
+    UpdateNumClanMember();
+    Rows(pnlMembers, members.size(), [&](int i, UIClanMemberComp& row) { row.LoadUI(members[i]); });
+}
+void PopupClanMember::LoadMyClan() {
+    if (ClientClanManager::myClan) LoadData(ClientClanManager::myClan->members);
+}
+void PopupClanMember::UpdateNumClanMember() {
+    const auto& clan = ClientClanManager::myClan;
+    txtNumMember->SetText(clan ? ClanBadge::Members(*clan->sharedInfo) : "");
+}
+
+void PopupClanMember::OnGone(const Message& message) {
+    const Text& gone = message.Data<std::shared_ptr<ClanCommonMessage>>()->senderId;
+    for (int i = 0; i < pnlMembers->ChildCount(); ++i) {
+        auto* row = pnlMembers->Child(i)->Get<UIClanMemberComp>();
+        if (!row || !row->memberInfo || row->memberInfo->playFabId != gone) continue;
+        row->memberInfo = nullptr;
+        row->Owner().SetActive(false);
+    }
+    UpdateNumClanMember();
+}
+
+}  // namespace talvenor

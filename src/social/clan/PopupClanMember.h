@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Text.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class Message;
+struct ClanMember;
+
+/// The members of a clan, its leaders first.
+class PopupClanMember : public UIDialog {
+public:
+    struct Param {
+        Text clanId;
+    };
+
+    Ref<Label> txtNumMember;
+    Ref<SceneObject> pnlMembers;
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    void LoadData(List<std::shared_ptr<ClanMember>> members);
+    void LoadMyClan();
+    void UpdateNumClanMember();
+    void OnGone(const Message& message);
+};
+
+}  // namespace talvenor

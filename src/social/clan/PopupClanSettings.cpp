@@ -1,0 +1,173 @@
+#include "social/clan/PopupClanSettings.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/settings/UILanguageSetting.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/MessageType.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/PriceTag.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClanName.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clan/PopupChangeClanBadge.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIChangeClanName, Member<&Self::inputField>(), Member<&Self::btnConfirmChange>(),
+         Operation<&Self::OnConfirmChangeNameClicked>(), Operation<&Self::OnCancelClicked>());
+DESCRIBE(PopupClanSettings, Extends<UIDialog>(), Member<&Self::imgClanBadge>(),
+         Operation<&Self::OnChangeAvatarClicked>().Button().Caption("UI_CHANGE_BADGE"),
+         Member<&Self::txtClanName>(), Operation<&Self::OnChangeClanNameClicked>().Button().Caption("UI_CHANGE_NAME"),
+         Member<&Self::txtGreetings, &Self::OnEditGreetings>(), Member<&Self::txtLanguage>(),
+         Operation<&Self::OnChangeLanguageClicked>().Button().Caption("UI_CHANGE_LANGUAGE"),
+         Member<&Self::txtClantype>(), Operation<&Self::OnChangeClanTypeClicked>(), Member<&Self::txtLevelRequi>(),
+         Operation<&Self::OnChangeLevelRequiClicked>(),
+         Operation<&Self::OnConfirmChangeClicked>().Button().Caption("UI_SAVE"), Member<&Self::uiChangeClanName>());
+
+static void Tell(const char* term, FloatingType type = FloatingType::ERROR) {
+    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
+}
+
+// --- The name
+
+void UIChangeClanName::OnEnabled() {
+    PriceTag::Show(*btnConfirmChange, "GE", GameFormula::GemCostChangeOrCreateClan);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    btnConfirmChange->SetInteractable(me && me->Currency.Gem >= GameFormula::GemCostChangeOrCreateClan);
+}
+
+void UIChangeClanName::OnConfirmChangeNameClicked() {
+    const Text name = inputField->GetText();
+    if (const char* why = ClanName::WhyNot(name)) return Tell(why);
+    ClientClanManager::RequestChangeClanName(name,
+                                             [self = Ref(this), name](ClanChangeSettingResponse* answer) {
+                                                 if (!answer) return;
+                                                 Tell("UI_CLAN_CHANGE_NAME_SUCCESS", FloatingType::OK);
+                                                 Messages::Send(MessageType::OnClanNameChanged, name);
+                                                 if (self) self->Owner().SetActive(false);
+                                             });
+}
+
+// --- Everything else
+
+void PopupClanSettings::Shown() {
+    using Me = PopupClanSettings;
+    Messages::Listen<&Me::OnClanLanguageChanged>(MessageType::OnClanLanguageChanged, this);
+    Messages::Listen<&Me::OnClanNameChanged>(MessageType::OnClanNameChanged, this);
+    Messages::Listen<&Me::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    Messages::Listen<&Me::OnClanChangedSetting>(MessageType::OnClanChangedSetting, this);
+    uiChangeClanName->Owner().SetActive(false);
+    txtGreetings->SetLimit(ClanName::kLongestNotice);
+    Setup();
+}
+void PopupClanSettings::Hidden() {
+    using Me = PopupClanSettings;
+    Messages::StopListening<&Me::OnClanLanguageChanged>(MessageType::OnClanLanguageChanged, this);
+    Messages::StopListening<&Me::OnClanNameChanged>(MessageType::OnClanNameChanged, this);
+    Messages::StopListening<&Me::OnChangeBadge>(MessageType::OnChangeBadge, this);
+    Messages::StopListening<&Me::OnClanChangedSetting>(MessageType::OnClanChangedSetting, this);
+}
+
+void PopupClanSettings::Setup() {
+    if (useMockupData) {
+        before_ = {.name = "Night Owls", .notice = "Hello!", .levelRequired = 10};
+    } else {
+        if (!ClientClanManager::CanManageClanSetting()) return CloseDialog();
+        before_ = *ClientClanManager::myClan->sharedInfo;
+    }
+    if (before_.lang.empty()) before_.lang = std::string(Language::CurrentCode());
+    now_ = before_;
+    txtGreetings->SetText(now_.notice);
+    Render();
+}
+
+void PopupClanSettings::Render() {
+    ClanBadge::Show(*imgClanBadge, now_.badge);
+    txtClanName->SetText(EscapeMarkup(now_.name));
+    txtLanguage->SetText(Translate("UI_LANGUAGE") + " - " +
+                         std::string(UILanguageSetting::NameOfCode(now_.lang)));
+    txtClantype->SetText(Translate("UI_" + std::string(ToString(now_.verificationType))));
+    txtLevelRequi->SetText(std::to_string(now_.levelRequired));
+}
+
+void PopupClanSettings::OnClanLanguageChanged(const Message& message) {
+    now_.lang = std::string(UILanguageSetting::CodeOf(message.Data<Text>()));
+    Render();
+}
+void PopupClanSettings::OnClanNameChanged(const Message& message) {
+    now_.name = message.Data<Text>();
+    Render();
+}
+void PopupClanSettings::OnChangeBadge(const Message& message) {
+    now_.badge = message.Data<int>();
+    Render();
+}
+/// Another leader was faster. The new name alone, which may be one's own, takes nothing away.
+void PopupClanSettings::OnClanChangedSetting(const Message& message) {
+    SharedClanInfo told = *message.Data<std::shared_ptr<SharedClanInfo>>();
+    const auto rest = [](const SharedClanInfo& clan) {
+        return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
+    };
+    if (rest(told) != rest(before_)) return Setup();
+    before_.name = now_.name = told.name;
+    Render();
+}
+
+void PopupClanSettings::OnChangeClanNameClicked() { uiChangeClanName->Owner().SetActive(true); }
+void PopupClanSettings::OnChangeLanguageClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLanguageSetting,
+                                     UILanguageSetting::Param{UILanguageSetting::Type::Clan});
+}
+void PopupClanSettings::OnChangeAvatarClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupChangeClanBadge,
+                                     PopupChangeClanBadge::Param{now_.badge});
+}
+
+ClanVerificationType PopupClanSettings::StepType(ClanVerificationType type, int step) {
+    constexpr int kTypes = 3;
+    return static_cast<ClanVerificationType>((static_cast<int>(type) + std::clamp(step, -1, 1) + kTypes) %
+                                             kTypes);
+}
+int PopupClanSettings::StepLevel(int level, int step) {
+    constexpr int kLeast = 10, kMost = 100, kLongestStep = 5;
+    level += std::clamp(step, -kLongestStep, kLongestStep);
+    return level < kLeast ? kMost : level > kMost ? kLeast : level;
+}
+void PopupClanSettings::OnChangeClanTypeClicked(int step) {
+    now_.verificationType = StepType(now_.verificationType, step);
+    Render();
+}
+void PopupClanSettings::OnChangeLevelRequiClicked(int step) {
+    now_.levelRequired = StepLevel(now_.levelRequired, step);
+    Render();
+}
+
+void PopupClanSettings::OnConfirmChangeClicked() {
+    const auto all = [](const SharedClanInfo& clan) {
+        return std::tie(clan.badge, clan.notice, clan.lang, clan.verificationType, clan.levelRequired);
+    };
+    if (all(now_) == all(before_)) return CloseDialog();
+    if (!ClanName::IsNotice(now_.notice)) return Tell("UI_CLAN_NOTICE_EXCEED_MAX_LENGTH");
+    ClientClanManager::RequestChangeClanOtherSetting(
+        now_.notice, now_.badge, now_.levelRequired, now_.verificationType, now_.lang,
+        [self = Ref(this)](ClanChangeSettingResponse* answer) {
+            if (!answer) return;
+            Tell("UI_CHANGE_CLAN_SETTING_SUCCESS", FloatingType::OK);
+            if (self) self->CloseDialog();
+        });
+}
+
+}  // namespace talvenor

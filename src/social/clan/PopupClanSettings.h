@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+
+#include "social/clan/SharedClanInfo.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class Label;
+class Message;
+class TextInput;
+
+/// The clan's new name, for a price.
+class UIChangeClanName : public Component {
+public:
+    Ref<TextInput> inputField;
+    Ref<Button> btnConfirmChange;
+
+    void OnConfirmChangeNameClicked();
+    void OnCancelClicked() { Owner().SetActive(false); }
+    void OnEnabled() override;
+};
+
+/// What a clan's leaders decide: badge, notice, language, and who may join.
+class PopupClanSettings : public UIDialog {
+public:
+    Ref<Label> txtClanName, txtLanguage, txtClantype, txtLevelRequi;
+    Ref<TextInput> txtGreetings;
+    Ref<Image> imgClanBadge;
+    Ref<UIChangeClanName> uiChangeClanName;
+
+    void Shown() override;
+    void Hidden() override;
+
+    void OnChangeClanNameClicked();
+    void OnEditGreetings(const Text& value) { now_.notice = value; }
+    void OnChangeLanguageClicked();
+    void OnChangeClanTypeClicked(int step);
+    void OnChangeLevelRequiClicked(int step);
+    void OnChangeAvatarClicked();
+    void OnConfirmChangeClicked();
+
+    /// From 10 to 100 and round again.
+    static int StepLevel(int level, int step);
+    static ClanVerificationType StepType(ClanVerificationType type, int step);
+
+private:
+    void Setup();
+    void Render();
+    void OnClanLanguageChanged(const Message& message);
+    void OnClanNameChanged(const Message& message);
+    void OnChangeBadge(const Message& message);
+    void OnClanChangedSetting(const Message& message);
+
+    SharedClanInfo before_, now_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#include "social/clan/UIClanApplicationComp.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanPlayer.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanApplicationComp, Extends<PlayerRow>(), Member<&Self::txtTimeSent>(),
+         Operation<&Self::OnAcceptClicked>(), Operation<&Self::OnIgnoreClicked>());
+
+void UIClanApplicationComp::LoadUI(std::shared_ptr<ClanApplication> application) {
+    clanApp_ = std::move(application);
+    PublicPlayer player = clanApp_->AsPlayer();
+    player.status = std::nullopt;  // nobody has told
+    Show(player);
+    txtTimeSent->SetText(GameUtils::GetStringTimeByTotalSeconds_Chinese(
+        static_cast<int>(UtcTime::CurrentSeconds() - clanApp_->timeSent)));
+}
+
+void UIClanApplicationComp::OnAcceptClicked() { Messages::Send(MessageType::OnAcceptMember, clanApp_); }
+void UIClanApplicationComp::OnIgnoreClicked() { Messages::Send(MessageType::OnIgnoreMember, clanApp_); }
+
+}  // namespace talvenor

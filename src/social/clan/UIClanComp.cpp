@@ -1,0 +1,41 @@
+#include "social/clan/UIClanComp.h"
+
+#include "engine/core/Log.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/PopupClanInfo.h"
+#include "social/clan/SharedClanInfo.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanComp, Member<&Self::imgAvatarClan>(), Member<&Self::txtClanName>(), Member<&Self::txtLvl>(),
+         Member<&Self::txtNumOccupied>(), Member<&Self::txtAP>(), Operation<&Self::OnClicked>());
+
+void UIClanComp::LoadUI(std::shared_ptr<SharedClanInfo> clan) {
+    clanInfo_ = std::move(clan);
+    ClanBadge::Show(*imgAvatarClan, clanInfo_->badge);
+    txtClanName->SetText(EscapeMarkup(clanInfo_->name));
+    txtLvl->SetText(Translate("UI_LEVEL_COMPACT") + std::to_string(clanInfo_->level));
+    txtNumOccupied->SetText(ClanBadge::Members(*clanInfo_));
+    txtAP->SetText(GameUtils::MinimizeValue(clanInfo_->expPoint));
+}
+
+void UIClanComp::OnClicked() {
+    if (!clanInfo_ || clanInfo_->id.empty()) return LogError("Clan null or clanId empty");
+    ClientClanManager::RequestFetchMembers(clanInfo_->id, [clan = clanInfo_](ClanGetMembersResponse* answer) {
+        if (answer)
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupClanInfo,
+                PopupClanInfo::Param{.clanInfo = clan, .listMembers = answer->members});
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,340 @@
+#include "social/clan/UIClanMainPage.h"
+
+#include "app/PopupLevelUp.h"
+#include "assets/audio/AudioCassette.h"
+#include "config/ConfigClan.h"
+#include "config/ConfigEvent.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "data/PlayerNotice.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "events/GameEventType.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "items/PopupReward.h"
+#include "net/messages/ClanMessages.h"
+#include "rules/GameUtils.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanBadge.h"
+#include "social/clan/ClanChat.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clan/PopupClanLog.h"
+#include "social/clan/PopupClanMember.h"
+#include "ui/HasScreen.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/UINotificationManager.h"
+#include "ui/widgets/CountTimerComp.h"
+#include "ui/widgets/UITooltipPopup.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanMainPage, Member<&Self::imgClanBadge>(), Member<&Self::txtClanName>(), Member<&Self::txtClanLevel>(),
+         Member<&Self::txtClanAP>(), Member<&Self::txtClanExp>(), Member<&Self::txtClanQuote>(),
+         Member<&Self::txtNumMember>(), Member<&Self::txtCheckIn>(), Member<&Self::sldClanExp>(),
+         Member<&Self::pnlManage>(), Member<&Self::btnCheckIn>(), Member<&Self::btnClanSetting>(),
+         Member<&Self::btnApplication>(), Member<&Self::btnClanGift>(), Member<&Self::btnClanHunting>(),
+         Member<&Self::btnClanWar>(), Member<&Self::btnWarTavern>(), Member<&Self::btnCheckInReward>(),
+         Member<&Self::notiCheckIn>(), Member<&Self::notiBossHunting>(), Member<&Self::notiClanGift>(),
+         Member<&Self::notiClanWar>(), Member<&Self::notiManage>(), Member<&Self::notiApplication>(),
+         Member<&Self::timeClanWarStatus>(), Operation<&Self::OnManageClicked>(),
+         Operation<&Self::OnCheckInClicked>(), Operation<&Self::OnCheckRewardCheckInClicked>(),
+         Operation<&Self::OnClanMemberClicked>(), Operation<&Self::OnClanApplicationClicked>(),
+         Operation<&Self::OnClanSettingClicked>(), Operation<&Self::OnClanLogClicked>(),
+         Operation<&Self::OnLeaveClanclicked>(), Operation<&Self::OnClickedClanHunting>(),
+         Operation<&Self::OnClickedClanWar>(), Operation<&Self::OnClickedWarTavern>(),
+         Operation<&Self::OnClickedShowTooltipClanAP>(), Operation<&Self::OnClickedShowTooltipClanExp>(),
+         Operation<&Self::OnClickedClanGift>());
+
+using Manager = ClientClanManager;
+using M = MessageType;
+
+static void Tell(std::string_view term, FloatingType type = FloatingType::ERROR) {
+    UIManager::Instance().AddFloatingText(Translate(term), {0, 0}, type);
+}
+static ClanActivity* Activity() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Data.KeyClan.activity.get() : nullptr;
+}
+static const ConfigClanRecord& Level() {
+    return *GameConfigManager::configClan->GetConfigByLevel(Manager::myClan->sharedInfo->level);
+}
+
+constexpr std::string_view kMembersChange[] = {M::OnClanNewPlayerJoined, M::OnClanPlayerLeft,
+                                               M::OnClanPlayerBeKicked},
+                           kRolesChange[] = {M::OnClanPlayerMeChangedRole, M::OnClanChangeMemberRole},
+                           kApplicationsChange[] = {M::OnClanReceiveNewApplicant, M::OnClanRemoveApplicant,
+                                                    M::OnClanAcceptApplicant};
+
+void UIClanMainPage::OnEnabled() {
+    using Me = UIClanMainPage;
+    Messages::Listen<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
+    Messages::Listen<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
+    Messages::Listen<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::Listen<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kMembersChange) Messages::Listen<&Me::ShowNumbers>(message, this);
+    for (std::string_view message : kRolesChange) Messages::Listen<&Me::ShowOfficersButtons>(message, this);
+    for (std::string_view message : kApplicationsChange)
+        Messages::Listen<&Me::ShowApplications>(message, this);
+    pnlManage->SetActive(false);
+    Setup();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (Manager::myClan || !me || !me->IsJoinedClan()) return;
+    Manager::RequestGetClanInfo(me->Data.KeyClan.info->id, [self = Ref(this)](ClanGetInfoResponse* answer) {
+        if (answer && self) self->Setup();
+    });
+}
+
+void UIClanMainPage::OnDisabled() {
+    using Me = UIClanMainPage;
+    ticking_.Cancel();
+    Messages::StopListening<&Me::OnExpPoint>(M::OnClanReceiveExpPointMessage, this);
+    Messages::StopListening<&Me::OnChangedSetting>(M::OnClanChangedSetting, this);
+    Messages::StopListening<&Me::OnKicked>(M::OnClanPlayerMeBeKicked, this);
+    Messages::StopListening<&Me::OnNewGift>(M::OnClanReceiveNewGift, this);
+    for (std::string_view message : kMembersChange) Messages::StopListening<&Me::ShowNumbers>(message, this);
+    for (std::string_view message : kRolesChange)
+        Messages::StopListening<&Me::ShowOfficersButtons>(message, this);
+    for (std::string_view message : kApplicationsChange)
+        Messages::StopListening<&Me::ShowApplications>(message, this);
+}
+
+// --- What is seen
+
+void UIClanMainPage::Setup() {
+    if (!Manager::myClan) return;
+    const SharedClanInfo& clan = *Manager::myClan->sharedInfo;
+    ClanBadge::Show(*imgClanBadge, clan.badge);
+    txtClanName->SetText(EscapeMarkup(clan.name));
+    txtClanQuote->SetText(EscapeMarkup(clan.notice));
+    ShowNumbers();
+    ShowOfficersButtons();
+    ShowApplications();
+    ShowCheckIn();
+
+    const bool hasWar = HasScreen(UIDialogName::PopupClanWar);
+    btnClanHunting->SetActive(HasScreen(UIDialogName::PopupClanHunting));
+    btnClanWar->SetActive(hasWar);
+    btnWarTavern->SetActive(hasWar && HasScreen(UIDialogName::PopupClanWarExchangeItem));
+    btnCheckInReward->SetActive(HasScreen(UIDialogName::PopupClanCheckIn));
+    btnClanGift->SetActive(HasScreen(UIDialogName::PopupClanGiftReward) &&
+                           ConfigEvent::IsEventActive(GameEventType::Clan_Gift));
+    notiBossHunting->SetActive(UINotificationManager::CheckClanBossHunting());
+    notiClanGift->SetActive(Manager::HasClanGiftNoticeAvailable());
+    notiClanWar->SetActive(Manager::HasChangedClanWarPhaseNoti());
+    timeClanWarStatus->Owner().SetActive(hasWar);
+    if (!hasWar) return;
+    const WarCountdown war =
+        CountdownAt(UtcTime::Now(), ConfigClanWar::GetCurrentPhase(), Manager::myClan->joinedClanWar);
+    timeClanWarStatus->Init(
+        {}, war.until,
+        [this, again = war.showsPageAnew] {
+            if (again) Setup();
+        },
+        war.term);
+}
+
+UIClanMainPage::WarCountdown UIClanMainPage::CountdownAt(DateTime now, ClanWarPhase phase, bool hasJoined) {
+    constexpr int kMonday = 1, kWeek = 7;
+    const DateTime today = now.Date();
+    if (hasJoined && now.Hour() == 0 && now.Minute() < 5)
+        return {"UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES", today.AddSeconds(6 * UtcTime::SECOND_IN_MINUTE),
+                true};
+    const std::string_view term = phase == ClanWarPhase::NONE      ? ""
+                                  : !hasJoined                     ? "UI_WAITING_FOR"
+                                  : phase == ClanWarPhase::BATTLE  ? "UI_WAR_END_IN"
+                                  : phase == ClanWarPhase::PREPARE ? "UI_PREPARATION_END_IN"
+                                                                   : "UI_WAITING_FOR";
+    if (hasJoined || phase == ClanWarPhase::WAITING_PERIOD) return {term, today.AddDays(1)};
+    const int toMonday = (kMonday - now.DayOfWeek() + kWeek) % kWeek;
+    return {term, today.AddDays((toMonday == 0 ? kWeek : toMonday) + 1)};
+}
+
+void UIClanMainPage::ShowNumbers() {
+    if (!Manager::myClan) return;
+    const SharedClanInfo& clan = *Manager::myClan->sharedInfo;
+    const int needed = Level().cumXP;
+    txtClanLevel->SetText(Translate("UI_CLAN_LEVEL") + " " + std::to_string(clan.level));
+    txtClanAP->SetText(GameUtils::MinimizeValue(clan.pointHunting));
+    sldClanExp->SetValue(static_cast<float>(clan.expPoint) / static_cast<float>(needed));
+    txtClanExp->SetText(clan.expPoint < needed ? std::to_string(clan.expPoint) + "/" + std::to_string(needed)
+                                               : Translate("UI_MAX"));
+    txtNumMember->SetText(ClanBadge::Members(clan));
+}
+
+void UIClanMainPage::ShowOfficersButtons() {
+    const bool isOfficer = Manager::CanManageClanSetting();
+    btnClanSetting->SetActive(isOfficer);
+    btnApplication->SetActive(isOfficer);
+    ShowApplications();
+}
+void UIClanMainPage::ShowApplications() {
+    const bool areWaiting = Manager::myClan && !Manager::myClan->applications.empty();
+    notiApplication->SetActive(areWaiting);
+    notiManage->SetActive(areWaiting && Manager::CanManageClanSetting());
+}
+
+/// Once it is done the button tells when the next day begins.
+void UIClanMainPage::ShowCheckIn() {
+    const ClanActivity* activity = Activity();
+    const bool isOpen = !activity || activity->checkIn == 0;
+    btnCheckIn->SetInteractable(isOpen);
+    notiCheckIn->SetActive(isOpen);
+    ticking_.Cancel();
+    if (isOpen) return txtCheckIn->SetText(Translate("UI_CLAN_CHECK_IN"));
+    const auto show = [this] {
+        txtCheckIn->SetText(GameUtils::GetStringTimeByTotalSeconds_Chinese(
+            static_cast<int>((UtcTime::Tomorrow() - UtcTime::Now()).TotalSeconds())));
+    };
+    show();
+    ticking_ = EveryUnscaled(1, this, show);
+}
+
+// --- What happens meanwhile
+
+void UIClanMainPage::OnExpPoint(const Message& message) {
+    ShowNumbers();
+    if (message.Data<ClanExpPointMessageServer>().levelUp)
+        UIManager::Instance().ShowDialog(UIDialogName::PopupLevelUp,
+                                         PopupLevelUp::Param{.type = PopupLevelUp::LevelUpType::Clan});
+}
+void UIClanMainPage::OnChangedSetting() {
+    if (!Manager::myClan) return;
+    Tell("UI_CLAN_CHANGED_SETTING", FloatingType::OK);
+    Setup();
+}
+void UIClanMainPage::OnKicked() { UIManager::Instance().ShowMessage(Translate("UI_YOU_HAD_BEEN_KICKED")); }
+void UIClanMainPage::OnNewGift() { notiClanGift->SetActive(btnClanGift->IsActive()); }
+
+// --- Buttons
+
+void UIClanMainPage::OnManageClicked() { pnlManage->SetActive(!pnlManage->IsActive()); }
+
+void UIClanMainPage::OnCheckInClicked() {
+    const ClanActivity* activity = Activity();
+    if (activity && activity->checkIn != 0) return Tell("UI_CLAN_CHECKED_IN_ALREADY");
+    Manager::RequestCheckIn([self = Ref(this)](ClanCheckInResponse* answer) {
+        if (!answer) return;
+        if (ClanActivity* mine = Activity()) mine->checkIn = 1;
+        UIManager::Instance().ShowDialog(UIDialogName::PopupReward,
+                                         PopupReward::Param{.rewards = answer->giftPack});
+        if (self) self->ShowCheckIn();
+    });
+}
+void UIClanMainPage::OnCheckRewardCheckInClicked() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanCheckIn);
+}
+void UIClanMainPage::OnClanMemberClicked() {
+    pnlManage->SetActive(false);
+    if (Manager::myClan)
+        UIManager::Instance().ShowDialog(UIDialogName::PopupClanMember,
+                                         PopupClanMember::Param{Manager::myClan->sharedInfo->id});
+}
+void UIClanMainPage::OnClanApplicationClicked() {
+    pnlManage->SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanApplication);
+}
+void UIClanMainPage::OnClanSettingClicked() {
+    pnlManage->SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanSettings);
+}
+void UIClanMainPage::OnClanLogClicked() {
+    pnlManage->SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanLog,
+                                     PopupClanLog::Param{Manager::GetListActivityLogs()});
+}
+
+void UIClanMainPage::OnLeaveClanclicked() {
+    const ClanMember* me = Manager::MemberMeInfo();
+    if (!me) return;
+    if (me->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
+        return Tell("UI_MASTER_CANT_LEAVE_CLAN");
+    pnlManage->SetActive(false);
+    UIManager::Instance().ShowConfirmMessage(
+        Translate("UI_LEAVE_CLAN_NOTICE"), Translate("UI_LEAVE_CLAN_CONFIRM"),
+        [](MessageBox::DialogResult answer) {
+            if (answer != MessageBox::DialogResult::Ok) return;
+            Manager::RequestLeaveClan([](LeaveClanResponse* left) {
+                if (!left) return;
+                Tell("UI_LEAVE_CLAN_SUCCESS", FloatingType::OK);
+                Messages::Send(M::OnClanLeaveSuccess);
+            });
+        },
+        MessageBox::OKCancel);
+}
+
+/// Keeps until when the player has seen something.
+template <class T>
+static void Note(T PlayerNotice::*notice, T until) {
+    const auto& notices = PFDataManager::Instance().notices;
+    if (!notices) return;
+    (*notices).*notice = until;
+    PFDataManager::Instance().UpdateNotices();
+}
+
+void UIClanMainPage::OnClickedClanHunting() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanHunting);
+    if (!notiBossHunting->IsActive()) return;
+    notiBossHunting->SetActive(false);
+    Note(&PlayerNotice::tickClanBossKoL, UtcTime::ConvertToUnixTimestamp(UtcTime::Tomorrow()));
+}
+
+void UIClanMainPage::OnClickedClanWar() {
+    constexpr int kLeastMembers = 12;
+    const DateTime now = UtcTime::Now();
+    if (now.Hour() == 0 && now.Minute() < 5) return Tell("UI_CLAN_WAR_WAITING_FOR_FIVE_MINUTES");
+    if (Manager::HasChangedClanWarPhaseNoti()) {
+        notiClanWar->SetActive(false);
+        Note(&PlayerNotice::tickClanWarPhaseChanged,
+             UtcTime::ConvertToUnixTimestamp(now.Date().AddDays(now.DayOfWeek() == 0 ? 2 : 1)));
+    }
+    if (!Manager::myClan) return LogError("My Clan Null");
+    const ClanWarPhase phase = ConfigClanWar::GetCurrentPhase();
+    if (phase == ClanWarPhase::WAITING_PERIOD) return Tell("UI_WAITING_FOR_NEXT_WAR");
+    if (!Manager::myClan->joinedClanWar) return Tell("UI_CLAN_WAR_REQUIREMENT_NOT_MET");
+    if (phase == ClanWarPhase::PREPARE && Manager::myClan->sharedInfo->CountMember < kLeastMembers)
+        return Tell("UI_UNABLE_TO_JOIN_WAR");
+    Manager::RequestGetClanWarData([](ClanWarGetDataResponse* answer) {
+        if (answer)
+            UIManager::Instance().ShowFadeUI(
+                Translate("UI_CLAN_WAR"), [] { AudioCassette::Change("Music_Tower_Menu", 1); },
+                [] { UIManager::Instance().ShowDialog(UIDialogName::PopupClanWar); });
+    });
+}
+void UIClanMainPage::OnClickedWarTavern() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanWarExchangeItem);
+}
+
+void UIClanMainPage::OnClickedClanGift() {
+    if (Manager::HasClanGiftNoticeAvailable())
+        Note(&PlayerNotice::dateTimeNewGift, UtcTime::Now().AddDays(1));
+    notiClanGift->SetActive(false);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanGiftReward);
+}
+
+static void Explain(const Ref<Label>& what, const std::string& text) {
+    if (const Ref<UITooltipPopup> bubble = UIManager::Instance().tooltipPopup)
+        bubble->ShowPopup(text, what->Owner(), TooltipDirection::Upper);
+}
+void UIClanMainPage::OnClickedShowTooltipClanAP() {
+    if (Manager::myClan)
+        Explain(txtClanAP, Translate("UI_TOOLTIP_CLAN_POINT", Manager::myClan->sharedInfo->pointHunting,
+                                     Level().maxActivityPoint));
+}
+void UIClanMainPage::OnClickedShowTooltipClanExp() {
+    if (Manager::myClan)
+        Explain(txtClanExp,
+                Translate(Level().cumXP < Manager::myClan->sharedInfo->expPoint ? "UI_TOOLTIP_CLAN_EXP_MAX"
+                                                                                : "UI_TOOLTIP_CLAN_EXP"));
+}
+
+}  // namespace talvenor

@@ -1,0 +1,57 @@
+#include "social/clan/UIClanMemberComp.h"
+
+#include "assets/SpriteResource.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "social/PopupProfile.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/friends/FriendlyBattle.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/UITooltipComponent.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanMemberComp, Extends<PlayerRow>(), Member<&Self::txtAP>(), Member<&Self::pnlRole>(),
+         Member<&Self::tooltipRole>(), Member<&Self::btnFriendlyBattle>(),
+         Operation<&Self::OnClickedGetPlayerInfo>(), Operation<&Self::OnClickedFriendlyClanBattle>());
+
+void UIClanMemberComp::LoadUI(std::shared_ptr<ClanMember> member) {
+    memberInfo = std::move(member);
+    Show(memberInfo->AsPlayer());
+    txtAP->SetText(std::to_string(memberInfo->activityPoint));
+    const auto picture = SpriteResource::GetClanRoleSprite(memberInfo->role);
+    pnlRole->Owner().SetActive(picture != nullptr);
+    if (picture) {
+        pnlRole->SetPicture(picture);
+        const std::string title = "UI_TOOLTIP_" + std::string(ToString(memberInfo->role));
+        tooltipRole->isStatic = true;
+        tooltipRole->key_title = title;
+        tooltipRole->key_content = title + "_DESC";
+    }
+    if (btnFriendlyBattle) btnFriendlyBattle->Owner().SetActive(!Shown().IsMe());
+}
+
+void UIClanMemberComp::OnClickedGetPlayerInfo() {
+    using Tab = PopupProfile::Tab;
+    if (!memberInfo) return;
+    if (Shown().IsMe()) return UIManager::Instance().ShowDialog(UIDialogName::PopupProfile);
+    PFDataManager::Instance().GetPlayerProfile(Shown().id, Shown().server, [](const auto& player) {
+        if (player)
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupProfile,
+                PopupProfile::Param{.ActiveTabs = {Tab::Info, Tab::Formation_Tournament}, .Player = player});
+    });
+}
+
+void UIClanMemberComp::OnClickedFriendlyClanBattle() {
+    if (!memberInfo) return;
+    FriendlyBattle::Open(Shown());
+    UIManager::Instance().HideDialog(UIDialogName::PopupClanMember);
+}
+
+}  // namespace talvenor

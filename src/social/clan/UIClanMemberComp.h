@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+class Button;
+class Image;
+class UITooltipComponent;
+struct ClanMember;
+
+/// A member of a clan: role and activity, and a fight for fun. A tap opens the profile.
+class UIClanMemberComp : public PlayerRow {
+public:
+    Ref<Label> txtAP;
+    Ref<Image> pnlRole;
+    Ref<UITooltipComponent> tooltipRole;
+    Ref<Button> btnFriendlyBattle;
+
+    void LoadUI(std::shared_ptr<ClanMember> member);
+    /// Null once he has gone.
+    std::shared_ptr<ClanMember> memberInfo;
+
+    void OnClickedGetPlayerInfo();
+    void OnClickedFriendlyClanBattle();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,97 @@
+#include "social/clan/UIClanTab.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/ClanMessages.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/UIClanComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIClanTab, Member<&Self::txtPrestige>(), Member<&Self::pnlSearchClan>(),
+         Member<&Self::pnlClanMainPage>(), Member<&Self::txtKeySearchClan>(), Member<&Self::btnClearClanSearch>(),
+         Member<&Self::pnlClans>().Rows<UIClanComp>(), Member<&Self::txtNoClans>(),
+         Operation<&Self::OnClickedSearchClan>(), Operation<&Self::OnClickedRefreshSearch>(),
+         Operation<&Self::OnClickedCreateClanButton>(), Operation<&Self::OnInputClanSearch>(),
+         Operation<&Self::OnClickedClearClanSearch>());
+
+constexpr std::string_view kJoined[] = {MessageType::OnClanPlayerMeJoinedClan,
+                                        MessageType::OnClanPlayerCreated},
+                           kLeft[] = {MessageType::OnClanPlayerMeLeft, MessageType::OnClanPlayerMeBeKicked};
+
+void UIClanTab::OnEnabled() {
+    for (std::string_view message : kJoined) Messages::Listen<&UIClanTab::Show>(message, this);
+    for (std::string_view message : kLeft) Messages::Listen<&UIClanTab::OnLeft>(message, this);
+    Messages::Listen<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
+    Show();
+}
+void UIClanTab::OnDisabled() {
+    for (std::string_view message : kJoined) Messages::StopListening<&UIClanTab::Show>(message, this);
+    for (std::string_view message : kLeft) Messages::StopListening<&UIClanTab::OnLeft>(message, this);
+    Messages::StopListening<&UIClanTab::Show>(MessageType::OnPlayerMeChanged, this);
+}
+
+void UIClanTab::Show() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    txtPrestige->SetText(std::to_string(me->Inventory.CountOf("PRESTIGE")));
+    // A clan just founded or joined is known before the server has changed the player's data.
+    const bool hasClan = me->IsJoinedClan() || ClientClanManager::myClan;
+    pnlSearchClan->SetActive(!hasClan);
+    pnlClanMainPage->SetActive(hasClan);
+    if (!hasClan) OnClickedRefreshSearch();
+}
+
+/// The server lets nobody into the next clan at once.
+void UIClanTab::OnLeft() {
+    ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->Data.KeyClan.activity)
+        me->Data.KeyClan.activity->nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
+    Show();
+}
+
+// --- Finding one
+
+/// Without a name clans are recommended that speak the player's language.
+void UIClanTab::RequestSearchClan(const Text& key) {
+    const Text language = key.empty() ? Text(std::string(Language::CurrentCode())) : Text("");
+    ClientClanManager::RequestSearchClan(key, language, [self = Ref(this)](ClanSearchResponse* answer) {
+        if (answer && self) self->LoadData(*answer);
+    });
+}
+void UIClanTab::LoadData(ClanSearchResponse& found) {
+    std::erase(found.clans, nullptr);
+    Rows(pnlClans, found.clans.size(), [&](int i, UIClanComp& row) { row.LoadUI(found.clans[i]); });
+    txtNoClans->SetActive(found.clans.empty());
+}
+
+void UIClanTab::OnClickedSearchClan() {
+    const Text& key = txtKeySearchClan->GetText();
+    if (Trim(key).empty()) return UIManager::Instance().AddFloatingText(Translate("PLEASE_INPUT_CLAN_NAME"));
+    RequestSearchClan(key);
+}
+void UIClanTab::OnClickedRefreshSearch() {
+    OnClickedClearClanSearch();
+    RequestSearchClan("");
+}
+void UIClanTab::OnInputClanSearch(const Text& text) { btnClearClanSearch->SetActive(!Trim(text).empty()); }
+void UIClanTab::OnClickedClearClanSearch() {
+    txtKeySearchClan->SetText("");
+    btnClearClanSearch->SetActive(false);
+}
+
+void UIClanTab::OnClickedCreateClanButton() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupClanCreate);
+}
+
+}  // namespace talvenor

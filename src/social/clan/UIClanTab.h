@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/Text.h"
+
+namespace talvenor {
+
+class Label;
+class TextInput;
+struct ClanSearchResponse;
+
+/// The social page's part for clans: the player's own, or the search for one.
+class UIClanTab : public Component {
+public:
+    Ref<Label> txtPrestige;
+    Ref<SceneObject> pnlSearchClan, pnlClanMainPage;  // one of them is seen
+    Ref<TextInput> txtKeySearchClan;
+    Ref<SceneObject> btnClearClanSearch, pnlClans, txtNoClans;
+
+    void OnClickedSearchClan();
+    void OnClickedRefreshSearch();
+    void OnClickedCreateClanButton();
+    void OnInputClanSearch(const Text& text);
+    void OnClickedClearClanSearch();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void Show();
+    void OnLeft();
+    void RequestSearchClan(const Text& key);
+    void LoadData(ClanSearchResponse& found);
+};
+
+}  // namespace talvenor

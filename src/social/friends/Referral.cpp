@@ -1,0 +1,91 @@
+#include "social/friends/Referral.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "battle/BattleResult.h"
+#include "battle/GameManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
+#include "foundation/MessageType.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/FriendMessages.h"
+#include "platform/ZKFirebaseAPI.h"
+#include "social/friends/FriendRecords.h"
+#include "social/friends/PFFriendManager.h"
+
+namespace talvenor {
+namespace {
+
+constexpr const char* kInviter = "invitedby";
+constexpr int kLatestStage = 110;     // somebody who has played longer was here before
+constexpr int kBecomesFriends = 105;  // when this stage is reached
+
+bool hasAsked = false;  // for the reward, in this session: who was refused once would be after every battle
+
+bool IsId(std::string_view text) {
+    return !text.empty() && std::ranges::all_of(text, [](unsigned char sign) { return std::isalnum(sign); });
+}
+
+FriendReferral Known() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me && me->Data.KeyFriend.friendReferral ? *me->Data.KeyFriend.friendReferral : FriendReferral();
+}
+
+void RequestUpdateInviter(const Text& inviter, int server) {
+    ServerAPINetwork::Instance().SendRequest(
+        UpdateInviterRequest{.inviterId = inviter, .serverId = server},
+        {.success = [](UpdateInviterResponse&, ClientDataPlayer&) { Preferences::SetText(kInviter, ""); },
+         .error = [](UpdateInviterResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+}
+
+void UpdateInviterData(ClientDataPlayer& me) {
+    hasAsked = false;
+    const Text inviter = Preferences::GetText(kInviter);
+    if (!IsId(inviter) || inviter == me.PlayerId || !Known().invitedBy.empty() ||
+        me.Statistic.Stage > kLatestStage)
+        return;
+    PFFriendManager::SearchFriend(inviter, [inviter](const FriendInfo* found) {
+        const int server = found ? found->Statistics.Get("server") : 0;
+        if (server > 0) RequestUpdateInviter(inviter, server);
+    });
+}
+
+void OnEndBattle(const Message& message) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const FriendReferral referral = Known();
+    if (!me || referral.invitedBy.empty() || (GameManager::instance && GameManager::instance->isReplay))
+        return;
+    if (message.Data<BattleResult>() == BattleResult::WIN && me->Statistic.Stage == kBecomesFriends)
+        PFFriendManager::RequestAddFriend(referral.invitedBy, [](int error, ClientDataPlayer*) {
+            if (!error) PFFriendManager::PullFriendInfos(true);
+        });
+    if (referral.sendRemind || !me->IsVerified() || std::exchange(hasAsked, true)) return;
+    ServerAPINetwork::Instance().SendRequest(
+        SendRewardsToBothPartiesRequest{.inviterId = referral.invitedBy,
+                                        .serverId = referral.inviterServerId},
+        {.error = [](SendRewardsToBothPartiesResponse&, int error) {
+            ServerErrorHandler::HandleError(error);
+        }});
+}
+
+const bool follows = [] {
+    APINetworkHandler::OnFirstConnected().Add<&UpdateInviterData>();
+    Messages::Of(MessageType::OnEndBattle).Add<&OnEndBattle>();
+    ZKFirebaseAPI::OnLinkReceived().Add<&Referral::OnLink>();
+    return true;
+}();
+
+}  // namespace
+
+void Referral::OnLink(std::string_view link) {
+    const std::string mark = std::string(kInviter) + "=";
+    const size_t at = link.rfind(mark);
+    if (at == link.npos) return;
+    const std::string_view inviter = link.substr(at + mark.size());
+    if (IsId(inviter)) Preferences::SetText(kInviter, std::string(inviter));
+}
+
+}  // namespace talvenor

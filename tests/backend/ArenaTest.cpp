@@ -1,0 +1,146 @@
+#include "HousePlayers.h"
+#include "TestClient.h"
+#include "battle/BattleLogs.h"
+#include "battle/PFBattleLogInfo.h"
+#include "config/ConfigVip.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "heroes/team_setup/Formations.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/PvpRewards.h"
+#include "shop/GiftPack.h"
+#include "social/mail/GiftMails.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+
+/// Two players who meet on the ladders.
+struct ArenaTest : BackendTest {
+    std::optional<TestClient> one, other;
+
+    ArenaTest() {
+        Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 12));
+        one.emplace(*this, "one");
+        other.emplace(*this, "other");
+        for (auto* client : {&*one, &*other}) {
+            EXPECT_EQ(client->Connect(), 0);
+            EXPECT_EQ(client->ErrorOf(ArenaActiveRankRequest{}), 0);
+            EXPECT_EQ(client->ErrorOf(TournamentActiveRequest{}), 0);
+        }
+    }
+    ~ArenaTest() override {
+        one.reset();
+        other.reset();
+        Clock::SetUtcNow({});
+    }
+    StoredPlayer& Kept(const TestClient& client) {
+        return *backend->Game().Players().Find(client.account["PlayFabId"].get<std::string>());
+    }
+    int Attack(TestClient& from, const TestClient& to, int64_t avenges = 0) {
+        return from.ErrorOf(
+            ArenaBeginRequest{.opponentId = Kept(to).id, .isRevenge = avenges != 0, .battleId = avenges});
+    }
+    ArenaLog LogOf(const TestClient& client) { return Kept(client).Section<ArenaLog>(Entity::ARENA_LOG); }
+};
+
+TEST_F(ArenaTest, WhoeverEntersHasTeamsAtOnce) {
+    EXPECT_EQ(one->ErrorOf(ArenaActiveRankRequest{}), Error::ARENA_ACTIVE_ALREADY);
+    EXPECT_EQ(Kept(*one).Statistic("ladderPoint"), 1000);
+    EXPECT_GT(Kept(*one).Statistic("powerArena"), 0);
+    EXPECT_FALSE(Kept(*one).Section<ArenaFormation>(Entity::ARENA_FORMATION).defFormation.empty());
+    EXPECT_EQ(Kept(*one).Section<TournamentFormation>(Entity::TOURNAMENT_FORMATION).defTeam.Count(), 3);
+}
+
+TEST_F(ArenaTest, TheAttackedOneSeesItAndTakesRevengeOnce) {
+    ASSERT_EQ(Attack(*one, *other), 0);
+    const auto answer = one->Ask(ArenaCompletedRequest{.result = BattleResult::WIN});
+    EXPECT_EQ(answer.playerLPChanged, 15) << "between equals";
+    EXPECT_EQ(answer.opponentNewLP, 985);
+    EXPECT_EQ(one->ErrorOf(ArenaCompletedRequest{.result = BattleResult::WIN}), Error::ARENA_END_INVALID);
+
+    ASSERT_EQ(LogOf(*other).battleLog.Count(), 1);
+    const PFBattleLogInfo lost = *LogOf(*other).battleLog[0];
+    EXPECT_FALSE(lost.isPlayerWin);
+    EXPECT_EQ(lost.pointChanged, -15);
+    EXPECT_EQ(lost.battleId, answer.battleId);
+    EXPECT_EQ(Attack(*one, *other, answer.battleId), Error::ARENA_OPPONENT_ID_INVALID) << "it was won";
+    EXPECT_EQ(Attack(*other, *one, lost.battleId), 0);
+    EXPECT_GT(other->Ask(ArenaCompletedRequest{.result = BattleResult::WIN}).playerLPChanged, 15)
+        << "against somebody higher";
+    EXPECT_EQ(Attack(*other, *one, lost.battleId), Error::ARENA_REVENGED_ALREADY);
+}
+
+TEST_F(ArenaTest, SomeFightsADayAreFree) {
+    const auto* vip = GameConfigManager::ConfigVip->GetConfigRecordByLevel(0);
+    for (int fight = 0; fight < 2 + (vip ? vip->freeArenaTicket : 0); ++fight)
+        EXPECT_EQ(Attack(*one, *other), 0);
+    EXPECT_EQ(Attack(*one, *other), Error::NOT_ENOUGH_ARENA_TICKET);
+    one->Change([](StoredPlayer& player) { player.currencies["GE"] = 150; });
+    EXPECT_EQ(one->ErrorOf(ArenaBuyTicketRequest{.countTicket = 2}), Error::NOT_ENOUGH_GEM);
+    EXPECT_EQ(one->ErrorOf(ArenaBuyTicketRequest{.countTicket = 1}), 0);
+    EXPECT_EQ(Attack(*one, *other), 0);
+    EXPECT_EQ(Attack(*one, *one), Error::ARENA_OPPONENT_ID_INVALID);
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
+    EXPECT_EQ(Attack(*one, *other), 0) << "the next day";
+}
+
+TEST_F(ArenaTest, ADayAndASeasonPayByMailAndOthersHaveAttacked) {
+    one->Change([](StoredPlayer& player) {
+        player.statistics["powerCampaign"] = 5000;
+        player.statistics["ladderPoint"] = 1400;
+    });
+    HousePlayers others(backend->Game());
+    do others.Update();
+    while (others.IsBusy());
+    const auto hasMail = [&](const char* name) {
+        return std::ranges::any_of(Kept(*one).Section<UndefinedMails>(Entity::UNDEFINED_MAILS).Mails,
+                                   [&](const auto& mail) { return mail->Name == name; });
+    };
+    EXPECT_FALSE(hasMail("UI_MAIL_ARENA_DAY"));
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 8, 12));
+    EXPECT_EQ(one->ErrorOf(HelloRequest{}), 0);
+    EXPECT_TRUE(hasMail("UI_MAIL_ARENA_DAY"));
+    EXPECT_FALSE(hasMail("UI_MAIL_ARENA_SEASON"));
+    EXPECT_EQ(LogOf(*one).battleLog.Count(), 2);
+    EXPECT_FALSE(LogOf(*one).battleLog[0]->playerStatistics.empty());
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 28, 12));
+    const int points = Kept(*one).Statistic("ladderPoint");
+    EXPECT_EQ(one->ErrorOf(HelloRequest{}), 0);
+    EXPECT_TRUE(hasMail("UI_MAIL_ARENA_SEASON"));
+    EXPECT_LT(Kept(*one).Statistic("ladderPoint"), points) << "a new season";
+}
+
+TEST_F(ArenaTest, TheWinnerOfAMatchTakesTheOthersPlace) {
+    other->Change([](StoredPlayer& player) { player.statistics["tournamentPoint"] = 250; });
+    Clock::SetUtcNow(DateTime::Of(2030, 5, 7, 14));
+    EXPECT_EQ(one->ErrorOf(TournamentBeginRequest{.opponentId = Kept(*other).id}), 0);
+    const auto answer = one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN});
+    EXPECT_EQ(answer.playerNewTP, 250);
+    EXPECT_EQ(answer.playerTPChanged, 3);
+    EXPECT_EQ(one->ErrorOf(TournamentCompletedRequest{.result = BattleResult::WIN}),
+              Error::TOURNAMENT_END_INVALID);
+    EXPECT_EQ(Kept(*other).Statistic("tournamentPoint"), 247);
+    EXPECT_EQ(Kept(*other).Section<TournamentLog>(Entity::TOURNAMENT_LOG).teamBattleLog.Count(), 1);
+    EXPECT_EQ(one->Ask(TournamentClaimCoinRequest{}).giftPack->GetPrimitiveInt("GC"), 2 * 247)
+        << "two hours at the old place";
+    EXPECT_NE(one->ErrorOf(TournamentClaimCoinRequest{}), 0) << "nothing has gathered since";
+}
+
+TEST_F(ArenaTest, ABotGivesThePointsThatItWasOfferedWith) {
+    EXPECT_EQ(one->ErrorOf(TournamentBeginRequest{.opponentId = "bot"}),
+              Error::TOURNAMENT_OPPONENT_ID_INVALID);
+    const auto teams = one->Ask(TournamentGetBotTeamRequest{.idxRank = 2}).opponentTeam;
+    ASSERT_EQ(teams.Count(), 3);
+    EXPECT_EQ(teams[2].Count(), 7);
+    EXPECT_EQ(one->ErrorOf(TournamentBeginRequest{.opponentId = "bot"}), 0);
+    EXPECT_EQ(one->Ask(TournamentCompletedRequest{.result = BattleResult::WIN}).playerNewTP, 250);
+    EXPECT_EQ(one->ErrorOf(TournamentBeginRequest{.opponentId = "bot"}),
+              Error::TOURNAMENT_OPPONENT_ID_INVALID);
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,171 @@
+#include "Clans.h"
+#include "HousePlayers.h"
+#include "TestClient.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ClanMessages.h"
+#include "social/clan/ClanActivity.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+using enum EClanSystemMessage;
+
+struct ClanTest : BackendTest {
+    struct Person : TestClient {
+        std::vector<EClanSystemMessage> news;
+
+        Person(ClanTest& test, const std::string& device) : TestClient(test, device) {
+            router.Subscribe<ClanCommonMessageServer>([this](ClanCommonMessageServer& message, NetPlayer&) {
+                for (const auto& one : message.contents) news.push_back(one->sysMsg);
+            });
+            EXPECT_EQ(Connect(), 0);
+            Change([](StoredPlayer& player) {
+                player.statistics["level"] = 50;
+                player.currencies["GE"] = 5000;
+            });
+        }
+        Text Id() const { return account["PlayFabId"].get<std::string>(); }
+        Text ClanId() {
+            const StoredPlayer& kept = *test.backend->Game().Players().Find(Id());
+            return kept.Section<ClanPersistenceInfo>(SyncEntityName::CLAN_INFO).id;
+        }
+        int Members() { return Ask(ClanGetMembersRequest{.clanId = ClanId()}).members.Count(); }
+        bool Hears(EClanSystemMessage kind) {
+            return Until([&] { return std::ranges::count(news, kind) > 0; });
+        }
+    };
+    Person ann{*this, "ann"}, bob{*this, "bob"};
+
+    ~ClanTest() override { Clock::SetUtcNow({}); }
+
+    Text FoundClan(ClanVerificationType type) {
+        return ann
+            .Ask(ClanCreateRequest{.clanName = "The Owls",
+                                   .clanNotice = "Hello",
+                                   .levelRequired = 10,
+                                   .clanVerification = type,
+                                   .lang = "en"})
+            .clanId;
+    }
+};
+
+TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
+    const Text clan = FoundClan(ClanVerificationType::INVITE_ONLY);
+    ASSERT_FALSE(clan.empty());
+    EXPECT_EQ(ann.known.Currency.Get("GE"), 5000 - 800);
+    EXPECT_TRUE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
+    EXPECT_EQ(bob.ErrorOf(JoinClanRequest{.clanId = clan}), Error::CLAN_SENT_APPLICANT);
+    EXPECT_EQ(ann.Ask(ClanGetInfoRequest{.clanId = clan}).applications.Count(), 1);
+
+    EXPECT_EQ(
+        ann.ErrorOf(ClanApplicationRequest{.playFabId = bob.Id(), .action = ClanApplicationAct::ACCEPT}), 0);
+    EXPECT_EQ(bob.ClanId(), clan);
+    EXPECT_TRUE(bob.Hears(PLAYER_JOIN_CLAN));
+    EXPECT_EQ(ann.Members(), 2);
+    EXPECT_EQ(bob.Members(), 2);
+
+    EXPECT_EQ(bob.ErrorOf(ClanChatRequest{.textMessage = "Hi!"}), 0);
+    EXPECT_TRUE(ann.Hears(PLAYER_CHAT));
+    EXPECT_EQ(bob.ErrorOf(ClanKickMemberRequest{.playerId = ann.Id()}), Error::CLAN_MEMBER_PERMISSION_DENIED);
+    EXPECT_EQ(ann.ErrorOf(LeaveClanRequest{}), Error::CLAN_MASTER_LEAVE_INVALID);
+    EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.Id(), .newRole = ClanRoleType::ELDER}), 0);
+    EXPECT_TRUE(bob.Hears(PLAYER_PROMOTED_TO_ELDER));
+
+    EXPECT_EQ(ann.ErrorOf(ClanKickMemberRequest{.playerId = bob.Id()}), 0);
+    EXPECT_TRUE(bob.Hears(PLAYER_BE_KICKED));
+    EXPECT_TRUE(bob.ClanId().empty());
+    EXPECT_EQ(ann.Members(), 1);
+    EXPECT_EQ(bob.ErrorOf(JoinClanRequest{.clanId = clan}), Error::CLAN_JOIN_TIME_PENALTY);
+    EXPECT_EQ(ann.ErrorOf(LeaveClanRequest{}), 0);
+    EXPECT_EQ(bob.ErrorOf(ClanGetInfoRequest{.clanId = clan}), Error::CLAN_NOT_EXISTED);
+}
+
+TEST_F(ClanTest, AHandedOverClanHasOneMasterAlsoAfterARestart) {
+    const Text clan = FoundClan(ClanVerificationType::OPEN);
+    EXPECT_FALSE(bob.Ask(JoinClanRequest{.clanId = clan}).sentApplication);
+    EXPECT_EQ(ann.ErrorOf(ClanChangeRoleRequest{.playFabId = bob.Id(), .newRole = ClanRoleType::MASTER}), 0);
+    Clans kept(backend->Game(), folder + "/clans");
+    ASSERT_TRUE(kept.Find(clan));
+    EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(bob.Id())->role, ClanRoleType::MASTER);
+    EXPECT_EQ(kept.Find(clan)->clan.FindMemberById(ann.Id())->role, ClanRoleType::MEMBER);
+}
+
+TEST_F(ClanTest, WhatAClanMayNotBeCalledCostsNothing) {
+    const auto errorOf = [&](const char* name, const char* notice = "") {
+        return ann.ErrorOf(ClanCreateRequest{.clanName = name, .clanNotice = notice, .lang = "en"});
+    };
+    EXPECT_EQ(errorOf("a b"), Error::CLAN_NAME_INVALID);
+    EXPECT_EQ(errorOf("Thirteen signs"), Error::CLAN_NAME_INVALID);
+    EXPECT_EQ(errorOf("Owls", std::string(101, 'x').c_str()), Error::CLAN_NOTICE_EXCEED_MAX_LENGTH);
+    EXPECT_EQ(ann.known.Currency.Get("GE"), 5000);
+    EXPECT_EQ(errorOf("Owls"), 0);
+    EXPECT_EQ(bob.ErrorOf(ClanCreateRequest{.clanName = "o w l S", .lang = "en"}), Error::CLAN_NAME_EXISTED);
+    EXPECT_EQ(bob.known.Currency.Get("GE"), 5000);
+}
+
+TEST_F(ClanTest, ABossIsFoughtSoOftenADayAndTheQueenOnlyWhenCalled) {
+    using enum ClanBossType;
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    const auto begin = [&](ClanBossType boss) {
+        return ann.ErrorOf(ClanBossFightBeginRequest{.bossType = boss});
+    };
+    const auto fight = [&](ClanBossType boss) {
+        EXPECT_EQ(begin(boss), 0);
+        EXPECT_EQ(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0);
+        EXPECT_NE(ann.ErrorOf(ClanBossFightCompletedRequest{.damage = 5000}), 0) << "it counts once";
+    };
+    fight(KING_OF_LIGHT);
+    fight(KING_OF_LIGHT);
+    EXPECT_EQ(begin(KING_OF_LIGHT), Error::CLAN_BOSS_DAILY_LIMITED);
+    EXPECT_EQ(begin(QUEEN_OF_DARKNESS), Error::CLAN_BOSS_END_QOD_SESSION);
+
+    const ClanStartHuntingRequest call{.bossType = QUEEN_OF_DARKNESS};
+    EXPECT_EQ(ann.ErrorOf(call), Error::CLAN_POINT_HUNTING_NOT_ENOUGH);
+    SharedClanInfo& clan = backend->Game().AllClans().Find(id)->Info();
+    clan.pointHunting = 9500;
+    EXPECT_EQ(ann.ErrorOf(call), 0);
+    EXPECT_EQ(clan.pointHunting, 500);
+    EXPECT_EQ(ann.ErrorOf(call), Error::CLAN_START_HUNTING_TIME_INVALID);
+    fight(QUEEN_OF_DARKNESS);
+}
+
+TEST_F(ClanTest, AGiftIsForOthersAndOnlyOnceForEach) {
+    const Text id = FoundClan(ClanVerificationType::OPEN);
+    bob.Ask(JoinClanRequest{.clanId = id});
+    StoredClan& clan = *backend->Game().AllClans().Find(id);
+    const auto buyer = std::make_shared<ClanPlayer>(*clan.clan.FindMemberById(ann.Id()));
+    clan.Info().giftCandidates = {std::make_shared<ClanGift>(
+        ClanGift{.id = 5, .packId = 1, .timeExpired = UtcTime::Tomorrow(), .playerBought = buyer})};
+    const int gems = bob.known.Currency.Get("GE");
+    const auto answer = bob.Ask(ClaimClanGiftRequest{.giftId = 5});
+    EXPECT_EQ(answer.numClaimed, 1);
+    EXPECT_GT(bob.known.Currency.Get("GE"), gems);
+    EXPECT_EQ(bob.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_MAX_CLAIMED);
+    EXPECT_EQ(ann.ErrorOf(ClaimClanGiftRequest{.giftId = 5}), Error::CLAN_GIFT_NOT_EXIST);
+}
+
+TEST_F(ClanTest, HousePlayersTakeIn) {
+    HousePlayers others(backend->Game());
+    do others.Update();
+    while (others.IsBusy());
+    const auto found = ann.Ask(ClanSearchRequest{.keySearch = "", .lang = "de"});
+    ASSERT_EQ(found.clans.Count(), 3);
+    EXPECT_EQ(found.clanCountMembers, (List<int>{14, 12, 12}));
+    ann.Ask(JoinClanRequest{.clanId = found.clans[0]->id});
+    EXPECT_EQ(ann.Members(), 15);
+    const int coins = ann.known.Currency.Get("GP");
+    EXPECT_EQ(ann.ErrorOf(ClanCheckInRequest{}), 0);
+    EXPECT_GT(ann.known.Currency.Get("GP"), coins);
+    EXPECT_EQ(ann.ErrorOf(ClanCheckInRequest{}), Error::CLAN_CHECKED_IN_ALREADY);
+
+    EXPECT_TRUE(bob.Ask(JoinClanRequest{.clanId = found.clans[1]->id}).sentApplication);
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(90));
+    EXPECT_TRUE(bob.Until([&] { return bob.ClanId() == found.clans[1]->id; })) << "they think for a minute";
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,80 @@
+#include "AtTheScreen.h"
+#include "StoredPlayer.h"
+#include "events/items/PopupEventExchange.h"
+#include "events/wheel/PopupWheelOfFortune.h"
+#include "events/wheel/SpinWheel.h"
+#include "items/ItemGrid.h"
+#include "items/PopupReward.h"
+#include "items/UIItemExchange.h"
+
+namespace talvenor::backend {
+namespace {
+
+struct EventScreensTest : AtTheScreenTest {
+    StoredPlayer& Kept() { return *backend->Game().Players().Find(Me().PlayerId); }
+    void Enter() {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        backend->Game().Change(Kept(), [&] {
+            Kept().statistics["stage"] = 605;
+            for (const char* item : {"DUNGEON_TREASURE", "FORTUNE_WHEEL_TICKET"}) Kept().AddItem(item, 100);
+        });
+        ASSERT_TRUE(Wait([&] { return Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET") == 100; }));
+    }
+    PopupReward* Reward() {
+        return dynamic_cast<PopupReward*>(
+            UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward).Get());
+    }
+    /// What the prize dialog shows, once it is open.
+    GiftPack Prize() {
+        EXPECT_TRUE(Wait([&] { return Reward() != nullptr; }));
+        return Reward() ? *Reward()->itemGrid->giftPack() : GiftPack();
+    }
+};
+
+TEST_F(EventScreensTest, TwoTapsTradeOnce) {
+    Enter();
+    auto& hunt = Open<PopupEventExchange>(UIDialogName::PopupEventTreasureHunter);
+    EXPECT_EQ(hunt.txtTreasure->GetText(), "100");
+    hunt.content->Child(0)->GetAllInChildren<Button>().back()->Click();
+    hunt.uiItemExchange->OnClickedExchange();
+    hunt.uiItemExchange->OnClickedExchange();
+    ASSERT_TRUE(Wait([&] { return hunt.txtTreasure->GetText() == "80"; }));
+    Loop::Run(0.5);
+    EXPECT_EQ(Me().Inventory.CountOf("DUNGEON_TREASURE"), 80);
+}
+
+/// Five prizes, from the last to the first: one is awaited, one is stopped, the rest is skipped.
+TEST_F(EventScreensTest, TheWheelShowsWhatTheServerHasDrawn) {
+    Enter();
+    auto& wheel = Open<PopupWheelOfFortune>(UIDialogName::PopupWheelOfFortune);
+    const auto before = Kept().currencies;
+    wheel.OnClickedSpin(5);
+    wheel.OnClickedSpin(5);  // too fast
+    ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
+    EXPECT_EQ(Me().Inventory.CountOf("FORTUNE_WHEEL_TICKET"), 95);
+    EXPECT_EQ(wheel.txtStop->GetText(), "Stop (5)");
+    wheel.OnEscapePress();
+    EXPECT_EQ(wheel.state, DialogState::Shown) << "not while it spins";
+
+    GiftPack all = Prize();
+    Reward()->OnClick();
+    ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
+    EXPECT_EQ(wheel.txtStop->GetText(), "Stop (4)");
+    wheel.OnClickedStop();
+    all.AddGiftPack(Prize());
+    // Nobody takes it: it closes by itself.
+    ASSERT_TRUE(Wait([&] { return wheel.spinWheel->IsSpinning(); }));
+    wheel.OnClickedSkip();
+    all.AddGiftPack(Prize());
+    EXPECT_TRUE(wheel.btnSpin->IsActive());
+    Reward()->OnClick();
+    Loop::Run(1);
+    EXPECT_FALSE(Reward()) << "that was all";
+    for (const auto& [currency, amount] : all.PrimitiveInts)
+        EXPECT_EQ(Kept().currencies.Get(currency) - before.Get(currency), amount) << currency;
+    wheel.OnEscapePress();
+    EXPECT_NE(wheel.state, DialogState::Shown);
+}
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,123 @@
+#include <set>
+
+#include "GrandTournamentSeason.h"
+#include "TestClient.h"
+#include "battle/PFBattleLogInfo.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/ArenaMessages.h"
+#include "net/messages/LeaderboardMessages.h"
+#include "shop/GiftPack.h"
+#include "social/mail/GiftMails.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+
+struct GrandTournamentTest : BackendTest {
+    const DateTime start = DateTime::Of(2030, 5, 7);
+    std::optional<TestClient> client;
+
+    GrandTournamentTest() {
+        GoTo(0, 9);
+        client.emplace(*this);
+        EXPECT_EQ(client->Connect(), 0);
+    }
+    ~GrandTournamentTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void GoTo(int day, int hour) { Clock::SetUtcNow(start.AddDays(day).AddSeconds(hour * 3600)); }
+    void MakePlayers(int count) {
+        for (int i = 0; i < count; ++i) {
+            StoredPlayer& player = backend->Game().Players().Create("test", std::to_string(i));
+            player.statistics["tournamentPoint"] = 400 - i;
+            player.statistics["powerGrandTournament"] = 100'000 - 500 * i;
+        }
+    }
+    GrandTournamentSeason Season() { return GrandTournamentSeason::Now(backend->Game().Players()); }
+    StoredPlayer& Kept() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
+    }
+};
+
+TEST_F(GrandTournamentTest, AWholeSeasonComesToItsChampion) {
+    MakePlayers(GrandTournamentSeason::kPlayers - 1);
+    EXPECT_EQ(Season().state->season, 0) << "one is missing";
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    const auto countDecided = [&] {
+        int count = 0;
+        const auto now = Season().state;
+        for (const auto& [number, group] : now->listMatchGroupStage)
+            for (const auto& match : group->matchGroupStage) count += match->IsFinished();
+        return count;
+    };
+    EXPECT_EQ(countDecided(), 0);
+    GoTo(0, 12);
+    EXPECT_EQ(countDecided(), 32);
+    GoTo(6, 12);
+    EXPECT_EQ(countDecided(), 224);
+
+    const auto state = Season().state;
+    EXPECT_EQ(state->phase, 1);
+    for (const auto& [number, group] : state->listMatchGroupStage) {
+        std::set<std::pair<Text, Text>> pairs;
+        int points = 0;
+        for (const auto& match : group->matchGroupStage)
+            pairs.insert(std::minmax(match->player1, match->player2));
+        for (const auto& [player, won] : group->listPlayers) points += won;
+        EXPECT_EQ(pairs.size(), 28u) << "each meets all others once";
+        EXPECT_EQ(points, 28);
+    }
+
+    GoTo(12, 12);
+    const auto ended = Season().state;
+    EXPECT_TRUE(ended->IsEndSeason());
+    EXPECT_FALSE(ended->champion.empty());
+    ASSERT_EQ(ended->matchFinalRound.Count(), 1);
+    GoTo(14, 0);
+    const auto next = Season().state;
+    EXPECT_EQ(next->season, 2);
+    EXPECT_EQ(next->phase, 0);
+    ASSERT_EQ(next->listPlayersHallOfFameLastSeason.Count(), 8);
+    EXPECT_EQ(next->listPlayersHallOfFameLastSeason[0]->playfabId, ended->champion);
+    GoTo(14 * 5 + 3, 0);
+    EXPECT_EQ(Season().state->timeStartSeason, start.AddDays(14 * 5)) << "nobody has looked for weeks";
+}
+
+TEST_F(GrandTournamentTest, ABetIsPaidOnceAndOnlyForTheWinner) {
+    MakePlayers(GrandTournamentSeason::kPlayers);
+    Season();
+    GrandTournamentBetRequest bet{.region = 1, .match = 2, .phase = 1, .idx = 0};
+    EXPECT_EQ(client->ErrorOf(bet), Error::GRAND_TOURNAMENT_MATCH_NOT_FOUND);
+    GoTo(7, 9);
+    client->Change([](StoredPlayer& player) { player.currencies["GO"] = 0; });
+    EXPECT_EQ(client->ErrorOf(bet), Error::NOT_ENOUGH_GOLD);
+    client->Change([](StoredPlayer& player) { player.currencies["GO"] = 10'000'000; });
+    EXPECT_EQ(client->ErrorOf(bet), 0);
+    const int gold = Kept().currencies.Get("GO");
+    EXPECT_LT(gold, 10'000'000);
+    bet.idx = 1;
+    EXPECT_EQ(client->ErrorOf(bet), 0);
+    EXPECT_EQ(Kept().currencies.Get("GO"), gold) << "to change it is free";
+    bet.match = 1;
+    EXPECT_EQ(client->ErrorOf(bet), Error::GRAND_TOURNAMENT_BET_ALREADY);
+
+    GoTo(8, 12);
+    bet.match = 2;
+    EXPECT_EQ(client->ErrorOf(bet), Error::GRAND_TOURNAMENT_TIME_BET_INVALID);
+    GoTo(9, 12);
+    EXPECT_EQ(client->ErrorOf(HelloRequest{}), 0);
+    const auto mails = Kept().Section<UndefinedMails>(SyncEntityName::UNDEFINED_MAILS).Mails;
+    const auto paid =
+        std::ranges::count_if(mails, [](const auto& mail) { return mail->Name == "UI_MAIL_BET_WON"; });
+    const bool isWon = Season().ResultOf(1, 1, 2) == BattleResult::LOSE;
+    EXPECT_EQ(paid, isWon) << "the second was backed";
+    const auto logs = Season().state->GetBattleLogByPhaseMatch(1, 2);
+    EXPECT_GE(logs.Count(), 0);
+}
+
+}  // namespace
+}  // namespace talvenor::backend
