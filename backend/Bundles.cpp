@@ -23,7 +23,7 @@ const Map<Text, GiftPack>& Bundles() {
         const auto json = Resources::Load<TextAsset>("Bundles");
         if (!json) throw std::runtime_error("content/Bundles.json is missing");
         Map<Text, GiftPack> bundles = kEmpty;
-        const auto texts = FromJson<Map<Text, BundleText>>(json->text);
+        auto texts = FromJson<Map<Text, BundleText>>(json->text);
         for (const auto& [id, text] : *texts) {
             GiftPack& bundle = bundles[id];
             bundle.Name = text.name;

@@ -3,12 +3,18 @@
 #include "config/ConfigCustomOffer.h"
 #include "config/ConfigGemShop.h"
 #include "config/ConfigSingleValue.h"
+#include "items/ItemGrid.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/messages/LoginRewardMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
+#include "shop/OfferCard.h"
+#include "shop/PopupGemPackInfo.h"
 #include "shop/Purchase.h"
 #include "shop/ShopOffers.h"
+#include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/GemDeals.h"
+#include "shop/merchant/PopupMerchantNew.h"
 
 namespace talvenor::backend {
 
@@ -75,6 +81,34 @@ TEST_F(PurchaseTest, OpensTheGiftsOneAfterAnother) {
     EXPECT_EQ(claim(ClaimBigOfferRequest::TYPE_GIFT_OF_SAINT), 0);
     EXPECT_EQ(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0);
     EXPECT_NE(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0) << "twice";
+}
+
+/// From the merchant to what was bought, as a player does it, and a gift for nothing.
+TEST_F(PurchaseTest, SellsAtTheMerchant) {
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto card = [](OfferSection* section) {
+        return section->SlotContainer->Child(0)->Get<OfferCard>();
+    };
+    auto* gems = merchant.pnlSpecialOffer->GetInChildren<GemDeals>();
+    auto* packs = merchant.pnlSpecialOffer->GetInChildren<BeginnerPackTab>();
+    ASSERT_TRUE(gems && packs);
+    int before = Me().Currency.Gem;
+    const int each = card(gems)->itemGrid->giftPack()->GetPrimitiveInt("GE");
+    card(gems)->OnTap();
+    Loop::Run(0.3);
+    dynamic_cast<PopupGemPackInfo&>(*UIDialogManager::Instance().GetTopDialogShowing())
+        .OnButtonConfirmClick();
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.3);
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gem > before; }));
+    EXPECT_EQ(Me().Currency.Gem, before += 2 * each) << "the first one counts twice";
+    ASSERT_TRUE(Wait([&] { return !card(gems)->badge->IsActive(); })) << "it was drawn anew";
+
+    card(packs)->OnTap();  // free
+    card(packs)->OnTap();
+    ASSERT_TRUE(Wait([&] { return !card(packs)->btnBuy->IsInteractable(); }));
+    EXPECT_EQ(Me().Currency.Gem, before + 50);
 }
 
 }  // namespace talvenor::backend

@@ -84,7 +84,9 @@ const ConfigBeginnerAndAdvancePackRecord* RepeatOf(const ConfigBeginnerAndAdvanc
 }
 
 bool HasBundleEvent(const ClientDataPlayer& me) {
-    return ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
+    const auto& event = me.Data.KeyEvent.customBundle;
+    return event && !event->eventOffers.empty() &&
+           ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
 }
 
 int CustomType(Shop type) { return static_cast<int>(type) - static_cast<int>(Shop::DAILY_OFFER); }

@@ -116,7 +116,7 @@ void PopupMerchantNew::RenderVIPInfo() {
         VipProgress->SetValue(1);
         return TextVipProgress->SetText(Translate("UI_MAX"));
     }
-    const int gained = me->Statistic.VipExp - (now ? now->cumXP : 0);
+    const int gained = std::max(0, me->Statistic.VipExp - (now ? now->cumXP : 0));
     VipProgress->SetValue(static_cast<float>(gained) / static_cast<float>(std::max(1, next->deltaXP)));
     TextVipProgress->SetText(Format("{0}/{1}", gained, next->deltaXP));
     TextRequireToNextLv->SetText(
