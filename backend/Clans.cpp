@@ -53,13 +53,6 @@ constexpr int kHouseClanCount = std::size(kHouseClans);
 
 bool IsHouse(const StoredPlayer& player) { return HousePlayers::NumberOf(player) > 0; }
 
-std::shared_ptr<ClanMember> FindIn(const StoredClan& clan, std::string_view id) {
-    const auto& members = clan.clan.members;
-    const auto found = std::ranges::find_if(
-        members, [&](const auto& one) { return std::string_view(one->playFabId) == id; });
-    return found == members.end() ? nullptr : *found;
-}
-
 }  // namespace
 
 bool StoredClan::IsFull() const {

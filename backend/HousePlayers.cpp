@@ -18,7 +18,6 @@
 #include "config/ConfigTower.h"
 #include "config/GameConfigManager.h"
 #include "data/KeyEquippedGear.h"
-#include "data/PFHero.h"
 #include "data/SyncEntityName.h"
 #include "engine/io/Resources.h"
 #include "engine/text/Strings.h"
@@ -182,15 +181,7 @@ void SaveProgress(StoredPlayer& player, size_t stage) {
          {TowerRace::Beast, TowerRace::Elf, TowerRace::Goblin, TowerRace::Human, TowerRace::Undead}) {
         const std::string name(ToString(race));
         statistics["towerLevel" + name] = floor(race, stage / 4);
-        statistics["race" + name] = 0;
     }
-    for (const auto& [id, item] : player.items)
-        if (const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item.ItemId)) {
-            const Text race = "race" + std::string(ToString(hero->Race_()));
-            if (int* points = statistics.Find(race))
-                *points += GameFormula::GetRacePointByTierDivision(
-                    PFHero::GetTier(item, hero->GetHeroRarity()), PFHero::GetDivision(item));
-        }
 }
 
 }  // namespace

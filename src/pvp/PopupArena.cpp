@@ -4,6 +4,7 @@
 
 #include "battle/BattleLogs.h"
 #include "battle/PFBattleLogInfo.h"
+#include "battle/flow/FormationStore.h"
 #include "data/ClientDataPlayer.h"
 #include "data/PFDataManager.h"
 #include "data/PlayerNotice.h"
@@ -18,6 +19,7 @@
 #include "foundation/MessageType.h"
 #include "foundation/UtcTime.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/TowerRace.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/ArenaMessages.h"
 #include "pvp/PopupLeaderboard.h"
@@ -109,6 +111,10 @@ void PopupArena::RequestActiveArena() {
     entrance_.Send(
         ArenaActiveRankRequest{},
         [self = Ref(this)](ClientDataPlayer&) {
+            // Who has never set up a team gets that of the campaign.
+            FormationStore& teams = FormationStore::Instance();
+            for (const bool isDefence : {false, true})
+                teams.SaveListFormationPlayerData(GameMode::ARENA, 0, isDefence, TowerRace::Normal);
             if (self) After(kUntilOnBoards, self, [self] { self->opponents_.Refresh(); });
         },
         [](int code) { ServerErrorHandler::HandleError(code); });

@@ -105,8 +105,10 @@ void UIArenaPlayerComp::Fight(bool isRevenge) const {
         [opponent = data_, isRevenge, battleId = isRevenge ? log_->battleId : 0](const HeroTeam& team) {
             lock.Unlock();
             UIManager::Instance().HideLoading();
-            if (team.empty())
-                return LogError("List Heroes Opponent Null. Double check arena formation data!");
+            if (team.empty()) {
+                LogError("List Heroes Opponent Null. Double check arena formation data!");
+                return UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+            }
             const PublicPlayer& other = opponent.player;
             PopupSetupTeam::Open({.gameMode = GameMode::ARENA,
                                   .opponentId = other.id,

@@ -74,7 +74,10 @@ void UITournamentPlayerComp::LoadBattleLog(const MatchLog& match) {
 
 static void SetUp(const TournamentPlayerData& opponent, const List<HeroTeam>& teams) {
     UIManager::Instance().HideLoading();
-    if (teams.empty()) return LogError("List Heroes Opponent Null. Double check tournament formation data!");
+    if (teams.empty()) {
+        LogError("List Heroes Opponent Null. Double check tournament formation data!");
+        return UIManager::Instance().AddFloatingText(Translate("UI_LIST_HEROES_OPPONENT_EMPTY"));
+    }
     const PublicPlayer& other = opponent.player;
     PopupSetupTeam::Open({.gameMode = GameMode::TOURNAMENT,
                           .opponentId = other.id,

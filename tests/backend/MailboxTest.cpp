@@ -63,8 +63,11 @@ TEST_F(MailboxTest, ANewPlayerReadsTakesAndDeletesOneOfEachKind) {
 
     PopupMailContent& text = Read("UI_MAIL_TOGETHER");
     ASSERT_TRUE(Wait([&] { return IsDone("UI_MAIL_TOGETHER"); }));
-    text.OnDeleteClick();  // at once, and not only when it is opened again
-    EXPECT_TRUE(IsGone("UI_MAIL_TOGETHER"));
+    // At once, and not only when it is opened again; until the server has answered taps do nothing.
+    EXPECT_TRUE(Wait([&] {
+        text.OnDeleteClick();
+        return !Find("UI_MAIL_TOGETHER");
+    }));
 
     Read("UI_MAIL_FRIENDS").OnConfirmClick();
     EXPECT_TRUE(IsDone("UI_MAIL_FRIENDS"));

@@ -12,9 +12,9 @@
 #include "engine/ui/Rows.h"
 #include "engine/ui/Toggle.h"
 #include "events/ItemEvents.h"
+#include "events/Prizes.h"
 #include "items/ItemDetailsComp.h"
 #include "net/messages/EventMessages.h"
-#include "rules/GameUtils.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -136,16 +136,6 @@ void UIEventCollectKeySelectItem::OnClickedSave() {
 
 // --- To know
 
-static std::string NameOf(std::string_view itemId) {
-    if (const auto type = GameUtils::GetItemRewardTypeById(itemId); type != ItemRewardType::NONE)
-        return GameUtils::GetNameItemReward(type, itemId);
-    if (const auto type = GameUtils::GetItemConsumableTypeById(itemId); type != ItemConsumableType{})
-        return GameUtils::GetNameItemConsumable(type);
-    return itemId.starts_with("hero_") || itemId.starts_with("shard_")
-               ? GameUtils::GetNameItemReward(ItemRewardType::HERO, itemId)
-               : "";
-}
-
 void UIEventCollectKeyListReward::Setup() {
     const EventCollectKey* event = PlayerCollectKey();
     if (!event) return;
@@ -153,7 +143,7 @@ void UIEventCollectKeyListReward::Setup() {
     if (rewards.empty()) return;
     Rows(content, rewards.size(), [&](int i, UIEventCollectKeyItemRewardComp& row) {
         row.detailsComp->SetupItem(MakeItemDetail(rewards[i]->itemId, rewards[i]->quantity));
-        row.txtName->SetText(NameOf(rewards[i]->itemId));
+        row.txtName->SetText(NameOfPrize(rewards[i]->itemId));
         row.txtMaxReward->SetText(Left(*event, *rewards[i]));
     });
     Owner().SetActive(true);

@@ -15,15 +15,14 @@
 #include "engine/ui/Toggle.h"
 #include "events/EventTimes.h"
 #include "events/ItemEvents.h"
+#include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
 #include "events/items/CollectKeyPanels.h"
 #include "foundation/UtcTime.h"
 #include "items/ItemDetailsComp.h"
-#include "items/PopupReward.h"
 #include "net/messages/EventMessages.h"
 #include "platform/GameAnalytic.h"
 #include "shop/GiftPack.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -77,16 +76,6 @@ const ConfigCollectKeyRewardRecord* Desired(const EventCollectKey& event) {
     return event.itemDesire.empty() ? nullptr : Table().GetConfigByItemId(event.floor, event.itemDesire);
 }
 void Say(std::string_view term) { UIManager::Instance().AddFloatingText(Translate(term)); }
-void ShowReward(const GiftPack& reward, bool hasParticles = true) {
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReward,
-        PopupReward::Param{.rewards = std::make_shared<GiftPack>(reward), .playFxParticle = hasParticles});
-}
-bool IsRewardOpen() {
-    const Ref<UIDialog> dialog = UIDialogManager::Instance().DialogState_.Get(UIDialogName::PopupReward);
-    return dialog && dialog->state != DialogState::None && dialog->state != DialogState::Hidden;
-}
-
 }  // namespace
 
 void PopupEventCollectKey::Shown() {
@@ -103,6 +92,7 @@ void PopupEventCollectKey::Shown() {
 void PopupEventCollectKey::Hidden() {
     CancelStepsOf(this);
     StopRoutines();
+    found_ = kEmpty;
     Block(false);
 }
 void PopupEventCollectKey::OnEscapePress() {
@@ -203,8 +193,9 @@ void PopupEventCollectKey::OnClickedAutoSearch(int fromConfirmPopup) {
     pnlConfirmAutoSearch->SetActive(false);
     if (Keys() < 1) return Say("UI_INSUFFICIENT_RESOURCE");
     Ask(Action::AUTO_SEARCH, -1, [this](EventCollectKeyResponse& answer) {
-        if (!answer.listRewardsAutoSearch.empty() && Owner().IsShown())
-            Run(RevealAll(answer.listRewardsAutoSearch));
+        if (answer.listRewardsAutoSearch.empty() || !Owner().IsShown()) return;
+        found_ = answer.listRewardsAutoSearch;
+        Run(RevealAll());
     });
 }
 void PopupEventCollectKey::OnClickedCancelAutoSearch() { pnlConfirmAutoSearch->SetActive(false); }
@@ -237,6 +228,7 @@ void PopupEventCollectKey::OnClickedEndAnim() {
     StopRoutines();
     Block(false);
     Setup();
+    Run(ShowFound());
 }
 
 /// One brick after the other closes the wall.
@@ -289,7 +281,7 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
         co_await UnscaledSeconds(0.75f);
         GiftPack pack;
         AddReward(pack, found->itemId, found->quantity);
-        ShowReward(pack);
+        ShowPrize(pack);
     }
     // Others may have been opened meanwhile: only this one is drawn anew.
     if (found->IsDesireReward())
@@ -298,35 +290,42 @@ Routine PopupEventCollectKey::Reveal(int brick, int reward) {
         cell->Show(CollectKeyBrick::Open);
 }
 
-/// Row by row, and all of it together in the end.
-Routine PopupEventCollectKey::RevealAll(Map<int, int> found) {
+/// Row by row. Until it is their turn, the bricks look as they did.
+Routine PopupEventCollectKey::RevealAll() {
     constexpr float kEachRow = 1;
-    // Until it is their turn, the bricks look as they did.
     Setup();
     Block(true);
-    GiftPack all, desired;
-    for (const auto& [brick, reward] : found)
-        content->Child(brick)->Get<CollectKeyBrick>()->Show(CollectKeyBrick::Closed);
+    const auto cellOf = [this](int brick) { return content->Child(brick)->Get<CollectKeyBrick>(); };
+    for (const auto& [brick, reward] : found_) cellOf(brick)->Show(CollectKeyBrick::Closed);
     int row = -1;
-    for (const auto& [brick, id] : found) {
+    for (const auto& [brick, id] : found_) {
         const auto* reward = Table().GetConfigById(id);
         if (!reward) continue;
         if (row >= 0 && brick / kRow != row) co_await UnscaledSeconds(kEachRow);
         row = brick / kRow;
-        auto* cell = content->Child(brick)->Get<CollectKeyBrick>();
-        cell->ShowItem(*reward);
-        cell->item->PlayAppearEffect();
-        AddReward(all, reward->itemId, reward->quantity);
-        if (reward->IsDesireReward()) AddReward(desired, reward->itemId, reward->quantity);
+        cellOf(brick)->ShowItem(*reward);
+        cellOf(brick)->item->PlayAppearEffect();
     }
     co_await UnscaledSeconds(kEachRow);
     Block(false);
     Setup();
-    if (!desired.IsEmpty()) {
-        ShowReward(desired);
-        while (IsRewardOpen()) co_await NextFrame();
+    co_await ShowFound();
+}
+
+/// What was asked for, and then all of it together.
+Routine PopupEventCollectKey::ShowFound() {
+    GiftPack all, desired;
+    for (const auto& [brick, id] : std::exchange(found_, kEmpty)) {
+        const auto* reward = Table().GetConfigById(id);
+        if (!reward) continue;
+        AddReward(all, reward->itemId, reward->quantity);
+        if (reward->IsDesireReward()) AddReward(desired, reward->itemId, reward->quantity);
     }
-    ShowReward(all, false);
+    if (!desired.IsEmpty()) {
+        ShowPrize(desired);
+        while (IsPrizeOpen()) co_await NextFrame();
+    }
+    if (!all.IsEmpty()) ShowPrize(all, false);
 }
 
 }  // namespace talvenor

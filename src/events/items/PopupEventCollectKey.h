@@ -58,9 +58,11 @@ private:
     Routine PlayBegin();
     Routine PlayNextFloor();
     Routine Reveal(int brick, int reward);
-    Routine RevealAll(Map<int, int> found);
+    Routine RevealAll();
+    Routine ShowFound();
     void Block(bool on);
 
+    Map<int, int> found_ = kEmpty;  // by brick: what a search of all has brought and nobody has seen yet
     Claim claim_{this};
 };
 

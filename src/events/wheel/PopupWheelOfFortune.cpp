@@ -14,6 +14,7 @@
 #include "events/EventTimes.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
+#include "events/Prizes.h"
 #include "events/WaysToGetMore.h"
 #include "events/wheel/SpinWheel.h"
 #include "events/wheel/UIFWChestComp.h"
@@ -149,22 +150,14 @@ Routine PopupWheelOfFortune::StartSpinning(bool isStopped) {
 Routine PopupWheelOfFortune::ShowPrizes(List<int> slots) {
     SfxManager::StopAll2D();
     // The one before may still be closing.
-    const auto isOpen = [] {
-        const Ref<UIDialog> dialog = UIDialogManager::Instance().DialogState_.Get(UIDialogName::PopupReward);
-        return dialog && dialog->state != DialogState::None && dialog->state != DialogState::Hidden;
-    };
-    while (isOpen()) co_await NextFrame();
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupReward,
-        PopupReward::Param{
-            .rewards = std::make_shared<GiftPack>(
-                GameConfigManager::ConfigWheelOfFortune->GenerateGiftPackFromRecordIds(slots))});
+    while (IsPrizeOpen()) co_await NextFrame();
+    ShowPrize(GameConfigManager::ConfigWheelOfFortune->GenerateGiftPackFromRecordIds(slots));
     const Delay patience = After(TimeAutoSpin, this, [] {
         const Ref<UIDialog> dialog =
             UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupReward);
         if (auto* reward = dynamic_cast<PopupReward*>(dialog.Get())) reward->OnClick();
     });
-    while (isOpen()) co_await NextFrame();
+    while (IsPrizeOpen()) co_await NextFrame();
     Delay(patience).Cancel();
 }
 
@@ -212,9 +205,7 @@ void PopupWheelOfFortune::ClaimChest(const ConfigWheelOfFortuneMilestoneRewardRe
     claim_.Send(ClaimFortuneWheelChestRequest{.chestId = chest.id}, [this, &chest] {
         RenderPanelProgress();
         UpdateNumTicket();
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupReward,
-            PopupReward::Param{.rewards = std::make_shared<GiftPack>(chest.GenerateGiftPack())});
+        ShowPrize(chest.GenerateGiftPack());
     });
 }
 

@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "engine/ui/Theme.h"
+#include "events/Prizes.h"
 #include "items/ItemDetailsComp.h"
 #include "rules/GameUtils.h"
 
@@ -132,18 +133,11 @@ Routine SpinWheel::SpinTheWheel(float duration, float maxAngle, std::function<vo
 
 // --- What it holds
 
-static std::string NameOf(std::string_view itemId) {
-    const ItemRewardType type = GameUtils::GetItemRewardTypeById(itemId);
-    return type != ItemRewardType::NONE
-               ? GameUtils::GetNameItemReward(type, itemId)
-               : GameUtils::GetNameItemConsumable(GameUtils::GetItemConsumableTypeById(itemId));
-}
-
 void ShowProbabilities(const Ref<SceneObject>& content, const ConfigWheelOfFortune& table) {
     Rows(content, table.Records().size(), [&](int i, UIFWProbabilityComp& row) {
         const ConfigWheelOfFortuneRecord& slot = *table.Records()[i];
         row.imgItem->SetupItem(MakeItemDetail(slot.itemId, slot.quantity));
-        row.txtItemName->SetText(NameOf(slot.itemId));
+        row.txtItemName->SetText(NameOfPrize(slot.itemId));
         row.txtProbability->SetText(Format("{0}%", slot.normalRate));
     });
 }

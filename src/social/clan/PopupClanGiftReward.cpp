@@ -80,8 +80,7 @@ void UIClanGiftComp::OnClickedReceive() {
     if (gift_->maxClaimed) return refuse("UI_OUT_OF_STOCK");
     if (activity->numClaimedGift >= GameFormula::MaxClanGiftReward)
         return refuse("UI_UNABLE_RECEIVE_MORE_GIFT");
-    claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [this,
-                                                            gift = gift_](ClaimClanGiftResponse& answer) {
+    claim_.Send(ClaimClanGiftRequest{.giftId = gift_->id}, [gift = gift_](ClaimClanGiftResponse& answer) {
         gift->numClaimed = answer.numClaimed;
         gift->maxClaimed = answer.maxClaimed;
         // What the server counts comes before its answer.

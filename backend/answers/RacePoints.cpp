@@ -1,0 +1,33 @@
+#include <array>
+
+#include "Consequences.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "heroes/ERace.h"
+#include "rules/GameFormula.h"
+
+namespace talvenor::backend {
+
+/// The boards of races count what a player's heroes of that race are worth together.
+static const Consequences racePoints([](const StoredPlayer&, StoredPlayer& player) {
+    constexpr std::pair<ERace, const char*> kBoards[] = {{ERace::Beast, "raceBeast"},
+                                                         {ERace::Elf, "raceElf"},
+                                                         {ERace::Goblin, "raceGoblin"},
+                                                         {ERace::Human, "raceHuman"},
+                                                         {ERace::Undead, "raceUndead"}};
+    std::array<int, std::size(kBoards)> points{};
+    for (const auto& [id, item] : player.items) {
+        if (item.ItemClass != "Hero") continue;
+        const auto* hero = GameConfigManager::configHero->GetConfigRecordByCatalogId(item.ItemId);
+        for (size_t i = 0; hero && i < points.size(); ++i)
+            if (hero->Race_() == kBoards[i].first)
+                points[i] += GameFormula::GetRacePointByTierDivision(
+                    PFHero::GetTier(item, hero->GetHeroRarity()), PFHero::GetDivision(item));
+    }
+    for (size_t i = 0; i < points.size(); ++i)
+        if (player.Statistic(kBoards[i].second) != points[i])
+            player.statistics[kBoards[i].second] = points[i];
+});
+
+}  // namespace talvenor::backend

@@ -1,0 +1,178 @@
+#include "events/comeback/UIEventComebackClan.h"
+
+#include <algorithm>
+
+#include "config/ConfigClan.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "events/LoginRewards.h"
+#include "foundation/ExtensionMethods.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/ClanMessages.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+#include "social/clan/PopupClanInfo.h"
+#include "social/clan/UIClanComp.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+using Manager = ClientClanManager;
+
+static void Tell(const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); }
+
+/// A clan that is suggested: who belongs to another one leaves that first.
+class UIComebackClanComp : public UIClanComp {
+public:
+    void LoadData(const ClanSuggestData& suggested) {
+        clan_ = suggested.info;
+        clan_->CountMember = suggested.numMember;
+        LoadUI(clan_);
+    }
+    void OnClickedSuggested() {
+        if (!clan_ || clan_->id.empty()) return;
+        Manager::RequestFetchMembers(clan_->id, [clan = clan_](ClanGetMembersResponse* answer) {
+            if (answer)
+                UIManager::Instance().ShowDialog(
+                    UIDialogName::PopupClanInfo,
+                    PopupClanInfo::Param{.clanInfo = clan,
+                                         .listMembers = answer->members,
+                                         .OnClickedJoinClanAction = [clan] { AskToJoin(clan); }});
+        });
+    }
+
+private:
+    using Clan = std::shared_ptr<SharedClanInfo>;
+
+    static void Join(const Clan& clan, bool ignorePenalty) {
+        Manager::RequestJoinClan(
+            clan->id,
+            [](JoinClanResponse* answer) {
+                if (!answer) return;
+                if (answer->sentApplication)
+                    Tell("UI_SENT_CLAN_APPLICATION");
+                else
+                    Messages::Send(MessageType::OnJoinClanSuccess);
+                UIManager::Instance().HideDialog(UIDialogName::PopupClanInfo);
+            },
+            ignorePenalty);
+    }
+
+    /// All that may stand in the way is asked for before the old clan is left.
+    static void AskToJoin(const Clan& clan) {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        const ClanMember* member = Manager::MemberMeInfo();
+        if (!me) return;
+        const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan->level);
+        if (level && clan->CountMember >= level->maxMember) return Tell("UI_CLAN_MAX_MEMBER");
+        if (me->Statistic.Level < clan->levelRequired) return Tell("UI_NOT_ENOUGH_LEVEL");
+        if (!member) return Join(clan, false);
+        if (clan->verificationType != ClanVerificationType::OPEN) return Tell("UI_LEAVE_YOUR_CLAN_FIRST");
+        if (member->role == ClanRoleType::MASTER && Manager::myClan->sharedInfo->CountMember > 1)
+            return Tell("UI_MASTER_CANT_LEAVE_CLAN");
+        UIManager::Instance().ShowConfirmMessage(
+            Translate("UI_CONFIRM_LEAVE_AND_JOIN_NEW_CLAN", EscapeMarkup(Manager::myClan->sharedInfo->name),
+                      EscapeMarkup(clan->name)),
+            Translate("UI_JOIN_NEW_CLAN_?"),
+            [clan](MessageBox::DialogResult answer) {
+                if (answer != MessageBox::DialogResult::Yes) return;
+                Manager::RequestLeaveClan([clan](LeaveClanResponse* left) {
+                    if (left) Join(clan, true);
+                });
+            },
+            MessageBox::YesNo);
+    }
+
+    Clan clan_;
+};
+
+DESCRIBE(UIComebackClanComp, Extends<UIClanComp>(), Operation<&Self::OnClickedSuggested>());
+DESCRIBE(UIEventComebackClan, Member<&Self::txtInfo>(), Member<&Self::pnlContent>().Rows<UIComebackClanComp>(),
+         Member<&Self::pnlInfoEmpty>(), Member<&Self::btnRefresh>(), Operation<&Self::OnClickedRefresh>());
+
+using Me = UIEventComebackClan;
+
+void Me::OnEnabled() {
+    Messages::Listen<&Me::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
+    ShowClans();
+}
+void Me::OnDisabled() {
+    Messages::StopListening<&Me::OnJoinClanSuccess>(MessageType::OnJoinClanSuccess, this);
+}
+
+bool Me::IsClanActive() {
+    constexpr int kTwoDays = 2 * UtcTime::SECOND_IN_DAY;
+    const auto& clan = Manager::myClan;
+    return clan &&
+           clan->NumMemberNotCheckedIn(UtcTime::CurrentSeconds(), kTwoDays) < 2 * clan->members.Count() / 3;
+}
+
+void Me::ShowClans() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me || !me->IsJoinedClan() || isClanKnown_) return Setup();
+    const Text id = me->Data.KeyClan.info->id;
+    Manager::RequestFetchMembers(id, [self = Ref(this)](ClanGetMembersResponse* answer) {
+        if (!answer || !self) return;
+        self->isClanKnown_ = true;
+        self->Setup();
+    });
+}
+
+void Me::Setup() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto login = me ? me->Data.KeyReward.ComebackLoginReward : nullptr;
+    const bool isOpen = !IsClanActive() && !(login && login->joinedNewClan);
+    txtInfo->SetText(isOpen ? Translate("UI_JOIN_CLAN_DESC") : "");
+    pnlInfoEmpty->SetActive(!isOpen);
+    btnRefresh->SetActive(isOpen);
+    pnlContent->SetActive(isOpen);
+    if (isOpen) DoRender();
+}
+
+void Me::DoRender() {
+    if (!poolClans_.empty()) return RenderListClansSuggest();
+    ServerAPINetwork::Instance().SendRequest(
+        GetListClanSuggestRequest{.lang = std::string(Language::CurrentCode())},
+        {.success =
+             [self = Ref(this)](GetListClanSuggestResponse& answer, ClientDataPlayer&) {
+                 if (!self) return;
+                 self->poolClans_ = answer.listClans;
+                 std::erase_if(self->poolClans_, [](const auto& one) { return !one || !one->info; });
+                 self->RenderListClansSuggest();
+             },
+         .error = [](GetListClanSuggestResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+}
+
+/// Others of them with each look.
+void Me::RenderListClansSuggest() {
+    constexpr size_t kMost = 10;
+    auto shown = poolClans_;
+    GenericExtension::ShuffleList(shown);
+    if (shown.size() > kMost) shown.resize(kMost);
+    const Text mine = Manager::myClan ? Manager::myClan->sharedInfo->id : Text("");
+    std::erase_if(shown, [&](const auto& one) { return one->info->id == mine; });
+    Rows(pnlContent, shown.size(), [&](int i, UIComebackClanComp& row) { row.LoadData(*shown[i]); });
+}
+
+void Me::OnJoinClanSuccess() {
+    ServerAPINetwork::Instance().SendRequest(
+        MarkAsJoinedNewClanRequest{},
+        {.success =
+             [self = Ref(this)](MarkAsJoinedNewClanResponse&, ClientDataPlayer&) {
+                 if (self) self->ShowClans();
+             },
+         .error = [](MarkAsJoinedNewClanResponse&, int error) { ServerErrorHandler::HandleError(error); }});
+}
+
+}  // namespace talvenor

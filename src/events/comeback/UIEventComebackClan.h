@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/List.h"
+
+namespace talvenor {
+
+class Label;
+struct ClanSuggestData;
+
+/// Livelier clans for a player who was away, and whose own one hardly anybody visits any more.
+class UIEventComebackClan : public Component {
+public:
+    Ref<Label> txtInfo;
+    Ref<SceneObject> pnlContent, pnlInfoEmpty, btnRefresh;
+
+    void OnClickedRefresh() { DoRender(); }
+
+    /// Whether enough of the player's clan have been there during the last two days.
+    static bool IsClanActive();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void ShowClans();
+    void Setup();
+    void DoRender();
+    void RenderListClansSuggest();
+    void OnJoinClanSuccess();
+
+    List<std::shared_ptr<ClanSuggestData>> poolClans_ = kEmpty;
+    bool isClanKnown_ = false;  // with all its members
+};
+
+}  // namespace talvenor

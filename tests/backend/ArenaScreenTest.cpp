@@ -1,0 +1,70 @@
+#include "AtTheScreen.h"
+#include "battle/BattleLogs.h"
+#include "battle/PFBattleLogInfo.h"
+#include "engine/ui/Toggle.h"
+#include "heroes/team_setup/Formations.h"
+#include "net/messages/ArenaMessages.h"
+#include "pvp/PopupArena.h"
+#include "pvp/PopupColosseum.h"
+#include "pvp/UIArenaPlayerComp.h"
+#include "ui/UIDialogManager.h"
+
+namespace talvenor::backend {
+
+/// From the colosseum to a fight, and what the log tells of it.
+struct ArenaScreenTest : AtTheScreenTest {
+    StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
+    /// Like the player, but with a name.
+    void MakeOpponent(const char* name, int points) {
+        StoredPlayer& other = backend->Game().Players().Create("test", name);
+        const Text id = other.id;
+        backend->Game().Change(other, [&] {
+            other.displayName = name;
+            other.items = MyRecord().items;
+            other.sections = MyRecord().sections;
+            other.statistics = MyRecord().statistics;
+            other.statistics["ladderPoint"] = points;
+            other.statistics["powerArena"] = 100;
+        });
+    }
+    UIArenaPlayerComp& Opponent(PopupArena& arena, int row) {
+        return *arena.content->Child(row)->Get<UIArenaPlayerComp>();
+    }
+};
+
+TEST_F(ArenaScreenTest, TwoQuickTapsSetUpOneFightWithWhomeverTheFirstMeant) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    backend->Game().Change(MyRecord(), [&] {
+        MyRecord().statistics["stage"] = 1505;
+        MyRecord().statistics["renameCount"] = 1;
+    });
+    MakeOpponent("Ann", 1100);
+    MakeOpponent("Borin", 900);
+    ASSERT_TRUE(Wait([&] { return Me().Statistic.Stage == 1505; }));
+
+    Open<PopupColosseum>(UIDialogName::PopupColosseum).OnClickedArena();
+    Loop::Run(0.3);
+    auto& arena = dynamic_cast<PopupArena&>(*UIDialogManager::Instance().GetTopDialogShowing());
+    ASSERT_TRUE(Wait([&] { return arena.content->ChildCount() >= 2 && arena.content->Child(1)->IsActive(); }))
+        << "the player enters, and is offered both";
+    EXPECT_EQ(Me().Statistic.LadderPoint, 1000);
+    EXPECT_EQ(Opponent(arena, 0).Shown().name, "Ann");
+    Opponent(arena, 0).OnClickedFight();
+    Opponent(arena, 1).OnClickedFight();
+    ASSERT_TRUE(Wait([&] { return TeamSetup(); }));
+    Loop::Run(0.5);
+    EXPECT_EQ(PopupSetupTeam::param.opponentName, "Ann");
+    EXPECT_EQ(PopupSetupTeam::param.opponentId, Opponent(arena, 0).Shown().id);
+    ASSERT_FALSE(PopupSetupTeam::param.opponentHeroes.empty());
+
+    Tap(&TeamSetup()->btnFight->Owner());
+    ASSERT_TRUE(Wait([&] { return GameManager::instance->IsBattlePhase(); }));
+    GameManager::instance->ChangeGamePhase(GamePhase::END, BattleResult::LOSE);
+    ASSERT_TRUE(Wait([&] { return Result(); }));
+    const auto log = Me().Data.KeyBattleLog.arena->battleLog;
+    ASSERT_EQ(log.Count(), 1);
+    EXPECT_EQ(log[0]->opponentName, "Ann");
+    EXPECT_LT(Me().Statistic.LadderPoint, 1000);
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,69 @@
+#include "AtTheScreen.h"
+#include "TestClient.h"
+#include "net/codes/NetAPICommand.h"
+#include "net/messages/ClanMessages.h"
+#include "social/clan/ClanActivity.h"
+#include "social/clan/ClanPlayer.h"
+#include "social/clan/ClientClanManager.h"
+#include "social/clan/MasterClan.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Manager = ClientClanManager;
+
+/// The player founds a clan; Bob plays without a screen.
+struct ClanAtTheScreenTest : AtTheScreenTest {
+    std::unique_ptr<TestClient> bob;
+    Text bobsId;
+
+    void SetUp() override {
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        StoredPlayer& me = *backend->Game().Players().Find(Me().PlayerId);
+        backend->Game().Change(me, [&] { me.currencies["GE"] = 2000; });
+        Manager::RequestCreateClan("Owls", "Hello", 0, 1, ClanVerificationType::OPEN, "en", {});
+        ASSERT_TRUE(Wait([] { return Manager::myClan != nullptr; }));
+        bob = std::make_unique<TestClient>(*this, "bob");
+        ASSERT_EQ(bob->Connect(), 0);
+        bobsId = bob->account["PlayFabId"].get<std::string>();
+    }
+    void TearDown() override { bob = nullptr; }
+
+    int Members() { return Manager::myClan->sharedInfo->CountMember; }
+    void LetBobJoin() {
+        EXPECT_FALSE(bob->Ask(JoinClanRequest{.clanId = Manager::myClan->sharedInfo->id}).sentApplication);
+        ASSERT_TRUE(Wait([&] { return Members() == 2; }));
+    }
+};
+
+TEST_F(ClanAtTheScreenTest, TheGameFollowsWhatHappensToTheClan) {
+    EXPECT_TRUE(Manager::CanManageClanSetting());
+    EXPECT_TRUE(Me().IsJoinedClan());
+    LetBobJoin();
+    ASSERT_TRUE(Manager::myClan->FindMemberById(bobsId));
+
+    Manager::RequestChangeRoleMember(bobsId, ClanRoleType::MASTER, {});
+    ASSERT_TRUE(Wait([] { return Manager::MyRole() == ClanRoleType::MEMBER; }));
+    EXPECT_EQ(Manager::myClan->FindMemberById(bobsId)->role, ClanRoleType::MASTER);
+    EXPECT_EQ(Members(), 2);
+
+    EXPECT_EQ(bob->ErrorOf(ClanKickMemberRequest{.playerId = Me().PlayerId}), 0);
+    ASSERT_TRUE(Wait([] { return !Manager::myClan; }));
+    EXPECT_FALSE(Me().IsJoinedClan());
+}
+
+TEST_F(ClanAtTheScreenTest, ACutBetweenQuestionAndAnswerBlocksNothing) {
+    const Text id = Manager::myClan->sharedInfo->id;
+    Manager::RequestFetchMembers(id, {});
+    EXPECT_TRUE(Manager::IsRequesting(NetAPICommand::CLAN_GET_MEMBERS));
+    CutTheConnection();
+    Tap(Question().Btn02);
+    ASSERT_TRUE(Wait([&] { return ServerAPINetwork::GetPlayerMe() && Me().IsValidConnection(); }));
+    static int answers;
+    answers = 0;
+    Manager::RequestFetchMembers(id, [](ClanGetMembersResponse* answer) { answers += answer != nullptr; });
+    EXPECT_TRUE(Wait([] { return answers == 1; }));
+}
+
+}  // namespace
+}  // namespace talvenor::backend
