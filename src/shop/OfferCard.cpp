@@ -12,7 +12,8 @@ namespace talvenor {
 
 DESCRIBE(OfferCard, Member<&Self::imgIcon>(), Member<&Self::txtTitle>(), Member<&Self::txtNote>(),
          Member<&Self::txtBadge>(), Member<&Self::txtOldPrice>(), Member<&Self::badge>(), Member<&Self::Notify>(),
-         Member<&Self::itemGrid>(), Member<&Self::btnBuy, &Self::OnTap>());
+         Member<&Self::itemGrid>(), Member<&Self::btnBuy, &Self::OnTap>(),
+         Member<&Self::btnChange, &Self::OnChange>());
 
 void OfferCard::Show(Offer offer) {
     offer_ = std::move(offer);
@@ -32,11 +33,16 @@ void OfferCard::Show(Offer offer) {
     btnBuy->Owner().GetInChildren<Label>(true)->SetText(offer_.price);
     btnBuy->SetInteractable(offer_.isOpen);
     btnBuy->Owner().Get<Image>()->SetMaterial(offer_.isOpen ? nullptr : SpriteResource::UIGrayScale_half);
+    btnChange->Owner().SetActive(offer_.isOpen && offer_.onChange);
     Notify->SetActive(offer_.isOpen && offer_.hasNotice);
 }
 
 void OfferCard::OnTap() const {
     if (const auto action = offer_.onTap; action && offer_.isOpen) action();
+}
+
+void OfferCard::OnChange() const {
+    if (const auto action = offer_.onChange) action();
 }
 
 }  // namespace talvenor

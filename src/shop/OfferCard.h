@@ -30,16 +30,18 @@ public:
         bool isOpen = true;           // off: sold out, or still to come
         bool hasNotice = false;       // waits to be taken
         std::function<void()> onTap;
+        std::function<void()> onChange;  // of what the player has put together himself; none: no such button
     };
 
     Ref<Image> imgIcon;
     Ref<Label> txtTitle, txtNote, txtBadge, txtOldPrice;
     Ref<SceneObject> badge, Notify;
     Ref<ItemGrid> itemGrid;
-    Ref<Button> btnBuy;
+    Ref<Button> btnBuy, btnChange;
 
     void Show(Offer offer);
     void OnTap() const;
+    void OnChange() const;
 
 private:
     Offer offer_;

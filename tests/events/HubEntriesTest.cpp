@@ -44,9 +44,9 @@ struct HubEntriesTest : EngineTest {
 TEST_F(HubEntriesTest, EventsComeAndGoWithTheirWindows) {
     using enum EventID;
     const auto always = ShownOn(20);
-    std::multiset<EventID> playing{LostSigils, TreasureHunter, Halloween, CollectKey,
-                                   CollectKey, Lunar,          LunarBoss, LostTreasure,
-                                   Matrix,     FortuneWheel,   NagaBoss,  WorldBoss};
+    std::multiset<EventID> playing{LostSigils, TreasureHunter, Halloween,    CollectKey,  CollectKey,
+                                   Lunar,      LunarBoss,      LostTreasure, Matrix,      FortuneWheel,
+                                   NagaBoss,   WorldBoss,      ClanGift,     CustomBundle};
     playing.insert(always.begin(), always.end());
     EXPECT_EQ(ShownOn(1), playing);
     EXPECT_EQ(ShownOn(12), playing);

@@ -16,10 +16,10 @@ TEST(RemoteConfigTest, ASettingComesBeforeWhatIsRegistered) {
     EXPECT_EQ(UICachedDataManager::MaxDailyFreeGem(), 5);
     EXPECT_EQ(UICachedDataManager::LoginSmallOffer(), "LOGIN_OFFER_SMALL_REWARD_1");
     EXPECT_TRUE(UICachedDataManager::HasRewardedVideos());
+    EXPECT_EQ(UICachedDataManager::MerchantUsing(), UIDialogName::PopupMerchantNew);
+    Settings::Set("remote.default_merchant_style", "0");
     EXPECT_EQ(UICachedDataManager::MerchantUsing(), UIDialogName::PopupMerchant);
     Settings::Set("remote.default_merchant_style", "1");
-    EXPECT_EQ(UICachedDataManager::MerchantUsing(), UIDialogName::PopupMerchantNew);
-    Settings::Set("remote.default_merchant_style", "");
 }
 
 TEST(ReferralLinkTest, OnlyAnInvitationIsKept) {

@@ -1,0 +1,51 @@
+#include "shop/PopupFirstPurchase.h"
+
+#include "app/UIDirection.h"
+#include "assets/audio/SfxManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFCatalog.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "items/GameShareUtils.h"
+#include "items/ItemGrid.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopOffers.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFirstPurchase, Extends<UIDialog>(), Member<&Self::RewardView>(),
+         Member<&Self::btnCollect, &Self::OnButtonCollect>().Caption("UI_COLLECT"),
+         Member<&Self::btnVisitStore, &Self::OnButtonVisitStore>().Caption("UI_MERCHANT"));
+
+void PopupFirstPurchase::Shown() {
+    GiftPack gift;
+    if (useMockupData) {
+        gift.AddItem("shard_Tranqui", 60);
+        for (const char* gear : {"Weapon", "Armor", "Head", "Leg"})
+            gift.AddItem("Gear_Rare_" + std::string(gear) + "_M_W_Stack", 1);
+    } else {
+        GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem("FIRST_PURCHASE"), gift);
+    }
+    RewardView->SetGiftPack(gift);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto offer = me ? me->Data.KeyBigOffer.firstPurchase : nullptr;
+    const bool isEarned = offer && offer->IsActive();
+    btnCollect->Owner().SetActive(isEarned);
+    btnVisitStore->Owner().SetActive(!isEarned);
+}
+
+void PopupFirstPurchase::OnButtonCollect() {
+    claim_.Send(ClaimBigOfferRequest{.type = ClaimBigOfferRequest::TYPE_FIRST_PURCHASE},
+                [this] { CloseDialog(); });
+}
+void PopupFirstPurchase::OnButtonVisitStore() {
+    SfxManager::Play2D("SFX_Menu_Btn_Tap");
+    CloseDialog();
+    UIManager::Instance().ShowDialog(UICachedDataManager::MerchantUsing(), UIDirection::MERCHANT_GEM_DEAL);
+}
+
+}  // namespace talvenor

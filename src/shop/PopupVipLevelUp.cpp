@@ -1,0 +1,77 @@
+#include "shop/PopupVipLevelUp.h"
+
+#include <nlohmann/json.hpp>
+
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
+#include "shop/GiftPack.h"
+#include "shop/VipPerks.h"
+#include "social/mail/PrivateMail.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupVipLevelUp, Extends<UIDialog>(), Member<&Self::TextVipLevelLeft>(),
+         Member<&Self::TextVipLevelRight>(), Member<&Self::TextVipBenefit>(), Member<&Self::RewardView>(),
+         Member<&Self::RowContainer>().Rows<PopupVipInfoRow>());
+
+void PopupVipLevelUp::Shown() {
+    startShowAt_ = Clock::Time();
+    SfxManager::Play2D("SFX_PlayerLevelUp");
+    const auto* given = std::any_cast<std::shared_ptr<GiftPack>>(&Parameter);
+    GiftPack gift = given && *given ? **given : GiftPack{.tag = 4};
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const int before = gift.tag, after = useMockupData ? 5 : me ? me->Statistic.VipLevel : 1;
+    if (const auto* record = GameConfigManager::ConfigVip->GetConfigRecordByLevel(after))
+        for (int i = 0; i < record->IdOfItems.Count(); ++i)
+            gift.AddItem(record->IdOfItems[i], record->QuantityOfItems[i]);
+    RewardView->SetGiftPack(gift);
+    TextVipLevelLeft->SetText(Translate("UI_VIP") + " " + std::to_string(before));
+    TextVipLevelRight->SetText(Translate("UI_VIP") + " " + std::to_string(after));
+    TextVipBenefit->SetText(Format(Translate("UI_VIP_PERKS"), after));
+    const auto perks = VipPerk::MakeRowData(before, after);
+    Rows(RowContainer, perks.size(), [&](int i, PopupVipInfoRow& row) { row.Render(perks[i]); });
+    if (!useMockupData) SendMailVipLevelUp();
+}
+
+void PopupVipLevelUp::CloseDialog() {
+    constexpr float kLeast = 1.5f;
+    if (useMockupData || Clock::Time() - startShowAt_ > kLeast) UIDialog::CloseDialog();
+}
+
+void PopupVipLevelUp::SendMailVipLevelUp() {
+    PlayFabClient::Ask("ExecuteCloudScript", {{"FunctionName", "Send_Inbox_Level_Vip_Up"}},
+                       [](const playfab::Json& data, const PlayFabError& error) {
+                           if (error) return LogError("No mail of the VIP level");
+                           const auto text = playfab::TextOf(data, "FunctionResult");
+                           const auto mail = playfab::Json::parse(std::string(text), nullptr, false);
+                           const auto status = ParseEnum<MailStatus>(playfab::TextOf(mail, "s"));
+                           if (!mail.is_object() || !status)
+                               return LogError("The mail of the VIP level can't be read");
+                           PFDataManager::Instance().inboxes.push_back(
+                               std::make_shared<PrivateMail>(PrivateMail{.id = playfab::TextOf(mail, "i"),
+                                                                         .status = *status,
+                                                                         .title = playfab::TextOf(mail, "t"),
+                                                                         .body = playfab::TextOf(mail, "b"),
+                                                                         .timeStamp = UtcTime::Now()}));
+                           Messages::Send(MessageType::OnGetNewMail);
+                       });
+}
+
+}  // namespace talvenor

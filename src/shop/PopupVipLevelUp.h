@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ItemGrid;
+class Label;
+
+/// The player has reached another VIP level.
+class PopupVipLevelUp : public UIDialog {
+public:
+    Ref<Label> TextVipLevelLeft, TextVipLevelRight, TextVipBenefit;
+    Ref<ItemGrid> RewardView;
+    Ref<SceneObject> RowContainer;
+
+    void Shown() override;
+    /// Not in the first moment, when a tap was meant for something else.
+    void CloseDialog() override;
+
+private:
+    /// The account service writes it; it leads to the gift later on.
+    static void SendMailVipLevelUp();
+
+    float startShowAt_ = 0;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,331 @@
+#include "shop/merchant/BeginnerPackTab.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigCustomOffer.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigLimitOfferProduct.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "items/GameShareUtils.h"
+#include "items/PopupSelectItem.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "platform/UICachedDataManager.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferEvents.h"
+#include "shop/PopupReviewPurchase.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/ShopOffers.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(BeginnerPackTab, Extends<OfferSection>(), Member<&Self::type>());
+
+namespace {
+
+using Shop = MerchantShopType;
+using Packs = ConfigBeginnerAndAdvancePack;
+using Tables = GameConfigManager;
+
+bool IsFestival(const ClientDataPlayer& me) {
+    return me.Data.KeyEvent.EventOffer && me.Data.KeyEvent.EventOffer->IsActive();
+}
+
+/// What the one place for newcomers shows: first the beginner's packs, later those for the advanced.
+Shop Shown(Shop type, const ClientDataPlayer& me) {
+    return type == Shop::BEGINNER_PACK && !me.Data.HasBuyableBeginnerPack() ? Shop::ADVANCE_PACK : type;
+}
+
+struct Family {
+    std::shared_ptr<ShopBeginnerPack> bought;
+    const Packs::Packs* packs;
+    const char* title;
+};
+Family FamilyOf(Shop type, const ClientDataPlayer& me) {
+    const KeyShop& shop = me.Data.KeyShop;
+    switch (type) {
+        case Shop::BEGINNER_PACK:
+            return {shop.beginnerPack, &Packs::BEGINERS(), "UI_BEGINNER_OFFER"};
+        case Shop::ADVANCE_PACK:
+            return {shop.advancePack, &Packs::ADVANCES(), "UI_ADVANCE_OFFER"};
+        case Shop::DAILY_OFFER:
+            return {shop.dailyOffer, IsFestival(me) ? &Packs::EVENT_DAILY_OFFERS() : &Packs::DAILY_OFFERS(),
+                    "UI_DAILY_OFFER"};
+        case Shop::WEEKLY_OFFER:
+            return {shop.weeklyOffer, &Packs::WEEKLY_OFFERS(), "UI_WEEKLY_OFFER"};
+        case Shop::MONTHLY_OFFER:
+            return {shop.monthlyOffer, &Packs::MONTHLY_OFFERS(), "UI_MONTHLY_OFFER"};
+        default:
+            return {shop.eventOffer, &Packs::EVENT_OFFERS(), "UI_EVENT_OFFER"};
+    }
+}
+
+/// What takes the place of a pack that is sold out; null when all of that were bought, too.
+const ConfigBeginnerAndAdvancePackRecord* RepeatOf(const ConfigBeginnerAndAdvancePackRecord& pack,
+                                                   const Family& family) {
+    for (std::string_view id : Split(pack.nextPackId, ';')) {
+        const int next = std::atoi(std::string(id).c_str());
+        if (next && !family.bought->boughtProduct.Contains(next)) return family.packs->Get(next);
+    }
+    return nullptr;
+}
+
+bool HasBundleEvent(const ClientDataPlayer& me) {
+    const auto& event = me.Data.KeyEvent.customBundle;
+    return event && !event->eventOffers.empty() &&
+           ConfigEvent::IsEventPlayerActive(GameEventType::Custom_Bundle, me.Statistic.Stage);
+}
+
+int CustomType(Shop type) { return static_cast<int>(type) - static_cast<int>(Shop::DAILY_OFFER); }
+
+const ConfigCustomOffer& CustomTable(Shop type) {
+    switch (type) {
+        case Shop::DAILY_OFFER:
+            return *Tables::ConfigCustomOfferDaily;
+        case Shop::WEEKLY_OFFER:
+            return *Tables::ConfigCustomOfferWeekly;
+        case Shop::MONTHLY_OFFER:
+            return *Tables::ConfigCustomOfferMonthly;
+        default:
+            return *Tables::ConfigCustomOfferEvent;
+    }
+}
+const ConfigCustomItemBundle& Candidates(Shop type) {
+    return type == Shop::WEEKLY_OFFER    ? *Tables::ConfigCustomItemBundleWeekly
+           : type == Shop::MONTHLY_OFFER ? *Tables::ConfigCustomItemBundleMonthly
+                                         : *Tables::ConfigCustomItemBundleEvent;
+}
+
+bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
+    return item->itemId == "GE" || item->itemId == "vipExp";
+}
+
+}  // namespace
+
+bool BeginnerPackTab::IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me) {
+    constexpr int kPaid = 15;
+    constexpr std::string_view kChapter = "CHAPTER;";
+    if (requirement.empty() || requirement == "F2P") return true;
+    if (requirement == "PAID") return me.Statistic.SpendMoney > kPaid;
+    if (!requirement.starts_with(kChapter)) return false;
+    return me.Statistic.Stage / 100 > std::atoi(std::string(requirement.substr(kChapter.size())).c_str());
+}
+
+bool BeginnerPackTab::IsOffered(const ClientDataPlayer& me) const {
+    switch (type) {
+        case Shop::BEGINNER_PACK:
+        case Shop::ADVANCE_PACK:
+            return me.Data.HasBuyableBeginnerPack() || me.Data.HasBuyableAdvancePack(me.Statistic.SpendMoney);
+        case Shop::EVENT_OFFER:
+            return IsFestival(me) || HasBundleEvent(me);
+        default:
+            return me.Statistic.SpendMoney > UICachedDataManager::SpecialOffersSpendUnlock() ||
+                   me.PlayedDays >= UICachedDataManager::SpecialOffersDayUnlock();
+    }
+}
+
+bool BeginnerPackTab::HasNotice(const ClientDataPlayer& me) const {
+    switch (type) {
+        case Shop::DAILY_OFFER:
+            return me.Data.HasFreeDailyOffer();
+        case Shop::WEEKLY_OFFER:
+            return me.Data.HasFreeWeeklyOffer();
+        case Shop::MONTHLY_OFFER:
+            return me.Data.HasFreeMonthlyOffer();
+        default:
+            return false;
+    }
+}
+
+void BeginnerPackTab::Draw(const ClientDataPlayer& me) {
+    const Shop shown = Shown(type, me);
+    const Family family = FamilyOf(shown, me);
+    TextTitle->SetText(Translate(family.title));
+    const bool isRenewed = shown >= Shop::DAILY_OFFER;
+    const int days = shown == Shop::BEGINNER_PACK ? 14 : 28;
+    DateTime end = isRenewed && family.bought ? family.bought->expiredAt
+                                              : me.Data.KeyReward.CreatePlayerAt.Date().AddDays(days);
+    if (shown == Shop::EVENT_OFFER && !IsFestival(me))
+        end = ConfigEvent::GetEvent(GameEventType::Custom_Bundle)->dtExpiredAt;
+    ShowEnd(end, isRenewed && shown != Shop::EVENT_OFFER ? "UI_REFRESH_IN" : "UI_EXPIRE_IN");
+
+    std::vector<OfferCard::Offer> cards;
+    if (family.bought && (shown != Shop::EVENT_OFFER || IsFestival(me)))
+        for (const auto& [id, pack] : *family.packs) {
+            if (!IsPassRequirements(pack->requirement, me)) continue;
+            const int bought = family.bought->GetBoughtCount(id);
+            const bool repeats = shown == Shop::DAILY_OFFER || shown == Shop::WEEKLY_OFFER;
+            const auto* next = repeats && bought >= pack->maxBuyCount ? RepeatOf(*pack, family) : nullptr;
+            cards.push_back(next ? CardOf(*next, 0, true) : CardOf(*pack, bought, false));
+        }
+    AddCustomOffers(me, cards);
+    ShowCards(cards);
+    const auto& custom = me.Data.KeyShop.shopCustomOffer;
+    const bool refreshes = shown == Shop::DAILY_OFFER && custom && !custom->dailyOffers.empty() &&
+                           me.Statistic.SpendMoney > 24 && custom->countRefreshDailyOffer > 0;
+    ShowMore(refreshes ? Translate("UI_OTHER_CHOICES") : "");
+    if (shown == Shop::EVENT_OFFER && IsFestival(me) && !me.Data.KeyEvent.EventOffer->seem)
+        request_.Send(SaveCachesStatsRequest{.type = SaveCachesStatsRequest::SEE_EVENT_OFFER, .value = 1},
+                      [](ClientDataPlayer&) {});
+}
+
+OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRepeated) {
+    const auto reward = std::make_shared<GiftPack>(pack.ConvertToGiftPack());
+    const auto shown = std::make_shared<GiftPack>(*reward);
+    shown->PrimitiveInts.Remove("vipExp");
+    const int left = std::max(0, pack.maxBuyCount - bought);
+    const bool isFree = pack.IsFree();
+    const Shop shop = Shown(type, *ClientDataPlayer::PlayerMe());
+    const bool isFestive =
+        pack.type == "event_daily" || (isFree && IsFestival(*ClientDataPlayer::PlayerMe()));
+    const auto buy = [shop, isFestive](const Text& product, int item, bool) {
+        if (const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product))
+            ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
+                .productId = offer->id, .merchantType = static_cast<int>(shop), .merchantItemId = item});
+        Purchase::Buy(product);
+    };
+    return {.title = (isRepeated ? Translate("UI_NEW") + " " : "") + Translate(pack.displayName),
+            .note = Format(Translate("UI_PURCHASABLE_COUNT"), left),
+            .icon = pack.icon,
+            .badge = pack.bonus,
+            .reward = shown,
+            .price = isFree ? Translate("UI_FREE") : Products::PriceOf(pack.productId),
+            .isOpen = left > 0,
+            .hasNotice = isFree,
+            .onTap = [this, &pack, reward, isFree, shop, isFestive, buy] {
+                if (isFree)
+                    return claim_.Send(
+                        ClaimBeginnerOrAdvancePackRequest{.productId = pack.productId,
+                                                          .merchantType = static_cast<int>(shop),
+                                                          .merchantItemId = pack.id,
+                                                          .isEventOffer = isFestive},
+                        [] { Redraw(); });
+                UIManager::Instance().ShowDialog(UIDialogName::PopupReviewPurchase,
+                                                 PopupReviewPurchase::Param{.Title = TextTitle->GetText(),
+                                                                            .ProductId = pack.productId,
+                                                                            .MerchentItemId = pack.id,
+                                                                            .Reward = reward,
+                                                                            .OnBuyAction = buy,
+                                                                            .IsActiveEventOffer = isFestive});
+            }};
+}
+
+// --- What players put together themselves
+
+void BeginnerPackTab::AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards) {
+    constexpr int kSpent = 24;
+    const bool isEvent = type == Shop::EVENT_OFFER;
+    if (type < Shop::DAILY_OFFER || (isEvent ? !HasBundleEvent(me) : me.Statistic.SpendMoney <= kSpent))
+        return;
+    const auto& shop = me.Data.KeyShop.shopCustomOffer;
+    const auto& event = me.Data.KeyEvent.customBundle;
+    if (isEvent ? !event : !shop) return;
+    const auto& offers = isEvent                      ? event->eventOffers
+                         : type == Shop::DAILY_OFFER  ? shop->dailyOffers
+                         : type == Shop::WEEKLY_OFFER ? shop->weeklyOffers
+                                                      : shop->monthlyOffers;
+    for (const auto& [pack, offer] : offers)
+        if (const auto* record = CustomTable(type).GetRecordByIndex(pack); record && offer)
+            cards.push_back(CardOf(*record, offer));
+}
+
+OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
+                                         const std::shared_ptr<PFShopCustomOffer>& offer) {
+    const bool isFree = type == Shop::EVENT_OFFER && record.pack == 1;
+    const bool isChosen =
+        std::ranges::none_of(offer->itemRewards, [](const auto& item) { return item->itemId.empty(); });
+    List<std::shared_ptr<CustomItemReward>> filled = kEmpty;
+    for (const auto& item : offer->itemRewards)
+        if (!item->itemId.empty()) filled.push_back(item);
+    const auto reward = GameShareUtils::ConvertCustomItemToGiftPack(filled);
+    const auto shown = std::make_shared<GiftPack>(reward ? *reward : GiftPack());
+    shown->PrimitiveInts.Remove("vipExp");
+    const std::string price = isFree ? Translate("UI_FREE") : Products::PriceOf(record.catalogId);
+    const auto choose = [this, pack = record.pack, offer] { Choose(pack, offer); };
+    return {.title = Translate(record.title),
+            .note = Translate("UI_LIMIT") + ": " + std::to_string(offer->numAvailable),
+            .icon = record.icon,
+            .reward = shown,
+            .price = isChosen ? price : Translate("UI_CUSTOMIZE"),
+            .isOpen = offer->numAvailable > 0,
+            .hasNotice = isFree,
+            .onTap =
+                [this, &record, reward, isFree, isChosen, choose] {
+                    if (!isChosen) return choose();
+                    if (isFree)
+                        return claim_.Send(
+                            ClaimCustomOfferRequest{.type = CustomType(type), .pack = record.pack},
+                            [] { Redraw(); });
+                    UIManager::Instance().ShowDialog(
+                        UIDialogName::PopupReviewPurchase,
+                        PopupReviewPurchase::Param{
+                            .Title = Translate("UI_SPECIAL_BUNDLE"),
+                            .ProductId = record.catalogId,
+                            .MerchentItemId = record.pack,
+                            .Reward = reward,
+                            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); },
+                            .IsActiveEventOffer = type == Shop::EVENT_OFFER});
+                },
+            .onChange = isChosen && type != Shop::DAILY_OFFER ? std::function<void()>(choose) : nullptr};
+}
+
+void BeginnerPackTab::Choose(int pack, const std::shared_ptr<PFShopCustomOffer>& offer) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto slots = std::make_shared<PopupSelectItem::Slots>(kEmpty);
+    for (const auto& item : offer->itemRewards)
+        if (!IsFixed(item)) slots->push_back({item->itemId, item->quantity});
+    const auto send = [this, pack](const PopupSelectItem::Slots& chosen) {
+        List<int> ids = kEmpty;
+        for (const CustomItemReward& item : chosen)
+            for (const auto* row : Candidates(type).Records())
+                if (item.itemId == row->itemId && item.quantity == row->quantity) {
+                    ids.push_back(row->id);
+                    break;
+                }
+        if (ids.Count() == chosen.Count())
+            request_.Send(
+                SelectItemCustomOfferRequest{.type = CustomType(type), .pack = pack, .listConfigId = ids},
+                [](ClientDataPlayer&) { Redraw(); });
+    };
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupSelectItem,
+        PopupSelectItem::Param{
+            .title = "UI_SPECIAL_BUNDLE",
+            .firstIndex = 1,
+            .listSlot = slots,
+            .listItem = Candidates(type).GetListCustomItem(pack, me->Statistic.Stage),
+            .OnSelectCompleted = [self = Ref(this), send](const PopupSelectItem::Slots& chosen) {
+                if (self) send(chosen);
+            }});
+}
+
+void BeginnerPackTab::OnMore() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto custom = me ? me->Data.KeyShop.shopCustomOffer : nullptr;
+    if (!custom || custom->countRefreshDailyOffer < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_LIMITED_REFRESH"));
+    UIManager::Instance().ShowConfirmMessage(
+        Format(Translate("UI_REFRESH_SPECIAL_DAILY_BUNDLE"), custom->countRefreshDailyOffer),
+        Translate("UI_NOTICE"),
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            if (self && answer == MessageBox::DialogResult::Yes)
+                self->request_.Send(RefreshCustomDailyOfferRequest{}, [](ClientDataPlayer&) { Redraw(); });
+        },
+        MessageBox::YesNo);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "net/api/SingleRequest.h"
+#include "shop/MerchantShopType.h"
+#include "shop/merchant/OfferSection.h"
+
+namespace talvenor {
+
+struct ConfigBeginnerAndAdvancePackRecord;
+struct ConfigCustomOfferRecord;
+struct PFShopCustomOffer;
+struct ShopBeginnerPack;
+
+/// Packs that are there for a while: for newcomers, or new with each day, week, month or festival. Below them
+/// those that the player puts together himself.
+class BeginnerPackTab : public OfferSection {
+public:
+    MerchantShopType type = MerchantShopType::BEGINNER_PACK;
+
+    bool IsOffered(const ClientDataPlayer& me) const override;
+    bool HasNotice(const ClientDataPlayer& me) const override;
+    void Draw(const ClientDataPlayer& me) override;
+    /// Draws other daily packs to choose from.
+    void OnMore() override;
+
+    /// "PAID", "CHAPTER;5" and the like; unknown ones fail.
+    static bool IsPassRequirements(std::string_view requirement, const ClientDataPlayer& me);
+
+private:
+    using Pack = ConfigBeginnerAndAdvancePackRecord;
+
+    OfferCard::Offer CardOf(const Pack& pack, int bought, bool isRepeated);
+    OfferCard::Offer CardOf(const ConfigCustomOfferRecord& record,
+                            const std::shared_ptr<PFShopCustomOffer>& offer);
+    void Choose(int pack, const std::shared_ptr<PFShopCustomOffer>& offer);
+    void AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards);
+
+    SingleRequest request_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,67 @@
+#include "shop/merchant/BigGiftTab.h"
+
+#include "data/ClientDataPlayer.h"
+#include "data/PFCatalog.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "items/GameShareUtils.h"
+#include "net/messages/EventMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/Products.h"
+#include "shop/ShopOffers.h"
+
+namespace talvenor {
+
+DESCRIBE(BigGiftTab, Extends<OfferSection>(), Member<&Self::gift>());
+
+namespace {
+
+struct GiftKind {
+    std::shared_ptr<FirstPurchaseOffer> KeyBigOffer::*record;
+    const char *bundle, *title, *text;
+};
+constexpr GiftKind kKinds[] = {
+    {&KeyBigOffer::firstPurchase, "FIRST_PURCHASE", "UI_FIRST_PURCHASE", "UI_FIRST_PURCHASE"},
+    {&KeyBigOffer::giftOfSaint, "GIFT_OF_SAINT", "UI_GIFT_OF_SAINT", "UI_GIFT_OF_SAINT_DES"},
+    {&KeyBigOffer::miracleGift, "MIRACLE_GIFT", "UI_MIRACLE_GIFT", "UI_MIRACLE_GIFT_DES"},
+    {&KeyBigOffer::fortuneGift, "FORTUNE_GIFT", "UI_FORTUNE_GIFT", "UI_FORTUNE_GIFT_DES"}};
+
+const GiftKind& KindOf(BigGift gift) { return kKinds[static_cast<int>(gift)]; }
+FirstPurchaseOffer RecordOf(BigGift gift, const ClientDataPlayer& me) {
+    const auto& record = me.Data.KeyBigOffer.*KindOf(gift).record;
+    return record ? *record : FirstPurchaseOffer();
+}
+
+}  // namespace
+
+bool BigGiftTab::IsOffered(const ClientDataPlayer& me) const {
+    const FirstPurchaseOffer record = RecordOf(gift, me);
+    return record.canActive && !record.IsClaimed();
+}
+bool BigGiftTab::HasNotice(const ClientDataPlayer& me) const {
+    const FirstPurchaseOffer record = RecordOf(gift, me);
+    return (record.IsActive() && !record.IsClaimed()) || (record.canActive && !record.seem);
+}
+
+void BigGiftTab::Draw(const ClientDataPlayer& me) {
+    const GiftKind& kind = KindOf(gift);
+    const FirstPurchaseOffer record = RecordOf(gift, me);
+    const auto reward = std::make_shared<GiftPack>();
+    GameShareUtils::ConvertCatalogContainerToGiftPack(PFCatalog::FindCatalogItem(kind.bundle), *reward);
+    TextTitle->SetText(Translate(kind.title));
+    ShowNote(Format(Translate(kind.text), Products::PriceOf("com.orlent.talvenor.limit_offer_9999")));
+    ShowCards({{.reward = reward,
+                .price = Translate("UI_COLLECT"),
+                .isOpen = record.IsActive() && !record.IsClaimed(),
+                .hasNotice = true,
+                .onTap = [this] {
+                    claim_.Send(ClaimBigOfferRequest{.type = static_cast<int>(gift)}, [] { Redraw(); });
+                }}});
+    if (record.canActive && !record.seem && IsActing())
+        ServerAPINetwork::Instance().SendMessage(SeeEventMessage{.type = static_cast<int>(gift)});
+}
+
+}  // namespace talvenor

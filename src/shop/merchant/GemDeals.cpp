@@ -1,0 +1,54 @@
+#include "shop/merchant/GemDeals.h"
+
+#include "config/ConfigEvent.h"
+#include "config/ConfigGemShop.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "events/GameEventType.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferEvents.h"
+#include "shop/PopupGemPackInfo.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(GemDeals, Extends<OfferSection>());
+
+void GemDeals::Draw(const ClientDataPlayer& me) {
+    const auto& table = *GameConfigManager::ConfigGemShop;
+    const auto& sale = me.Data.KeyEventOffer.EventBlackFriday;
+    const bool isReduced = sale && sale->IsActive();
+    const bool isShared = me.IsJoinedClan() && ConfigEvent::IsEventActive(GameEventType::Clan_Gift);
+    const int bought = me.Data.KeyShop.gemShop ? me.Data.KeyShop.gemShop->boughtProduct : 0;
+    TextTitle->SetText(Translate("UI_GEM_PACK"));
+    ShowEnd(isReduced ? sale->endAt : DateTime(), "UI_EXPIRE_IN");
+    std::vector<OfferCard::Offer> cards;
+    for (const auto* pack : isReduced ? table.GetGemShopDiscountRecords() : table.GetGemShopRecords()) {
+        const bool isX2 = !(bought & pack->id);
+        const auto gems = std::make_shared<GiftPack>();
+        gems->IncGem(pack->gemReward);
+        cards.push_back({.title = Translate(pack->displayName),
+                         .icon = (isShared ? "clan_gift_" : "") + pack->icon,
+                         .badge = isX2 ? "x2" : "",
+                         .reward = gems,
+                         .price = Products::PriceOf(pack->productId),
+                         .oldPrice = isReduced ? Products::PriceOf(pack->discountPackRelated) : "",
+                         .onTap = [pack, isX2] {
+                             UIManager::Instance().ShowDialog(
+                                 UIDialogName::PopupGemPackInfo,
+                                 PopupGemPackInfo::Param{
+                                     .gemInfo = pack,
+                                     .isX2Bonus = isX2,
+                                     .OnBuyAction = [](const Text& product) { Purchase::Buy(product); }});
+                         }});
+    }
+    ShowCards(cards);
+}
+
+}  // namespace talvenor

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "shop/merchant/OfferSection.h"
+
+namespace talvenor {
+
+/// Gems for money. The first purchase of each pack counts twice.
+class GemDeals : public OfferSection {
+public:
+    bool IsOffered(const ClientDataPlayer&) const override { return true; }
+    void Draw(const ClientDataPlayer& me) override;
+};
+
+}  // namespace talvenor

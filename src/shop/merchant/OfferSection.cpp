@@ -1,0 +1,36 @@
+#include "shop/merchant/OfferSection.h"
+
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/MessageType.h"
+#include "shop/GiftPack.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(OfferSection, Member<&Self::TextTitle>(), Member<&Self::txtNote>(), Member<&Self::ExpiredAt>(),
+         Member<&Self::SlotContainer>().Rows<OfferCard>(), Member<&Self::btnMore, &Self::OnMore>());
+
+void OfferSection::ShowCards(const std::vector<OfferCard::Offer>& offers) {
+    Rows(SlotContainer, offers.size(), [&](int i, OfferCard& card) { card.Show(offers[i]); });
+}
+void OfferSection::ShowNote(std::string_view note) {
+    txtNote->SetText(note);
+    txtNote->Owner().SetActive(!note.empty());
+}
+void OfferSection::ShowEnd(DateTime end, std::string_view term) {
+    ExpiredAt->Owner().SetActive(end > DateTime());
+    if (end > DateTime())
+        ExpiredAt->Init(
+            {}, end, [] { Redraw(); }, term);
+}
+void OfferSection::ShowMore(std::string_view caption) {
+    btnMore->Owner().SetActive(!caption.empty());
+    btnMore->Owner().GetInChildren<Label>(true)->SetText(caption);
+}
+void OfferSection::Redraw() { Messages::Send(MessageType::OnUpdatePopupMerchant); }
+
+}  // namespace talvenor

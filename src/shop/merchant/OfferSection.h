@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/values/DateTime.h"
+#include "items/Claim.h"
+#include "shop/OfferCard.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+class CountTimerComp;
+class Label;
+
+/// A part of the merchant: its name, how long it lasts, and what it sells. The merchant asks each whether it
+/// has anything for the player, and redraws all of them whenever something was bought or claimed. So a new
+/// part is a class with a look in content/Widgets and a line in PopupMerchantNew.json.
+class OfferSection : public Component {
+public:
+    Ref<Label> TextTitle, txtNote;
+    Ref<CountTimerComp> ExpiredAt;
+    Ref<SceneObject> SlotContainer;
+    Ref<Button> btnMore;  // for what concerns all of it
+
+    virtual bool IsOffered(const ClientDataPlayer& me) const = 0;
+    /// Whether something waits to be taken, or is new.
+    virtual bool HasNotice(const ClientDataPlayer&) const { return false; }
+    virtual void Draw(const ClientDataPlayer& me) = 0;
+    virtual void OnMore() {}
+
+protected:
+    void ShowCards(const std::vector<OfferCard::Offer>& offers);
+    void ShowNote(std::string_view note);
+    /// The merchant looks again when it ends. Unset: it stays.
+    void ShowEnd(DateTime end, std::string_view term);
+    void ShowMore(std::string_view caption);
+    /// The whole merchant, since other parts may have come or gone.
+    static void Redraw();
+
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,130 @@
+#include "shop/merchant/PopupMerchantNew.h"
+
+#include <algorithm>
+
+#include "app/UIDirection.h"
+#include "assets/audio/SfxManager.h"
+#include "config/ConfigVip.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "foundation/MessageType.h"
+#include "shop/merchant/OfferSection.h"
+#include "ui/HasScreen.h"
+#include "ui/UIManager.h"
+#include "ui/reddot/NoticeType.h"
+#include "ui/reddot/UINotificationManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupMerchantNew, Extends<UIDialog>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::ToggleSpecialDeals, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleHeroGrowthPack, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleGiftOfSaintOffer, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleMiracleGift, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleFortuneGift, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::ToggleSkinOffer, &Self::OnChangedTab>().In("Tabs"), Member<&Self::pnlSpecialOffer>(),
+         Member<&Self::pnlheroGrowth>(), Member<&Self::pnlGiftOfSant>(), Member<&Self::pnlMiracleGift>(),
+         Member<&Self::pnlFortuneGift>(), Member<&Self::pnlSkinOffer>(), Member<&Self::notiSpecialOffer>(),
+         Member<&Self::notiHeroGrowth>(), Member<&Self::notiGiftOfSant>(), Member<&Self::notiMiracleGift>(),
+         Member<&Self::notiFortuneGift>(), Member<&Self::notiSkinOffer>(), Member<&Self::VipBlock>(),
+         Member<&Self::AcquireContainer>(), Member<&Self::NotifyVip>(), Member<&Self::VipProgress>(),
+         Member<&Self::TextVipProgress>(), Member<&Self::TextVipLevel>(), Member<&Self::TextRequireToNextLv>(),
+         Operation<&Self::OnVipClick>());
+
+static constexpr std::string_view kChanges[] = {MessageType::OnUpdatePopupMerchant,
+                                                MessageType::OnBuyFromMerchant, MessageType::OnVipDataChange,
+                                                MessageType::OnPlayerMeChanged};
+
+std::vector<PopupMerchantNew::Page> PopupMerchantNew::Pages() const {
+    return {{ToggleSpecialDeals, pnlSpecialOffer, notiSpecialOffer},
+            {ToggleHeroGrowthPack, pnlheroGrowth, notiHeroGrowth},
+            {ToggleGiftOfSaintOffer, pnlGiftOfSant, notiGiftOfSant},
+            {ToggleMiracleGift, pnlMiracleGift, notiMiracleGift},
+            {ToggleFortuneGift, pnlFortuneGift, notiFortuneGift},
+            {ToggleSkinOffer, pnlSkinOffer, notiSkinOffer}};
+}
+
+void PopupMerchantNew::Shown() {
+    SfxManager::Play2D("SFX_OpenPopup");
+    for (std::string_view message : kChanges) Messages::Listen<&PopupMerchantNew::Refresh>(message, this);
+    const auto* wanted = std::any_cast<UIDirection>(&Parameter);
+    Choose(wanted && *wanted == UIDirection::MERCHANT_SKIN_OFFER ? ToggleSkinOffer : ToggleSpecialDeals);
+    Refresh();
+}
+void PopupMerchantNew::Hidden() {
+    for (std::string_view message : kChanges)
+        Messages::StopListening<&PopupMerchantNew::Refresh>(message, this);
+    UINotificationManager::CheckShowNotice(NoticeType::MERCHANT);
+}
+
+void PopupMerchantNew::Choose(const Ref<Toggle>& toggle) {
+    for (const Page& page : Pages()) page.toggle->ShowOn(page.toggle == toggle);
+}
+void PopupMerchantNew::OnChangedTab() {
+    const auto pages = Pages();
+    if (std::ranges::any_of(pages, [](const Page& page) { return page.toggle->IsOn(); })) Refresh();
+}
+
+void PopupMerchantNew::Refresh() {
+    RenderVIPInfo();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto sectionsOf = [](const Page& page) {
+        std::vector<Ref<OfferSection>> sections;
+        for (int i = 0; i < page.panel->ChildCount(); ++i)
+            if (auto* section = page.panel->Child(i)->Get<OfferSection>()) sections.push_back(Ref(section));
+        return sections;
+    };
+    for (const Page& page : Pages()) {
+        bool hasOffers = false, hasNotice = false;
+        for (const auto& section : sectionsOf(page)) {
+            const bool isOffered = section->IsOffered(*me);
+            section->Owner().SetActive(isOffered);
+            hasOffers |= isOffered;
+            hasNotice |= isOffered && section->HasNotice(*me);
+        }
+        page.toggle->Owner().SetActive(hasOffers);
+        page.notice->SetActive(hasNotice);
+        if (page.toggle->IsOn() && !hasOffers) Choose(ToggleSpecialDeals);  // such as a gift just taken
+    }
+    for (const Page& page : Pages()) {
+        page.panel->SetActive(page.toggle->IsOn());
+        if (page.toggle->IsOn())
+            for (const auto& section : sectionsOf(page))
+                if (section->IsActing()) section->Draw(*me);
+    }
+}
+
+void PopupMerchantNew::RenderVIPInfo() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    VipBlock->SetActive(me);
+    if (!me) return;
+    const auto& table = *GameConfigManager::ConfigVip;
+    const int level = me->Statistic.VipLevel;
+    const auto *now = table.GetConfigRecordByLevel(level), *next = table.GetConfigRecordByLevel(level + 1);
+    TextVipLevel->SetText(std::to_string(level));
+    AcquireContainer->SetActive(next);
+    NotifyVip->SetActive(me->Statistic.HasClaimableVipReward());
+    if (!next) {
+        VipProgress->SetValue(1);
+        return TextVipProgress->SetText(Translate("UI_MAX"));
+    }
+    const int gained = std::max(0, me->Statistic.VipExp - (now ? now->cumXP : 0));
+    VipProgress->SetValue(static_cast<float>(gained) / static_cast<float>(std::max(1, next->deltaXP)));
+    TextVipProgress->SetText(Format("{0}/{1}", gained, next->deltaXP));
+    TextRequireToNextLv->SetText(
+        Format(Translate("UI_ACQUIRE_X_TO_VIP_Y"), next->deltaXP - gained, level + 1));
+}
+
+void PopupMerchantNew::OnVipClick() {
+    if (HasScreen(UIDialogName::PopupVipInfo)) UIManager::Instance().ShowDialog(UIDialogName::PopupVipInfo);
+}
+
+}  // namespace talvenor

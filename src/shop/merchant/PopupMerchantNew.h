@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Label;
+class Slider;
+class Toggle;
+
+/// The merchant, who sells for real money and hands out gifts: a page for each toggle, with parts that say
+/// themselves whether they have anything to offer. See OfferSection.
+class PopupMerchantNew : public UIDialog {
+public:
+    Ref<Toggle> ToggleSpecialDeals, ToggleHeroGrowthPack, ToggleGiftOfSaintOffer, ToggleMiracleGift,
+        ToggleFortuneGift, ToggleSkinOffer;
+    Ref<SceneObject> pnlSpecialOffer, pnlheroGrowth, pnlGiftOfSant, pnlMiracleGift, pnlFortuneGift,
+        pnlSkinOffer;
+    Ref<SceneObject> notiSpecialOffer, notiHeroGrowth, notiGiftOfSant, notiMiracleGift, notiFortuneGift,
+        notiSkinOffer;
+
+    Ref<SceneObject> VipBlock, AcquireContainer, NotifyVip;
+    Ref<Slider> VipProgress;
+    Ref<Label> TextVipProgress, TextVipLevel, TextRequireToNextLv;
+
+    void OnChangedTab();
+    void OnVipClick();
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    struct Page {
+        Ref<Toggle> toggle;
+        Ref<SceneObject> panel, notice;
+    };
+    std::vector<Page> Pages() const;
+    void Choose(const Ref<Toggle>& toggle);
+    void Refresh();
+    void RenderVIPInfo();
+};
+
+}  // namespace talvenor

@@ -1,0 +1,114 @@
+#include "OwnItemsTest.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigCustomOffer.h"
+#include "config/ConfigGemShop.h"
+#include "config/ConfigSingleValue.h"
+#include "items/ItemGrid.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/OfferCard.h"
+#include "shop/PopupGemPackInfo.h"
+#include "shop/Purchase.h"
+#include "shop/ShopOffers.h"
+#include "shop/merchant/BeginnerPackTab.h"
+#include "shop/merchant/GemDeals.h"
+#include "shop/merchant/PopupMerchantNew.h"
+
+namespace talvenor::backend {
+
+struct PurchaseTest : OwnItemsTest {
+    std::vector<Text> Products() {
+        std::vector<Text> all;
+        for (const auto* pack : GameConfigManager::ConfigGemShop->Records()) all.push_back(pack->productId);
+        for (const auto* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records())
+            if (!pack->IsFree() && pack->type != "personal") all.push_back(pack->productId);
+        for (const ConfigCustomOffer* table :
+             {static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferDaily),
+              static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferWeekly),
+              static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferMonthly),
+              static_cast<const ConfigCustomOffer*>(&*GameConfigManager::ConfigCustomOfferDungeon)})
+            for (const auto* offer : table->Records()) all.push_back(offer->catalogId);
+        for (auto name : {ConfigSingleValueName::INVESTMENT_PACK_PRODUCT_ID,
+                          ConfigSingleValueName::INVESTMENT_PACK2_PRODUCT_ID,
+                          ConfigSingleValueName::INVESTMENT_PACK3_PRODUCT_ID})
+            all.push_back(ConfigSingleValue::GetStringValue(name));
+        return all;
+    }
+    void Pay(const Text& product) {
+        bool isDone = false;
+        PlayFabClient::Ask("ConfirmPurchase", {{"ProductId", std::string(product)}},
+                           [&](const auto&, const PlayFabError& error) { isDone = !error; });
+        ASSERT_TRUE(Wait([&] { return isDone; })) << product;
+    }
+    /// Null when the server refuses.
+    std::shared_ptr<GiftPack> Claim(const Text& product) {
+        bool isDone = false;
+        std::shared_ptr<GiftPack> got;
+        EXPECT_TRUE(Purchase::Claim(product, Me(), [&](const auto& reward) { got = reward, isDone = true; }));
+        EXPECT_TRUE(Wait([&] { return isDone; })) << product;
+        return got;
+    }
+};
+
+TEST_F(PurchaseTest, HandsOutWhatWasPaidForOnce) {
+    for (const Text& product : Products()) {
+        EXPECT_FALSE(Claim(product)) << product << " for nothing";
+        Pay(product);
+        const int gems = Me().Currency.Gem, spent = Me().Statistic.SpendMoney;
+        const auto reward = Claim(product);
+        ASSERT_TRUE(reward && !reward->IsEmpty()) << product;
+        EXPECT_GE(Me().Currency.Gem - gems, reward->GetPrimitiveInt("GE")) << product;
+        EXPECT_GT(Me().Statistic.SpendMoney, spent) << product;
+        EXPECT_FALSE(Claim(product)) << product << " twice";
+    }
+    EXPECT_GT(Me().Statistic.VipLevel, 0);
+}
+
+TEST_F(PurchaseTest, OpensTheGiftsOneAfterAnother) {
+    const auto claim = [&](int type) { return ErrorOf(ClaimBigOfferRequest{.type = type}); };
+    EXPECT_NE(claim(ClaimBigOfferRequest::TYPE_FIRST_PURCHASE), 0);
+    EXPECT_FALSE(Me().Data.KeyBigOffer.giftOfSaint->canActive);
+    Pay("com.orlent.talvenor.gem1");
+    EXPECT_TRUE(Claim("com.orlent.talvenor.gem1"));
+    EXPECT_TRUE(Me().Data.KeyBigOffer.giftOfSaint->canActive);
+    EXPECT_EQ(claim(ClaimBigOfferRequest::TYPE_FIRST_PURCHASE), 0);
+    EXPECT_NE(claim(ClaimBigOfferRequest::TYPE_FIRST_PURCHASE), 0) << "twice";
+    EXPECT_NE(claim(ClaimBigOfferRequest::TYPE_GIFT_OF_SAINT), 0);
+    Pay("com.orlent.talvenor.gem6");
+    EXPECT_TRUE(Claim("com.orlent.talvenor.gem6"));
+    EXPECT_EQ(claim(ClaimBigOfferRequest::TYPE_GIFT_OF_SAINT), 0);
+    EXPECT_EQ(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0);
+    EXPECT_NE(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0) << "twice";
+}
+
+/// From the merchant to what was bought, as a player does it, and a gift for nothing.
+TEST_F(PurchaseTest, SellsAtTheMerchant) {
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto card = [](OfferSection* section) {
+        return section->SlotContainer->Child(0)->Get<OfferCard>();
+    };
+    auto* gems = merchant.pnlSpecialOffer->GetInChildren<GemDeals>();
+    auto* packs = merchant.pnlSpecialOffer->GetInChildren<BeginnerPackTab>();
+    ASSERT_TRUE(gems && packs);
+    int before = Me().Currency.Gem;
+    const int each = card(gems)->itemGrid->giftPack()->GetPrimitiveInt("GE");
+    card(gems)->OnTap();
+    Loop::Run(0.3);
+    dynamic_cast<PopupGemPackInfo&>(*UIDialogManager::Instance().GetTopDialogShowing())
+        .OnButtonConfirmClick();
+    ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
+    Loop::Run(0.3);
+    Tap(Question().Btn01);
+    ASSERT_TRUE(Wait([&] { return Me().Currency.Gem > before; }));
+    EXPECT_EQ(Me().Currency.Gem, before += 2 * each) << "the first one counts twice";
+    ASSERT_TRUE(Wait([&] { return !card(gems)->badge->IsActive(); })) << "it was drawn anew";
+
+    card(packs)->OnTap();  // free
+    card(packs)->OnTap();
+    ASSERT_TRUE(Wait([&] { return !card(packs)->btnBuy->IsInteractable(); }));
+    EXPECT_EQ(Me().Currency.Gem, before + 50);
+}
+
+}  // namespace talvenor::backend
