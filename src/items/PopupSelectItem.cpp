@@ -34,9 +34,10 @@ PopupSelectItem::Param Mockup() {
 }
 
 void OnTap(ItemDetailsComp& cell, std::function<void()> action) {
-    auto& tap = cell.Owner().GetOrAdd<Button>().onClick;
-    tap.Clear();
-    tap.Add(std::move(action));
+    auto& button = cell.Owner().GetOrAdd<Button>();
+    button.calls.clear();  // what it is shows a longer touch
+    button.onClick.Clear();
+    button.onClick.Add(std::move(action));
 }
 
 }  // namespace
