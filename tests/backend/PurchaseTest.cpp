@@ -3,6 +3,9 @@
 #include "config/ConfigCustomOffer.h"
 #include "config/ConfigGemShop.h"
 #include "config/ConfigSingleValue.h"
+#include "data/KeyReward.h"
+#include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/messages/LoginRewardMessages.h"
@@ -12,6 +15,7 @@
 #include "shop/PopupGemPackInfo.h"
 #include "shop/Purchase.h"
 #include "shop/ShopOffers.h"
+#include "shop/ShopPacks.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/GemDeals.h"
 #include "shop/merchant/PopupMerchantNew.h"
@@ -81,6 +85,24 @@ TEST_F(PurchaseTest, OpensTheGiftsOneAfterAnother) {
     EXPECT_EQ(claim(ClaimBigOfferRequest::TYPE_GIFT_OF_SAINT), 0);
     EXPECT_EQ(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0);
     EXPECT_NE(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0) << "twice";
+}
+
+TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
+    const int gems = Me().Currency.Gem;
+    const auto watch = [&](bool isLast) {
+        return ErrorOf(ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? 1000 : 0),
+                                           .flagReset = isLast,
+                                           .gemRequest = 20});
+    };
+    EXPECT_EQ(watch(false), 0);
+    EXPECT_EQ(watch(true), 0);
+    EXPECT_NE(watch(false), 0) << "a rest comes first";
+    EXPECT_EQ(Me().Currency.Gem, gems + 40);
+    EXPECT_EQ(Me().Data.KeyReward.FreeGem->ClaimCount, 2);
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(1100));
+    Change([](StoredPlayer&) {});
+    EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.FreeGem->ClaimCount == 0; }));
+    Clock::SetUtcNow({});
 }
 
 /// From the merchant to what was bought, as a player does it, and a gift for nothing.
