@@ -105,6 +105,33 @@ TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
     Clock::SetUtcNow({});
 }
 
+/// The pack that waits behind the dungeon, with what the player has chosen.
+TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
+    Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });
+    const auto pack = [&] { return Me().Data.KeyShop.shopDungeonPersonalCustom; };
+    ASSERT_TRUE(pack() && pack()->HasAnyActive());
+    const auto& table = *GameConfigManager::ConfigCustomItemBundleDungeon;
+    List<int> rows = kEmpty;
+    List<CustomItemReward> chosen = kEmpty;
+    for (const auto& [slot, items] : table.GetListCustomItem("free", Me().Statistic.Stage))
+        chosen.push_back(items.back());
+    for (const CustomItemReward& item : chosen)
+        for (const auto* row : table.Records())
+            if (row->itemId == item.itemId && row->quantity == item.quantity) {
+                rows.push_back(row->id);
+                break;
+            }
+    EXPECT_NE(ErrorOf(SelectItemCustomDungeonOfferRequest{.pack = 1, .listConfigId = {999, 999, 999}}), 0);
+    EXPECT_EQ(ErrorOf(SelectItemCustomDungeonOfferRequest{.pack = 1, .listConfigId = rows}), 0);
+    const Text product = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(1)->catalogId;
+    Pay(product);
+    const auto reward = Claim(product);
+    ASSERT_TRUE(reward);
+    for (const CustomItemReward& item : chosen)
+        EXPECT_TRUE(reward->Items.Contains(item.itemId)) << item.itemId;
+    EXPECT_FALSE(pack()->HasAnyActive()) << "bought once";
+}
+
 /// From the merchant to what was bought, as a player does it, and a gift for nothing.
 TEST_F(PurchaseTest, SellsAtTheMerchant) {
     auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
