@@ -321,7 +321,9 @@ DungeonClaimRewardResponse ClaimChest(StoredPlayer& player, const DungeonClaimRe
     ++run.countRewardEndFloor;
     player.Grant(*chest);
     player.SetSection(kEntity, run);
-    return {.giftPack = chest, .finishedDungeon = run.floor == DungeonMode::kLastFloor};
+    const bool isLast = run.floor == DungeonMode::kLastFloor;
+    if (isLast) player.Did("DUNGEON_COMPLETED");
+    return {.giftPack = chest, .finishedDungeon = isLast};
 }
 
 DungeonBuyItemResponse BuyItem(StoredPlayer& player, const DungeonBuyItemRequest& request) {

@@ -1,4 +1,5 @@
 #include "Answers.h"
+#include "Days.h"
 #include "Owned.h"
 #include "Receipts.h"
 #include "config/ConfigGemShop.h"
@@ -38,7 +39,7 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
     if (free.CanClaimAt > UtcTime::Now() || request.gemRequest < 1 || request.gemRequest > kMost)
         throw Refusal{NetAPIErrorCode::NOT_CLAIMABLE_REWARD};
     free.CanClaimAt = request.nextClaimAt;
-    free.ClaimCount = request.flagReset ? 0 : free.ClaimCount + 1;
+    ++free.ClaimCount;
     free.reset = request.flagReset;
     player.SetSection(SyncEntityName::FREE_GEM, free);
     GiftPack reward;
@@ -47,6 +48,13 @@ ClaimFreeGemResponse ClaimFreeGems(StoredPlayer& player, const ClaimFreeGemReque
 }
 
 const Answers answers(ClaimGems, ClaimFreeGems);
+
+/// After the last one comes a rest, and then they begin anew.
+const Days freeGemsAnew("free gems", [](StoredPlayer& player) {
+    auto free = player.Section<FreeGem>(SyncEntityName::FREE_GEM);
+    if (free.reset && free.CanClaimAt <= UtcTime::Now())
+        player.SetSection(SyncEntityName::FREE_GEM, FreeGem());
+});
 
 }  // namespace
 }  // namespace talvenor::backend

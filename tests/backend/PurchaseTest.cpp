@@ -3,6 +3,9 @@
 #include "config/ConfigCustomOffer.h"
 #include "config/ConfigGemShop.h"
 #include "config/ConfigSingleValue.h"
+#include "data/KeyReward.h"
+#include "engine/time/Clock.h"
+#include "foundation/UtcTime.h"
 #include "items/ItemGrid.h"
 #include "net/accounts/PlayFabClient.h"
 #include "net/messages/LoginRewardMessages.h"
@@ -12,6 +15,7 @@
 #include "shop/PopupGemPackInfo.h"
 #include "shop/Purchase.h"
 #include "shop/ShopOffers.h"
+#include "shop/ShopPacks.h"
 #include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/GemDeals.h"
 #include "shop/merchant/PopupMerchantNew.h"
@@ -81,6 +85,51 @@ TEST_F(PurchaseTest, OpensTheGiftsOneAfterAnother) {
     EXPECT_EQ(claim(ClaimBigOfferRequest::TYPE_GIFT_OF_SAINT), 0);
     EXPECT_EQ(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0);
     EXPECT_NE(ErrorOf(ClaimVipRewardRequest{.level = 1}), 0) << "twice";
+}
+
+TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
+    const int gems = Me().Currency.Gem;
+    const auto watch = [&](bool isLast) {
+        return ErrorOf(ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? 1000 : 0),
+                                           .flagReset = isLast,
+                                           .gemRequest = 20});
+    };
+    EXPECT_EQ(watch(false), 0);
+    EXPECT_EQ(watch(true), 0);
+    EXPECT_NE(watch(false), 0) << "a rest comes first";
+    EXPECT_EQ(Me().Currency.Gem, gems + 40);
+    EXPECT_EQ(Me().Data.KeyReward.FreeGem->ClaimCount, 2);
+    Clock::SetUtcNow(UtcTime::Now().AddSeconds(1100));
+    Change([](StoredPlayer&) {});
+    EXPECT_TRUE(Wait([&] { return Me().Data.KeyReward.FreeGem->ClaimCount == 0; }));
+    Clock::SetUtcNow({});
+}
+
+/// The pack that waits behind the dungeon, with what the player has chosen.
+TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
+    Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });
+    const auto pack = [&] { return Me().Data.KeyShop.shopDungeonPersonalCustom; };
+    ASSERT_TRUE(pack() && pack()->HasAnyActive());
+    const auto& table = *GameConfigManager::ConfigCustomItemBundleDungeon;
+    List<int> rows = kEmpty;
+    List<CustomItemReward> chosen = kEmpty;
+    for (const auto& [slot, items] : table.GetListCustomItem("free", Me().Statistic.Stage))
+        chosen.push_back(items.back());
+    for (const CustomItemReward& item : chosen)
+        for (const auto* row : table.Records())
+            if (row->itemId == item.itemId && row->quantity == item.quantity) {
+                rows.push_back(row->id);
+                break;
+            }
+    EXPECT_NE(ErrorOf(SelectItemCustomDungeonOfferRequest{.pack = 1, .listConfigId = {999, 999, 999}}), 0);
+    EXPECT_EQ(ErrorOf(SelectItemCustomDungeonOfferRequest{.pack = 1, .listConfigId = rows}), 0);
+    const Text product = GameConfigManager::ConfigCustomOfferDungeon->GetConfigByPackId(1)->catalogId;
+    Pay(product);
+    const auto reward = Claim(product);
+    ASSERT_TRUE(reward);
+    for (const CustomItemReward& item : chosen)
+        EXPECT_TRUE(reward->Items.Contains(item.itemId)) << item.itemId;
+    EXPECT_FALSE(pack()->HasAnyActive()) << "bought once";
 }
 
 /// From the merchant to what was bought, as a player does it, and a gift for nothing.

@@ -29,6 +29,7 @@
 #include "net/api/ServerAPINetwork.h"
 #include "net/chat/ServerChatNetwork.h"
 #include "net/messages/CampaignMessages.h"
+#include "platform/RewardedAds.h"
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
@@ -251,7 +252,7 @@ void UIBattleTab::CheckHideNoSenseButton() {
     show(btnBattlePass, Dialog::PopupBattlePass,
          (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
              UICachedDataManager::DefaultMerchantStyle() > 0);
-    show(btnFreeGems, Dialog::PopupFreeGem, UICachedDataManager::HasRewardedVideos());
+    show(btnFreeGems, Dialog::PopupFreeGem, UICachedDataManager::HasRewardedVideos() && RewardedAds::Instance()->IsAvailable());
     const int left = FreeGemsLeft(*me);
     imgNotiFreeGem->SetActive(left > 0);
     txtRemainingClaimFreeGem->SetText(std::to_string(left));

@@ -16,11 +16,10 @@
 #include "engine/ui/Label.h"
 #include "events/GameEventType.h"
 #include "events/ItemEvents.h"
-#include "items/GameShareUtils.h"
-#include "items/PopupSelectItem.h"
 #include "net/messages/AccountMessages.h"
 #include "net/messages/OfferMessages.h"
 #include "platform/UICachedDataManager.h"
+#include "shop/CustomOfferCard.h"
 #include "shop/GiftPack.h"
 #include "shop/OfferEvents.h"
 #include "shop/PopupReviewPurchase.h"
@@ -107,10 +106,6 @@ const ConfigCustomItemBundle& Candidates(Shop type) {
     return type == Shop::WEEKLY_OFFER    ? *Tables::ConfigCustomItemBundleWeekly
            : type == Shop::MONTHLY_OFFER ? *Tables::ConfigCustomItemBundleMonthly
                                          : *Tables::ConfigCustomItemBundleEvent;
-}
-
-bool IsFixed(const std::shared_ptr<CustomItemReward>& item) {
-    return item->itemId == "GE" || item->itemId == "vipExp";
 }
 
 }  // namespace
@@ -244,73 +239,25 @@ void BeginnerPackTab::AddCustomOffers(const ClientDataPlayer& me, std::vector<Of
 
 OfferCard::Offer BeginnerPackTab::CardOf(const ConfigCustomOfferRecord& record,
                                          const std::shared_ptr<PFShopCustomOffer>& offer) {
-    const bool isFree = type == Shop::EVENT_OFFER && record.pack == 1;
-    const bool isChosen =
-        std::ranges::none_of(offer->itemRewards, [](const auto& item) { return item->itemId.empty(); });
-    List<std::shared_ptr<CustomItemReward>> filled = kEmpty;
-    for (const auto& item : offer->itemRewards)
-        if (!item->itemId.empty()) filled.push_back(item);
-    const auto reward = GameShareUtils::ConvertCustomItemToGiftPack(filled);
-    const auto shown = std::make_shared<GiftPack>(reward ? *reward : GiftPack());
-    shown->PrimitiveInts.Remove("vipExp");
-    const std::string price = isFree ? Translate("UI_FREE") : Products::PriceOf(record.catalogId);
-    const auto choose = [this, pack = record.pack, offer] { Choose(pack, offer); };
-    return {.title = Translate(record.title),
-            .note = Translate("UI_LIMIT") + ": " + std::to_string(offer->numAvailable),
-            .icon = record.icon,
-            .reward = shown,
-            .price = isChosen ? price : Translate("UI_CUSTOMIZE"),
-            .isOpen = offer->numAvailable > 0,
-            .hasNotice = isFree,
-            .onTap =
-                [this, &record, reward, isFree, isChosen, choose] {
-                    if (!isChosen) return choose();
-                    if (isFree)
-                        return claim_.Send(
-                            ClaimCustomOfferRequest{.type = CustomType(type), .pack = record.pack},
-                            [] { Redraw(); });
-                    UIManager::Instance().ShowDialog(
-                        UIDialogName::PopupReviewPurchase,
-                        PopupReviewPurchase::Param{
-                            .Title = Translate("UI_SPECIAL_BUNDLE"),
-                            .ProductId = record.catalogId,
-                            .MerchentItemId = record.pack,
-                            .Reward = reward,
-                            .OnBuyAction = [](const Text& product, int, bool) { Purchase::Buy(product); },
-                            .IsActiveEventOffer = type == Shop::EVENT_OFFER});
-                },
-            .onChange = isChosen && type != Shop::DAILY_OFFER ? std::function<void()>(choose) : nullptr};
-}
-
-void BeginnerPackTab::Choose(int pack, const std::shared_ptr<PFShopCustomOffer>& offer) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (!me) return;
-    const auto slots = std::make_shared<PopupSelectItem::Slots>(kEmpty);
-    for (const auto& item : offer->itemRewards)
-        if (!IsFixed(item)) slots->push_back({item->itemId, item->quantity});
-    const auto send = [this, pack](const PopupSelectItem::Slots& chosen) {
-        List<int> ids = kEmpty;
-        for (const CustomItemReward& item : chosen)
-            for (const auto* row : Candidates(type).Records())
-                if (item.itemId == row->itemId && item.quantity == row->quantity) {
-                    ids.push_back(row->id);
-                    break;
-                }
-        if (ids.Count() == chosen.Count())
-            request_.Send(
-                SelectItemCustomOfferRequest{.type = CustomType(type), .pack = pack, .listConfigId = ids},
+    CustomOfferCard card{.record = &record, .offer = offer};
+    const int customType = CustomType(type), pack = record.pack;
+    if (type == Shop::EVENT_OFFER && pack == 1)
+        card.claimFree = [this, customType, pack] {
+            claim_.Send(ClaimCustomOfferRequest{.type = customType, .pack = pack}, [] { Redraw(); });
+        };
+    if (type == Shop::DAILY_OFFER) return card.Make();
+    card.candidates = [shop = type, pack] {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        return Candidates(shop).GetListCustomItem(pack, me ? me->Statistic.Stage : 0);
+    };
+    card.choose = [self = Ref(this), shop = type, customType, pack](const List<CustomItemReward>& chosen) {
+        const List<int> rows = CustomOfferCard::RowsOf(Candidates(shop), chosen);
+        if (self && !rows.empty())
+            self->request_.Send(
+                SelectItemCustomOfferRequest{.type = customType, .pack = pack, .listConfigId = rows},
                 [](ClientDataPlayer&) { Redraw(); });
     };
-    UIManager::Instance().ShowDialog(
-        UIDialogName::PopupSelectItem,
-        PopupSelectItem::Param{
-            .title = "UI_SPECIAL_BUNDLE",
-            .firstIndex = 1,
-            .listSlot = slots,
-            .listItem = Candidates(type).GetListCustomItem(pack, me->Statistic.Stage),
-            .OnSelectCompleted = [self = Ref(this), send](const PopupSelectItem::Slots& chosen) {
-                if (self) send(chosen);
-            }});
+    return card.Make();
 }
 
 void BeginnerPackTab::OnMore() {

@@ -32,7 +32,6 @@ private:
     OfferCard::Offer CardOf(const Pack& pack, int bought, bool isRepeated);
     OfferCard::Offer CardOf(const ConfigCustomOfferRecord& record,
                             const std::shared_ptr<PFShopCustomOffer>& offer);
-    void Choose(int pack, const std::shared_ptr<PFShopCustomOffer>& offer);
     void AddCustomOffers(const ClientDataPlayer& me, std::vector<OfferCard::Offer>& cards);
 
     SingleRequest request_;

@@ -1,0 +1,69 @@
+#include "shop/CustomOfferCard.h"
+
+#include <algorithm>
+
+#include "config/ConfigCustomOffer.h"
+#include "engine/text/Translate.h"
+#include "items/GameShareUtils.h"
+#include "items/PopupSelectItem.h"
+#include "shop/GiftPack.h"
+#include "shop/PopupReviewPurchase.h"
+#include "shop/Products.h"
+#include "shop/Purchase.h"
+#include "shop/ShopOffers.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+OfferCard::Offer CustomOfferCard::Make() const {
+    List<std::shared_ptr<CustomItemReward>> filled = kEmpty;
+    for (const auto& item : offer->itemRewards)
+        if (!item->itemId.empty()) filled.push_back(item);
+    const bool isChosen = filled.size() == offer->itemRewards.size();
+    const auto reward = GameShareUtils::ConvertCustomItemToGiftPack(filled);
+    const auto shown = std::make_shared<GiftPack>(reward ? *reward : GiftPack());
+    shown->PrimitiveInts.Remove("vipExp");
+    const std::string price = claimFree ? Translate("UI_FREE") : Products::PriceOf(record->catalogId);
+    return {.title = Translate(record->title),
+            .note = Translate("UI_LIMIT") + ": " + std::to_string(offer->numAvailable),
+            .icon = record->icon,
+            .reward = shown,
+            .price = isChosen ? price : Translate("UI_CUSTOMIZE"),
+            .isOpen = offer->numAvailable > 0,
+            .hasNotice = static_cast<bool>(claimFree),
+            .onTap =
+                [card = *this, isChosen, reward] {
+                    if (!isChosen) return card.Choose();
+                    if (card.claimFree) return card.claimFree();
+                    card.Buy(reward);
+                },
+            .onChange = isChosen && candidates ? [card = *this] { card.Choose(); } : std::function<void()>()};
+}
+
+void CustomOfferCard::Choose() const {
+    if (!candidates) return;
+    const auto slots = std::make_shared<PopupSelectItem::Slots>(kEmpty);
+    for (const auto& item : offer->itemRewards)
+        if (item->itemId != "GE" && item->itemId != "vipExp")
+            slots->push_back({item->itemId, item->quantity});
+    UIManager::Instance().ShowDialog(UIDialogName::PopupSelectItem,
+                                     PopupSelectItem::Param{.title = "UI_SPECIAL_BUNDLE",
+                                                            .firstIndex = 1,
+                                                            .listSlot = slots,
+                                                            .listItem = candidates(),
+                                                            .OnSelectCompleted = choose});
+}
+
+void CustomOfferCard::Buy(const std::shared_ptr<GiftPack>& reward) const {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupReviewPurchase,
+        PopupReviewPurchase::Param{.Title = Translate("UI_SPECIAL_BUNDLE"),
+                                   .ProductId = record->catalogId,
+                                   .MerchentItemId = record->pack,
+                                   .Reward = reward,
+                                   .OnBuyAction = [bought = bought](const Text& product, int, bool) {
+                                       Purchase::Buy(product, bought);
+                                   }});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/values/List.h"
+#include "engine/values/Map.h"
+#include "items/CustomItemReward.h"
+#include "shop/OfferCard.h"
+
+namespace talvenor {
+
+struct ConfigCustomOfferRecord;
+struct GiftPack;
+struct PFShopCustomOffer;
+
+/// A pack that the player fills with items of his choice before he buys it.
+struct CustomOfferCard {
+    const ConfigCustomOfferRecord* record = nullptr;
+    std::shared_ptr<PFShopCustomOffer> offer;
+    std::function<Map<int, List<CustomItemReward>>()> candidates;  // by slot; none: nothing to choose
+    std::function<void(const List<CustomItemReward>&)> choose;     // tells the server
+    std::function<void()> claimFree;                               // none: it costs money
+    std::function<void()> bought;
+
+    OfferCard::Offer Make() const;
+
+    /// What the server calls the items: the first rows that hold them, whatever their pack. Empty when one is
+    /// unknown.
+    template <class Table>
+    static List<int> RowsOf(const Table& table, const List<CustomItemReward>& chosen) {
+        List<int> ids = kEmpty;
+        for (const CustomItemReward& item : chosen)
+            for (const auto* row : table.Records())
+                if (item.itemId == row->itemId && item.quantity == row->quantity) {
+                    ids.push_back(row->id);
+                    break;
+                }
+        if (ids.size() != chosen.size()) ids.clear();
+        return ids;
+    }
+
+private:
+    void Choose() const;
+    void Buy(const std::shared_ptr<GiftPack>& reward) const;
+};
+
+}  // namespace talvenor

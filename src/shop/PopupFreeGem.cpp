@@ -1,0 +1,106 @@
+#include "shop/PopupFreeGem.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "items/PopupReward.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/LoginRewardMessages.h"
+#include "platform/GameAnalytic.h"
+#include "platform/RewardedAds.h"
+#include "platform/UICachedDataManager.h"
+#include "rules/GameUtils.h"
+#include "shop/ShopPacks.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupFreeGem, Extends<UIDialog>(), Member<&Self::TextGem>(), Member<&Self::TextRemainingClaim>(),
+         Member<&Self::btnWatch, &Self::OnClickedWatchAd>().Caption("UI_WATCH_VIDEO"));
+
+static FreeGem MyFreeGem() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto record = me ? me->Data.KeyReward.FreeGem : nullptr;
+    return record ? *record : FreeGem();
+}
+
+int PopupFreeGem::Remaining() { return UICachedDataManager::MaxDailyFreeGem() - MyFreeGem().ClaimCount; }
+
+void PopupFreeGem::Shown() {
+    TextGem->SetText(std::to_string(UICachedDataManager::FreeGemRequest()));
+    UpdateRemainingClaim();
+    auto& watched = RewardedAds::Instance()->OnReceivedReward;
+    watched.Remove<&PopupFreeGem::OnReceivedReward>(this);
+    watched.Add<&PopupFreeGem::OnReceivedReward>(this);
+}
+void PopupFreeGem::Hidden() {
+    RewardedAds::Instance()->OnReceivedReward.Remove<&PopupFreeGem::OnReceivedReward>(this);
+}
+
+void PopupFreeGem::UpdateRemainingClaim() {
+    TextRemainingClaim->SetText(Translate("UI_CHANCE_REMAINING") + ": " + std::to_string(Remaining()));
+}
+
+void PopupFreeGem::OnClickedWatchAd() {
+    UIManager& screens = UIManager::Instance();
+    if (Remaining() < 1) return screens.AddFloatingText(Translate("UI_CLAIMED_ENOUGH_TODAY"));
+    const double wait = (MyFreeGem().CanClaimAt - UtcTime::Now()).TotalSeconds();
+    if (wait > 0)
+        return screens.AddFloatingText(
+            Translate("UI_WAIT_FOR") + ": " +
+            GameUtils::GetStringTimeByTotalSeconds_Chinese(static_cast<int>(wait), true));
+    RewardedAds& ads = *RewardedAds::Instance();
+    if (ads.IsReady()) return ads.Show();
+    screens.AddFloatingText(Translate("UI_ADS_NOT_READY"));
+    ads.Load();
+}
+
+/// The connection may have been cut during the video, and that closes the dialog. What was watched is claimed
+/// all the same, when the player is back.
+void PopupFreeGem::OnReceivedReward() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->IsValidConnection()) return ClaimReward();
+    static Subscription waiting;
+    auto& back = Messages::Of(MessageType::OnReLoginSuccessful);
+    back.Remove(waiting);
+    waiting = back.Add([](const Message&) {
+        Messages::Of(MessageType::OnReLoginSuccessful).Remove(waiting);
+        ClaimReward();
+    });
+}
+
+void PopupFreeGem::ClaimReward() {
+    constexpr int kRestOfFreeUsers = 21600;  // seconds
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const bool isLast = Remaining() < 2;
+    const int rest =
+        me->IsFreeUser() ? kRestOfFreeUsers : ZKFirebaseAPI::GetIntConfig(RemoteConfigKey::freegem_cooldown);
+    ServerAPINetwork::Instance().SendRequest(
+        ClaimFreeGemRequest{.nextClaimAt = UtcTime::Now().AddSeconds(isLast ? rest : 0),
+                            .flagReset = isLast,
+                            .gemRequest = UICachedDataManager::FreeGemRequest()},
+        {.success =
+             [](ClaimFreeGemResponse& answer, ClientDataPlayer&) {
+                 const auto closed = [] {
+                     const Ref<UIDialog> top = UIManager::Instance().GetTopDialogShowing();
+                     if (auto* dialog = dynamic_cast<PopupFreeGem*>(top.Get()))
+                         dialog->UpdateRemainingClaim();
+                     Messages::Send(MessageType::OnClaimFreeGemByAds);
+                     GameAnalytic::AdsFreeGem();
+                 };
+                 UIManager::Instance().ShowDialog(
+                     UIDialogName::PopupReward,
+                     PopupReward::Param{.rewards = answer.reward, .callbacks = closed});
+                 RewardedAds::Instance()->Load();
+             },
+         .error = [](ClaimFreeGemResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+}  // namespace talvenor
