@@ -81,7 +81,8 @@ bool ClientDataPlayer::IsComebackEventActive() const {
 }
 
 bool ClientDataPlayer::IsShowLoginOffer() const {
-    return Data.KeyShop.shopLoginOffer && UtcTime::Now() > Data.KeyShop.shopLoginOffer->showAt;
+    const auto& offer = Data.KeyShop.shopLoginOffer;
+    return offer && UtcTime::Now() > offer->showAt && UtcTime::Now() < offer->expiredAt;
 }
 bool ClientDataPlayer::HasNotSeenSkinsInShop() const {
     const auto& seen = Data.KeyShop.shopSkinOffer;

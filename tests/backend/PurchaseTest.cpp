@@ -105,6 +105,32 @@ TEST_F(PurchaseTest, GivesGemsForVideosUntilTheDayIsOver) {
     Clock::SetUtcNow({});
 }
 
+TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 220; });
+    EXPECT_TRUE(Me().Data.NewPersonalOffer.empty());
+    Change([](StoredPlayer& player) { player.statistics["stage"] = 301; });
+    ASSERT_EQ(Me().Data.KeyShop.personalOffers->offers.size(), 1u);
+    const int pack = Me().Data.KeyShop.personalOffers->offers[0]->shopId;
+    const Text product = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(pack)->productId;
+    EXPECT_FALSE(Claim(product));
+    Pay(product);
+    EXPECT_TRUE(Claim(product));
+    EXPECT_TRUE(Me().Data.KeyShop.personalOffers->offers[0]->bought);
+
+    EXPECT_FALSE(Me().IsShowLoginOffer()) << "not on the first day";
+    Clock::SetUtcNow(UtcTime::Tomorrow().AddSeconds(100));
+    Change([](StoredPlayer&) {});
+    EXPECT_TRUE(Wait([&] { return Me().IsShowLoginOffer(); }));
+    EXPECT_EQ(ErrorOf(UpdateLoginOfferPackRequest{.limitShowUp = 2}), 0);
+    EXPECT_FALSE(Me().IsShowLoginOffer()) << "once a day";
+    for (const char* login : {"loginsmall", "loginmedium", "loginbig"}) {
+        const Text product = Text("com.orlent.talvenor.") + login;
+        Pay(product);
+        EXPECT_TRUE(Claim(product)) << login;
+    }
+    Clock::SetUtcNow({});
+}
+
 /// The pack that waits behind the dungeon, with what the player has chosen.
 TEST_F(PurchaseTest, SellsWhatThePlayerHasPutTogether) {
     Change([](StoredPlayer& player) { player.Did("DUNGEON_COMPLETED"); });

@@ -1,0 +1,114 @@
+#include <algorithm>
+#include <cstdio>
+
+#include "Answers.h"
+#include "Bundles.h"
+#include "Consequences.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Receipts.h"
+#include "config/ConfigBeginnerAndAdvancePack.h"
+#include "config/ConfigLimitOfferProduct.h"
+#include "config/ConfigLoginPackOffer.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "foundation/UtcTime.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/OfferMessages.h"
+#include "shop/GiftPack.h"
+#include "shop/ShopOffers.h"
+
+// Packs that come to the player: for what he has just reached, and for coming back.
+
+namespace talvenor::backend {
+namespace {
+
+using Entity = SyncEntityName;
+using Error = NetAPIErrorCode;
+using Pack = ConfigBeginnerAndAdvancePackRecord;
+
+// --- For what was reached
+
+ClaimPersonalOfferResponse ClaimPersonal(StoredPlayer& player, const ClaimPersonalOfferRequest& request) {
+    const Pack* pack = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(request.merchantItemId);
+    if (!pack || pack->type != "personal" || pack->productId != request.productId)
+        throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, pack->productId);
+    auto shop = player.Section<ShopPersonalOffers>(Entity::SHOP_PERSONAL_OFFER);
+    for (const auto& offer : shop.offers)
+        if (offer->shopId == pack->id) offer->bought = true;
+    shop.LastPurchase = UtcTime::Now();
+    player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
+    return {.reward = Give(player, pack->ConvertToGiftPack())};
+}
+
+/// "CHAPTER;2;20" is the stage 2-20, and "TOWER;50" a level.
+bool IsReached(const Pack& pack, const StoredPlayer& player) {
+    int first = 0, second = 0;
+    if (std::sscanf(pack.requirement.c_str(), "CHAPTER;%d;%d", &first, &second) == 2)
+        return player.Statistic("stage") > first * 100 + second;
+    return std::sscanf(pack.requirement.c_str(), "TOWER;%d", &first) == 1 &&
+           player.Statistic("towerLevel") > first;
+}
+
+const Consequences personal([](const StoredPlayer& before, StoredPlayer& player) {
+    if (player.Statistic("stage") == before.Statistic("stage") &&
+        player.Statistic("towerLevel") == before.Statistic("towerLevel"))
+        return;
+    for (const Pack* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records()) {
+        if (pack->type != "personal" || !IsReached(*pack, player) || IsReached(*pack, before)) continue;
+        const auto* product =
+            GameConfigManager::ConfigLimitOfferProduct->GetConfigRecordByProductId(pack->productId);
+        auto shop = player.Section<ShopPersonalOffers>(Entity::SHOP_PERSONAL_OFFER);
+        shop.offers.push_back(std::make_shared<ShopPersonalOffer>(ShopPersonalOffer{
+            .shopId = pack->id, .expiredAt = UtcTime::Now().AddDays(product ? product->dayExpired : 1)}));
+        player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
+    }
+});
+
+/// Before the next ones come: the client hears of new ones only by a longer list.
+const Days over("personal offers", [](StoredPlayer& player) {
+    if (!player.sections.Contains(Entity::SHOP_PERSONAL_OFFER)) return;
+    auto shop = player.Section<ShopPersonalOffers>(Entity::SHOP_PERSONAL_OFFER);
+    const auto isOver = [](const auto& offer) { return offer->bought || offer->expiredAt <= UtcTime::Now(); };
+    if (std::erase_if(shop.offers, isOver)) player.SetSection(Entity::SHOP_PERSONAL_OFFER, shop);
+});
+
+// --- For coming back
+
+ClaimLoginOfferPackResponse ClaimLogin(StoredPlayer& player, const ClaimLoginOfferPackRequest& request) {
+    const auto* pack = GameConfigManager::ConfigLoginPackOffer->GetConfigByRemoteId(request.remoteId);
+    // The publisher may change what is in it, but not its size.
+    if (!pack || !request.catalogId.starts_with(pack->displayName.substr(3)) ||
+        Bundle(request.catalogId).IsEmpty())
+        throw Refusal{Error::IAP_ITEM_NOT_FOUND};
+    TakeReceipt(player, pack->productId);
+    auto offer = player.Section<ShopLoginOffer>(Entity::SHOP_LOGIN_OFFER);
+    offer.showAt = offer.expiredAt = UtcTime::Now();
+    player.SetSection(Entity::SHOP_LOGIN_OFFER, offer);
+    return {.reward = Give(player, Bundle(request.catalogId))};
+}
+
+/// It was shown: again tomorrow, as often as the publisher wants.
+UpdateLoginOfferPackResponse PutOff(StoredPlayer& player, const UpdateLoginOfferPackRequest& request) {
+    auto offer = player.Section<ShopLoginOffer>(Entity::SHOP_LOGIN_OFFER);
+    offer.isLastTimeInPeriod = ++offer.limitShowUp >= request.limitShowUp;
+    offer.showAt = offer.isLastTimeInPeriod ? offer.expiredAt : UtcTime::Tomorrow();
+    player.SetSection(Entity::SHOP_LOGIN_OFFER, offer);
+    return {};
+}
+
+const Answers answers(ClaimPersonal, ClaimLogin, PutOff);
+
+/// From the second day on, for three days, and then not for some.
+const Days login("login offer", DayOf, [](StoredPlayer& player) {
+    constexpr int kRuns = 3, kRests = 4;
+    const DateTime now = UtcTime::Now();
+    auto offer = player.Section<ShopLoginOffer>(Entity::SHOP_LOGIN_OFFER);
+    if (DayOf(player.created) == DayOf(now) || offer.expiredAt.AddDays(kRests) > now) return;
+    player.SetSection(Entity::SHOP_LOGIN_OFFER,
+                      ShopLoginOffer{.showAt = now, .expiredAt = now.AddDays(kRuns)});
+});
+
+}  // namespace
+}  // namespace talvenor::backend
