@@ -12,7 +12,9 @@
 #include "net/messages/OfferMessages.h"
 #include "shop/GiftPack.h"
 #include "shop/OfferCard.h"
+#include "shop/OfferDialog.h"
 #include "shop/PopupGemPackInfo.h"
+#include "shop/PopupOffers.h"
 #include "shop/Purchase.h"
 #include "shop/ShopOffers.h"
 #include "shop/ShopPacks.h"
@@ -110,6 +112,11 @@ TEST_F(PurchaseTest, OffersComeForWhatWasReachedAndForComingBack) {
     EXPECT_TRUE(Me().Data.NewPersonalOffer.empty());
     Change([](StoredPlayer& player) { player.statistics["stage"] = 301; });
     ASSERT_EQ(Me().Data.KeyShop.personalOffers->offers.size(), 1u);
+    ASSERT_TRUE(Wait([&] { return Menu()->btnPersonalOffer->IsActive(); }));
+    auto& offers = Open<PopupOffers>(UIDialogName::PopupOffers);
+    offers.pnlContent->Child(0)->Get<OfferCard>()->OnTap();
+    Loop::Run(0.3);
+    EXPECT_TRUE(dynamic_cast<PopupPersonalOffer*>(UIDialogManager::Instance().GetTopDialogShowing().Get()));
     const int pack = Me().Data.KeyShop.personalOffers->offers[0]->shopId;
     const Text product = GameConfigManager::ConfigBeginnerAndAdvancePack->GetConfigById(pack)->productId;
     EXPECT_FALSE(Claim(product));

@@ -33,6 +33,7 @@
 #include "platform/UICachedDataManager.h"
 #include "rules/GameUtils.h"
 #include "shop/OfferEvents.h"
+#include "shop/PopupOffers.h"
 #include "shop/ShopPacks.h"
 #include "ui/HasScreen.h"
 #include "ui/UIManager.h"
@@ -48,7 +49,7 @@ DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(),
          Member<&Self::nextStageGO>(), Member<&Self::nextEnemyGO>(), Member<&Self::imgAvatarNextEnemy>(),
          Member<&Self::btnStartBattle, &Self::OnPlayClick>(), Member<&Self::txtBattle>().In("btnStartBattle"),
          Member<&Self::ico_bag>(), Member<&Self::btnMail>(), Member<&Self::btnQuest>(),
-         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(),
+         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(), Member<&Self::btnPersonalOffer>(),
          Member<&Self::btnMerchant>(), Member<&Self::btnBattlePass>(), Member<&Self::btnFreeGems>(),
          Member<&Self::btnHallOfFame>(), Member<&Self::txtRemainingClaimFreeGem>(),
          Member<&Self::imgNotiFreeGem>(), Operation<&Self::OnClickedNodeInfo>(),
@@ -58,7 +59,7 @@ DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(),
          Operation<&Self::OnClickedQuest>(), Operation<&Self::OnClickedEvent>(),
          Operation<&Self::OnClickedFirstPurchaseOffer>(), Operation<&Self::OnClickedMerchant>(),
          Operation<&Self::OnClickedBattlePass>(), Operation<&Self::OnHOFClick>(),
-         Operation<&Self::OnClickedFreeGem>(), Operation<&Self::OnClickedSkinOffer>());
+         Operation<&Self::OnClickedFreeGem>(), Operation<&Self::OnClickedSkinOffer>(), Operation<&Self::OnClickedPersonalOffer>());
 
 namespace {
 
@@ -249,6 +250,9 @@ void UIBattleTab::CheckHideNoSenseButton() {
     show(btnMerchant, UICachedDataManager::MerchantUsing());
     show(btnHallOfFame, Dialog::PopupHallOfFame);
     show(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+    constexpr int kLastWithoutOffers = 104;  // stage
+    show(btnPersonalOffer, Dialog::PopupOffers,
+         me->Statistic.Stage > kLastWithoutOffers && PopupOffers::HasAny(*me));
     show(btnBattlePass, Dialog::PopupBattlePass,
          (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
              UICachedDataManager::DefaultMerchantStyle() > 0);
@@ -292,6 +296,7 @@ void UIBattleTab::OnClickedFreeGem() {
                                           GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds, true));
 }
 
+void UIBattleTab::OnClickedPersonalOffer() { Open(Dialog::PopupOffers); }
 void UIBattleTab::OnClickedSkinOffer() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     const auto offers = me ? me->Data.KeyEventOffer.EventSkinOffer : nullptr;

@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> ico_bag;  // where received things fly to
 
     // The way to other screens. Those that this version doesn't have yet have no button.
-    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnMerchant,
+    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer, btnMerchant,
         btnBattlePass, btnFreeGems, btnHallOfFame;
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;
@@ -51,6 +51,7 @@ public:
     void OnHOFClick();
     void OnClickedFreeGem();
     void OnClickedSkinOffer();
+    void OnClickedPersonalOffer();
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "shop/OfferCard.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class ClientDataPlayer;
+
+/// All offers that have come to the player and still run: for what he has reached, after the dungeon, and for
+/// coming back. Each leads to its own dialog.
+class PopupOffers : public UIDialog {
+public:
+    Ref<SceneObject> pnlContent;
+
+    static bool HasAny(const ClientDataPlayer& me) { return !Running(me).empty(); }
+
+    void Shown() override;
+    void Hidden() override;
+
+private:
+    static std::vector<OfferCard::Offer> Running(const ClientDataPlayer& me);
+    void Refresh();
+};
+
+}  // namespace talvenor
