@@ -9,6 +9,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -146,7 +147,7 @@ void UIGrandTournamentWagerRecord::ShowReport() {
                 const bool isWon = (bet->result == BattleResult::WIN) == (bet->idx == 0);
                 const auto winner = bet->result == BattleResult::WIN ? bet->p1 : bet->p2;
                 UIManager::Instance().ShowMessage(
-                    (winner ? std::string(winner->displayName) + ": " + Translate("UI_WIN") + "\n" : "") +
+                    (winner ? EscapeMarkup(winner->displayName) + ": " + Translate("UI_WIN") + "\n" : "") +
                         Translate(isWon ? "UI_YOU_RECIEVED" : "UI_YOU_LOSE") + " " +
                         GameUtils::MinimizeValue(isWon ? 2 * bet->costGold : bet->costGold),
                     Translate(isWon ? "UI_WAGER_WIN" : "UI_WAGER_LOSE"));

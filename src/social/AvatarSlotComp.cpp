@@ -3,6 +3,7 @@
 #include "assets/SpriteResource.h"
 #include "assets/ZKGameObjectUtils.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "social/PublicPlayer.h"
@@ -20,7 +21,8 @@ void AvatarSlotComp::Render(std::string_view playerId, int server, int avatar, i
     RenderUserAvatar(avatar);
     RenderUserFrame(frame);
     RenderLevel(level);
-    if (TextDisplayName) TextDisplayName->SetText(displayName.empty() ? "New Player" : displayName);
+    if (TextDisplayName)
+        TextDisplayName->SetText(displayName.empty() ? "New Player" : EscapeMarkup(displayName));
 }
 
 void AvatarSlotComp::Render(const ClientDataPlayer& player) { Render(PublicPlayer::Of(player)); }

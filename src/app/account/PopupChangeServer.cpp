@@ -7,6 +7,7 @@
 #include "app/account/ServerItemComp.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -121,7 +122,7 @@ void PopupChangeServer::Fill(ServerItemComp& row, const std::shared_ptr<TitleDat
     row.TextServerName->SetText(server->name);
     row.ImageNew->SetActive(server->id == GameServerSuggestion::Instance().GetNewUserServer());
     std::string who = Translate("UI_NO_ACCOUNT_THERE");
-    if (player) who = player->name.empty() ? "New Player" : player->name;
+    if (player) who = player->name.empty() ? "New Player" : EscapeMarkup(player->name);
     row.TextPlayerName->SetText(who);
     row.ImagePlayerAvatar->Owner().SetActive(player != nullptr);
     if (player)

@@ -4,6 +4,7 @@
 #include "app/account/AccountSwitch.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "ui/UIManager.h"
@@ -21,7 +22,7 @@ void PopupSelectAccount::Shown() {
     if (useMockupData) Parameter = ChooseAccountInfo{.displayName = "Talvena", .level = 64};
     const ChooseAccountInfo* account = Found(*this);
     if (!account) return LogError("Accounts Invalid");
-    lbName->SetText(account->displayName);
+    lbName->SetText(EscapeMarkup(account->displayName));
     lbLevel->SetText(Translate("UI_LEVEL") + " " + std::to_string(account->level));
 }
 

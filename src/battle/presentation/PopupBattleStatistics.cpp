@@ -19,6 +19,7 @@
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/math/Random.h"
+#include "engine/text/Markup.h"
 #include "engine/text/Translate.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -116,13 +117,13 @@ void PopupBattleStatistics::Setup() {
     // In a clan war the attacker stands on the left, whoever is looking.
     const bool isClanWar = param_.gameMode == GameMode::CLAN_WAR;
     const bool isMineLeft = !isClanWar || param_.isPlayerAtk;
-    txtPlayerName->SetText(isClanWar ? param_.playerName
-                           : me      ? std::string(me->Profile.DisplayName())
+    txtPlayerName->SetText(isClanWar ? EscapeMarkup(param_.playerName)
+                           : me      ? EscapeMarkup(me->Profile.DisplayName())
                                      : "New Player");
-    txtEnemyName->SetText(isClanWar ? param_.enemyName : std::string(std::string_view(log.opponentName)));
+    txtEnemyName->SetText(EscapeMarkup(isClanWar ? Text(param_.enemyName) : log.opponentName));
     // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
     if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
-        txtPlayerName->SetText(PublicPlayer{.name = log.opponentName}.ShownName());
+        txtPlayerName->SetText(EscapeMarkup(PublicPlayer{.name = log.opponentName}.ShownName()));
         txtEnemyName->SetText("");
     }
     ShowResult(true, log.isPlayerWin == isMineLeft);

@@ -47,7 +47,7 @@ void PopupClanInfo::Shown() {
     txtAP->SetText(GameUtils::MinimizeValue(clan.expPoint, false));
     txtGreetings->SetText(EscapeMarkup(clan.notice));
     txtLevelRequire->SetText(std::to_string(clan.levelRequired));
-    txtLanguage->SetText(ToUpper(clan.lang));
+    txtLanguage->SetText(EscapeMarkup(ToUpper(clan.lang)));
     txtClanType->SetText(Translate("UI_" + std::string(ToString(clan.verificationType))));
     const auto* level = GameConfigManager::configClan->GetConfigByLevel(clan.level);
     txtClanMember->SetText(std::to_string(members) + "/" + std::to_string(level->maxMember));
