@@ -122,9 +122,11 @@ void Clans::Describe(const StoredPlayer& player, ClanPlayer& seen) {
 void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
     player.SetSection(Entity::CLAN_APPLICATION, ClanApply());
+    player.notes[kNameNote] = clan.Info().name;
 }
 void Clans::Leave(StoredPlayer& player) {
     player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{.id = ""});
+    player.notes.Remove(kNameNote);
     auto activity = player.Section<ClanActivity>(Entity::CLAN_ACTIVITY);
     activity.nextCanJoinClan = UtcTime::Now().AddSeconds(UtcTime::SECOND_IN_HOUR);
     player.SetSection(Entity::CLAN_ACTIVITY, activity);

@@ -50,6 +50,8 @@ public:
     // --- Members. The player's own record is changed by whoever calls, in the course of his command, or here
     // with GameServer::Change.
 
+    /// In a player's notes, for those who look at his profile.
+    static constexpr const char* kNameNote = "clan";
     /// As clans see him.
     static void Describe(const StoredPlayer& player, ClanPlayer& seen);
     static void Enter(StoredPlayer& player, const StoredClan& clan);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <stdexcept>
@@ -9,6 +10,7 @@
 #include "assets/SpriteResource.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
+#include "config/GameConfigManager.h"
 #include "engine/Loop.h"
 #include "engine/Window.h"
 #include "engine/draw/Screen.h"
@@ -18,10 +20,12 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScreenTemplates.h"
+#include "foundation/SceneName.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "modes/campaign/UIBattleTab.h"
 #include "net/accounts/PlayFabWebClient.h"
 #include "platform/PlatformUtils.h"
+#include "pvp/battle_server/ServerBattle.h"
 #include "ui/UIDialogManager.h"
 
 using namespace talvenor;
@@ -69,15 +73,17 @@ static int FightUnseen(bool isInCampaign) {
     return 0;
 }
 
+static void UseServer(PlayFabWebClient& accounts, const std::string& server) {
+    if (server.empty()) return;
+    PlayFabClient::Instance = &accounts;
+    // Whoever plays the servers keeps these things, too, unless the settings name another place.
+    for (const auto& [setting, path] : {std::pair{"bundles.url", "/bundles"}, {"replays.url", "/replays/"}})
+        if (Settings::Get(setting).empty()) Settings::Set(setting, server + path);
+}
+
 static int Play(const Options& options) {
     PlayFabWebClient accounts(options.server);
-    if (!options.server.empty()) {
-        PlayFabClient::Instance = &accounts;
-        // Whoever plays the servers keeps these things, too, unless the settings name another place.
-        for (const auto& [setting, path] :
-             {std::pair{"bundles.url", "/bundles"}, {"replays.url", "/replays/"}})
-            if (Settings::Get(setting).empty()) Settings::Set(setting, options.server + path);
-    }
+    UseServer(accounts, options.server);
     PlatformUtils::isHeadless = options.headless;
     if (options.seed) Random::Battle().Seed(*options.seed);
     if (!options.screenshot.empty()) Screen::SetPixels(options.width, options.height);
@@ -106,7 +112,28 @@ static int Play(const Options& options) {
     return code;
 }
 
+/// Decides one match of the grand tournament and tells its coordinator.
+static int DecideMatch(const BattleServerArguments& arguments) {
+    using namespace std::chrono;
+    const std::string server = Settings::Get("playFab.url");
+    PlayFabWebClient accounts(server);
+    UseServer(accounts, server);
+    PlatformUtils::isHeadless = true;
+    GameConfigManager::LoadAll();
+    ServerBattle::arguments = arguments;
+    Scenes::Load(SceneName::ServerOnly);
+    Loop::SkipRealTime();
+    for (auto next = steady_clock::now(); !ServerBattle::exitCode; std::this_thread::sleep_until(next)) {
+        constexpr auto kFrame = 16'667us;
+        next = std::max(next + kFrame, steady_clock::now());
+        Loop::LiveFrame();
+    }
+    Loop::Quit();
+    return *ServerBattle::exitCode;
+}
+
 int main(int argc, char** argv) {
+    if (const auto match = BattleServerArguments::Find({argv, argv + argc})) return DecideMatch(*match);
     Options options;
     try {
         options = Options::Parse({argv + 1, argv + argc});

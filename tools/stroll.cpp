@@ -177,6 +177,11 @@ const std::map<std::string_view, Command> kCommands = {
     {"at", {2, [](const Words& w) { Touch(Point(w, 0), 3); }}},
     {"drag", {4, [](const Words& w) { Drag(Point(w, 0), Point(w, 2)); }}},
     {"carry", {2, [](const Words& w) { Drag(PlaceOf(w[0]), PlaceOf(w[1])); }}},
+    {"cut",
+     {0,
+      [](const Words&) {
+          if (ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe()) me->Disconnect();
+      }}},
     {"back", {0, [](const Words&) { PressBack(); }}},
     {"wander",
      {2, [](const Words& w) { Wander(std::atof(w[0].c_str()), std::strtoull(w[1].c_str(), nullptr, 10)); }}},

@@ -15,6 +15,8 @@ namespace {
 void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, const ItemInstance& hero,
              int place, int team) {
     const Text& id = hero.ItemInstanceId;
+    const auto& worn = player.Data.KeyEquippedGear;
+    const int skin = worn.GetSkinEquippedByHero(id);
     result.heroes.push_back({.idx = place,
                              .id = hero.ItemId,
                              .ins = id,
@@ -23,9 +25,9 @@ void AddHero(PlayerBattleDataResult& result, const ClientDataPlayer& player, con
                              .d = PFHero::GetDivision(hero),
                              .f = team,
                              .sig = PFHero::GetSignatureLevel(hero),
-                             .levelTree = player.GetLevelElderTree()});
-    const auto& worn = player.Data.KeyEquippedGear;
-    if (const int skin = worn.GetSkinEquippedByHero(id)) result.skins.push_back({id, skin});
+                             .levelTree = player.GetLevelElderTree(),
+                             .skin = skin});
+    if (skin) result.skins.push_back({id, skin});
     if (const auto gears = worn.GetEquippedGearsOfHero(id))
         for (const ItemRef& gear : player.Inventory.GetGearInstances(*gears))
             result.gears.push_back({.hid = id,

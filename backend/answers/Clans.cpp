@@ -15,10 +15,10 @@
 #include "engine/values/Utf16.h"
 #include "foundation/ExtensionMethods.h"
 #include "foundation/UtcTime.h"
-#include "shop/GiftPack.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
 #include "rules/GameFormula.h"
+#include "shop/GiftPack.h"
 #include "social/chat/ChatMessage.h"
 #include "social/clan/ClanActivity.h"
 #include "social/clan/ClanPlayer.h"
@@ -212,6 +212,10 @@ ClanChangeSettingResponse ChangeSetting(StoredPlayer& player, const ClanChangeSe
         const Text name = CheckedName(request.clanName, clan.clan.serverId, clans);
         Pay(player, "GE", GameFormula::GemCostChangeOrCreateClan, Error::NOT_ENOUGH_GEM);
         info.name = name;
+        for (const auto& one : clan.clan.members)
+            if (StoredPlayer* named = clans.PlayerOf(*one); named && named != &player)
+                server.Change(*named, [&] { named->notes[Clans::kNameNote] = name; });
+        player.notes[Clans::kNameNote] = name;
     } else {
         CheckNotice(request.clanNotice);
         if (request.badgeId != info.badge) CheckBadge(request.badgeId, info.level);

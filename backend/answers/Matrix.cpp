@@ -361,9 +361,10 @@ MatrixUpdateTileInfoResponse Update(StoredPlayer& player, const MatrixUpdateTile
             missing->listGearEquipped = kEmpty;
             hero = run.listHeroes.insert(run.listHeroes.end(), missing);
         }
-        (*hero)->hpPercent = std::clamp(hp, 0.0f, 1.0f);
-        (*hero)->status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
-        if (hp <= 0) (*hero)->idx = -1;
+        BattleHeroInfo& now = **hero;
+        now.hpPercent = std::clamp(hp, 0.0f, 1.0f);
+        if (hp <= 0 && now.status == HeroStatus::ALIVE) now.idx = -1;  // others take his place
+        now.status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED;
     }
     run.SaveQuietly();
     return {};

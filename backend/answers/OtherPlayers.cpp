@@ -1,13 +1,13 @@
 #include "OtherPlayers.h"
 
 #include "Answers.h"
+#include "Clans.h"
 #include "PlayerStore.h"
 #include "data/PFProfile.h"
 #include "data/SyncEntityName.h"
 #include "data/SyncPlayerDataReceipt.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/FriendMessages.h"
-#include "social/clan/SharedClanInfo.h"
 
 namespace talvenor::backend {
 
@@ -18,7 +18,7 @@ std::shared_ptr<SyncPlayerDataReceipt> SeenByOthers(const StoredPlayer& player) 
         SyncPlayerDataReceipt{.Statistic = player.statistics,
                               .JsonEntities = kEmpty,
                               .JsonUpdateItems = kEmpty,
-                              .customData = player.Section<SharedClanInfo>(Entity::CLAN_INFO).name,
+                              .customData = player.notes.Get(Clans::kNameNote),
                               .playerId = player.id});
     PFProfile profile;
     profile.SetDisplayName(player.displayName);

@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "Days.h"
+#include "HouseFights.h"
 #include "HousePlayers.h"
 #include "PlayerStore.h"
 #include "TrailAscension.h"
-#include "battle/BattleStatisticsHeroData.h"
-#include "config/ConfigHero.h"
 #include "config/ConfigTrailAscension.h"
 #include "config/GameConfigManager.h"
-#include "data/PFHero.h"
-#include "data/SyncEntityName.h"
 #include "foundation/UtcTime.h"
-#include "heroes/team_setup/Formations.h"
 #include "net/messages/LeaderboardMessages.h"
 #include "pvp/Leaderboards.h"
 
@@ -21,21 +17,8 @@ namespace talvenor::backend {
 namespace {
 
 using Log = TrailLogs::Log;
-using Figures = BattleStatisticsHeroData;
 
 Text NoteOf(int floor) { return "trail log " + std::to_string(floor); }
-
-/// What a hero may have done who fights at that level.
-std::shared_ptr<Figures> MakeUpFigures(const StoredPlayer& house, Figures hero) {
-    const auto share = [&](const char* what) {
-        return 60 + HousePlayers::Choose(house, what + std::to_string(hero.heroId), hero.idxFormation, 80);
-    };
-    const int strength = 20 * (1 + hero.level) * (1 + hero.tier);
-    hero.dealDamage = strength * share("damage") / 10;
-    hero.takeDamage = strength * share("taken") / 12;
-    hero.heal = share("heals") < 80 ? strength * share("healed") / 20 : 0;
-    return std::make_shared<Figures>(hero);
-}
 
 GetTrailAscensionLogCacheResponse ShowLogs(StoredPlayer& player,
                                            const GetTrailAscensionLogCacheRequest& request,
@@ -94,24 +77,14 @@ Log TrailLogs::MakeUp(const StoredPlayer& house, int floor) {
     const int day = DayOf(UtcTime::Now());
     log.time = UtcTime::CurrentSeconds() - UtcTime::SECOND_IN_HOUR -
                HousePlayers::Choose(house, "trail", day * 100 + floor, kDays * UtcTime::SECOND_IN_DAY);
-    Figures last;
-    for (const auto& [slot, id] : house.Section<CampaignFormation>(SyncEntityName::FORMATION).l) {
-        const ItemInstance* item = house.items.Find(id);
-        const auto* hero =
-            item ? GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId) : nullptr;
-        if (!hero) continue;
-        last = {.heroId = hero->id,
-                .level = PFHero::GetLevel(*item),
-                .tier = PFHero::GetTier(*item, hero->GetHeroRarity()),
-                .division = PFHero::GetDivision(*item),
-                .idxFormation = slot};
-        log.playerStatistics.push_back(MakeUpFigures(house, last));
-    }
-    if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor))
+    log.playerStatistics = HouseFights::TeamOf(house);
+    if (const auto* enemies = GameConfigManager::ConfigTrailAscension->GetEnemyInfoByFloor(floor);
+        enemies && !log.playerStatistics.empty())
         for (const EnemyFormation& enemy : enemies->formation) {
-            last.heroId = enemy.id;
-            last.idxFormation = enemy.idx;
-            log.opponentStatistics.push_back(MakeUpFigures(house, last));
+            BattleStatisticsHeroData figures = *log.playerStatistics[0];
+            figures.heroId = enemy.id;
+            figures.idxFormation = enemy.idx;
+            log.opponentStatistics.push_back(HouseFights::Of(house, figures));
         }
     return Sign(house, std::make_shared<PFBattleLogInfo>(log));
 }

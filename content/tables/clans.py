@@ -69,17 +69,21 @@ def write(book):
         book.add("ConfigClanBossReward", chest, damage, 10 * chest, 20 * chest, f"CLAN_BOSS_CHEST_{chest}",
                  gold, factor)
 
-    # The first row is the gold for each percent of the boss's health; the steps follow.
-    for table, item in (("ConfigWorldBossReward", "HERO_ESSENCE_2_HOURS"), ("ConfigLunarBossReward", "GOLD_INGOT"),
-                        ("ConfigNagaBossReward", "PRESTIGE")):
-        book.add(table, 0, 1, "GO", 2000)
-        for number, percent in enumerate((1, 5, 10, 20, 30, 45, 60, 80, 100), 1):
-            book.add(table, number, percent, item, 2 * number)
-    for number, points in enumerate((100, 300, 600, 1000, 2000, 4000), 1):
-        book.add("ConfigWorldBossIndividualReward", number, points,
+    # The first row is the gold for so much of the boss's health; the steps follow. Even the best teams take
+    # little more than half a percent. Each step brings as much more as the first one.
+    for table, item, amount in (("ConfigWorldBossReward", "ITEM_CROWN", 1), ("ConfigLunarBossReward", "GOLD_INGOT", 5),
+                                ("ConfigNagaBossReward", "FORTUNE_WHEEL_TICKET", 1)):
+        book.add(table, 0, 0.01, "GO", 500)
+        for number, percent in enumerate((0.02, 0.1, 0.2, 0.35, 0.6), 1):
+            book.add(table, number, percent, item, amount * number)
+    # Twelve days of three fights bring up to 180 crowns, four times as many with all refreshes.
+    for number, crowns in enumerate((10, 30, 60, 100, 160, 300), 1):
+        book.add("ConfigWorldBossIndividualReward", number, crowns,
                  book.bundle({"GE": 50 * number, "EPIC_SOULSTONE": 5 * number}))
-        book.add("ConfigWorldBossServerReward", number, points,
-                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 10000 * number ** 2)
+    # A share for each star of the server's bar.
+    for number in range(1, 6):
+        book.add("ConfigWorldBossServerReward", number, 1200,
+                 book.bundle({"GO": 100000 * number, "HERO_SCROLL_COMMON": number}), 1200 * number)
 
     for boss in book.rows["ConfigBoss"]:
         book.add("ConfigFriendExploreBossItemRate", boss["id"], rates(book, DROPS["QOD" if boss["id"] % 2 else "KOL"]))

@@ -15,6 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
+#include "foundation/SceneName.h"
 #include "net/accounts/NetApiConfig.h"
 #include "ui/Dialogs.h"
 #include "ui/Overlays.h"
@@ -94,6 +95,10 @@ bool DialogPreview::Open(std::string_view name) {
     Overlays::Open();
     static const std::shared_ptr<ClientDataPlayer> player = SamplePlayer();
     ClientDataPlayer::SetPlayerMe(player);
+    if (name == "ReplayGameUI") {  // it needs a battlefield
+        Scenes::Load(SceneName::Replay);
+        return true;
+    }
 
     const Ref<SceneObject> screen = SceneObject::Create("Preview");
     screen->Add<Canvas>();

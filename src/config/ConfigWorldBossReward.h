@@ -22,8 +22,6 @@ public:
     const ConfigWorldBossRewardRecord* GetConfigByPercentDealt(float percent) const;
     /// The place of the next tier; 0 when all are reached.
     int GetNextIndexConfigByPercentDealt(float percent) const;
-
-protected:
     int GoldOf(float percent) const;
 };
 

@@ -19,4 +19,26 @@ DESCRIBE(EventWorldBossPlayerInfo,
          Member<&Self::timeUpdate>(7));
 DESCRIBE(WorldBossLeaderBoard, Member<&Self::totalItemAllServer>(0), Member<&Self::wbLeaderboard>(1));
 
+void EventWorldBoss::Reset() {
+    isActive = false;
+    limitChallange = limitRefresh = kChances;
+    totalEventItem = 0;
+}
+
+void EventWorldBoss::RefreshChallange() {
+    limitChallange = kChances;
+    --limitRefresh;
+}
+
+void EventWorldBoss::AddClaimedRewardId(std::string_view type, int id) {
+    if (type == ToString(RewardType::Individual)) lstIndividualReward.push_back(id);
+    if (type == ToString(RewardType::Server)) lstServerReward.push_back(id);
+}
+
+bool EventWorldBoss::HasClaimedReward(std::string_view type, int id) const {
+    if (type == ToString(RewardType::Individual)) return lstIndividualReward.Contains(id);
+    if (type == ToString(RewardType::Server)) return lstServerReward.Contains(id);
+    return true;
+}
+
 }  // namespace talvenor

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string_view>
 
 #include "engine/describe/Enum.h"
 #include "engine/values/DateTime.h"
@@ -22,6 +23,17 @@ struct EventWorldBoss {
     DateTime timeReset;
     List<int> lstIndividualReward = kEmpty, lstServerReward = kEmpty;  // claimed rows of the reward tables
     int totalServerItem = 0;                                           // of all players together
+
+    static constexpr int kChances = 3;
+    void SetActiveEvent() { isActive = true; }
+    /// What has been claimed stays so.
+    void Reset();
+    void UpdateCountChallange() { limitChallange = limitChallange < 1 ? 0 : limitChallange - 1; }
+    void RefreshChallange();
+    void UpdateTotalEventItem(int value) { totalEventItem += value; }
+    // `type` is the name of a RewardType. Of any other nothing can be claimed.
+    void AddClaimedRewardId(std::string_view type, int id);
+    bool HasClaimedReward(std::string_view type, int id) const;
 };
 
 /// A row of the world boss's leaderboard.

@@ -126,7 +126,7 @@ void PopupLeaderboard::Shown() {
     if (!ClientDataPlayer::PlayerMe()) return;
     txt_title->SetText(Translate(BoardOf(param_.type).title));
     // A board of the hall of fame has a second page.
-    Tabs->SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
+    Tabs->Owner().SetActive(param_.source == Source::HOF && HallOfFameBoard::Of(param_.type));
     ToggleBoard->ShowOn(true);
     ToggleReward->ShowOn(false);
     CheckShowNotice();

@@ -9,6 +9,7 @@ namespace talvenor {
 
 class Label;
 class Toggle;
+class ToggleGroup;
 class UILeaderboardComp;
 
 /// One of the server's boards, with the player's own place below it. Who comes from the hall of fame also
@@ -22,7 +23,7 @@ public:
     };
 
     Ref<Label> txt_title;
-    Ref<SceneObject> Tabs;
+    Ref<ToggleGroup> Tabs;
     Ref<Toggle> ToggleBoard, ToggleReward;
     Ref<SceneObject> notiObject;
     Ref<SceneObject> content_list, pnlEmpty;

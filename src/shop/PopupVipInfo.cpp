@@ -64,6 +64,7 @@ void PopupVipInfo::Refresh(int level) {
     RewardView->SetupActiveItems(!IsClaimed(level));
     TextTitle->SetText(Format(Translate("UI_VIP_REWARD"), level));
     TextRequire->SetText(Format(Translate("UI_REQUIRE_VIP_LV_TO_COLLECT"), level));
+    TextRequire->Owner().SetActive(MyLevel() < level);
     TextVipLevel->SetText(Format(Translate("UI_VIP_PERKS"), level));
     ShowStep(ButtonNext, NotifyButtonNext, 1);
     ShowStep(ButtonPrev, NotifyButtonPrev, -1);

@@ -6,6 +6,7 @@
 #include "foundation/UtcTime.h"
 #include "net/codes/NetAPIErrorCode.h"
 #include "net/messages/ClanMessages.h"
+#include "net/messages/FriendMessages.h"
 #include "social/clan/ClanActivity.h"
 
 namespace talvenor::backend {
@@ -67,6 +68,9 @@ TEST_F(ClanTest, BothSidesSeeTheSameFromTheApplicationToTheKick) {
     EXPECT_TRUE(bob.Hears(PLAYER_JOIN_CLAN));
     EXPECT_EQ(ann.Members(), 2);
     EXPECT_EQ(bob.Members(), 2);
+    EXPECT_EQ(ann.ErrorOf(ClanChangeSettingRequest{.clanName = "Ravens"}), 0);
+    EXPECT_EQ(ann.Ask(FriendGetPlayerRequest{.playerId = bob.Id(), .server = 1}).Receipt->customData,
+              "Ravens");
 
     EXPECT_EQ(bob.ErrorOf(ClanChatRequest{.textMessage = "Hi!"}), 0);
     EXPECT_TRUE(ann.Hears(PLAYER_CHAT));

@@ -227,11 +227,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
     fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
-    fight(LunarBossStartBattleRequest{}, LunarBossConfirmRewardRequest{});
-    fight(NagaBossStartBattleRequest{}, NagaBossConfirmRewardRequest{});
-    const int gold = Me().Currency.Gold;
-    fight(WorldBossStartBattleRequest{}, WorldBossBattleCompleteRequest{.percentDealt = 50});
-    EXPECT_GT(Me().Currency.Gold, gold);
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

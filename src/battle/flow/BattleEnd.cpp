@@ -23,6 +23,7 @@
 #include "engine/time/After.h"
 #include "foundation/GameSpeed.h"
 #include "foundation/MessageType.h"
+#include "foundation/SceneName.h"
 #include "foundation/Timer.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/team_setup/MercenaryManager.h"
@@ -157,6 +158,7 @@ void GameManager::ResetToNextTeamBattle(int team) {
     ForgetReplay();
     Messages::Send(MessageType::OnCooldown, intCountdown, this);
     heroesManager->Reset(gameMode);
+    if (SceneName::IsServerScene()) return;  // it has both players' teams, and puts them on the board itself
     PopupSetupTeamParam& param = PopupSetupTeam::param;
     if (gameMode == GameMode::CASTLE_LORD) {
         if (const HeroTeam* enemies = param.opponentCastleDefenseList.Find(team))

@@ -10,6 +10,7 @@
 #include "battle/services/ShieldManager.h"
 #include "battle/skills/FlowInitSkill.h"
 #include "battle/units/AIController.h"
+#include "battle/units/BaseAIBehavior.h"
 #include "foundation/MessageType.h"
 #include "heroes/signatures/SignatureManager.h"
 #include "heroes/test_hero/TestHeroManager.h"
@@ -46,6 +47,7 @@ void GameManager::BeginTest() {
     const ChessManager::Units units = heroesManager->listUnitOnBoard;
     for (const Ref<AIController>& controller : units) {
         if (!controller) continue;
+        controller->aIBehavior->Init();
         const Ref<BaseCharacter> unit = controller->Character();
         if (!controller->IsPlayer()) {
             if (Sandbox::setupState->isEnableEnemySkill) FlowInitSkill::InitSkill(unit, unit->level);

@@ -140,12 +140,11 @@ void MainGameUI::UpdateUIWorlBossDealtDamage(float share) {
 void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int allChests, int ahead) {
     const float percent = share * 100;
     const int next = tiers.GetNextIndexConfigByPercentDealt(percent);
-    const int goldAPercent = tiers.Records().front()->amount;
+    txtGoldReward->SetText(std::to_string(tiers.GoldOf(percent)));
     if (next < 1) {
         sliderDealDamage->SetValue(1);
         txtClanBossTotalDamage->SetText("100/100%");
-        txtChestReward->SetText(std::to_string(allChests));
-        return txtGoldReward->SetText(std::to_string(goldAPercent * 100));
+        return txtChestReward->SetText(std::to_string(allChests));
     }
     const ConfigWorldBossRewardRecord& tier = *tiers.Records()[next];
     const float before = next > 1 ? tiers.Records()[next - 1]->requiredPercent : 0;
@@ -157,7 +156,6 @@ void MainGameUI::UpdatePercent(const BossRewardTable& tiers, float share, int al
     };
     txtClanBossTotalDamage->SetText(short2(percent) + "/" + short2(tier.requiredPercent) + "%");
     sliderDealDamage->SetValue((percent - before) / (tier.requiredPercent - before));
-    txtGoldReward->SetText(std::to_string(static_cast<int>(percent) * goldAPercent));
     txtChestReward->SetText(std::to_string(tier.amount - ahead));
     ReachTier(&tier);
 }

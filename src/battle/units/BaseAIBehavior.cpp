@@ -28,7 +28,6 @@ void BaseAIBehavior::Init(const Ref<GameManager>& gameManager) {
     if (isListening_) return;
     isListening_ = true;
     Messages::Listen<&BaseAIBehavior::OnBattlePhase>("OnBattlePhase", this);
-    Messages::Listen<&BaseAIBehavior::OnBattlePhase>("OnBattleTestHeroPhase", this);
 }
 
 void BaseAIBehavior::Init() {

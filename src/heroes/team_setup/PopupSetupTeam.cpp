@@ -30,7 +30,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
-         Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(),
+         Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(), Member<&Self::txtBossAura>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
          Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(),
          Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
@@ -76,6 +76,7 @@ void PopupSetupTeam::Shown() {
     btnFight->Owner().SetActive(true);
     btnFight->SetInteractable(true);
     txtEnemyPowerRating->Owner().SetActive(true);
+    txtBossAura->Owner().SetActive(false);
     btnSave->Owner().SetActive(false);
     btnNextTeam->Owner().SetActive(false);
     pnlTeams->SetActive(false);

@@ -40,6 +40,7 @@ public:
     Ref<SceneObject> pnlHeroes;                  // the bench's list with its filters
     Ref<SceneObject> imgSaveFormationIndicator;  // the team on the board is one of the saved ones
     Ref<Label> txtStage, txtPlayerPowerRating, txtEnemyPowerRating;
+    Ref<Label> txtBossAura;  // whom a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
     Ref<SceneObject> pnlTeams;   // for what several teams fight

@@ -116,10 +116,10 @@ void UIDungeonNode3D::OnResetGame(const Message& message) {
 
 void UIDungeonNode3D::ShowModel(bool isShown) { modelHolder->SetActive(isShown); }
 
-/// Between the two places of a step, a little before them; behind the last one before the chest.
+/// Between the two places of a step, a little before them. The boss has the middle for himself.
 Vector3 UIDungeonNode3D::PathAt(int number) const {
-    constexpr float kBefore = 3;
-    return (static_cast<float>(number) * stepLength - kBefore) * kForward;
+    constexpr float kBefore = 3, kAside = 2.8f;
+    return {number == kBoss ? -kAside : 0, 0, static_cast<float>(number) * stepLength - kBefore};
 }
 
 Routine UIDungeonNode3D::Walk(Vector3 target, float seconds, bool isWinBattle) {

@@ -26,7 +26,7 @@ using Game = MatrixGameManager;
 using Helper = GameMatrixBoardHelper;
 
 static constexpr float kTile = 1.8f;  // six of them just fill the view
-static constexpr float kBehindMiddle = 0.4f;
+static constexpr float kBehindMiddle = 0.1f;
 
 void MatrixBoard::OnCreated() {
     using Me = MatrixBoard;
@@ -92,7 +92,7 @@ void MatrixBoard::SetupMatrixBoard(const Stage& stage) {
         const EMatrixTile kind = floor->matrix.Cells()[index];
         const bool isTaken = Helper::IsChestTile(kind) && run->IsClaimedRewardAtTile(index);
         tile.SetTile(isTaken || isChestFloor ? EMatrixTile::EMPTY : kind);
-        if (tile.ETile == EMatrixTile::UNKNOWN) tile.HideBehindBrick();
+        tile.HideBehindBrick();
     }
     SetupChestFloor(isChestFloor);
     FindPathSeeds();
@@ -115,8 +115,8 @@ void MatrixBoard::SetupChestFloor(bool isChestFloor) {
         tile.Init(*this, index);
         tile.ETile = kind;
         tile.scale = kLarge;
+        tile.Owner().Get<BoxCollider>()->size = {kTile * kLarge, 0.1f, kTile * kLarge};
         tile.GetTransform().SetLocalPosition({0, 0, back});
-        tile.GetTransform().SetLocalScale(Vector3(kLarge));
     };
     const bool isClaimed = run->IsClaimedAllChestCurrentFloor(stage);
     const auto* laidOut = stage.FindFloor(number);

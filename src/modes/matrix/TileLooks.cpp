@@ -28,8 +28,8 @@ namespace {
 
 using Helper = GameMatrixBoardHelper;
 
-constexpr float kHalf = 0.86f;    // of a tile, in the world; the rest is the joint to the next
-constexpr float kHeight = 0.34f;  // of a block of stone
+constexpr float kHalf = 0.86f;   // of a tile, in the world; the rest is the joint to the next
+constexpr float kHeight = 0.2f;  // of a block of stone
 constexpr Color kStone{0.60f, 0.56f, 0.50f, 1}, kSide{0.38f, 0.35f, 0.34f, 1}, kFloor{0.27f, 0.31f, 0.38f, 1},
     kEnemyFloor{0.52f, 0.20f, 0.20f, 1}, kItemFloor{0.20f, 0.42f, 0.48f, 1},
     kChestFloor{0.55f, 0.42f, 0.16f, 1}, kWayFloor{0.22f, 0.44f, 0.26f, 1}, kIce{0.7f, 0.92f, 1, 0.45f},
@@ -136,7 +136,7 @@ void DrawEnemies(const Artist& artist, const TileMatrixComp& tile) {
     const auto info = tile.TileInfo();
     if (info->beDisabledAbility) artist.Square(kHalf, 0.02f, kIce, {0.8f, 0.95f, 1, 1});
     if (const auto* laidOut = tile.confTileInfo())
-        artist.Words(Translate("UI_LEVEL_COMPACT") + std::to_string(LevelOf(*laidOut)), {0, -0.36f}, 28,
+        artist.Words(Translate("UI_LEVEL_COMPACT") + std::to_string(LevelOf(*laidOut)), {0, -0.24f}, 28,
                      {1, 0.95f, 0.85f, 1});
     if (const float hp = info->GetTotalHPPercent(); hp > 0 && hp < 1) artist.Bar(hp, {0, 0.62f}, 0.8f);
     constexpr float kStep = 0.15f;
@@ -164,7 +164,8 @@ void TileMatrixComp::Draw(Painter& painter, const Camera* camera) {
     // Whatever can be used or fought breathes a little.
     const float beat = isTarget ? 1 + 0.08f * std::sin(Clock::UnscaledTime() * 8) : 1;
     const std::string picture = "board_" + ToLower(ToString(ETile)) + (isChestOpen ? "_open" : "");
-    artist.Sign(picture, {0, 0.16f}, 0.92f * beat, tint);
+    const bool isTreasure = scale > 1;  // with the whole floor for itself
+    artist.Sign(picture, {0, 0.2f}, (isTreasure ? 1.5f : 0.92f) * beat, tint);
     if (Helper::IsEnemyTile(ETile)) DrawEnemies(artist, *this);
     if (rule_->IsCountdownTile)
         artist.Badge(std::to_string(rule_->Countdown()), {0.36f, 0.42f}, {0.9f, 0.45f, 0.15f, 1});

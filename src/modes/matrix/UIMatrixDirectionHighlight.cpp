@@ -60,7 +60,7 @@ void UIMatrixDirectionHighlight::Draw(Painter& painter, const Camera* camera) {
             painter.Place(
                 Matrix::Of(spot->place, -90.0f * static_cast<float>(direction), Vector2(spot->scale * 0.5f)));
             painter.Polygon(std::array<Vector2, 3>{{{-0.8f, -0.5f}, {0.8f, -0.5f}, {0, 0.7f}}},
-                            {1, 0.8f, 0.25f, 0.85f * beat});
+                            {1, 0.8f, 0.25f, beat});
             painter.Restore();
         }
     }

@@ -1,0 +1,41 @@
+#include "HouseFights.h"
+
+#include <string>
+
+#include "HousePlayers.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PFHero.h"
+#include "data/SyncEntityName.h"
+#include "heroes/team_setup/Formations.h"
+
+namespace talvenor::backend {
+
+std::shared_ptr<HouseFights::Figures> HouseFights::Of(const StoredPlayer& house, Figures hero) {
+    const auto share = [&](const char* what) {
+        return 60 + HousePlayers::Choose(house, what + std::to_string(hero.heroId), hero.idxFormation, 80);
+    };
+    const int strength = 20 * (1 + hero.level) * (1 + hero.tier);
+    hero.dealDamage = strength * share("damage") / 10;
+    hero.takeDamage = strength * share("taken") / 12;
+    hero.heal = share("heals") < 80 ? strength * share("healed") / 20 : 0;
+    return std::make_shared<Figures>(hero);
+}
+
+HouseFights::Team HouseFights::TeamOf(const StoredPlayer& house) {
+    Team team = kEmpty;
+    for (const auto& [slot, id] : house.Section<CampaignFormation>(SyncEntityName::FORMATION).l) {
+        const ItemInstance* item = house.items.Find(id);
+        const auto* hero =
+            item ? GameConfigManager::configHero->GetConfigRecordByCatalogId(item->ItemId) : nullptr;
+        if (hero)
+            team.push_back(Of(house, {.heroId = hero->id,
+                                      .level = PFHero::GetLevel(*item),
+                                      .tier = PFHero::GetTier(*item, hero->GetHeroRarity()),
+                                      .division = PFHero::GetDivision(*item),
+                                      .idxFormation = slot}));
+    }
+    return team;
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+
+#include "Answers.h"
+#include "HouseFights.h"
+#include "HousePlayers.h"
+#include "PlayerStore.h"
+#include "battle/BossBattleLog.h"
+
+namespace talvenor::backend {
+
+/// Of each boss everybody keeps the log of his last fight, and all of a game server can read them.
+struct BossLogs {
+    template <class Log>
+    static void Keep(StoredPlayer& player, int bossId, const std::shared_ptr<Log>& told, int itemGot) {
+        if (!told) return;
+        Log log = *told;
+        Sign(player, log);
+        log.itemGot = itemGot;
+        player.notes[NoteOf(bossId)] = ToJson(log);
+    }
+
+    /// `houseGot`: how many items a house player has won; 0 when he hasn't fought.
+    template <class Log>
+    static List<std::shared_ptr<Log>> All(const StoredPlayer& reader, int bossId, PlayerStore& players,
+                                          const std::function<int(const StoredPlayer&)>& houseGot) {
+        constexpr size_t kMost = 20;
+        List<std::shared_ptr<Log>> logs = kEmpty;
+        for (const StoredPlayer* player : players.Ranking("stage")) {
+            if (player->Statistic("server") != reader.Statistic("server")) continue;
+            if (logs.size() >= kMost) break;
+            if (const Text* kept = player->notes.Find(NoteOf(bossId))) {
+                logs.push_back(std::make_shared<Log>(*FromJson<Log>(*kept)));
+            } else if (const int got = HousePlayers::NumberOf(*player) ? houseGot(*player) : 0) {
+                auto log = std::make_shared<Log>();
+                Sign(*player, *log);
+                log->itemGot = got;
+                log->playerStatistics = HouseFights::TeamOf(*player);
+                log->opponentStatistics = {HouseFights::Of(*player, {.heroId = bossId, .level = 100})};
+                logs.push_back(log);
+            }
+        }
+        std::ranges::stable_sort(logs, std::greater(), [](const auto& log) { return log->itemGot; });
+        return logs;
+    }
+
+private:
+    static Text NoteOf(int bossId) { return "boss log " + std::to_string(bossId); }
+    static void Sign(const StoredPlayer& player, BossBattleLog& log) {
+        log.playfabId = player.id;
+        log.displayName = player.displayName;
+        log.level = player.Statistic("level");
+        log.avatar = player.Statistic("avatar");
+        log.frame = player.Statistic("frame");
+        log.server = player.Statistic("server");
+    }
+};
+
+}  // namespace talvenor::backend

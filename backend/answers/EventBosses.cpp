@@ -1,0 +1,121 @@
+#include "BegunBattle.h"
+#include "BossLogs.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/bosses/EventBoss.h"
+#include "net/messages/BossMessages.h"
+#include "shop/GiftPack.h"
+
+// The bosses of the lunar event and of the fortune wheel. They can be fought again and again; a day's chance
+// is used, and its reward won, by the fight that the player is content with.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+constexpr const char* kOffer = "boss offer";  // hundredths of a percent
+
+/// Where the player's part in each event is kept.
+template <class Event>
+constexpr int kEntity = SyncEntityName::EVENT_LUNAR;
+template <>
+constexpr int kEntity<EventFortuneWheel> = SyncEntityName::EVENT_FORTUNE_WHEEL;
+
+std::shared_ptr<GiftPack> Worth(GameMode boss, float percent) {
+    const bool isLunar = boss == GameMode::LUNAR_BOSS;
+    const BossRewardTable& tiers =
+        isLunar ? static_cast<const BossRewardTable&>(*GameConfigManager::ConfigLunarBossReward)
+                : *GameConfigManager::ConfigNagaBossReward;
+    auto gift = std::make_shared<GiftPack>();
+    gift->IncGold(tiers.GoldOf(percent));
+    if (const auto* tier = tiers.GetConfigByPercentDealt(percent))
+        gift->AddItem(tier->catalogId, tier->amount);
+    return gift;
+}
+
+template <class Event>
+void Begin(StoredPlayer& player, GameMode boss) {
+    const auto event = player.Section<Event>(kEntity<Event>);
+    const ConfigEventRecord* window = ConfigEvent::GetEvent(*event.Type());
+    if (!window || !event.IsActivating()) throw Refusal{Error::EVENT_INACTIVE};
+    if (ConfigEvent::IsEventConcluded(*event.Type())) throw Refusal{Error::EVENT_CONCLUDED};
+    if (event.countDailyActive >= window->maxDailyActive)
+        throw Refusal{Error::EVENT_REACHED_MAX_DAILY_ACTIVE};
+    BegunBattle::Begin(player, boss);
+    player.session.Remove(kOffer);
+}
+
+std::shared_ptr<GiftPack> Offer(StoredPlayer& player, GameMode boss, float percentDealt) {
+    if (player.session.Get(BegunBattle::kMode) != static_cast<int>(boss) + 1)
+        throw Refusal{Error::BATTLE_END_INVALID};
+    const float percent = std::clamp(percentDealt, 0.0f, 100.0f);
+    player.session[kOffer] = static_cast<int>(percent * 100);
+    return Worth(boss, percent);
+}
+
+/// What was offered counts, whatever the client asks for.
+template <class Event, class Log>
+void Take(StoredPlayer& player, GameMode boss, const std::shared_ptr<Log>& log) {
+    BegunBattle::End(player, boss);
+    if (!player.session.Contains(kOffer)) throw Refusal{Error::BATTLE_END_INVALID};
+    const auto gift = Worth(boss, static_cast<float>(player.session.Get(kOffer)) / 100);
+    player.session.Remove(kOffer);
+    auto event = player.Section<Event>(kEntity<Event>);
+    ++event.countDailyActive;
+    player.SetSection(kEntity<Event>, event);
+    player.Grant(*gift);
+    BossLogs::Keep(player, EventBoss::Of(boss).bossId, log,
+                   gift->ItemQuantities.empty() ? 0 : gift->ItemQuantities[0]);
+}
+
+int HouseGot(const StoredPlayer& house) {
+    return 1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount;
+}
+
+LunarBossStartBattleResponse BeginLunarBoss(StoredPlayer& player, const LunarBossStartBattleRequest&) {
+    Begin<EventLunar>(player, GameMode::LUNAR_BOSS);
+    return {};
+}
+LunarBossCompleteBattleResponse OfferLunarBoss(StoredPlayer& player,
+                                               const LunarBossCompleteBattleRequest& request) {
+    return {.gift = Offer(player, GameMode::LUNAR_BOSS, request.percentDealt)};
+}
+LunarBossConfirmRewardResponse TakeLunarBoss(StoredPlayer& player,
+                                             const LunarBossConfirmRewardRequest& request) {
+    Take<EventLunar>(player, GameMode::LUNAR_BOSS, request.battleLog);
+    return {};
+}
+LunarBossGetBattleLogResponse ShowLunarLogs(StoredPlayer& player, const LunarBossGetBattleLogRequest&,
+                                            GameServer& server) {
+    const int boss = EventBoss::Of(GameMode::LUNAR_BOSS).bossId;
+    return {.battleLogs = BossLogs::All<LunarBossBattleLog>(player, boss, server.Players(), HouseGot)};
+}
+
+NagaBossStartBattleResponse BeginNagaBoss(StoredPlayer& player, const NagaBossStartBattleRequest&) {
+    Begin<EventFortuneWheel>(player, GameMode::NAGA_BOSS);
+    return {};
+}
+NagaBossCompleteBattleResponse OfferNagaBoss(StoredPlayer& player,
+                                             const NagaBossCompleteBattleRequest& request) {
+    return {.gift = Offer(player, GameMode::NAGA_BOSS, request.percentDealt)};
+}
+NagaBossConfirmRewardResponse TakeNagaBoss(StoredPlayer& player,
+                                           const NagaBossConfirmRewardRequest& request) {
+    Take<EventFortuneWheel>(player, GameMode::NAGA_BOSS, request.battleLog);
+    return {};
+}
+NagaBossGetBattleLogResponse ShowNagaLogs(StoredPlayer& player, const NagaBossGetBattleLogRequest&,
+                                          GameServer& server) {
+    const int boss = EventBoss::Of(GameMode::NAGA_BOSS).bossId;
+    return {.battleLogs = BossLogs::All<NagaBossBattleLog>(player, boss, server.Players(), HouseGot)};
+}
+
+const Answers answers(BeginLunarBoss, OfferLunarBoss, TakeLunarBoss, ShowLunarLogs, BeginNagaBoss,
+                      OfferNagaBoss, TakeNagaBoss, ShowNagaLogs);
+
+}  // namespace
+}  // namespace talvenor::backend

@@ -1,0 +1,184 @@
+#include "events/WorldBoss.h"
+
+#include "BegunBattle.h"
+#include "BossLogs.h"
+#include "Days.h"
+#include "Owned.h"
+#include "Schedule.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "data/SyncEntityName.h"
+#include "events/GameEventType.h"
+#include "events/bosses/EventBoss.h"
+#include "foundation/UtcTime.h"
+#include "net/messages/BossMessages.h"
+#include "shop/GiftPack.h"
+
+// The boss that all of a game server fight together, for crowns.
+
+namespace talvenor::backend {
+namespace {
+
+using Error = NetAPIErrorCode;
+constexpr int kEntity = SyncEntityName::EVENT_WORLD_BOSS;
+constexpr const char *kCrown = "ITEM_CROWN", *kWindow = "world boss window";
+
+EventWorldBoss EventOf(const StoredPlayer& player) { return player.Section<EventWorldBoss>(kEntity); }
+
+int CrownsHeld(const StoredPlayer& player) {
+    int crowns = 0;
+    for (const auto& [id, item] : player.items)
+        if (item.ItemId == kCrown) crowns += item.RemainingUses.value_or(0);
+    return crowns;
+}
+
+/// What a house player wins in a day.
+int DailyCrowns(const StoredPlayer& house) {
+    return EventWorldBoss::kChances * (1 + 4 * HousePlayers::NumberOf(house) / HousePlayers::kCount);
+}
+
+/// All that somebody has won in this window of the event.
+int CrownsWon(const StoredPlayer& player) {
+    if (!HousePlayers::NumberOf(player)) return EventOf(player).totalEventItem;
+    const ConfigEventRecord* event = ConfigEvent::GetEvent(GameEventType::WorldBoss);
+    if (!event) return 0;
+    const DateTime until = std::min(UtcTime::Now(), event->dtConcludedAt);
+    return DailyCrowns(player) * std::max(0, DayOf(until) - DayOf(event->dtActiveAt));
+}
+
+std::vector<StoredPlayer*> PlayersWith(const StoredPlayer& player, GameServer& server) {
+    std::vector<StoredPlayer*> all = server.Players().Ranking("stage");
+    std::erase_if(all, [&](const StoredPlayer* other) {
+        return other->Statistic("server") != player.Statistic("server");
+    });
+    return all;
+}
+
+int CrownsOfAll(const StoredPlayer& player, GameServer& server) {
+    int sum = 0;
+    for (const StoredPlayer* other : PlayersWith(player, server)) sum += CrownsWon(*other);
+    return sum;
+}
+
+/// Crowns are worth nothing once their event is over.
+const Days days("world boss", DayOf, [](StoredPlayer& player, GameServer& server) {
+    if (HousePlayers::NumberOf(player)) return;
+    EventWorldBoss event = EventOf(player);
+    const int window = Schedule::WindowOf<GameEventType::WorldBoss>(UtcTime::Now());
+    if (player.session.Get(kWindow) != window) {
+        event = {};
+        event.Reset();
+        if (window) event.SetActiveEvent();
+        if (const int crowns = CrownsHeld(player)) Use(player, kCrown, crowns, Error::COMMON_ERROR);
+        player.session[kWindow] = window;
+    }
+    event.limitChallange = event.limitRefresh = EventWorldBoss::kChances;
+    event.timeReset = UtcTime::Tomorrow();
+    event.totalServerItem = CrownsOfAll(player, server);
+    player.SetSection(kEntity, event);
+});
+
+void AskForEvent() {
+    if (!ConfigEvent::IsEventActive(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_INACTIVE};
+    if (ConfigEvent::IsEventConcluded(GameEventType::WorldBoss)) throw Refusal{Error::EVENT_CONCLUDED};
+}
+
+WorldBossStartBattleResponse Begin(StoredPlayer& player, const WorldBossStartBattleRequest&) {
+    AskForEvent();
+    if (EventOf(player).limitChallange < 1) throw Refusal{Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT};
+    BegunBattle::Begin(player, GameMode::WORLD_BOSS);
+    return {};
+}
+
+WorldBossBattleCompleteResponse Complete(StoredPlayer& player, const WorldBossBattleCompleteRequest& request,
+                                         GameServer& server) {
+    BegunBattle::End(player, GameMode::WORLD_BOSS);
+    const float percent = std::clamp(request.percentDealt, 0.0f, 100.0f);
+    auto gift = std::make_shared<GiftPack>();
+    gift->IncGold(ConfigWorldBossReward::GetGoldRewardByPercentDealt(percent));
+    const auto* tier = GameConfigManager::ConfigWorldBossReward->GetConfigByPercentDealt(percent);
+    const int crowns = tier ? tier->amount : 0;
+    if (tier) gift->AddItem(tier->catalogId, crowns);
+    player.Grant(*gift);
+
+    EventWorldBoss event = EventOf(player);
+    event.UpdateCountChallange();
+    event.UpdateTotalEventItem(crowns);
+    event.totalServerItem = CrownsOfAll(player, server) + crowns;
+    player.SetSection(kEntity, event);
+    BossLogs::Keep(player, EventBoss::Of(GameMode::WORLD_BOSS).bossId, request.battleLog, crowns);
+    return {.gift = gift};
+}
+
+WorldBossRefreshResponse Refresh(StoredPlayer& player, const WorldBossRefreshRequest&) {
+    AskForEvent();
+    EventWorldBoss event = EventOf(player);
+    if (event.limitRefresh < 1) throw Refusal{Error::WORLD_BOSS_DAILY_REFRESH_LIMIT};
+    Pay(player, "GE", ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"), Error::NOT_ENOUGH_GEM);
+    event.RefreshChallange();
+    player.SetSection(kEntity, event);
+    return {};
+}
+
+WorldBossGetBattleLogResponse ShowLogs(StoredPlayer& player, const WorldBossGetBattleLogRequest&,
+                                       GameServer& server) {
+    const int boss = EventBoss::Of(GameMode::WORLD_BOSS).bossId;
+    return {.battleLogs =
+                BossLogs::All<EventWorldBossLog>(player, boss, server.Players(), [](const auto& house) {
+                    return CrownsWon(house) ? DailyCrowns(house) / EventWorldBoss::kChances : 0;
+                })};
+}
+
+WorldBossClaimRewardResponse Claim(StoredPlayer& player, const WorldBossClaimRewardRequest& request,
+                                   GameServer& server) {
+    EventWorldBoss event = EventOf(player);
+    if (event.HasClaimedReward(request.rewardType, request.rewardId))
+        throw Refusal{Error::WORLD_BOSS_REWARD_HAS_CLAIMED};
+    auto gift = std::make_shared<GiftPack>();
+    const auto take = [&](const auto* row, int needed, int there) {
+        if (!row || there < needed) throw Refusal{Error::WORLD_BOSS_REQUIRED_POINT};
+        gift->AddItems(row->ListReward);
+    };
+    if (request.rewardType == ToString(RewardType::Individual)) {
+        const auto* row = GameConfigManager::ConfigWorldBossIndividualReward->GetConfigById(request.rewardId);
+        take(row, row ? row->requiredPoint : 0, CrownsHeld(player));
+    } else {
+        const auto* row = GameConfigManager::ConfigWorldBossServerReward->GetConfigById(request.rewardId);
+        take(row, row ? row->totalRequired : 0, CrownsOfAll(player, server));
+    }
+    event.AddClaimedRewardId(request.rewardType, request.rewardId);
+    player.SetSection(kEntity, event);
+    player.Grant(*gift);
+    return {.giftPack = gift};
+}
+
+WorldBossGetLeaderboardResponse ShowBoard(StoredPlayer& player, const WorldBossGetLeaderboardRequest&,
+                                          GameServer& server) {
+    std::vector<std::shared_ptr<EventWorldBossPlayerInfo>> rows;
+    for (const StoredPlayer* other : PlayersWith(player, server))
+        if (const int crowns = CrownsWon(*other))
+            rows.push_back(std::make_shared<EventWorldBossPlayerInfo>(
+                EventWorldBossPlayerInfo{.playfabId = other->id,
+                                         .displayName = other->displayName,
+                                         .level = other->Statistic("level"),
+                                         .avatar = other->Statistic("avatar"),
+                                         .powerRating = other->Statistic("powerCampaign"),
+                                         .itemGot = crowns,
+                                         .frame = other->Statistic("frame")}));
+    std::ranges::stable_sort(rows, std::greater(), [](const auto& row) { return row->itemGot; });
+    WorldBossGetLeaderboardResponse answer{.listCached = kEmpty};
+    for (const auto& row : rows) answer.listCached[answer.listCached.Count() + 1] = row;
+    return answer;
+}
+
+WorldBossGetTotalItemResponse ShowTotal(StoredPlayer& player, const WorldBossGetTotalItemRequest&,
+                                        GameServer& server) {
+    return {.totalItem = CrownsOfAll(player, server)};
+}
+
+const Answers answers(Begin, Complete, Refresh, ShowLogs, Claim, ShowBoard, ShowTotal);
+
+}  // namespace
+}  // namespace talvenor::backend

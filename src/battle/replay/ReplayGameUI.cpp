@@ -1,0 +1,51 @@
+#include "battle/replay/ReplayGameUI.h"
+
+#include <algorithm>
+
+#include "battle/BattleScene.h"
+#include "battle/GameManager.h"
+#include "battle/replay/ReplayManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/io/Preferences.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/TextInput.h"
+#include "foundation/MessageType.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(ReplayGameUI, Member<&Self::inputReplayId>(), Member<&Self::contentUI>(),
+         Operation<&Self::OnClickedReplayGame>().Button(), Operation<&Self::OnClickedReloadScene>().Button());
+
+SCENE(scene_replay) {
+    BuildBattlefield();
+    SceneObject::Copy(Resources::Load<SceneObject>("Dialogs/ReplayGameUI"));
+}
+
+void ReplayGameUI::OnClickedReplayGame() {
+    const std::string name(Trim(inputReplayId->GetText()));
+    if (name.empty()) return;
+    const auto tellMissing = [] { UIManager::Instance().AddFloatingText(Translate("UI_REPLAY_TOO_OLD")); };
+    // The name becomes a part of an address.
+    if (!std::ranges::all_of(name, [](char c) { return c >= '0' && c <= '9'; })) return tellMissing();
+    Preferences::SetInt("X2Speed", 0);
+    UIManager::Instance().ShowLoading();
+    ReplayManager::Instance()->DownloadReplay(name, [self = Ref(this), tellMissing](bool isThere) {
+        UIManager::Instance().HideLoading();
+        if (!self) return;
+        if (!isThere) return tellMissing();
+        Messages::Send(MessageType::OnStartReplay);
+        ReplayManager::Instance()->BeginPlayBack();
+        GameManager& battle = *GameManager::instance;
+        battle.gameMode = GameMode::CAMPAIGN;
+        battle.ReplayGame(BattleResult::WIN);
+    });
+}
+
+void ReplayGameUI::OnClickedReloadScene() { Scenes::Load(Scenes::Active()); }
+
+}  // namespace talvenor

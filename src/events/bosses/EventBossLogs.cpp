@@ -1,0 +1,77 @@
+#include "events/bosses/EventBossLogs.h"
+
+#include <string>
+
+#include "battle/BossBattleLog.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/BossMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(EventBossLogRow, Extends<PlayerRow>(), Member<&Self::txtGot>(),
+         Operation<&Self::OnClickedStatistic>());
+DESCRIBE(EventBossLogs, Member<&Self::pnlContent>().Rows<EventBossLogRow>(), Operation<&Self::Hide>());
+
+void EventBossLogRow::LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, int itemGot) {
+    boss_ = boss;
+    log_ = std::move(log);
+    PlayerRow::Show({.id = log_->playfabId,
+                     .name = log_->displayName,
+                     .server = log_->server,
+                     .avatar = log_->avatar,
+                     .frame = log_->frame,
+                     .level = log_->level});
+    txtGot->SetText(std::to_string(itemGot));
+}
+
+void EventBossLogRow::OnClickedStatistic() {
+    if (!log_) return;
+    auto battle =
+        std::make_shared<PFBattleLogInfo>(PFBattleLogInfo{.battleId = log_->battleId,
+                                                          .isPlayerWin = boss_ == GameMode::WORLD_BOSS,
+                                                          .playerStatistics = log_->playerStatistics,
+                                                          .opponentStatistics = log_->opponentStatistics,
+                                                          .gameMode = boss_});
+    UIManager::Instance().ShowDialog(UIDialogName::PopupBattleStatistics,
+                                     PopupBattleStatistics::Param{.gameMode = boss_, .battleLog = battle});
+}
+
+template <class Request>
+void EventBossLogs::Fetch() {
+    using Answer = typename Request::Answer;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ServerAPINetwork::Instance().SendRequest(
+        Request{.server = me ? me->Statistic.Server : 0},
+        {.success =
+             [self = Ref(this)](Answer& answer, ClientDataPlayer&) {
+                 if (!self) return;
+                 self->isKnown_ = true;
+                 auto logs = answer.battleLogs;
+                 std::erase(logs, nullptr);
+                 Rows(self->pnlContent, logs.size(), [&](int i, EventBossLogRow& row) {
+                     row.LoadUI(self->boss, logs[i], logs[i]->itemGot);
+                 });
+             },
+         .error = [](Answer&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+void EventBossLogs::Show() {
+    Owner().SetActive(true);
+    if (isKnown_) return;
+    if (boss == GameMode::WORLD_BOSS) return Fetch<WorldBossGetBattleLogRequest>();
+    if (boss == GameMode::LUNAR_BOSS) return Fetch<LunarBossGetBattleLogRequest>();
+    Fetch<NagaBossGetBattleLogRequest>();
+}
+
+void EventBossLogs::Hide() { Owner().SetActive(false); }
+
+}  // namespace talvenor

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/values/List.h"
+#include "social/PlayerRow.h"
+
+namespace talvenor {
+
+class Button;
+enum class GameMode : int;
+struct BossBattleLog;
+
+/// A fight against an event's boss, and what it has brought.
+class EventBossLogRow : public PlayerRow {
+public:
+    Ref<Label> txtGot;
+
+    void LoadUI(GameMode boss, std::shared_ptr<BossBattleLog> log, int itemGot);
+    void OnClickedStatistic();
+
+private:
+    GameMode boss_{};
+    std::shared_ptr<BossBattleLog> log_;
+};
+
+/// How others have fought against an event's boss.
+class EventBossLogs : public Component {
+public:
+    Ref<SceneObject> pnlContent;
+
+    GameMode boss{};
+
+    void Show();
+    void Hide();
+    /// There may be new ones.
+    void Forget() { isKnown_ = false; }
+
+private:
+    template <class Request>
+    void Fetch();
+
+    bool isKnown_ = false;
+};
+
+}  // namespace talvenor

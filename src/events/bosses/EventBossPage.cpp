@@ -1,0 +1,96 @@
+#include "events/bosses/EventBossPage.h"
+
+#include <string>
+#include <utility>
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/EventTimes.h"
+#include "events/GameEventType.h"
+#include "events/bosses/EventBoss.h"
+#include "events/bosses/EventBossLogs.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/ButtonExtension.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(EventBossPage, Extends<BossPage>(), Member<&Self::pnlLog>(), Operation<&Self::OnClickedLog>(),
+         Operation<&Self::OnClickedEvent>());
+
+EventBossPage::EventBossPage(GameMode mode) : boss_(EventBoss::Of(mode)) {}
+
+static const BossRewardTable& RewardsOf(GameMode mode) {
+    if (mode == GameMode::LUNAR_BOSS) return *GameConfigManager::ConfigLunarBossReward;
+    if (mode == GameMode::NAGA_BOSS) return *GameConfigManager::ConfigNagaBossReward;
+    return *GameConfigManager::ConfigWorldBossReward;
+}
+
+void EventBossPage::Init() {
+    BossPage::Init();
+    pnlLog->boss = boss_.mode;
+}
+
+void EventBossPage::Shown() {
+    BossPage::Shown();
+    pnlLog->Forget();
+    ShowBoss(boss_.bossId);
+    txtBossName->SetText(Translate(boss_.name));
+    List<Text> drops = kEmpty;
+    for (const auto* tier : RewardsOf(boss_.mode).Records())
+        if (drops.size() < 2 && !drops.Contains(tier->catalogId)) drops.push_back(tier->catalogId);
+    ShowDrops(drops);
+    expiredTime->Init(
+        {}, EventTimes::EndOfDrops(boss_.event), [this] { ShowChances(); }, "UI_DROPS_ENDS_IN");
+    ShowChances();
+}
+
+void EventBossPage::Hidden() {
+    BossPage::Hidden();
+    pnlLog->Hide();
+}
+
+void EventBossPage::OnEscapePress() {
+    CloseDialog();
+    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+}
+
+bool EventBossPage::IsOver() const { return EventTimes::SecondsTo(EventTimes::EndOfDrops(boss_.event)) < 1; }
+
+void EventBossPage::ShowChances() {
+    const Chances today = Today();
+    pnlDecorDisappear->SetActive(!IsOver());
+    txtAttemptRemaining->SetText(IsOver() ? Translate("UI_DROPS_HAVE_ENDED")
+                                          : Translate("UI_DAILY_CHALLENGE_CHANCES") + ": " +
+                                                std::to_string(today.left) + "/" + std::to_string(today.all));
+    btnChallenge->Owner().GetInChildren<Label>(true)->SetText(
+        Translate(today.left > 0 ? "UI_CHALLENGE" : "UI_CHALLENGE_EXHAUSTED"));
+    ButtonExtension::SetImageMaterial(*btnChallenge, today.left > 0 || IsOver(), SpriteResource::UIGrayScale);
+}
+
+void EventBossPage::OnClickedChallengeBoss() {
+    UIManager& screens = UIManager::Instance();
+    if (IsOver()) return screens.AddFloatingText(Translate("UI_DROPS_HAVE_ENDED"));
+    if (Today().left < 1) return screens.AddFloatingText(Translate("UI_EVENT_DAILY_EXHAUSTED_NOTE"));
+    UIDialogManager::Instance().HideAllActiveDialogs();
+    PopupSetupTeam::Open({.gameMode = boss_.mode});
+}
+
+void EventBossPage::OnClickedLog() { pnlLog->Show(); }
+
+void EventBossPage::OnClickedEvent() {
+    CloseDialog();
+    UIManager::Instance().ShowDialog(boss_.parent);
+}
+
+}  // namespace talvenor

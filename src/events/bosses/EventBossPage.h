@@ -1,0 +1,39 @@
+#pragma once
+
+#include "social/bosses/BossPage.h"
+
+namespace talvenor {
+
+class EventBossLogs;
+enum class GameMode : int;
+struct EventBoss;
+
+/// The boss of an event, who can be challenged so often each day.
+class EventBossPage : public BossPage {
+public:
+    Ref<EventBossLogs> pnlLog;
+
+    void OnClickedChallengeBoss() override;
+    void OnClickedLog();
+    /// To the event that the boss belongs to.
+    void OnClickedEvent();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override;
+
+protected:
+    explicit EventBossPage(GameMode mode);
+
+    struct Chances {
+        int left = 0, all = 0;
+    };
+    virtual Chances Today() const = 0;
+    virtual void ShowChances();
+    bool IsOver() const;  // nothing is won any more
+
+    const EventBoss& boss_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,89 @@
+#include "battle/GameMode.h"
+#include "config/ConfigEvent.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/bosses/EventBoss.h"
+#include "events/bosses/EventBossPage.h"
+#include "foundation/MessageType.h"
+#include "net/api/SingleRequest.h"
+#include "net/messages/EventMessages.h"
+#include "ui/UIManager.h"
+#include "ui/popups/PopupInformation.h"
+
+namespace talvenor {
+
+/// A boss who lives in an event that trades items: its record counts the fights of the day.
+class ItemEventBoss : public EventBossPage {
+protected:
+    using EventBossPage::EventBossPage;
+
+    Chances Today() const override {
+        const ConfigEventRecord* window = ConfigEvent::GetEvent(boss_.event);
+        const int all = window ? window->maxDailyActive : 0;
+        return {.left = std::max(0, all - FoughtToday()), .all = all};
+    }
+    virtual int FoughtToday() const = 0;
+
+    /// Its red dot is for those who haven't looked in today.
+    template <class Request>
+    void MarkAsSeen(Request request, std::string_view news) {
+        seen_.Send(request, [news](ClientDataPlayer&) { Messages::Send(news); });
+    }
+    static const KeyEvent* Events() {
+        const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+        return me ? &me->Data.KeyEvent : nullptr;
+    }
+
+private:
+    SingleRequest seen_;
+};
+
+/// The dark knight, who waits below the new moon.
+class PopupEventLunarBoss : public ItemEventBoss {
+public:
+    PopupEventLunarBoss() : ItemEventBoss(GameMode::LUNAR_BOSS) {}
+
+    void Shown() override {
+        EventBossPage::Shown();
+        if (Events() && Events()->lunar && !Events()->lunar->flagSeenBossDaily && !useMockupData)
+            MarkAsSeen(LunarEventMarkAsSeenDailyRequest{.SeendBossDaily = true},
+                       MessageType::OnChallengeLunarBoss);
+    }
+
+private:
+    int FoughtToday() const override {
+        return Events() && Events()->lunar ? Events()->lunar->countDailyActive : 0;
+    }
+};
+DESCRIBE(PopupEventLunarBoss, Extends<EventBossPage>());
+
+/// The naga queen, who guards the tickets of the fortune wheel.
+class PopupEventNagaBoss : public ItemEventBoss {
+public:
+    PopupEventNagaBoss() : ItemEventBoss(GameMode::NAGA_BOSS) {}
+
+    void Shown() override {
+        EventBossPage::Shown();
+        if (Events() && Events()->fortuneWheel && !Events()->fortuneWheel->seenBossDaily && !useMockupData)
+            MarkAsSeen(MarkAsSeenFortuneWheelRequest{.seenBossDaily = true},
+                       MessageType::OnChallengeNagaBoss);
+    }
+    void OnClickedInfo() {
+        UIManager::Instance().ShowDialog(
+            UIDialogName::PopupInformation,
+            PopupInformation::PopupInfoParam{Translate(boss_.name),
+                                             Translate("UI_NAGA_QUEEN_CHALLENGE_INFO")});
+    }
+
+private:
+    int FoughtToday() const override {
+        return Events() && Events()->fortuneWheel ? Events()->fortuneWheel->countDailyActive : 0;
+    }
+};
+DESCRIBE(PopupEventNagaBoss, Extends<EventBossPage>(), Operation<&Self::OnClickedInfo>());
+
+}  // namespace talvenor

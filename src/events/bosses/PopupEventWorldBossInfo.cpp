@@ -1,0 +1,128 @@
+#include "events/bosses/PopupEventWorldBossInfo.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <string>
+
+#include "assets/SpriteResource.h"
+#include "battle/GameMode.h"
+#include "config/ConfigEvent.h"
+#include "config/ConfigSingleValue.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "events/GameEventType.h"
+#include "events/WorldBoss.h"
+#include "events/bosses/EventBoss.h"
+#include "events/bosses/EventBossLogs.h"
+#include "events/bosses/WorldBossBoard.h"
+#include "heroes/abilities/TranquiBoss.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/BossMessages.h"
+#include "shop/CurrencyType.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupEventWorldBossInfo, Extends<EventBossPage>(), Member<&Self::txtAura>(),
+         Member<&Self::BossProgress>(), Member<&Self::txtBossProgress>(), Member<&Self::Star>().Rows<Image>(),
+         Member<&Self::imgNoti>(), Member<&Self::btnRefresh, &Self::OnClickedRefreshBtn>());
+
+PopupEventWorldBossInfo::PopupEventWorldBossInfo() : EventBossPage(GameMode::WORLD_BOSS) {}
+
+static EventWorldBoss MyEvent() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& event = me ? me->Data.KeyEvent.eventWorldBoss : nullptr;
+    return event ? *event : EventWorldBoss();
+}
+static int PriceOfRefresh() { return ConfigSingleValue::GetIntValue("REFRESH_WORLD_BOSS"); }
+
+void PopupEventWorldBossInfo::Shown() {
+    refresh_ = {};
+    EventBossPage::Shown();
+    const char* aura = EventBoss::AuraOf(TranquiBossAuraAction::GetBossPhaseIndex());
+    txtAura->Owner().SetActive(aura != nullptr);
+    if (aura) txtAura->SetText(Translate(aura));
+    ShowProgress(WorldBossBoard::CrownsOfAll());
+    SetupBossProgress();
+}
+
+EventBossPage::Chances PopupEventWorldBossInfo::Today() const {
+    const ConfigEventRecord* window = ConfigEvent::GetEvent(boss_.event);
+    return {.left = MyEvent().limitChallange, .all = window ? window->maxDailyActive : 0};
+}
+
+void PopupEventWorldBossInfo::ShowChances() {
+    EventBossPage::ShowChances();
+    const EventWorldBoss event = MyEvent();
+    const bool canRefresh = !IsOver() && event.limitChallange < 1 && event.limitRefresh > 0;
+    btnChallenge->Owner().SetActive(!IsOver() && !canRefresh);
+    btnRefresh->Owner().SetActive(canRefresh);
+    if (IsOver()) txtAttemptRemaining->SetText(Translate("UI_CHALLENGE_HAD_ENDED"));
+    if (!canRefresh) return;
+    PriceTag::Show(*btnRefresh, "GE", PriceOfRefresh());
+    txtAttemptRemaining->SetText(
+        fmt::format("{}: {}/{}", Translate("UI_WORLD_BOSS_REFRESHES"), event.limitRefresh, Today().all));
+}
+
+void PopupEventWorldBossInfo::OnClickedRefreshBtn() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    if (MyEvent().limitRefresh < 1)
+        return UIManager::Instance().AddFloatingText(Translate("UI_DAILY_REFRESH_EXHAUSTED"));
+    UIManager::Instance().ShowNoticeCurrency(
+        Translate("UI_WORLD_BOSS_REFRESH"), CurrencyType::GEM, PriceOfRefresh(), me->Currency.Gem,
+        [self = Ref(this)](MessageBox::DialogResult answer) {
+            const ClientDataPlayer* payer = ClientDataPlayer::PlayerMe();
+            if (!self || !payer || answer != MessageBox::DialogResult::Yes) return;
+            if (payer->Currency.Gem < PriceOfRefresh())
+                return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_GEM"));
+            self->refresh_.Send(
+                WorldBossRefreshRequest{},
+                [self](ClientDataPlayer&) {
+                    if (self) self->ShowChances();
+                },
+                [](int error) { ServerErrorHandler::HandleError(error); });
+        });
+}
+
+void PopupEventWorldBossInfo::SetupBossProgress() {
+    ServerAPINetwork::Instance().SendRequest(
+        WorldBossGetTotalItemRequest{},
+        {.success =
+             [self = Ref(this)](WorldBossGetTotalItemResponse& answer, ClientDataPlayer&) {
+                 PFDataManager::Instance().CachedTotalItemWorldBoss = answer.totalItem;
+                 if (self) self->ShowProgress(answer.totalItem);
+             },
+         .error = [](WorldBossGetTotalItemResponse&,
+                     int code) { LogError("The total of the world boss is not to be had: {}", code); }});
+}
+
+/// Each fifth of the way lights a star.
+void PopupEventWorldBossInfo::ShowProgress(int total) {
+    double required = 0;
+    for (const auto* row : GameConfigManager::ConfigWorldBossServerReward->Records())
+        required += row->requiredPoint;
+    const double share = required > 0 ? std::clamp(total / required, 0.0, 1.0) : 0;
+    BossProgress->SetValue(static_cast<float>(share));
+    txtBossProgress->SetText(fmt::format("{:.2f}%", share * 100));
+    constexpr int kStars = 5;
+    Rows(Star, kStars, [&](int i, Image& star) {
+        star.SetMaterial(share >= (i + 1.0) / kStars ? nullptr : SpriteResource::UIGrayScale);
+    });
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    imgNoti->SetActive(me && (me->Data.CanClaimServerReward() || me->Data.CanClaimIndividualReward()));
+}
+
+}  // namespace talvenor

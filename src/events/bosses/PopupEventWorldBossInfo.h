@@ -1,0 +1,35 @@
+#pragma once
+
+#include "events/bosses/EventBossPage.h"
+#include "net/api/SingleRequest.h"
+
+namespace talvenor {
+
+class Slider;
+
+/// The boss that a whole server fights: how far all have come together, and the day's chances, which can be
+/// bought anew.
+class PopupEventWorldBossInfo : public EventBossPage {
+public:
+    PopupEventWorldBossInfo();
+
+    Ref<Label> txtAura;
+    Ref<Slider> BossProgress;
+    Ref<Label> txtBossProgress;
+    Ref<SceneObject> Star;  // five, one for each server reward
+    Ref<SceneObject> imgNoti;
+    Ref<Button> btnRefresh;
+
+    void OnClickedRefreshBtn();
+    void Shown() override;
+
+private:
+    Chances Today() const override;
+    void ShowChances() override;
+    void SetupBossProgress();
+    void ShowProgress(int total);
+
+    SingleRequest refresh_;
+};
+
+}  // namespace talvenor

@@ -1,0 +1,152 @@
+#include "events/bosses/PopupEventWorldBossReward.h"
+
+#include <string>
+#include <utility>
+
+#include "app/menu/UIRemote.h"
+#include "config/ConfigWorldBossReward.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Translate.h"
+#include "engine/time/After.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "events/EventTimes.h"
+#include "events/GameEventType.h"
+#include "events/bosses/WorldBossBoard.h"
+#include "foundation/MessageType.h"
+#include "items/ItemGrid.h"
+#include "net/messages/BossMessages.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UIWorldBossRewardComp, Member<&Self::txtAcquires>(), Member<&Self::txtProgress>(),
+         Member<&Self::progress>(), Member<&Self::itemGrid>(), Member<&Self::btnGoTo, &Self::OnClickedGoBtn>(),
+         Member<&Self::btnClaim, &Self::OnClickedClaimReward>(), Member<&Self::checkTs>());
+DESCRIBE(PopupEventWorldBossReward, Extends<UIDialog>(), Member<&Self::txtTreasure>(),
+         Member<&Self::txtBossTime>(), Child<ToggleGroup>("Tabs"),
+         Member<&Self::toggleIndividual, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::toggleServer, &Self::OnChangedTab>().In("Tabs"),
+         Member<&Self::toggleBoard, &Self::OnChangedTab>().In("Tabs"), Member<&Self::individualNoti>(),
+         Member<&Self::serverNoti>(), Member<&Self::pnlRewards>(),
+         Member<&Self::rewardContent>().Rows<UIWorldBossRewardComp>(), Member<&Self::pnlBoard>(),
+         Member<&Self::goToBoss, &Self::OnClickedMoveToBoss>(),
+         Member<&Self::goToEventOffer, &Self::OnClickedMoveToMerchant>());
+
+void UIWorldBossRewardComp::Setup(RewardType family, int id, int there, int needed,
+                                  const Map<Text, int>& reward) {
+    rewardType_ = family;
+    rewardId_ = id;
+    txtAcquires->SetText(Translate("UI_ACQUIRE_CROWNS", needed));
+    GiftPack gift;
+    gift.AddItems(reward);
+    itemGrid->SetGiftPack(gift);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& event = me ? me->Data.KeyEvent.eventWorldBoss : nullptr;
+    if (event && event->HasClaimedReward(ToString(family), id)) return ClaimedReward();
+    checkTs->SetActive(false);
+    progress->Owner().SetActive(true);
+    progress->SetValue(needed > 0 ? static_cast<float>(there) / static_cast<float>(needed) : 1);
+    txtProgress->SetText(std::to_string(there) + "/" + std::to_string(needed));
+    btnGoTo->Owner().SetActive(there < needed);
+    btnClaim->Owner().SetActive(there >= needed);
+}
+
+void UIWorldBossRewardComp::ClaimedReward() {
+    progress->Owner().SetActive(false);
+    btnGoTo->Owner().SetActive(false);
+    btnClaim->Owner().SetActive(false);
+    checkTs->SetActive(true);
+}
+
+void UIWorldBossRewardComp::OnClickedGoBtn() {
+    UIManager::Instance().HideDialog(UIDialogName::PopupEventWorldBossReward);
+    UIManager::Instance().ShowDialog(UIDialogName::PopupEventWorldBossInfo);
+}
+
+void UIWorldBossRewardComp::OnClickedClaimReward() {
+    claim_.Send(WorldBossClaimRewardRequest{.rewardType = Text(std::string(ToString(rewardType_))),
+                                            .rewardId = rewardId_},
+                [this] {
+                    ClaimedReward();
+                    Messages::Send(MessageType::OnUpdateWorldBossReward);
+                });
+}
+
+void PopupEventWorldBossReward::Init() {
+    EveryUnscaled(1, this, [this] {
+        if (state == DialogState::Shown) ShowTime();
+    });
+}
+
+void PopupEventWorldBossReward::Shown() {
+    Messages::Listen<&PopupEventWorldBossReward::OnUpdateTabNoti>(MessageType::OnUpdateWorldBossReward, this);
+    toggleServer->ShowOn(false);
+    toggleBoard->ShowOn(false);
+    toggleIndividual->ShowOn(true);
+    ShowTime();
+    OnUpdateTabNoti();
+    OnChangedTab();
+}
+
+void PopupEventWorldBossReward::Hidden() {
+    Messages::StopListening<&PopupEventWorldBossReward::OnUpdateTabNoti>(MessageType::OnUpdateWorldBossReward,
+                                                                         this);
+}
+
+void PopupEventWorldBossReward::OnEscapePress() {
+    CloseDialog();
+    Messages::Send(MessageType::OnOpenClosePopupInBattleTab, std::pair(UIDialogName::PopupEvents, true));
+}
+
+void PopupEventWorldBossReward::ShowTime() {
+    txtBossTime->SetText(EventTimes::DropsEnd(GameEventType::WorldBoss));
+    const bool isOver = EventTimes::SecondsTo(EventTimes::EndOfDrops(GameEventType::WorldBoss)) < 1;
+    goToBoss->Owner().SetActive(!isOver);
+    goToEventOffer->Owner().SetActive(!isOver);
+}
+
+void PopupEventWorldBossReward::OnUpdateTabNoti() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    individualNoti->SetActive(me && me->Data.CanClaimIndividualReward());
+    serverNoti->SetActive(me && me->Data.CanClaimServerReward());
+}
+
+void PopupEventWorldBossReward::OnChangedTab() {
+    using Tables = GameConfigManager;
+    pnlRewards->SetActive(!toggleBoard->IsOn());
+    pnlBoard->Owner().SetActive(toggleBoard->IsOn());
+    const int crowns = WorldBossBoard::MyCrowns();
+    txtTreasure->SetText(std::to_string(crowns));
+    if (toggleIndividual->IsOn()) {
+        const auto rows = Tables::ConfigWorldBossIndividualReward->Records();
+        Rows(rewardContent, rows.size(), [&](int i, UIWorldBossRewardComp& row) {
+            row.Setup(RewardType::Individual, rows[i]->id, crowns, rows[i]->requiredPoint,
+                      rows[i]->ListReward);
+        });
+    } else if (toggleServer->IsOn()) {
+        const auto rows = Tables::ConfigWorldBossServerReward->Records();
+        const int total = WorldBossBoard::CrownsOfAll();
+        Rows(rewardContent, rows.size(), [&](int i, UIWorldBossRewardComp& row) {
+            row.Setup(RewardType::Server, rows[i]->id, total, rows[i]->totalRequired, rows[i]->ListReward);
+        });
+    }
+}
+
+void PopupEventWorldBossReward::OnClickedMoveToBoss() {
+    CloseDialog();
+    UIRemote::Show({UIDirection::EVENT_WORLD_BOSS});
+}
+void PopupEventWorldBossReward::OnClickedMoveToMerchant() {
+    CloseDialog();
+    UIRemote::Show({UIDirection::MERCHANT_EVENT_DEALS});
+}
+
+}  // namespace talvenor

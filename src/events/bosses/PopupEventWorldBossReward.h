@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/values/Map.h"
+#include "engine/values/Text.h"
+#include "events/WorldBoss.h"
+#include "items/Claim.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ItemGrid;
+class Label;
+class Slider;
+class Toggle;
+class WorldBossBoard;
+
+/// What so many crowns bring, to one player or to the whole server.
+class UIWorldBossRewardComp : public Component {
+public:
+    Ref<Label> txtAcquires, txtProgress;
+    Ref<Slider> progress;
+    Ref<ItemGrid> itemGrid;
+    Ref<Button> btnGoTo, btnClaim;
+    Ref<SceneObject> checkTs;  // claimed
+
+    void Setup(RewardType family, int id, int there, int needed, const Map<Text, int>& reward);
+
+    void OnClickedGoBtn();
+    void OnClickedClaimReward();
+
+private:
+    void ClaimedReward();
+
+    RewardType rewardType_{};
+    int rewardId_ = 0;
+    Claim claim_{this};
+};
+
+/// The rewards of the world boss, and who has won the most crowns.
+class PopupEventWorldBossReward : public UIDialog {
+public:
+    Ref<Label> txtTreasure, txtBossTime;
+    Ref<Toggle> toggleIndividual, toggleServer, toggleBoard;
+    Ref<SceneObject> individualNoti, serverNoti;
+    Ref<SceneObject> pnlRewards, rewardContent;
+    Ref<WorldBossBoard> pnlBoard;
+    Ref<Button> goToBoss, goToEventOffer;
+
+    void OnChangedTab();
+    void OnClickedMoveToBoss();
+    void OnClickedMoveToMerchant();
+
+    void Init() override;
+    void Shown() override;
+    void Hidden() override;
+    void OnEscapePress() override;
+
+private:
+    void ShowTime();
+    void OnUpdateTabNoti();
+};
+
+}  // namespace talvenor

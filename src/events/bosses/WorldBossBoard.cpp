@@ -1,0 +1,75 @@
+#include "events/bosses/WorldBossBoard.h"
+
+#include <algorithm>
+#include <string>
+
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Rows.h"
+#include "events/WorldBoss.h"
+#include "foundation/MessageType.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/api/ServerErrorHandler.h"
+#include "net/messages/BossMessages.h"
+#include "pvp/UILeaderboardComp.h"
+
+namespace talvenor {
+
+DESCRIBE(WorldBossBoard, Member<&Self::ContentList>().Rows<UILeaderboardComp>(), Member<&Self::myRank>());
+
+int WorldBossBoard::MyCrowns() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    return me ? me->Inventory.CountOf("ITEM_CROWN") : 0;
+}
+
+int WorldBossBoard::CrownsOfAll() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto& event = me ? me->Data.KeyEvent.eventWorldBoss : nullptr;
+    return std::max(PFDataManager::Instance().CachedTotalItemWorldBoss, event ? event->totalServerItem : 0);
+}
+
+void WorldBossBoard::OnEnabled() {
+    if (!PFDataManager::Instance().worldBossLeaderboard.empty()) return Show();
+    ServerAPINetwork::Instance().SendRequest(
+        WorldBossGetLeaderboardRequest{},
+        {.success =
+             [self = Ref(this)](WorldBossGetLeaderboardResponse& answer, ClientDataPlayer&) {
+                 PFDataManager::Instance().worldBossLeaderboard = answer.listCached;
+                 if (self) self->Show();
+             },
+         .error = [](WorldBossGetLeaderboardResponse&, int code) { ServerErrorHandler::HandleError(code); }});
+}
+
+/// The list is forgotten some minutes later, and then asked for anew.
+void WorldBossBoard::OnDisabled() {
+    constexpr int kSeconds = 600;
+    Messages::Send(MessageType::OnLeaderboardHidden, kSeconds);
+}
+
+void WorldBossBoard::Show() {
+    constexpr int kMost = 50;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto& board = PFDataManager::Instance().worldBossLeaderboard;
+    std::string place = "N/A";
+    for (const auto& [rank, player] : board)
+        if (player && player->playfabId == me->PlayerId) place = std::to_string(rank);
+    Rows(ContentList, std::min(board.Count(), kMost), [&](int i, UILeaderboardComp& row) {
+        const auto& [rank, player] = board.At(i);
+        row.LoadDataWorldBoss({.player = {.id = player->playfabId,
+                                          .name = player->displayName,
+                                          .avatar = std::max(1, player->avatar),
+                                          .frame = player->frame,
+                                          .level = player->level,
+                                          .power = player->powerRating},
+                               .position = std::to_string(rank),
+                               .progress = std::to_string(player->itemGot)});
+    });
+    myRank->LoadDataWorldBoss(
+        {.player = PublicPlayer::Of(*me), .position = place, .progress = std::to_string(MyCrowns())});
+}
+
+}  // namespace talvenor

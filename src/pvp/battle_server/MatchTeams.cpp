@@ -1,0 +1,76 @@
+#include "pvp/battle_server/MatchTeams.h"
+
+#include <algorithm>
+
+#include "battle/GameMode.h"
+#include "config/ConfigArtifact.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/PlayerBattleData.h"
+#include "engine/core/Log.h"
+#include "engine/describe/Json.h"
+#include "heroes/progression/HeroHelper.h"
+#include "items/HeroGearInfo.h"
+#include "net/accounts/PlayFabClient.h"
+#include "net/accounts/PlayFabJson.h"
+
+namespace talvenor {
+namespace {
+
+constexpr int kLevelOfAll = 240, kArtifactLevel = 5, kHighestTier = 5;
+
+List<std::shared_ptr<HeroGearInfo>> Worn(const PlayerBattleHeroData& hero,
+                                         const PlayerBattleDataResult& all) {
+    List<std::shared_ptr<HeroGearInfo>> worn = HeroHelper::GetMaxHeroGear(hero.id);
+    for (const PlayerBattleGearData& item : all.gears) {
+        const auto* artifact = GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(item.id);
+        if (artifact && item.hid == hero.ins)
+            worn.push_back(
+                std::make_shared<HeroGearInfo>(HeroGearInfo{.id = artifact->id, .lv = kArtifactLevel}));
+    }
+    return worn;
+}
+
+List<HeroTeam> TeamsOf(const PlayerBattleDataResult& all) {
+    List<HeroTeam> teams(MatchTeams::kTeams, HeroTeam(kEmpty));
+    for (const PlayerBattleHeroData& hero : all.heroes) {
+        if (hero.f < 0 || hero.f >= MatchTeams::kTeams) continue;
+        const auto* record = GameConfigManager::configHero->GetConfigRecordByCatalogId(hero.id);
+        if (!record) {
+            LogError("Hero CatalogId {} not found in Config", hero.id);
+            continue;
+        }
+        const int tier = std::clamp(hero.t, static_cast<int>(record->GetHeroRarity()), kHighestTier);
+        teams[hero.f][hero.idx] =
+            std::make_shared<BattleHeroInfo>(BattleHeroInfo{.idx = hero.idx,
+                                                            .id = record->id,
+                                                            .instanceId = hero.ins,
+                                                            .level = kLevelOfAll,
+                                                            .tier = tier,
+                                                            .division = hero.d,
+                                                            .listGearEquipped = Worn(hero, all),
+                                                            .signatureLevel = hero.sig,
+                                                            .skinId = hero.skin});
+    }
+    return teams;
+}
+
+}  // namespace
+
+void MatchTeams::FetchPlayerTeamBattleData(const Text& playerId, GameMode mode, Fetched done) {
+    const PlayerBattleDataParam whose{.id = playerId, .gm = static_cast<int>(mode)};
+    PlayFabClient::Ask("ExecuteCloudScript",
+                       {{"FunctionName", "GetPlayerTeamBattleData"},
+                        {"RevisionSelection", "Live"},
+                        {"FunctionParameter", ToJson(whose)}},
+                       [done = std::move(done)](const playfab::Json& data, const PlayFabError& error) {
+                           if (error) return done(nullptr, error.GenerateErrorReport());
+                           const Text result = playfab::TextOf(data, "FunctionResult");
+                           if (result.empty()) return done(nullptr, "FunctionResult null");
+                           auto all = FromJson<PlayerBattleDataResult>(result);
+                           if (!all) return done(nullptr, "PlayerBattleDataResult result null");
+                           done(TeamsOf(*all), "");
+                       });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "heroes/team_setup/BattleHeroInfo.h"
+
+namespace talvenor {
+
+enum class GameMode : int;
+
+/// The teams that players have saved for the matches of the grand tournament. There everybody is of the same
+/// level and wears the best gear, so that only heroes, stars and artifacts differ.
+struct MatchTeams {
+    static constexpr int kTeams = 3;
+
+    /// Gets three teams, or none and what went wrong. Who has saved no team at all has three empty ones.
+    using Fetched = std::function<void(const List<HeroTeam>& teams, std::string_view error)>;
+    /// As whoever is logged in to the account service.
+    static void FetchPlayerTeamBattleData(const Text& playerId, GameMode mode, Fetched done);
+};
+
+}  // namespace talvenor

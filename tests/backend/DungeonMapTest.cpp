@@ -1,0 +1,83 @@
+#include "OwnItemsTest.h"
+#include "data/SyncEntityName.h"
+#include "engine/scene/Scenes.h"
+#include "heroes/team_setup/BattleHeroInfo.h"
+#include "modes/dungeon/DungeonMode.h"
+#include "modes/dungeon/PopupDungeon.h"
+#include "modes/dungeon/UIDungeonElixir.h"
+#include "modes/dungeon/UIDungeonNodeComp.h"
+
+namespace talvenor::backend {
+
+/// Somebody on the map of the dungeon who can't wait.
+struct DungeonMapTest : OwnItemsTest {
+    using Kind = DungeonNodeType;
+
+    std::shared_ptr<DungeonMode> Run() { return Me().Data.KeyGameMode.DungeonMode; }
+    void Stand(int number, Kind left, Kind right) {
+        Change([&](StoredPlayer& player) {
+            auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+            run.nextNode = std::make_shared<PFDungeonNode>(
+                PFDungeonNode{.node = number, .nodeLeft = left, .nodeRight = right});
+            run.listHeroes = {std::make_shared<BattleHeroInfo>(
+                BattleHeroInfo{.idx = 1, .id = 2, .instanceId = "sp_1", .level = 5, .hpPercent = 0.5f})};
+            player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+            player.AddItem("ELIXIR", 2);
+        });
+    }
+    PopupDungeon& Enter() {
+        auto& dialog = Open<PopupDungeon>(UIDialogName::PopupDungeon);
+        EXPECT_TRUE(Wait([&] { return Place(Run()->nextNode->node, true); }));
+        return dialog;
+    }
+    /// A place that is open; empty when there is none.
+    static Ref<UIDungeonNodeComp> Place(int number, bool isLeft) {
+        for (const Ref<SceneObject>& root : Scenes::Roots())
+            for (const Ref<UIDungeonNodeComp>& place : root->GetAllInChildren<UIDungeonNodeComp>())
+                if (place->nodeInfo && place->nodeInfo->node == number && place->isLeftNode == isLeft)
+                    return place;
+        return nullptr;
+    }
+};
+
+TEST_F(DungeonMapTest, WhoeverTapsTwiceGoesOneStep) {
+    Stand(2, Kind::CHEST, Kind::STORE);
+    Enter();
+    const int gems = Me().Currency.Gem;
+    const auto chest = Place(2, true);
+    chest->OnClickedExamineNode();
+    chest->OnClickedExamineNode();
+    ASSERT_TRUE(Wait([&] { return Place(3, true); }));
+    Loop::Run(0.5);
+    EXPECT_EQ(Run()->nextNode->node, 3);
+    EXPECT_EQ(Me().Currency.Gem, gems + 10);
+}
+
+TEST_F(DungeonMapTest, AnElixirIsSpentOnceAndOnlyWhenSomebodyNeedsIt) {
+    Stand(3, Kind::NORMAL_BATTLE, Kind::ELITE_BATTLE);
+    PopupDungeon& dialog = Enter();
+    for (int cup = 0; cup < 2; ++cup) {
+        dialog.OnClickedElixir();
+        dialog.pnlElixir->OnClickedConfirm();
+        dialog.pnlElixir->OnClickedConfirm();
+        ASSERT_TRUE(Wait([&] { return Run()->listHeroes[0]->hpPercent == 1; }));
+        Loop::Run(0.3);
+        EXPECT_EQ(Me().Inventory.NumElixir(), 1);
+    }
+}
+
+/// Two days are over while the map is open.
+TEST_F(DungeonMapTest, ANewRunIsShownAtOnce) {
+    Stand(5, Kind::HEAL, Kind::STORE);
+    Enter();
+    Change([&](StoredPlayer& player) {
+        auto run = player.Section<DungeonMode>(SyncEntityName::DUNGEON_MODE);
+        run.sessionTime = run.sessionTime.AddDays(2);
+        run.nextNode = std::make_shared<PFDungeonNode>(
+            PFDungeonNode{.node = 1, .nodeLeft = Kind::NORMAL_BATTLE, .nodeRight = Kind::ELITE_BATTLE});
+        player.SetSection(SyncEntityName::DUNGEON_MODE, run);
+    });
+    EXPECT_TRUE(Wait([&] { return Place(1, true) && !Place(5, true); }));
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,110 @@
+#include "Schedule.h"
+#include "TestClient.h"
+#include "battle/BossBattleLog.h"
+#include "config/ConfigEvent.h"
+#include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
+#include "events/GameEventType.h"
+#include "events/ItemEvents.h"
+#include "events/WorldBoss.h"
+#include "net/codes/NetAPIErrorCode.h"
+#include "net/messages/BossMessages.h"
+#include "shop/GiftPack.h"
+
+namespace talvenor::backend {
+
+using Error = NetAPIErrorCode;
+
+struct EventBossesTest : BackendTest {
+    DateTime now = DateTime::Of(2030, 5, 6, 12, 0);
+    std::optional<TestClient> client;
+
+    /// The first day of an event's window.
+    void LogInWith(GameEventType event) {
+        Clock::SetUtcNow(now);
+        backend->Update();
+        const DateTime begun = ConfigEvent::GetEvent(event)->dtActiveAt;
+        Clock::SetUtcNow(now = begun.AddDays(14).AddSeconds(3600));
+        backend->Update();
+        client.emplace(*this);
+        ASSERT_EQ(client->Connect(), 0);
+        client->Change([](StoredPlayer& player) {
+            player.statistics["stage"] = 1201;
+            player.currencies["GE"] = 1000;
+        });
+    }
+    ~EventBossesTest() override {
+        client.reset();
+        Clock::SetUtcNow({});
+    }
+    void Pass(int days) {
+        Clock::SetUtcNow(now = now.AddDays(days));
+        backend->Update();
+        client->Change([](StoredPlayer&) {});
+    }
+    StoredPlayer& Record() {
+        return *backend->Game().Players().Find(client->account["PlayFabId"].get<std::string>());
+    }
+    EventWorldBoss WorldBoss() { return Record().Section<EventWorldBoss>(SyncEntityName::EVENT_WORLD_BOSS); }
+    int CountOf(std::string_view item) {
+        const ItemInstance* stack = Record().FindItem(item);
+        return stack ? stack->RemainingUses.value_or(0) : 0;
+    }
+    int Fight(float percent) {
+        if (const int error = client->ErrorOf(WorldBossStartBattleRequest{})) return error;
+        return client->ErrorOf(WorldBossBattleCompleteRequest{
+            .percentDealt = percent, .battleLog = std::make_shared<EventWorldBossLog>()});
+    }
+};
+
+TEST_F(EventBossesTest, AFightMayBeRepeatedAndCountsWhenItsRewardIsTaken) {
+    LogInWith(GameEventType::Lunar);
+    const int before = CountOf("GOLD_INGOT");
+    EXPECT_EQ(client->ErrorOf(LunarBossConfirmRewardRequest{}), Error::BATTLE_END_INVALID);
+    for (const float percent : {0.2f, 100.0f, 0.1f}) {
+        EXPECT_EQ(client->ErrorOf(LunarBossStartBattleRequest{}), 0);
+        EXPECT_EQ(client->ErrorOf(LunarBossCompleteBattleRequest{.percentDealt = percent}), 0);
+    }
+    auto wish = std::make_shared<GiftPack>();
+    wish->AddItem("GOLD_INGOT", 1'000'000);
+    const LunarBossConfirmRewardRequest take{.gift = wish,
+                                             .battleLog = std::make_shared<LunarBossBattleLog>()};
+    EXPECT_EQ(client->ErrorOf(take), 0);
+    EXPECT_EQ(client->ErrorOf(take), Error::BATTLE_END_INVALID) << "once";
+    EXPECT_EQ(CountOf("GOLD_INGOT"), before + 10) << "what the last fight is worth, not what is asked for";
+    EXPECT_EQ(Record().Section<EventLunar>(SyncEntityName::EVENT_LUNAR).countDailyActive, 1);
+    const auto logs = client->Ask(LunarBossGetBattleLogRequest{}).battleLogs;
+    ASSERT_EQ(logs.Count(), 1);
+    EXPECT_EQ(logs[0]->itemGot, 10);
+}
+
+TEST_F(EventBossesTest, CrownsOfTheWorldBossCountForOneselfAndTheServer) {
+    LogInWith(GameEventType::WorldBoss);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Fight(100), 0);
+    EXPECT_EQ(Fight(100), Error::WORLD_BOSS_DAILY_CHALLENGE_LIMIT);
+    EXPECT_EQ(client->ErrorOf(WorldBossRefreshRequest{}), 0);
+    EXPECT_EQ(Record().currencies.Get("GE"), 900);
+    EXPECT_EQ(Fight(0), 0) << "nothing dealt, nothing won";
+    EXPECT_EQ(CountOf("ITEM_CROWN"), 3 * 5);
+    EXPECT_EQ(client->Ask(WorldBossGetTotalItemRequest{}).totalItem, 3 * 5);
+
+    const auto claim = [&](const char* family, int id) {
+        return client->ErrorOf(WorldBossClaimRewardRequest{.rewardType = family, .rewardId = id});
+    };
+    EXPECT_EQ(claim("Individual", 1), 0);
+    EXPECT_EQ(claim("Individual", 1), Error::WORLD_BOSS_REWARD_HAS_CLAIMED);
+    EXPECT_EQ(claim("Individual", 2), Error::WORLD_BOSS_REQUIRED_POINT);
+    EXPECT_EQ(claim("Server", 1), Error::WORLD_BOSS_REQUIRED_POINT);
+    EXPECT_EQ(claim("individual", 2), Error::WORLD_BOSS_REWARD_HAS_CLAIMED) << "no such family";
+    EXPECT_EQ(client->Ask(WorldBossGetLeaderboardRequest{}).listCached.Get(1)->itemGot, 3 * 5);
+
+    Pass(1);
+    EXPECT_EQ(WorldBoss().limitChallange, 3);
+    Pass(11);
+    EXPECT_EQ(Fight(100), Error::EVENT_CONCLUDED);
+    Pass(2);
+    EXPECT_EQ(CountOf("ITEM_CROWN"), 0) << "they go with the event";
+    EXPECT_TRUE(WorldBoss().lstIndividualReward.empty()) << "and the next one gives anew";
+}
+
+}  // namespace talvenor::backend

@@ -1,0 +1,274 @@
+// Somebody plays the matrix by chance. After every step the back end has to know the floor as the board shows
+// it.
+
+#include <fmt/core.h>
+
+#include "BackendTest.h"
+#include "app/GameServerSuggestion.h"
+#include "battle/BattleScene.h"
+#include "battle/flow/BattleReports.h"
+#include "config/ConfigMatrixGameMode.h"
+#include "data/SyncEntityName.h"
+#include "engine/core/Messages.h"
+#include "engine/io/Preferences.h"
+#include "engine/math/Random.h"
+#include "foundation/MessageType.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "items/PFItemRune.h"
+#include "items/PopupReward.h"
+#include "items/runes/PopupChooseRune.h"
+#include "modes/dungeon/PopupRecruitHero.h"
+#include "modes/matrix/GameMatrixBoardHelper.h"
+#include "modes/matrix/GameMatrixMessageType.h"
+#include "modes/matrix/MatrixBoard.h"
+#include "modes/matrix/MatrixGameManager.h"
+#include "modes/matrix/MatrixMode.h"
+#include "modes/matrix/PopupMatrixAdvanceBattle.h"
+#include "modes/matrix/PopupMatrixInteractTile.h"
+#include "modes/matrix/TileMatrixComp.h"
+#include "net/accounts/PlayFabWebClient.h"
+#include "net/api/ServerAPINetwork.h"
+#include "net/messages/AccountMessages.h"
+#include "net/messages/FormationMessages.h"
+#include "net/messages/MatrixMessages.h"
+#include "ui/UIDialogManager.h"
+#include "ui/UIManager.h"
+
+namespace talvenor::backend {
+namespace {
+
+using Game = MatrixGameManager;
+using Helper = GameMatrixBoardHelper;
+
+/// Answers whatever the board asks, by chance.
+struct ChancePlayer : UIDialogManager, UIManager {
+    Random chance{11};
+    std::optional<PopupSetupTeamParam> fight;
+    bool isDone = false;
+
+    ChancePlayer() { UIDialogManager::instance = this, UIManager::instance = this; }
+    ~ChancePlayer() override { UIDialogManager::instance = nullptr, UIManager::instance = nullptr; }
+
+    int Below(int end) { return chance.Int(0, end); }
+    void Show(MessageBox::MessageItem question) override {
+        if (question.callback)
+            question.callback(question.buttons == MessageBox::OK ? MessageBox::DialogResult::Ok
+                                                                 : MessageBox::DialogResult::Yes);
+    }
+    void ShowDialog(UIDialogName name, std::any parameter, bool) override {
+        using enum UIDialogName;
+        if (name == PopupMatrixAdvanceBattle) {
+            const auto param = std::any_cast<talvenor::PopupMatrixAdvanceBattle::MatrixParam>(parameter);
+            if (param.canAdvance) param.OnClickedButtonAdvance();
+        } else if (name == PopupSetupTeam) {
+            fight = std::any_cast<PopupSetupTeamParam>(parameter);
+        } else if (name == PopupChooseRune) {
+            const auto param = std::any_cast<talvenor::PopupChooseRune::Param>(parameter);
+            param.OnChooseRune(Below(param.runesId.Count()));
+        } else if (name == PopupRecruitHero) {
+            const auto param = std::any_cast<talvenor::PopupRecruitHero::Param>(parameter);
+            if (param.canRecruit) param.OnSelectHero(Below(param.listRecruits.Count()));
+        } else if (name == PopupMatrixInteractTile) {
+            Handle(std::any_cast<talvenor::PopupMatrixInteractTile::Param>(parameter));
+        } else if (name == PopupReward) {
+            if (const auto param = std::any_cast<talvenor::PopupReward::Param>(parameter); param.callbacks)
+                param.callbacks();
+        } else if (name == PopupAdventureCompleted) {
+            isDone = true;
+        }
+    }
+    void Handle(const PopupMatrixInteractTile::Param& item) {
+        const auto run = Game::PlayerMatrix();
+        if (item.eTile == EMatrixTile::CANNON) {
+            if (run->IsExistItem(EMatrixTile::BULLET)) item.OnClickedUseCannon();
+        } else if (!Helper::IsItemTile(item.eTile) || !item.canInteract) {
+            return;
+        } else if (run->listItemsCollected.Count() < MatrixMode::kSlots && chance.Coin()) {
+            item.OnClickedCollect();
+        } else if (item.eTile == EMatrixTile::LIFE_POTION) {
+            item.OnClickedUse(kEmpty);
+        } else if (item.hasEnemy) {
+            item.OnClickedUse(Targets(item.eTile));
+        }
+    }
+    static List<EMatrixTile> Targets(EMatrixTile item) {
+        List<EMatrixTile> targets = Helper::ListEnemiesTile();
+        if (item == EMatrixTile::BULLET) targets.push_back(EMatrixTile::CANNON);
+        return targets;
+    }
+};
+
+struct MatrixRunTest : BackendTest {
+    ChancePlayer player;
+    PlayFabWebClient accounts{backend->Url()};
+
+    MatrixRunTest() {
+        PlayFabClient::Instance = &accounts;
+        GameServerSuggestion::Instance().servers = nullptr;
+        Preferences::RemoveAll();
+        Network().LoginAPISuccess = false;
+        Network().StartService();
+        EXPECT_TRUE(Until([&] { return Network().LoginAPISuccess; }, [] {}));
+        BuildBattlefield();
+    }
+    ~MatrixRunTest() override {
+        Network().StopService();
+        PlayFabClient::Instance = nullptr;
+    }
+
+    static ServerAPINetwork& Network() { return ServerAPINetwork::Instance(); }
+    static ClientDataPlayer& Me() { return *Network().PlayerMe(); }
+    static MatrixBoard& Board() { return *Game::InScene().matrixBoard; }
+    StoredPlayer& MyRecord() { return *backend->Game().Players().Find(Me().PlayerId); }
+    MatrixMode Stored() { return MyRecord().Section<MatrixMode>(SyncEntityName::MATRIX_GAME_MODE); }
+
+    template <class Question>
+    typename Question::Answer Ask(Question question) {
+        typename Question::Answer result;
+        bool isDone = false;
+        EXPECT_TRUE(Network().SendRequest(question, {.finally = [&](auto& answer, ClientDataPlayer&) {
+                                              result = answer;
+                                              isDone = true;
+                                          }}));
+        EXPECT_TRUE(Until([&] { return isDone; }, [] {})) << "no answer";
+        EXPECT_EQ(result.Header.Error, 0);
+        return result;
+    }
+    /// Lets all that was sent be answered, and whatever follows from that, until both know the same.
+    bool Agree() {
+        for (int round = 0; round < 4; ++round) {
+            Game::InScene().SettleBoard();
+            Ask(HelloRequest{});
+            if (Tell(Stored()) == Tell(*Game::PlayerMatrix())) return true;
+        }
+        return false;
+    }
+
+    void Enter(int stage) {
+        backend->Game().Change(MyRecord(), [&] {
+            MyRecord().statistics["stage"] = 3001;
+            MatrixMode run = Stored();
+            if (!run.stages.Get(stage)) run.stages[stage] = std::make_shared<MatrixStage>();
+            MyRecord().SetSection(SyncEntityName::MATRIX_GAME_MODE, run);
+        });
+        bool isIn = false;
+        Game::InScene().SendRequestInitMatrix(
+            *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(stage),
+            [&](MatrixInitStageResponse* answer) { isIn = answer != nullptr; });
+        ASSERT_TRUE(Until([&] { return isIn; }, [] {}));
+    }
+
+    /// The team is saved, fights, and comes back; often enough it has won.
+    void Fight() {
+        const PopupSetupTeamParam setup = *std::exchange(player.fight, std::nullopt);
+        Messages::Send(MessageType::OnShowPopupSetupTeam, GameMode::MATRIX);
+        Map<int, Text> team = kEmpty;
+        for (const ItemRef& hero : Me().Inventory.FindFromItemClass("Hero"))
+            if (team.Count() < 5) team[team.Count()] = hero->ItemInstanceId;
+        Ask(SetupFormationRequest{.gameMode = GameMode::MATRIX, .heroes = team});
+        Ask(MatrixStartBattleRequest{.tileIndex = setup.tileIndex});
+
+        FinishedBattle battle{.gameMode = GameMode::MATRIX,
+                              .result = player.Below(4) ? BattleResult::WIN : BattleResult::LOSE,
+                              .setup = setup};
+        const auto add = [&](const BattleHeroInfo& hero, bool isMine, float hp) {
+            battle.units.push_back({.isPlayer = isMine,
+                                    .heroId = hero.id,
+                                    .idxFormation = hero.idx,
+                                    .instanceId = hero.instanceId,
+                                    .hpPercent = hp,
+                                    .status = hp > 0 ? HeroStatus::ALIVE : HeroStatus::DIED});
+        };
+        for (const auto& hero : Game::PlayerMatrix()->listHeroes)
+            if (hero->idx >= 0) add(*hero, true, 0.8f);
+        for (const auto& enemy : setup.listEnemies)
+            if (enemy->idx >= 0) add(*enemy, false, enemy->idx == 0 ? 0 : 0.5f);
+        BattleReports::RequestMatrixBattleCompleted(*BattleReport::instance,
+                                                    std::make_shared<FinishedBattle>(battle));
+        Ask(HelloRequest{});
+        Messages::Send(MessageType::OnClosePopupSetupTeam, GameMode::MATRIX);
+    }
+
+    /// Whatever a player may do next.
+    void Step() {
+        MatrixBoard& board = Board();
+        const auto floor = Game::PlayerFloor();
+        if (board.interactType == MatrixBoard::InteractType::DIRECTION)
+            return Messages::Send(GameMatrixMessageType::OnMatrixDirectionSelected, player.Below(5) - 1);
+        const auto run = Game::PlayerMatrix();
+        if (!run->listItemsCollected.empty() && player.Below(12) == 0) {
+            const auto [slot, item] = run->listItemsCollected.At(0);
+            if (item == EMatrixTile::LIFE_POTION || player.Below(8) == 0)
+                return Game::InScene().SendRequestDiscardItem(slot, [slot = slot](auto* answer) {
+                    if (answer) Game::PlayerMatrix()->listItemsCollected.Remove(slot);
+                });
+            board.SetItemSelectTargetParam(nullptr, ChancePlayer::Targets(item), slot);
+        }
+        if (board.chestCrystal->Owner().IsActive()) {
+            board.OnClickedChooseTile(*board.chestCrystal);
+            Agree();
+            return Loop::Run(2);  // it opens
+        }
+        List<int> useful = kEmpty;
+        for (const Ref<TileMatrixComp>& tile : board.ListTileComp)
+            if (IsUseful(board, *tile)) useful.push_back(tile->Index);
+        if (useful.empty()) return;  // the gate it is, next time
+        board.OnClickedChooseTile(*board.ListTileComp[useful[player.Below(useful.Count())]]);
+    }
+    /// Gates can wait: there is more to see on this floor.
+    bool IsUseful(const MatrixBoard& board, const TileMatrixComp& tile) {
+        using enum EMatrixTile;
+        if (board.interactType == MatrixBoard::InteractType::SELECT_TARGET)
+            return board.SelectTargetParam.listTargets.Contains(tile.ETile) || player.Below(20) == 0;
+        if (tile.ETile == GATE_OPENED && player.Below(3)) return false;
+        return tile.ETile == ADS_LUCKY_WHEEL ||
+               (board.IsReachable(tile.Index) && tile.ETile != EMPTY && tile.ETile != UNUSED &&
+                tile.ETile != BLOCKED && tile.ETile != GATE_CLOSED && tile.ETile != ELEC_GUN);
+    }
+
+    static std::string Tell(const MatrixMode& run) {
+        std::string text = run.GetCurrentMatrixFloor()->ToMapString();
+        for (const auto& [slot, item] : run.listItemsCollected)
+            text += std::to_string(slot) + " " + std::string(ToString(item)) + "\n";
+        for (const auto& rune : run.listRunes) text += std::to_string(rune->id) + " ";
+        for (const int tile : run.GetCurrentMatrixFloor()->GetListTileIndexEnemy()) {
+            const auto info = run.GetCurrentStageFloorTileInfo(tile);
+            text += fmt::format("\n{}: {:.3f} x{:.2f}, {}{}", tile, info->GetTotalHPPercent(),
+                                info->GetTotalBuffPercent(), info->countdownProgress,
+                                info->beDisabledAbility ? ", frozen" : "");
+        }
+        for (const auto& hero : run.listHeroes)
+            text += fmt::format("\n{} {:.3f} {}", std::string(hero->instanceId), hero->hpPercent, hero->idx);
+        return text;
+    }
+
+    void Play(int number) {
+        const auto& stage = *GameConfigManager::ConfigMatrixGameMode->GetConfigByStage(number);
+        ASSERT_NO_FATAL_FAILURE(Enter(number));
+        for (int step = 0; !player.isDone; ++step) {
+            ASSERT_LT(step, 1500) << "it has no end\n" << Tell(*Game::PlayerMatrix());
+            Step();
+            if (player.fight) Fight();
+            // Now and then the next tap comes while something still flies.
+            if (player.Below(4) == 0) continue;
+            ASSERT_TRUE(Agree()) << "step " << step << "\n"
+                                 << Tell(Stored()) << "\n---\n"
+                                 << Tell(*Game::PlayerMatrix());
+        }
+        bool isOver = false;
+        Game::InScene().SendRequestFinishMatrix(
+            stage, [&](MatrixFinishStageResponse* answer) { isOver = answer != nullptr; });
+        EXPECT_TRUE(Until([&] { return isOver; }, [] {}));
+    }
+};
+
+// A suite for each board, so that they run beside each other. Later stages only mirror them.
+struct MatrixGardenTest : MatrixRunTest {};
+struct MatrixClockworkTest : MatrixRunTest {};
+struct MatrixKeepTest : MatrixRunTest {};
+TEST_F(MatrixGardenTest, TheBackEndKnowsEveryFloorAsTheBoardShowsIt) { Play(1); }
+TEST_F(MatrixClockworkTest, TheBackEndKnowsEveryFloorAsTheBoardShowsIt) { Play(2); }
+TEST_F(MatrixKeepTest, TheBackEndKnowsEveryFloorAsTheBoardShowsIt) { Play(3); }
+
+}  // namespace
+}  // namespace talvenor::backend
