@@ -55,6 +55,7 @@ const Consequences personal([](const StoredPlayer& before, StoredPlayer& player)
     if (player.Statistic("stage") == before.Statistic("stage") &&
         player.Statistic("towerLevel") == before.Statistic("towerLevel"))
         return;
+    if (before.Statistic("stage") == 0) return;  // who begins far ahead has reached nothing just now
     for (const Pack* pack : GameConfigManager::ConfigBeginnerAndAdvancePack->Records()) {
         if (pack->type != "personal" || !IsReached(*pack, player) || IsReached(*pack, before)) continue;
         const auto* product =
