@@ -52,8 +52,11 @@ void Game::TakeAnswer(const TileMatrixComp& source, MatrixInteractTileResponse& 
 }
 
 void Game::SendRequestUseItem(int slot, std::string customData, Done<MatrixUseItemResponse> done) {
+    const bool isGone = slot >= 0 && !PlayerMatrix()->listItemsCollected.Find(slot);  // tapped twice
+    if (isGone || std::exchange(isInteracting_, true)) return done(nullptr);
     AskAboutMatrix(MatrixUseItemRequest{.itemIdx = slot, .customData = std::move(customData)},
-                   [done = std::move(done)](MatrixUseItemResponse* answer) {
+                   [this, done = std::move(done)](MatrixUseItemResponse* answer) {
+                       isInteracting_ = false;
                        if (answer && answer->itemIndexToRemove >= 0)
                            PlayerMatrix()->listItemsCollected.Remove(answer->itemIndexToRemove);
                        done(answer);
