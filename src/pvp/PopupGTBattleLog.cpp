@@ -9,6 +9,7 @@
 #include "data/ReadPublished.h"
 #include "engine/core/Log.h"
 #include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
 #include "pvp/GrandTournament.h"
@@ -46,13 +47,14 @@ void PopupGTBattleLog::Shown() {
 
 static void ShowLogs(int region, const std::shared_ptr<PFGrandTournamentPlayerMatchmake>& match,
                      const PFDataManager::BattleLogs& logs) {
-    if (!logs.empty())
-        UIManager::Instance().ShowDialog(
-            UIDialogName::PopupGTBattleLog,
-            PopupGTBattleLog::Param{.p1Info = GrandTournamentNews::CardOf(region, match->player1),
-                                    .p2Info = GrandTournamentNews::CardOf(region, match->player2),
-                                    .matchInfo = match,
-                                    .logs = logs});
+    // Whoever has set up no teams leaves nothing to watch.
+    if (logs.empty()) return UIManager::Instance().ShowMessage(Translate("UI_NO_BATTLES_TO_WATCH"));
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupGTBattleLog,
+        PopupGTBattleLog::Param{.p1Info = GrandTournamentNews::CardOf(region, match->player1),
+                                .p2Info = GrandTournamentNews::CardOf(region, match->player2),
+                                .matchInfo = match,
+                                .logs = logs});
 }
 
 void PopupGTBattleLog::Open(int region, int phase,
