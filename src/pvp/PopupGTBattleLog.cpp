@@ -35,12 +35,15 @@ void PopupGTBattleLog::Shown() {
     const auto won = std::ranges::count_if(param.logs, [](const auto& log) { return log->isPlayerWin; });
     txtFinalScore->SetText(std::to_string(won) + ":" + std::to_string(param.logs.Count() - won));
     Rows(logContent, param.logs.size(), [&](int i, UITournamentRecordComp& row) {
-        row.LoadData(i, param.logs[i], param.p1Info ? param.p1Info->displayName : Text());
-        row.OnClick = [log = param.logs[i], i] {
+        const Text name = param.p1Info ? param.p1Info->displayName : Text();
+        row.LoadData(i, param.logs[i], name);
+        row.OnClick = [log = param.logs[i], i, name] {
             UIManager::Instance().ShowDialog(
                 UIDialogName::PopupBattleStatistics,
-                PopupBattleStatistics::Param{
-                    .gameMode = GameMode::GRAND_TOURNAMENT, .battleLog = log, .battleTeam = i});
+                PopupBattleStatistics::Param{.gameMode = GameMode::GRAND_TOURNAMENT,
+                                             .battleLog = log,
+                                             .battleTeam = i,
+                                             .playerName = name});
         };
     });
 }

@@ -117,9 +117,10 @@ void PopupBattleStatistics::Setup() {
     // In a clan war the attacker stands on the left, whoever is looking.
     const bool isClanWar = param_.gameMode == GameMode::CLAN_WAR;
     const bool isMineLeft = !isClanWar || param_.isPlayerAtk;
-    txtPlayerName->SetText(isClanWar ? EscapeMarkup(param_.playerName)
-                           : me      ? EscapeMarkup(me->Profile.DisplayName())
-                                     : "New Player");
+    const bool isOthers = isClanWar || !param_.playerName.empty();
+    txtPlayerName->SetText(isOthers ? EscapeMarkup(param_.playerName)
+                           : me     ? EscapeMarkup(me->Profile.DisplayName())
+                                    : "New Player");
     txtEnemyName->SetText(EscapeMarkup(isClanWar ? Text(param_.enemyName) : log.opponentName));
     // Logs of the trail are read by others: they name who has fought, and nobody plays his enemies.
     if (param_.gameMode == GameMode::TRAIL_ASCENSION) {
