@@ -16,6 +16,7 @@
 #include "engine/text/Translate.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rows.h"
@@ -197,6 +198,13 @@ void ItemDetailsComp::SetEmpty(bool on) { Switch(pnl_empty, on); }
 bool ItemDetailsComp::isLocked() const { return pnl_lock && pnl_lock->IsActive(); }
 bool ItemDetailsComp::isSelected() const { return pnl_select && pnl_select->IsActive(); }
 bool ItemDetailsComp::IsEmpty() const { return pnl_empty && pnl_empty->IsActive(); }
+
+void ItemDetailsComp::SetTap(std::function<void()> action) {
+    auto& button = Owner().GetOrAdd<Button>();
+    button.calls.clear();
+    button.onClick.Clear();
+    button.onClick.Add(std::move(action));
+}
 
 void ItemDetailsComp::PlayAppearEffect() {
     const Ref<SceneObject> object = &Owner();

@@ -45,6 +45,8 @@ public:
     /// "level_rarity_division" of a hero that is lent, for the next SetupItem.
     void UpdateHeroTrialData(const Text& data) { trialHeroData_ = data; }
     void PlayAppearEffect();
+    /// What a tap does instead of telling what the thing is; a longer touch still tells.
+    void SetTap(std::function<void()> action);
 
     void SetLocked() { SetMarks(true, false); }
     void SetSelected() { SetMarks(false, true); }

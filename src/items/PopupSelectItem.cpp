@@ -33,13 +33,6 @@ PopupSelectItem::Param Mockup() {
     return param;
 }
 
-void OnTap(ItemDetailsComp& cell, std::function<void()> action) {
-    auto& button = cell.Owner().GetOrAdd<Button>();
-    button.calls.clear();  // what it is shows a longer touch
-    button.onClick.Clear();
-    button.onClick.Add(std::move(action));
-}
-
 }  // namespace
 
 void PopupSelectItem::Shown() {
@@ -69,7 +62,7 @@ void PopupSelectItem::LoadListSlot() {
         cell.SetEmpty(isEmpty);
         constexpr float kLarger = 1.15f;  // the one to fill
         cell.Owner().transform.SetLocalScale(Vector3(param_.firstIndex + i == slotSelected_ ? kLarger : 1));
-        OnTap(cell, [this, i] {
+        cell.SetTap([this, i] {
             slotSelected_ = param_.firstIndex + i;
             Setup();
         });
@@ -87,7 +80,7 @@ void PopupSelectItem::LoadListItem() {
         cell.OnActionHoldItem = [](ItemDetailsComp& held) {
             if (auto* tooltip = held.Owner().Get<UITooltipComponent>()) tooltip->OnClick();
         };
-        OnTap(cell, [this, item] {
+        cell.SetTap([this, item] {
             Current() = {.itemId = item.itemId, .quantity = item.quantity};
             Setup();
         });

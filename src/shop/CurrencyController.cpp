@@ -21,6 +21,9 @@ DESCRIBE(CurrencyController, Member<&Self::avatar>(), Member<&Self::txtUserName>
 
 void CurrencyController::OnCreated() { instance = this; }
 
+/// Heroes may have joined since, in a battle for example.
+void CurrencyController::OnEnabled() { OnPowerRatingChange(); }
+
 void CurrencyController::OnFirstFrame() {
     SubscribePlayerMeDataEvent();
     Messages::Listen<&CurrencyController::OnChangeUserAvatar>(MessageType::OnMainMenuChangeUserAvatar, this);
@@ -36,6 +39,7 @@ void CurrencyController::SubscribePlayerMeDataEvent() {
     UnSubscribePlayerMeDataEvent();  // the same player may come again
     avatar->Render(*me);
     UpdateUserName(me->Profile.DisplayName());
+    exp_ = me->Statistic.Exp;
     OnLevelChange(me->Statistic.Level);
     OnPowerRatingChange();
     me->Profile.OnDisplayNameChange.Add<&CurrencyController::UpdateUserName>(this);
@@ -68,14 +72,16 @@ Ref<SceneObject> CurrencyController::PlaceOf(const Text& currency) const {
 void CurrencyController::OnLevelChange(int level) {
     txtLevel->SetText(Translate("UI_LV") + "." + std::to_string(level));
     avatar->RenderLevel(level);
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me) sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(level, me->Statistic.Exp));
+    level_ = level;
+    ShowExp();
 }
 
 void CurrencyController::OnExpChange(int exp) {
-    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
-    if (me) sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(me->Statistic.Level, exp));
+    exp_ = exp;
+    ShowExp();
 }
+
+void CurrencyController::ShowExp() { sldExp->SetValue(ConfigAccountLevel::GetFillExpPercent(level_, exp_)); }
 
 void CurrencyController::OnPowerRatingChange() {
     if (ClientDataPlayer* me = ClientDataPlayer::PlayerMe())

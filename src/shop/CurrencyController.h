@@ -28,6 +28,7 @@ public:
     Ref<SceneObject> PlaceOf(const Text& currency) const;
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnFirstFrame() override;
     void OnDestroyed() override;
 
@@ -37,6 +38,10 @@ private:
     void OnPowerRatingChange();
     void OnChangeUserAvatar(const Message& message);
     void OnChangeUserFrame(const Message& message);
+    void ShowExp();
+
+    // As last told: the player's own numbers change only after all have been told.
+    int level_ = 1, exp_ = 0;
 };
 
 }  // namespace talvenor

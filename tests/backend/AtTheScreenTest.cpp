@@ -6,11 +6,21 @@
 #include "engine/draw/Camera.h"
 #include "engine/io/Settings.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TextInput.h"
 #include "heroes/team_setup/Formations.h"
 #include "shop/CurrencyController.h"
 
 namespace talvenor::backend {
+
+TEST_F(AtTheScreenTest, ANewLevelBeginsWithAnEmptyBar) {
+    ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+    const Slider& bar = *Scenes::Find<CurrencyController>()->sldExp;
+    Me().Statistic.Sync({{"exp", 59}});
+    EXPECT_GT(bar.Value(), 0.9f);
+    Me().Statistic.Sync({{"level", 2}, {"exp", 60}});
+    EXPECT_EQ(bar.Value(), 0);
+}
 
 TEST_F(AtTheScreenTest, ThePublishersTablesComeBeforeTheShippedOnes) {
     const std::string bundles = Files::Data("backend/bundles");

@@ -7,7 +7,6 @@
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Translate.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Rows.h"
 #include "items/ItemDetailsComp.h"
 #include "modes/trail/MyTrail.h"
@@ -34,13 +33,6 @@ int MyStage() {
 
 auto Rewards() { return GameConfigManager::ConfigTrailAscensionUltiReward->Records(); }
 
-void OnTap(ItemDetailsComp& cell, std::function<void()> action) {
-    auto& button = cell.Owner().GetOrAdd<Button>();
-    button.calls.clear();  // what it is shows a longer touch
-    button.onClick.Clear();
-    button.onClick.Add(std::move(action));
-}
-
 }  // namespace
 
 void UIAscensionCollectReward::LoadUI() {
@@ -66,7 +58,7 @@ void UIAscensionCollectReward::ShowSlot(const Reward& reward, ItemDetailsComp& s
     slot.SetEmpty(!chosen);
     slot.SetLocked(MyStage() < reward.unlockedAt);
     slot.SetSelected(chosen && MyTrail()->listUltiRewardsClaimed.Contains(reward.id));
-    OnTap(slot, [this, &reward, self = Ref(&slot)] { OnSlot(reward, self); });
+    slot.SetTap([this, &reward, self = Ref(&slot)] { OnSlot(reward, self); });
 }
 
 void UIAscensionCollectReward::OnSlot(const Reward& reward, const Ref<ItemDetailsComp>& slot) {
@@ -100,7 +92,7 @@ void UIAscensionCollectReward::ShowChoices(const Reward& reward) {
         cell.OnActionHoldItem = [](ItemDetailsComp& held) {
             if (auto* tooltip = held.Owner().Get<UITooltipComponent>()) tooltip->OnClick();
         };
-        OnTap(cell, [this, &reward, choice = choices[i]] { Choose(reward, choice); });
+        cell.SetTap([this, &reward, choice = choices[i]] { Choose(reward, choice); });
     });
 }
 
