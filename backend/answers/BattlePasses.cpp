@@ -141,6 +141,7 @@ const Days seasons("battle passes", MonthOf, [](StoredPlayer& player) {
 });
 
 const Days medals("medals of the arena", DayOf, [](StoredPlayer& player) {
+    if (HousePlayers::NumberOf(player)) return;
     GloriusPassLimit today;
     today.Reset();
     player.SetSection(SyncEntityName::GLORIUS_LIMIT_MATCHES, today);

@@ -241,5 +241,17 @@ TEST_F(PassScreenTest, ClaimsOneAndAllAndBuysThePass) {
     ASSERT_TRUE(row(6)->pnl_claim_hero->IsActing());
 }
 
+/// The line was cut after he had paid.
+TEST_F(PassScreenTest, NobodyPaysTwiceForWhatStillWaits) {
+    Change([](StoredPlayer& player) { LeaveReceipt(player, kHeroic); });
+    Open<UIDialog>(UIDialogName::PopupBattlePass);
+    TapTwice(&Top().Owner(), "btnUnlockPass");
+    Loop::Run(0.3);
+    TapTwice(dynamic_cast<PopupPurchaseHeroicPass&>(Top()).btnPurchase);
+    EXPECT_TRUE(Wait([&] { return Pass().isPaid; }));
+    EXPECT_FALSE(Question().isShown());
+    EXPECT_FALSE(Item(kHeroic));
+}
+
 }  // namespace
 }  // namespace talvenor::backend
