@@ -58,7 +58,7 @@ struct CardsAndSkinsTest : PurchaseTest {
                     ->SlotContainer->Child(i)
                     ->template Get<OfferCard>();
     }
-    void Answer(const Ref<SceneObject> UIMessageBox::*button) {
+    void Answer(Ref<SceneObject> UIMessageBox::*button) {
         ASSERT_TRUE(Wait([&] { return Question().isShown(); }));
         Loop::Run(0.3);
         Tap(Question().*button);
@@ -148,7 +148,8 @@ TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     EXPECT_TRUE(Wait([&] { return !card.btnBuy->IsInteractable(); }));
     EXPECT_TRUE(Wait([&] { return !Menu()->btnSkinOffer->IsActive(); }));
 
-    Pass(31);
+    Clock::SetUtcNow(UtcTime::NextMonth());
+    Pass(0);
     const auto next = Me().Data.KeyEventOffer.EventSkinOffer->skinOfferConfigs;
     ASSERT_EQ(next.size(), 1u);
     EXPECT_NE(next[0]->skinCatalogId, skin);
