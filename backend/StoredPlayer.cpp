@@ -140,6 +140,10 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
         total = SaturatedSum(total, amount);
     }
+    for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {
+        const std::string_view code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // "GO_SUBS"
+        currencies[code] = SaturatedSum(currencies[code], reward.CurrenciesUnstackQuantity[i]);
+    }
     List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;
     for (int i = 0; i < reward.Items.Count(); ++i) {
         const std::string_view id = reward.Items[i] == "Gem" ? "GE" : std::string_view(reward.Items[i]);
