@@ -136,7 +136,6 @@ void PopupResult::CloseDialog() {
     if (!Leave()) return;
     itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
-    if (param_.gameMode == GameMode::DUNGEON) UIManager::Instance().ShowDialog(UIDialogName::PopupDungeon);
     if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
         UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
                                          PopupChooseRune::Param{.runesId = param_.listRunes});
