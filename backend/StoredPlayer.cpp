@@ -59,6 +59,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
         return {"Gear", gear->stackCatalogId == itemId};
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
+    if (itemId.starts_with("heroSkin_")) return {"HeroSkin", true};
     if (itemId.starts_with("FRAME_")) return {"AvatarFrame", true};
     if (itemId.starts_with("AVATAR_")) return {"Avatar", true};
     if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
@@ -188,6 +189,7 @@ Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
     PFData data;
     data.Sync({.JsonEntities = player.sections});
     data.KeyReward.CreatePlayerAt = player.created;
+    data.KeyEvent.seenEventSkinOfferVersion = player.session.Get("seen skin offer");
     return data.WriteDocuments();
 }
 
