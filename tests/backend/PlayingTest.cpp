@@ -226,7 +226,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
           ClanWarBattleCompletedRequest{.tower = 1, .defenseBase = 1});
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
-    fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

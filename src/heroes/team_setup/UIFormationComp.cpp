@@ -63,6 +63,11 @@ void UIFormationComp::LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<F
     LoadPowerRating();
 }
 
+void UIFormationComp::ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name) {
+    LoadHeroes(std::move(heroes), nullptr, name);
+    if (btnSetting) btnSetting->Owner().SetActive(false);
+}
+
 void UIFormationComp::SetTitle(std::string_view name) {
     txtTitle->SetText(SubFormations::TitleOf(idx, name));
 }

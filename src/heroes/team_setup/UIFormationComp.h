@@ -25,6 +25,8 @@ public:
     std::vector<BattleHeroInfo> listHeroSetup;
 
     void LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab, std::string_view name);
+    /// Only to look at.
+    void ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name);
     void SetTitle(std::string_view name);
     /// While a team is set up: whether this one is on the board, and who of it fights in another team.
     void ShowMarks();
