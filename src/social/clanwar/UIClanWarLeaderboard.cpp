@@ -21,7 +21,7 @@ namespace talvenor {
 
 DESCRIBE(UIClanWarResultComp, Member<&Self::playerComp>(), Member<&Self::opponentComp>(),
          Member<&Self::txtBattleResult>());
-DESCRIBE(UIClanWarLeaderboard, Member<&Self::toggles>(), Member<&Self::pnlLeaderboard>(),
+DESCRIBE(UIClanWarLeaderboard, Member<&Self::ToggleSeason>(), Member<&Self::ToggleFights>(), Member<&Self::ToggleFame>(), Member<&Self::pnlLeaderboard>(),
          Member<&Self::pnlWarResult>(), Member<&Self::pnlHallOfFame>(),
          Member<&Self::contentLeaderboard>().Rows<UILeaderboardComp>(),
          Member<&Self::contentWarResult>().Rows<UIClanWarResultComp>(),
@@ -38,16 +38,12 @@ static std::string Season() {
 void UIClanWarLeaderboard::OnEnabled() { OnChangeToggle(); }
 
 void UIClanWarLeaderboard::OnChangeToggle() {
-    const Ref<Toggle> on = toggles->On();
-    if (!on) return;
-    const auto& tabs = toggles->Toggles();
-    const auto tab = std::ranges::find(tabs, on) - tabs.begin();
-    pnlLeaderboard->SetActive(tab == 0);
-    pnlWarResult->SetActive(tab == 1);
-    pnlHallOfFame->SetActive(tab == 2);
-    if (tab == 0) LoadUILeaderboard();
-    if (tab == 1) LoadUIWarResult();
-    if (tab == 2) LoadUIHallOfFame();
+    pnlLeaderboard->SetActive(ToggleSeason->IsOn());
+    pnlWarResult->SetActive(ToggleFights->IsOn());
+    pnlHallOfFame->SetActive(ToggleFame->IsOn());
+    if (ToggleSeason->IsOn()) LoadUILeaderboard();
+    if (ToggleFights->IsOn()) LoadUIWarResult();
+    if (ToggleFame->IsOn()) LoadUIHallOfFame();
 }
 
 void UIClanWarLeaderboard::LoadUILeaderboard() {

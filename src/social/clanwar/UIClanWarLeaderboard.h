@@ -5,14 +5,14 @@
 namespace talvenor {
 
 class Label;
-class ToggleGroup;
+class Toggle;
 class UILeaderboardComp;
 struct ClanWarResult;
 
 /// How the clans stand in the war: in this season, fight by fight, and in those that are over.
 class UIClanWarLeaderboard : public Component {
 public:
-    Ref<ToggleGroup> toggles;  // the order of the three panels
+    Ref<Toggle> ToggleSeason, ToggleFights, ToggleFame;
     Ref<SceneObject> pnlLeaderboard, pnlWarResult, pnlHallOfFame;
     Ref<SceneObject> contentLeaderboard, contentWarResult, contentHallOfFame;
     Ref<Label> txtSeasonLeaderboard, txtSeasonWarResult;

@@ -31,7 +31,7 @@ DESCRIBE(UIClanWarLogMemberStatusComp, Member<&Self::Avatar>(), Member<&Self::tx
          Member<&Self::txtWinDefend>(), Member<&Self::txtLoseDefend>(), Member<&Self::sliderConquest>());
 DESCRIBE(UIClanWarLogTower, Member<&Self::txtTowerName>(),
          Member<&Self::members>().Rows<UIClanWarLogMemberStatusComp>());
-DESCRIBE(UIClanWarLog, Member<&Self::toggles>(), Member<&Self::pnlMemberStatus>(),
+DESCRIBE(UIClanWarLog, Member<&Self::ToggleMembers>(), Member<&Self::ToggleFights>(), Member<&Self::pnlMemberStatus>(),
          Member<&Self::pnlWarLog>(), Member<&Self::contentMemberStatus>().Rows<UIClanWarLogTower>(),
          Member<&Self::contentWarLog>().Rows<UIClanWarLogComp>(), Operation<&Self::OnChangeToggle>());
 
@@ -40,12 +40,10 @@ using Manager = ClientClanManager;
 void UIClanWarLog::OnEnabled() { OnChangeToggle(); }
 
 void UIClanWarLog::OnChangeToggle() {
-    const Ref<Toggle> on = toggles->On();
-    if (!on) return;
-    const bool showsMembers = on == toggles->Toggles()[0];
-    pnlMemberStatus->SetActive(showsMembers);
-    pnlWarLog->SetActive(!showsMembers);
-    showsMembers ? LoadUILogMember() : LoadUIWarLog();
+    pnlMemberStatus->SetActive(ToggleMembers->IsOn());
+    pnlWarLog->SetActive(ToggleFights->IsOn());
+    if (ToggleMembers->IsOn()) LoadUILogMember();
+    if (ToggleFights->IsOn()) LoadUIWarLog();
 }
 
 void UIClanWarLog::LoadUILogMember() {

@@ -10,13 +10,13 @@ namespace talvenor {
 class AvatarSlotComp;
 class Label;
 class Slider;
-class ToggleGroup;
+class Toggle;
 struct ClanWarMemberStatus;
 
 /// What the player's clan has done in the war: each member who holds a base, and all fights.
 class UIClanWarLog : public Component {
 public:
-    Ref<ToggleGroup> toggles;  // the order of the two panels
+    Ref<Toggle> ToggleMembers, ToggleFights;
     Ref<SceneObject> pnlMemberStatus, pnlWarLog;
     Ref<SceneObject> contentMemberStatus;  // by tower
     Ref<SceneObject> contentWarLog;
