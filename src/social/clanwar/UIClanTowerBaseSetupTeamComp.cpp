@@ -52,11 +52,15 @@ void UIClanTowerBaseSetupTeamComp::OnDisabled() { pnlSetting->SetActive(false); 
 
 // --- What is seen
 
-void UIClanTowerBaseSetupTeamComp::ShowTeam() {
+void UIClanTowerBaseSetupTeamComp::ShowTeam(bool isBattle) {
     const ClanPlayer* member = defBase->memberAssigned.get();
     playerComp->Owner().SetActive(member);
     txtFreePlace->SetActive(!member);
-    if (member) playerComp->LoadUI(DefenceTeams::DefenderOf(*defBase));
+    if (member) {
+        PublicPlayer defender = DefenceTeams::DefenderOf(*defBase);
+        if (isBattle) defender.power.reset();
+        playerComp->LoadUI(defender);
+    }
     std::vector<BattleHeroInfo> heroes;
     for (const auto& hero : defBase->listHeroes)
         if (hero) heroes.push_back(*hero);
@@ -76,7 +80,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIPreparePhase(int tower, const Base& bas
     isOpponentBase = false;
     defBase = base;
     if (!Manager::myClan) return LogError("ClanMe null");
-    ShowTeam();
+    ShowTeam(false);
     pnlBattle->SetActive(false);
     txtDefBaseStatus->Owner().SetActive(false);
     Owner().Get<Image>()->SetMaterial(nullptr);
@@ -94,7 +98,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
     isOpponentBase = isOpponent;
     defBase = base;
     if (!Manager::myClan) return LogError("ClanMe null");
-    ShowTeam();
+    ShowTeam(true);
     pnlSetting->SetActive(false);
     btnSetting->Owner().SetActive(false);
     pnlBattle->SetActive(true);

@@ -39,7 +39,7 @@ public:
     void OnDisabled() override;
 
 private:
-    void ShowTeam();
+    void ShowTeam(bool isBattle);
     void ShowButtons(bool deploys, bool moves, bool attacks);
     void SetUpTeam() const;
 
