@@ -40,6 +40,7 @@ public:
 
 private:
     void ShowTeam(bool isBattle);
+    void ShowSettings(bool isShown);
     void ShowButtons(bool deploys, bool moves, bool attacks);
     void SetUpTeam() const;
 
