@@ -32,6 +32,8 @@ public:
     void OnEquipOrAquireSkinClicked();
     /// False when it wasn't open.
     bool OnCloseAcquirePanel();
+    void OnSkinSelected(int skinId);
+    int Selected() const { return selected_; }
 
 private:
     /// A way to get a skin: its name, until when, and where it leads.
@@ -43,7 +45,6 @@ private:
 
     bool IsOwned(int skinId) const;
     void Show();
-    void OnSkinSelected(int skinId);
     void RenderAcquireOptions();
     void RequestEquipSkin();
 
