@@ -33,7 +33,6 @@ public:
     void OnEquipOrAquireSkinClicked();
     /// False when it wasn't open.
     bool OnCloseAcquirePanel();
-    void OnSkinSelected(int skinId);
     int Selected() const { return selected_; }
 
 private:

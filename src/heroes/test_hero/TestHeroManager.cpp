@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/UIDirection.h"
-#include "app/menu/UIRemote.h"
 #include "assets/audio/AudioCassette.h"
 #include "battle/GameManager.h"
 #include "battle/board/ChessManager.h"
@@ -121,9 +120,6 @@ void TestHeroManager::GoBack() {
         case Source::PopularHeroes:
             return dialogs.ShowDialog(UIDialogName::PopupEventComeback, UIDirection::EVENT_COMEBACK_HERO);
         case Source::Merchant_skin:
-            page.OnCloseSkinView = [] {
-                UIRemote::Show({UIDirection::TAB_CAMPAIGN, UIDirection::MERCHANT_SKIN_OFFER});
-            };
             return dialogs.ShowDialog(UIDialogName::PopupHeroInfo, page);
         default:
             return;
