@@ -273,23 +273,27 @@ void ClanWars::BeginWeek(const Many& clans) {
 }
 
 /// Everybody gets an enemy whom he hasn't met in this week, as strong as he is. When their number is odd a
-/// clan of house players sits out.
+/// clan of house players sits out, each time another one.
 void ClanWars::DrawEnemies(Many clans) {
     std::erase_if(clans, [](const StoredClan* clan) { return !clan->war.isOn; });
-    std::ranges::stable_partition(clans, [&](const StoredClan* clan) {
-        return std::ranges::any_of(clan->clan.members,
-                                   [&](const auto& one) { return !IsHouse(clans_.PlayerOf(*one)); });
-    });
+    if (clans.size() % 2) {
+        const auto idle = std::ranges::min_element(clans, {}, [&](const StoredClan* clan) {
+            const bool isPlayed = std::ranges::any_of(
+                clan->clan.members, [&](const auto& one) { return !IsHouse(clans_.PlayerOf(*one)); });
+            return std::pair(isPlayed, std::ranges::count(WarOf(*clan).opponentClanIds, Text("")));
+        });
+        WarOf(**idle).opponentClanIds.push_back("");
+        clans.erase(idle);
+    }
     while (!clans.empty()) {
-        ClanWar& war = WarOf(*clans.front());
-        const Text id = clans.front()->Id();
-        clans.erase(clans.begin());
+        ClanWar& war = WarOf(*clans.back());
+        const Text id = clans.back()->Id();
+        clans.pop_back();
         const auto enemy = std::ranges::min_element(clans, {}, [&](const StoredClan* other) {
             return std::pair(std::ranges::count(war.opponentClanIds, other->Id()),
                              std::abs(WarOf(*other).totalConquestPoint - war.totalConquestPoint));
         });
-        war.opponentClanIds.push_back(enemy == clans.end() ? Text("") : (*enemy)->Id());
-        if (enemy == clans.end()) return;
+        war.opponentClanIds.push_back((*enemy)->Id());
         WarOf(**enemy).opponentClanIds.push_back(id);
         clans.erase(enemy);
     }
