@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "ClanWars.h"
 #include "Days.h"
 #include "GameServer.h"
 #include "HousePlayers.h"
@@ -27,8 +28,10 @@
 
 namespace talvenor {
 
+DESCRIBE(backend::StoredWar, Member<&Self::upTo>(), Member<&Self::isOn>(), Member<&Self::season>(),
+         Member<&Self::logs>(), Member<&Self::results>(), Member<&Self::seasons>(), Member<&Self::chat>());
 DESCRIBE(backend::StoredClan, Member<&Self::clan>(), Member<&Self::history>(), Member<&Self::house>(),
-         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>());
+         Member<&Self::day>(), Member<&Self::checkedInOn>(), Member<&Self::fights>(), Member<&Self::war>());
 
 namespace backend {
 
@@ -96,6 +99,7 @@ StoredClan& Clans::Found(const SharedClanInfo& info, int server) {
     clan->Info() = info;
     clan->Info().id = RandomDigits(8);
     clan->day = DayOf(UtcTime::Now());
+    clan->war.upTo = UtcTime::Now();
     return *clans_.emplace_back(std::move(clan));
 }
 
@@ -123,6 +127,7 @@ void Clans::Enter(StoredPlayer& player, const StoredClan& clan) {
     player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{clan.Id(), clan.clan.serverId});
     player.SetSection(Entity::CLAN_APPLICATION, ClanApply());
     player.notes[kNameNote] = clan.Info().name;
+    ClanWars::Equip(player);
 }
 void Clans::Leave(StoredPlayer& player) {
     player.SetSection(Entity::CLAN_INFO, ClanPersistenceInfo{.id = ""});
@@ -166,6 +171,7 @@ void Clans::Apply(StoredClan& clan, const StoredPlayer& player) {
 void Clans::Remove(StoredClan& clan, const Text& playerId) {
     auto& members = clan.clan.members;
     std::erase_if(members, [&](const auto& one) { return one->playFabId == playerId; });
+    ClanWars(game_).Leave(clan, playerId);
     if (!members.empty()) return Save(clan);
     std::error_code none;
     std::filesystem::remove(folder_ + "/" + std::string(clan.Id()) + ".json", none);
@@ -270,6 +276,7 @@ void Clans::FoundHouseClans(int server) {
                                   .pointHunting = plan.points},
                                  server);
         clan.house = house;
+        clan.war.upTo = {};
         // Every fourth of them, so that all have strong and weak members.
         for (int i = 0; i < plan.members; ++i) {
             StoredPlayer& player =
@@ -382,6 +389,11 @@ void Clans::Update() {
                 LogError("What the members of {} do can't be worked out: {}", clan->Info().name,
                          error.what());
             }
+        }
+        try {
+            ClanWars(game_).Update(clans);
+        } catch (const std::exception& error) {
+            LogError("The war of the clans doesn't go on: {}", error.what());
         }
     }
 }

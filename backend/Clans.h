@@ -6,6 +6,7 @@
 
 #include "GameServer.h"
 #include "StoredPlayer.h"
+#include "StoredWar.h"
 #include "social/clan/ClanChat.h"
 #include "social/clan/ClanPlayer.h"
 #include "social/clan/MasterClan.h"
@@ -24,6 +25,7 @@ struct StoredClan {
     int day = 0;                         // until when it is up to date
     Map<int, int> checkedInOn = kEmpty;  // how many members, by day
     Map<int, List<std::shared_ptr<ClanBattleLog>>> fights = kEmpty;  // by boss, the last one first
+    StoredWar war;
 
     SharedClanInfo& Info() const { return *clan.sharedInfo; }
     const Text& Id() const { return Info().id; }

@@ -59,6 +59,7 @@ std::pair<Text, bool> KindOf(std::string_view itemId) {
         return {"Gear", gear->stackCatalogId == itemId};
     if (GameConfigManager::ConfigArtifact->GetArtifactByCatalogId(itemId)) return {"Artifact", true};
     if (itemId.starts_with("shard_")) return {"HeroShard", true};
+    if (itemId.starts_with("heroSkin_")) return {"HeroSkin", true};
     if (itemId.starts_with("FRAME_")) return {"AvatarFrame", true};
     if (itemId.starts_with("AVATAR_")) return {"Avatar", true};
     if (FindChoiceChest(itemId)) return {"ItemChoiceChest", true};
@@ -139,6 +140,10 @@ void StoredPlayer::Grant(const GiftPack& reward) {
         int& total = GameShareUtils::IsItemCurrency(name) ? currencies[name] : statistics[name];
         total = SaturatedSum(total, amount);
     }
+    for (int i = 0; i < reward.CurrenciesUnstack.Count(); ++i) {
+        const std::string_view code = std::string_view(reward.CurrenciesUnstack[i]).substr(0, 2);  // "GO_SUBS"
+        currencies[code] = SaturatedSum(currencies[code], reward.CurrenciesUnstackQuantity[i]);
+    }
     List<std::shared_ptr<GearRaceBonus>> raceBonuses = reward.gearRaceBonus;
     for (int i = 0; i < reward.Items.Count(); ++i) {
         const std::string_view id = reward.Items[i] == "Gem" ? "GE" : std::string_view(reward.Items[i]);
@@ -184,6 +189,7 @@ Map<Text, Text> ReadOnlyDocuments(const StoredPlayer& player) {
     PFData data;
     data.Sync({.JsonEntities = player.sections});
     data.KeyReward.CreatePlayerAt = player.created;
+    data.KeyEvent.seenEventSkinOfferVersion = player.session.Get("seen skin offer");
     return data.WriteDocuments();
 }
 

@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "PictureSheet.h"
+#include "app/DialogPreview.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/Loop.h"
 #include "engine/draw/Camera.h"
@@ -248,11 +249,12 @@ void Listen() {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc < 3) return std::puts("stroll SERVER COMMAND..."), 2;
-    PlayFabWebClient accounts(argv[1]);
-    PlayFabClient::Instance = &accounts;
+    if (argc < 3) return std::puts("stroll SERVER|DIALOG COMMAND..."), 2;
+    const bool isDialog = std::string_view(argv[1]).find(':') == std::string_view::npos;
+    PlayFabWebClient accounts(isDialog ? "" : argv[1]);
+    if (!isDialog) PlayFabClient::Instance = &accounts;
     Screen::SetWatched(true);
-    Scenes::Load("scene_startup");
+    isDialog ? static_cast<void>(DialogPreview::Open(argv[1])) : Scenes::Load("scene_startup");
     if (std::string_view(argv[2]) == "-")
         Listen();
     else

@@ -305,15 +305,11 @@ bool MyPFData::HasNewBossFriendExplore() const {
 
 namespace {
 
-bool Runs(const std::shared_ptr<BattlePass>& pass) {
-    const DateTime now = UtcTime::Now();
-    return pass && pass->version >= 1 && pass->startAt <= now && now <= pass->endAt;
-}
+bool Runs(const std::shared_ptr<BattlePass>& pass) { return pass && pass->IsRunning(); }
 bool HasClaimable(const std::shared_ptr<BattlePass>& pass, int maxLevel) {
     if (!Runs(pass)) return false;
     for (int level = 1; level <= std::min(pass->TotalLevel(), maxLevel); ++level)
-        if (!pass->freeClaimed.Contains(level) || (pass->isPaid && !pass->paidClaimed.Contains(level)))
-            return true;
+        if (pass->CanClaimFree(level) || pass->CanClaimPaid(level)) return true;
     return false;
 }
 

@@ -7,8 +7,8 @@ namespace talvenor {
 
 DESCRIBE(DoorGuard, Extends<DialogLoadModelComponent>());
 
-int DoorGuard::Show(const HeroTeam& enemies) {
-    int sum = 0, most = -1;
+const BattleHeroInfo* DoorGuard::StrongestOf(const HeroTeam& enemies, int& sum) {
+    int most = -1;
     const BattleHeroInfo* strongest = nullptr;
     for (const auto& [slot, enemy] : enemies) {
         if (!enemy) continue;
@@ -16,6 +16,12 @@ int DoorGuard::Show(const HeroTeam& enemies) {
         sum += power;
         if (power > most) most = power, strongest = enemy.get();
     }
+    return strongest;
+}
+
+int DoorGuard::Show(const HeroTeam& enemies) {
+    int sum = 0;
+    const BattleHeroInfo* strongest = StrongestOf(enemies, sum);
     Owner().SetActive(strongest != nullptr);
     if (strongest) LoadModel(strongest->id, strongest->skinId);
     return sum;

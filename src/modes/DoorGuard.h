@@ -11,6 +11,8 @@ public:
     DoorGuard() { speaks = false; }
     /// Answers how strong all of them are together. Nobody is seen when there is nobody.
     int Show(const HeroTeam& enemies);
+    /// Null when there is nobody; the first of equals. Adds up how strong all are.
+    static const BattleHeroInfo* StrongestOf(const HeroTeam& enemies, int& sum);
 };
 
 }  // namespace talvenor

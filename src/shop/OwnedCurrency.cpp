@@ -15,13 +15,17 @@ namespace talvenor {
 
 DESCRIBE(OwnedCurrency, Member<&Self::code>());
 
+static constexpr std::string_view kFame = "CurrentFamePoint";
+
 int OwnedCurrency::AmountOf(const Text& code) {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return 0;
+    if (code == kFame) return me->Statistic.CurrentFamePoint;
     return GameUtils::IsItemCurrency(code) ? me->Currency.Of(code) : me->Inventory.CountOf(code);
 }
 
 PictureRef OwnedCurrency::IconOf(const Text& code) {
+    if (code == kFame) return SpriteResource::GetSprite("icon_fame_point");
     if (code == "FP")
         return SpriteResource::GetSprite("icon_friend_point");  // the fame's icon is another one
     return GameUtils::IsItemCurrency(code)

@@ -181,7 +181,7 @@ bool Purchase::Claim(const Text& productId, const ClientDataPlayer& player, Gran
 }
 
 void Purchase::Buy(const Text& productId, std::function<void()> done) {
-    InAppStore::Instance()->Buy(productId, [productId, done = std::move(done)](bool isPaid) {
+    const auto claim = [productId, done = std::move(done)](bool isPaid) {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         if (!isPaid || !me) return;
         Claim(productId, *me, [done](const std::shared_ptr<GiftPack>& reward) {
@@ -193,7 +193,11 @@ void Purchase::Buy(const Text& productId, std::function<void()> done) {
             if (done) done();
             Messages::Send(MessageType::OnBuyFromMerchant);
         });
-    });
+    };
+    // What was paid for before and still waits is handed out first.
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (me && me->Inventory.FirstOfItemId(productId)) return claim(true);
+    InAppStore::Instance()->Buy(productId, claim);
 }
 
 }  // namespace talvenor

@@ -73,8 +73,7 @@ void UIFortressTab::OnCreated() {
 
 void UIFortressTab::OnEnabled() {
     Show();
-    const DateTime now = UtcTime::Now();
-    dailyChallengeTimerComp->Init(now, now.AddDays(1), {}, "UI_DAILY_CHALLENGE_REFRESH_IN");
+    dailyChallengeTimerComp->Init({}, UtcTime::Tomorrow(), {}, "UI_DAILY_CHALLENGE_REFRESH_IN");
 }
 
 void UIFortressTab::Show() {

@@ -17,6 +17,7 @@ static constexpr struct {
                 {GameMode::CLAN_BOSS_KOL, Dialog::PopupClanHunting},
                 {GameMode::CLAN_BOSS_QOD, Dialog::PopupClanHunting},
                 {GameMode::EVENT_LOST_SIGIL, Dialog::PopupEvents, Dialog::PopupEventLostSigils},
+                {GameMode::DUNGEON, Dialog::PopupDungeon},
                 {GameMode::MATRIX, Dialog::PopupMatrixGame},
                 {GameMode::TRAIL_ASCENSION, Dialog::PopupEvents, Dialog::PopupTrailAscension},
                 {GameMode::CLAN_WAR, Dialog::PopupClanWar},

@@ -21,6 +21,7 @@
 #include "engine/time/After.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/wheel/PopupLuckyWheelAds.h"
 #include "foundation/MessageType.h"
 #include "heroes/team_setup/PopupSetupTeam.h"
 #include "items/ItemGrid.h"
@@ -101,6 +102,18 @@ void PopupResult::GoOn(const PopupSetupTeamParam& next) {
     After(0, GameManager::instance, [next] { PopupSetupTeam::Open(next); });
 }
 
+// --- A wheel for a video
+
+void PopupResult::Init() {
+    Messages::Listen<&PopupResult::OnClaimedAdsLuckyWheel>(MessageType::OnClaimedAdsLuckyWheel, this);
+}
+void PopupResult::OnClaimedAdsLuckyWheel() { btnAds->Owner().SetActive(false); }
+
+void PopupResult::OnClickedAds() {
+    UIManager::Instance().ShowDialog(UIDialogName::PopupLuckyWheelAds,
+                                     PopupLuckyWheelAds::Param{.gameMode = param_.gameMode});
+}
+
 // --- The way back
 
 /// True once: a second tap finds the dialog on its way out. Never without a battlefield.
@@ -123,7 +136,6 @@ void PopupResult::CloseDialog() {
     if (!Leave()) return;
     itemGrid->CheckRewardHeroes();
     GameManager::instance->ResetGame();
-    if (param_.gameMode == GameMode::DUNGEON) UIManager::Instance().ShowDialog(UIDialogName::PopupDungeon);
     if (param_.gameMode == GameMode::DUNGEON && IsWon() && !param_.listRunes.empty())
         UIManager::Instance().ShowDialog(UIDialogName::PopupChooseRune,
                                          PopupChooseRune::Param{.runesId = param_.listRunes});

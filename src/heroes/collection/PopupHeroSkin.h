@@ -29,6 +29,7 @@ public:
     /// `model` is where skins are tried on.
     void LoadData(HeroTierComp& tile, const ClientDataPlayer& player,
                   const Ref<DialogLoadModelComponent>& model);
+    void OnSkinSelected(int skinId);
     void OnEquipOrAquireSkinClicked();
     /// False when it wasn't open.
     bool OnCloseAcquirePanel();
@@ -43,7 +44,6 @@ private:
 
     bool IsOwned(int skinId) const;
     void Show();
-    void OnSkinSelected(int skinId);
     void RenderAcquireOptions();
     void RequestEquipSkin();
 

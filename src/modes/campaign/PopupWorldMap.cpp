@@ -8,6 +8,7 @@
 #include "battle/GameManager.h"
 #include "config/ConfigCampaignChapter.h"
 #include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
 #include "engine/describe/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -18,13 +19,15 @@
 #include "engine/ui/ScrollView.h"
 #include "foundation/MessageType.h"
 #include "modes/campaign/UIWorldMapComp.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "modes/castle_lord/UICastleSeason.h"
 #include "social/friends/FriendsHere.h"
 #include "social/friends/PFFriendManager.h"
 
 namespace talvenor {
 
 DESCRIBE(PopupWorldMap, Extends<UIDialog>(), Member<&Self::pnlContent>().Rows<UIWorldMapComp>(),
-         Member<&Self::imgBlockRayCast>(), Member<&Self::delayBeforeSwordFadeOut>(),
+         Member<&Self::pnlCastleInfo>(), Member<&Self::imgBlockRayCast>(), Member<&Self::delayBeforeSwordFadeOut>(),
          Member<&Self::delayBeforeSwordsDisappear>(), Member<&Self::delayBeforeChangeIcon>(),
          Member<&Self::delayBeforePlayAnimMode>(), Member<&Self::delayBeforeScroll>(),
          Member<&Self::delayBeforeChangeBackground>(), Member<&Self::delayBeforeSetupGrayscale>(),
@@ -39,6 +42,10 @@ void PopupWorldMap::Shown() {
     isChangingChapter_ = param.isChangingChapter;
     isTesting_ = param.isTesting;
     RenderListChapters();
+    if (useMockupData) ClientCastleLordManager::Instance().MakeUpSeason();
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool hasCastles = useMockupData || (me && me->UnlockedCastleLord());
+    pnlCastleInfo->Show(hasCastles && !isChangingChapter_ ? pnlContent : nullptr);
     Messages::Listen<&PopupWorldMap::ShowFriends>(MessageType::OnDownloadFriendCompleted, this);
     ShowFriends();
     if (!useMockupData) PFFriendManager::PullFriendInfos(false);
@@ -50,6 +57,7 @@ void PopupWorldMap::Shown() {
         Run(Transition(current));
     } else {
         ScrollToChapter(param.castleId > 0 ? param.castleId : current, 0);
+        if (param.castleId > 0) UICastleSeason::OpenCastle(param.castleId);
     }
 }
 

@@ -6,6 +6,7 @@
 namespace talvenor {
 
 class ScrollView;
+class UICastleSeason;
 class UIWorldMapComp;
 
 /// All chapters, the first at the bottom. When the player goes on to the next one, it shows how that opens
@@ -19,6 +20,7 @@ public:
     };
 
     Ref<SceneObject> pnlContent;
+    Ref<UICastleSeason> pnlCastleInfo;
     Ref<SceneObject> imgBlockRayCast;  // over all of it, while the next chapter opens
 
     // Seconds that a step of that waits for the next one.

@@ -25,8 +25,8 @@ public:
     Ref<SceneObject> ico_bag;  // where received things fly to
 
     // The way to other screens. Those that this version doesn't have yet have no button.
-    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer, btnMerchant,
-        btnBattlePass, btnFreeGems, btnHallOfFame;
+    Ref<SceneObject> btnMail, btnQuest, btnWorldMap, ButtonEvents, ButtonFirstPurchase, btnPersonalOffer,
+        btnSkinOffer, btnMerchant, btnBattlePass, btnFreeGems, btnHallOfFame;
     Ref<Label> txtRemainingClaimFreeGem;
     Ref<SceneObject> imgNotiFreeGem;
 

@@ -45,6 +45,39 @@ DESCRIBE(CastleActionData,
          Member<&Self::lastTimeCollectFame>(0, "lf"),
          Member<&Self::lastTimeCollectResource>(1, "lr"));
 
+bool Castle::IsBeingProtected() const { return UtcTime::Now() < protectionExpiringTime; }
+
+bool Castle::IsProtectedFromPlayer(const Text& playerId) const {
+    const DateTime* until = protectedFromPlayer.Find(playerId);
+    return until && UtcTime::Now() < *until;
+}
+
+static HeroTeams Standing(const HeroTeams& teams) {
+    HeroTeams standing = kEmpty;
+    for (const auto& [number, team] : teams)
+        for (const auto& [slot, hero] : team)
+            if (hero && hero->status != HeroStatus::DIED) standing[number][slot] = hero;
+    return standing;
+}
+void Castle::SetDefenseTeam(const HeroTeams& team) { defenseTeam = Standing(team); }
+void Castle::SetSubDefenseTeam(const HeroTeams& team) { subDefTeam = Standing(team); }
+
+void Castle::FillDefTeamWithSub() {
+    for (const auto& [number, team] : subDefTeam) {
+        HeroTeam& defence = defenseTeam[number];
+        for (const auto& [slot, hero] : team)
+            if (auto& place = defence[slot]; !place) place = hero;
+    }
+}
+
+List<int> Castle::GetListDefenseHeroId(bool isSubDef) const {
+    List<int> heroes = kEmpty;
+    for (const auto& [number, team] : isSubDef ? subDefTeam : defenseTeam)
+        for (const auto& [slot, hero] : team)
+            if (hero) heroes.push_back(hero->id);
+    return heroes;
+}
+
 bool CastleSeasonData::IsInit() const {
     return std::min({expireDate, activeDate, nextActiveDate}) > DateTime();
 }

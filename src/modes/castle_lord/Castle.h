@@ -31,6 +31,17 @@ struct Castle {
     int currentAttackerServer = 0;
     DateTime attackTime;
     int ownerAvatar = 0, ownerFrame = 0, ownerLevel = 0;
+
+    bool IsBeingProtected() const;
+    /// Who has just attacked has to wait.
+    bool IsProtectedFromPlayer(const Text& playerId) const;
+
+    // Those who have fallen stay out of the team, and out of the map when nobody is left.
+    void SetDefenseTeam(const HeroTeams& team);
+    void SetSubDefenseTeam(const HeroTeams& team);
+    /// The reserve takes the places that are free.
+    void FillDefTeamWithSub();
+    List<int> GetListDefenseHeroId(bool isSubDef) const;
 };
 
 struct CastleSeasonData {

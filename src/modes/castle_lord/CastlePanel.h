@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Box.h"
+
+namespace talvenor {
+
+/// A card over one of the castles' screens. It is made when somebody asks for it, and ends with a tap beside
+/// it, the back key, or its screen.
+class CastlePanel : public Component {
+public:
+    template <class Panel>
+    static Panel& Open(SceneObject& screen, const std::string& name) {
+        const auto panel = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/" + name), &screen);
+        panel->GetOrAdd<Box>().Stretch();
+        return *panel->template Get<Panel>();
+    }
+
+    void Close() { Destroy(&Owner()); }
+    void OnDisabled() override { Close(); }
+};
+
+}  // namespace talvenor

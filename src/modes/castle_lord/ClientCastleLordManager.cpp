@@ -1,0 +1,70 @@
+#include "modes/castle_lord/ClientCastleLordManager.h"
+
+#include <algorithm>
+
+#include "config/ConfigCastleLord.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "foundation/UtcTime.h"
+#include "modes/castle_lord/Castle.h"
+
+namespace talvenor {
+
+ClientCastleLordManager& ClientCastleLordManager::Instance() {
+    static ClientCastleLordManager manager;
+    return manager;
+}
+
+bool ClientCastleLordManager::IsEventRunning() const {
+    return castleSeasonData && castleSeasonData->IsActive();
+}
+DateTime ClientCastleLordManager::GetConcludeTime() const {
+    return castleSeasonData ? castleSeasonData->expireDate : DateTime();
+}
+
+std::shared_ptr<Castle> ClientCastleLordManager::GetCastleData(int castleId) const {
+    return castleSeasonData ? castleSeasonData->dictCastle.Get(castleId) : nullptr;
+}
+bool ClientCastleLordManager::IsCastleBeingBusy(int castleId) const {
+    const auto castle = GetCastleData(castleId);
+    return castle && castle->isBusy;
+}
+bool ClientCastleLordManager::IsCastleBeingProtected(int castleId) const {
+    const auto castle = GetCastleData(castleId);
+    return castle && castle->IsBeingProtected();
+}
+int ClientCastleLordManager::GetTimeProtectedFromPlayer(int castleId, const Text& playerId) const {
+    const auto castle = GetCastleData(castleId);
+    if (!castle || !castle->IsProtectedFromPlayer(playerId)) return 0;
+    return static_cast<int>((*castle->protectedFromPlayer.Find(playerId) - UtcTime::Now()).TotalSeconds());
+}
+
+void ClientCastleLordManager::GetCastleLordByCastleId(int castleId, const LordFound& done) const {
+    const auto castle = GetCastleData(castleId);
+    if (!castle || castle->ownerId.empty()) return done(nullptr);
+    PFDataManager::Instance().GetPlayerProfile(castle->ownerId, castle->ownerServer, done);
+}
+
+void ClientCastleLordManager::MakeUpSeason() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const DateTime now = UtcTime::Now();
+    castleSeasonData = std::make_shared<CastleSeasonData>();
+    castleSeasonData->activeDate = now.AddDays(-2);
+    castleSeasonData->expireDate = now.AddDays(12);
+    castleSeasonData->nextActiveDate = now.AddDays(13);
+    for (const ConfigCastleLordRecord* record : GameConfigManager::ConfigCastleLord->Records()) {
+        const auto castle = std::make_shared<Castle>();
+        castle->castleId = record->id;
+        castleSeasonData->dictCastle[record->id] = castle;
+        if (record->id != 1 || !me) continue;
+        castle->ownerId = me->PlayerId;
+        castle->ownerAvatar = me->Statistic.Avatar;
+        castle->ownerFrame = me->Statistic.Frame;
+        castle->ownerLevel = me->Statistic.Level;
+        castle->defenseTeam = record->dictFormation;
+        castle->protectionExpiringTime = now.AddDays(1);
+    }
+}
+
+}  // namespace talvenor

@@ -1,0 +1,160 @@
+#include "modes/castle_lord/PopupCastleInfo.h"
+
+#include "config/ConfigCastleLord.h"
+#include "config/ConfigHero.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Strings.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/UtcTime.h"
+#include "heroes/elder_tree/ElderTreeManager.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/DoorGuard.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "modes/castle_lord/UICastleLordPerkComp.h"
+#include "modes/castle_lord/UICastleLordResourceComp.h"
+#include "rules/GameUtils.h"
+#include "social/AvatarSlotComp.h"
+#include "social/PlayerRow.h"
+#include "ui/UIManager.h"
+#include "ui/popups/PopupInfo.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCastleInfo, Extends<UIDialog>(), Member<&Self::txtCastleName>(), Member<&Self::pnlLord>(),
+         Member<&Self::txtFamePoint>(), Member<&Self::pnlResources>().Rows<UICastleLordResourceComp>(),
+         Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(), Member<&Self::txtStatus>(),
+         Member<&Self::txtCooldown>(), Operation<&Self::OnClickedInfo>().Button().Caption("UI_INFO"),
+         Member<&Self::btnAction, &Self::OnClickedAttack>().Caption("UI_ATTACK"));
+
+static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
+
+void PopupCastleInfo::Shown() {
+    if (useMockupData) Castles().MakeUpSeason();
+    chapter_ = useMockupData ? 2 : std::any_cast<int>(Parameter);
+    Castles().GetCastleLordByCastleId(chapter_, [self = Ref(this), chapter = chapter_](const auto& lord) {
+        if (self && self->chapter_ == chapter) self->ShowCastle(lord);
+    });
+}
+
+void PopupCastleInfo::ShowCastle(const std::shared_ptr<ClientDataPlayer>& lord) {
+    currentLord_ = lord;
+    const auto* record = GameConfigManager::ConfigCastleLord->GetConfigById(chapter_);
+    if (!record) return CloseDialog();
+    ElderTreeManager::SetFriendElderTree(lord ? lord->Data.KeyElderTree.elderTreeInfo : nullptr);
+    txtCastleName->SetText(Translate(record->GetKeyName()));
+    UICastleLordResourceComp::ShowAll(*record, pnlResources);
+    UICastleLordPerkComp::ShowOf(chapter_, pnlPerks, false);
+    ShowLord();
+    ShowStatus();
+}
+
+// --- Who holds it
+
+namespace {
+
+/// Of whoever is lord, or of the computer.
+const HeroTeams& DefendersOf(int castleId) {
+    const auto castle = Castles().GetCastleData(castleId);
+    return castle && !castle->defenseTeam.empty()
+               ? castle->defenseTeam
+               : GameConfigManager::ConfigCastleLord->GetConfigById(castleId)->dictFormation;
+}
+
+PublicPlayer ComputerOf(int castleId) {
+    HeroTeam all = kEmpty;
+    for (const auto& [number, team] : DefendersOf(castleId))
+        for (const auto& [slot, hero] : team) all[all.Count()] = hero;
+    int power = 0;
+    const BattleHeroInfo* strongest = DoorGuard::StrongestOf(all, power);
+    const auto* hero =
+        strongest ? GameConfigManager::configHero->GetConfigRecordById(strongest->id) : nullptr;
+    return {.id = "bt",
+            .name = hero ? Translate("ChessName/UI_HERO_" + ToUpper(hero->name)) : "",
+            .avatar = hero ? hero->id : 0,
+            .level = strongest ? strongest->level : 0,
+            .power = power};
+}
+
+}  // namespace
+
+void PopupCastleInfo::ShowLord() {
+    PublicPlayer lord = ComputerOf(chapter_);
+    txtFamePoint->Owner().SetActive(currentLord_ != nullptr);
+    if (currentLord_) {
+        const int power = *lord.power;
+        lord = PublicPlayer::Of(*currentLord_);
+        lord.power = power;
+        txtFamePoint->SetText(GameUtils::MinimizeValue(currentLord_->Statistic.CurrentFamePoint));
+    }
+    pnlLord->Show(lord);
+    if (!currentLord_) pnlLord->Avatar->clickToShowProfile = false;
+}
+
+// --- Whether it can be attacked
+
+void PopupCastleInfo::ShowStatus() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto castle = Castles().GetCastleData(chapter_);
+    for (SceneObject* part : {&btnAction->Owner(), &txtStatus->Owner(), &txtCooldown->Owner()})
+        part->SetActive(false);
+    if (!Castles().IsEventRunning() || !me || !castle) return;
+
+    const auto tell = [this](const char* term) {
+        txtStatus->Owner().SetActive(true);
+        txtStatus->SetText(Translate(term));
+    };
+    const auto isUntil = [this, now = UtcTime::Now()](DateTime end, const char* term) {
+        if (end <= now) return false;
+        txtCooldown->Owner().SetActive(true);
+        txtCooldown->Init(
+            now, end, [this] { ShowStatus(); }, term);
+        return true;
+    };
+    if (me->Statistic.Stage < GameConfigManager::ConfigCastleLord->GetConfigById(chapter_)->unlockStage)
+        return tell("UI_LOCK");
+    if (castle->isBusy) return tell("UI_CURRENTLY_UNDER_ATTACK");
+    const auto& info = me->Data.KeyCastleLord.castleLordInfo;
+    if ((info && isUntil(info->restrictedAttackTime, "UI_CANT_ATTACK")) ||
+        isUntil(castle->protectedFromPlayer.Get(me->PlayerId), "UI_ATTACK_AGAIN") ||
+        isUntil(castle->protectionExpiringTime, "UI_PROTECTED_FOR"))
+        return;
+    btnAction->Owner().SetActive(true);
+}
+
+void PopupCastleInfo::OnClickedAttack() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    ShowStatus();  // it may have changed since
+    if (!me || !btnAction->Owner().IsActive()) return;
+    const auto& info = me->Data.KeyCastleLord.castleLordInfo;
+    const ItemRef ticket = me->Inventory.FirstOfItemId("CASTLE_TICKET");
+    const bool hasTicket = ticket && (!ticket->RemainingUses || *ticket->RemainingUses > 0);
+    if ((!info || info->freeTicket < 1) && !hasTicket)
+        return UIManager::Instance().AddFloatingText(Translate("UI_NOT_ENOUGH_SIEGE_TICKET"));
+
+    const PublicPlayer& lord = pnlLord->Shown();
+    PopupSetupTeam::Open({.gameMode = GameMode::CASTLE_LORD,
+                          .opponentId = lord.id,
+                          .opponentName = lord.name,
+                          .opponentLevel = currentLord_ ? lord.level : 0,
+                          .opponentAvatar = lord.avatar,
+                          .opponentFrame = lord.frame,
+                          .opponentServer = lord.server,
+                          .castleId = chapter_,
+                          .opponentCastleDefenseList = DefendersOf(chapter_)});
+    UIManager::Instance().HideDialog(UIDialogName::PopupWorldMap);
+    CloseDialog();
+}
+
+void PopupCastleInfo::OnClickedInfo() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupInfo, PopupInfo::Param{Translate("UI_RESOURCE"), Translate("UI_RESOURCE_INFO")});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ClientDataPlayer;
+class CountTimerComp;
+class Label;
+class OwnedCurrency;
+class PlayerRow;
+
+/// A castle that somebody else holds, opened with its id: who that is, what it brings, and whether it can be
+/// attacked.
+class PopupCastleInfo : public UIDialog {
+public:
+    Ref<Label> txtCastleName;
+    Ref<PlayerRow> pnlLord;
+    Ref<Label> txtFamePoint;  // the lord's
+    Ref<SceneObject> pnlResources, pnlPerks;
+    Ref<Label> txtStatus;
+    Ref<CountTimerComp> txtCooldown;
+    Ref<Button> btnAction;
+
+    void OnClickedInfo();
+    void OnClickedAttack();
+
+    void Shown() override;
+
+private:
+    void ShowCastle(const std::shared_ptr<ClientDataPlayer>& lord);
+    void ShowLord();
+    void ShowStatus();
+
+    int chapter_ = 0;
+    std::shared_ptr<ClientDataPlayer> currentLord_;  // null: the computer
+};
+
+}  // namespace talvenor

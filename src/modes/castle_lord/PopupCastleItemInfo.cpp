@@ -1,0 +1,69 @@
+#include "modes/castle_lord/PopupCastleItemInfo.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Format.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "items/ItemDetailsComp.h"
+#include "modes/castle_lord/Castle.h"
+#include "net/messages/CastleLordMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCastleItemInfo, Extends<UIDialog>(), Member<&Self::pnlItem>(), Member<&Self::txtItemName>(),
+         Member<&Self::txtItemDesc>(), Member<&Self::txtQuantity>(),
+         Member<&Self::btnGem, &Self::OnClickedBuyUsingGem>(),
+         Member<&Self::btnFame, &Self::OnClickedBuyUsingFame>());
+
+void PopupCastleItemInfo::Shown() {
+    param_ = useMockupData ? Param{.item = std::make_shared<CastleStoreItem>(
+                                       CastleStoreItem{"GRAND_SCROLL", 1, 1500, 300, false})}
+                           : std::any_cast<const Param&>(Parameter);
+    const CastleStoreItem& item = *param_.item;
+    pnlItem->SetupItem(MakeItemDetail(item.itemId, 0));
+    ShowTexts();
+    txtQuantity->SetText(std::to_string(item.amount));
+    btnGem->Owner().SetActive(item.gem > 0);
+    PriceTag::Show(*btnGem, "GE", item.gem);
+    btnFame->Owner().SetActive(item.famePoint > 0);
+    PriceTag::Show(*btnFame, "CurrentFamePoint", item.famePoint);
+}
+
+void PopupCastleItemInfo::ShowTexts() {
+    const Text& id = param_.item->itemId;
+    const ItemConsumableType consumable = GameUtils::GetItemConsumableTypeById(id);
+    if (id.starts_with("shard_")) {
+        txtItemName->SetText(Translate("UI_HERO_SHARD"));
+        txtItemDesc->SetText(Format(Translate("HERO_SHARD_DESC"), param_.item->amount));
+    } else if (consumable != ItemConsumableType::NONE) {
+        txtItemName->SetText(GameUtils::GetNameItemConsumable(consumable));
+        txtItemDesc->SetText(GameUtils::GetDescriptionItemConsumable(consumable));
+    } else {
+        const ItemRewardType type = GameUtils::GetItemRewardTypeById(id);
+        txtItemName->SetText(GameUtils::GetNameItemReward(type, id));
+        txtItemDesc->SetText(GameUtils::GetDescriptionItemReward(type, id));
+    }
+}
+
+void PopupCastleItemInfo::Buy(bool useGem) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const CastleStoreItem& item = *param_.item;
+    const bool canPay =
+        useGem ? me->Currency.Gem >= item.gem : me->Statistic.CurrentFamePoint >= item.famePoint;
+    if (!canPay)
+        return UIManager::Instance().AddFloatingText(
+            Translate(useGem ? "UI_NOT_ENOUGH_GEM" : "UI_NOT_ENOUGH_FAME_POINT"));
+    claim_.Send(CastleLordBuyItemRequest{.itemId = item.itemId, .useGem = useGem, .idxItem = param_.idxItem},
+                [this] {
+                    CloseDialog();
+                    if (param_.callbackOnBuy) param_.callbackOnBuy();
+                });
+}
+
+}  // namespace talvenor

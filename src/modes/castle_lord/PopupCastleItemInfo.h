@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "items/Claim.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class ItemDetailsComp;
+class Label;
+struct CastleStoreItem;
+
+/// Something on sale for fame, for gems, or for either.
+class PopupCastleItemInfo : public UIDialog {
+public:
+    struct Param {
+        int idxItem = 0;  // in the store
+        std::shared_ptr<CastleStoreItem> item;
+        std::function<void()> callbackOnBuy;
+    };
+
+    Ref<ItemDetailsComp> pnlItem;
+    Ref<Label> txtItemName, txtItemDesc, txtQuantity;
+    Ref<Button> btnGem, btnFame;
+
+    void OnClickedBuyUsingGem() { Buy(true); }
+    void OnClickedBuyUsingFame() { Buy(false); }
+
+    void Shown() override;
+
+private:
+    void ShowTexts();
+    void Buy(bool useGem);
+
+    Param param_;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

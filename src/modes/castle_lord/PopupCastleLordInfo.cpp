@@ -1,0 +1,135 @@
+#include "modes/castle_lord/PopupCastleLordInfo.h"
+
+#include <string>
+
+#include "config/ConfigCastleLord.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "data/PFDataManager.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/math/Numbers.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "foundation/UtcTime.h"
+#include "heroes/progression/HeroHelper.h"
+#include "heroes/team_setup/PopupSetupTeam.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "modes/castle_lord/UICastleLordBattleLog.h"
+#include "modes/castle_lord/UICastleLordPerkComp.h"
+#include "modes/castle_lord/UICastleLordResourceComp.h"
+#include "modes/castle_lord/UIPanelPerkManage.h"
+#include "net/messages/CastleLordMessages.h"
+#include "rules/GameUtils.h"
+#include "shop/GiftPack.h"
+#include "social/PlayerRow.h"
+#include "ui/UIManager.h"
+#include "ui/tutorial/TutorialManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(PopupCastleLordInfo, Extends<UIDialog>(), Member<&Self::txtCastleName>(), Member<&Self::txtRank>(),
+         Member<&Self::pnlLord>(),
+         Member<&Self::txtStatus>(), Member<&Self::txtIdleTime>(),
+         Member<&Self::pnlResourceAcquiring>().Rows<UICastleLordResourceComp>(),
+         Member<&Self::pnlPerks>().Rows<UICastleLordPerkComp>(),
+         Member<&Self::btnCollect, &Self::OnClickedCollectResource>().Caption("UI_COLLECT"),
+         Operation<&Self::OnClickedDefenseTeam>().Button().Caption("UI_DEFENSE_TEAM"),
+         Operation<&Self::OnClickedBattleLog>().Button().Caption("UI_BATTLE_LOG"),
+         Operation<&Self::OnClickedManagePerks>().Button().Caption("UI_MANAGE_PERKS"));
+
+static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
+
+void PopupCastleLordInfo::Init() {
+    using Me = PopupCastleLordInfo;
+    Messages::Listen<&Me::ShowPerks>(CastleLordMessage::OnCompleteManagePerks, this);
+    Messages::Listen<&Me::OnReceiveLostOwnership>(MessageType::OnReceiveLostOwnershipMessage, this);
+    txtIdleTime->Direction = CountDirection::UP;
+    txtIdleTime->FormatTimeFunc = [](int seconds) {
+        return GameUtils::GetStringTimeByTotalSeconds_Chinese(seconds);
+    };
+}
+
+void PopupCastleLordInfo::Shown() {
+    if (useMockupData) Castles().MakeUpSeason();
+    castleId_ = useMockupData ? 1 : std::any_cast<int>(Parameter);
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto* record = GameConfigManager::ConfigCastleLord->GetConfigById(castleId_);
+    const auto castle = Castles().GetCastleData(castleId_);
+    if (!me || !record || !castle) return CloseDialog();
+
+    txtCastleName->SetText(Translate(record->GetKeyName()));
+    PublicPlayer lord = PublicPlayer::Of(*me);
+    int power = 0;
+    for (const auto& [number, team] : castle->defenseTeam)
+        power = SaturatedSum(power, HeroHelper::GetFormationPowerRating(team));
+    lord.power = power;
+    pnlLord->Show(lord);
+    const int rank = PFDataManager::Instance().CastleLordRank;
+    txtRank->SetText(rank < 1 ? "N/A" : std::to_string(rank));
+    UICastleLordResourceComp::ShowAll(*record, pnlResourceAcquiring);
+    ShowStatus();
+    CountIdleTime();
+    ShowPerks();
+    if (useMockupData) return;
+    claim_.Send(CastleLordCollectFamePointRequest{.castleId = castleId_}, [] {});
+    if (const auto tutorial = TutorialManager::Instance()) tutorial->LoadBecomeCastleLOrdTut();
+}
+
+void PopupCastleLordInfo::ShowStatus() {
+    const bool isProtected = Castles().IsCastleBeingProtected(castleId_);
+    txtStatus->Owner().SetActive(isProtected);
+    if (isProtected)
+        txtStatus->Init(
+            {}, Castles().GetCastleData(castleId_)->protectionExpiringTime, [this] { ShowStatus(); },
+            "UI_PROTECTED_FOR");
+}
+
+void PopupCastleLordInfo::CountIdleTime() {
+    const auto& info = ClientDataPlayer::PlayerMe()->Data.KeyCastleLord.castleLordInfo;
+    const int64_t since = info ? info->GetLastTimeCollectResource(castleId_) : UtcTime::CurrentSeconds();
+    txtIdleTime->Init(UtcTime::ConvertFromUnixTimestamp(static_cast<double>(since)), {}, {},
+                      "UI_CASTLE_INCOME_SINCE");
+}
+
+void PopupCastleLordInfo::ShowPerks() { UICastleLordPerkComp::ShowOf(castleId_, pnlPerks, true); }
+
+void PopupCastleLordInfo::OnReceiveLostOwnership(const Message& message) {
+    if (state != DialogState::Shown || message.Data<int>() != castleId_) return;
+    Castles().PullDataCastle([this] {
+        CloseDialog();
+        UIManager::Instance().AddFloatingText(Translate("UI_LOST_OWNERSHIP_THIS_CASTLE"));
+    });
+}
+
+// --- Buttons
+
+void PopupCastleLordInfo::OnClickedDefenseTeam() {
+    PopupSetupTeam::Open({.gameMode = GameMode::CASTLE_LORD, .isDefTeam = true, .castleId = castleId_});
+    UIManager::Instance().HideDialog(UIDialogName::PopupWorldMap);
+    CloseDialog();
+}
+
+void PopupCastleLordInfo::OnClickedBattleLog() {
+    const auto& logs = ClientDataPlayer::PlayerMe()->Data.KeyBattleLog.castleLord;
+    CastlePanel::Open<UICastleLordBattleLog>(Owner(), "UICastleLordBattleLog")
+        .LoadLogs(logs ? logs->teamBattleLog.Get(castleId_) : List<MatchLog>());
+}
+
+void PopupCastleLordInfo::OnClickedManagePerks() {
+    CastlePanel::Open<UIPanelPerkManage>(Owner(), "UIPanelPerkManage").LoadComponents(castleId_);
+}
+
+void PopupCastleLordInfo::OnClickedCollectResource() {
+    claim_.Send(CastleLordCollectResourceRequest{.castleId = castleId_},
+                [this](CastleLordCollectResourceResponse& answer) {
+                    if (answer.giftPack && !answer.giftPack->IsEmpty()) CountIdleTime();
+                });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "items/Claim.h"
+#include "ui/UIDialog.h"
+
+namespace talvenor {
+
+class Button;
+class CountTimerComp;
+class Label;
+class Message;
+class PlayerRow;
+
+/// A castle of the player's own, opened with its id: what it brings, who defends it, and for how long nobody
+/// may attack it.
+class PopupCastleLordInfo : public UIDialog {
+public:
+    Ref<Label> txtCastleName, txtRank;
+    Ref<PlayerRow> pnlLord;
+    Ref<CountTimerComp> txtStatus;    // protected for so long
+    Ref<CountTimerComp> txtIdleTime;  // since when the income waits
+    Ref<SceneObject> pnlResourceAcquiring, pnlPerks;
+    Ref<Button> btnCollect;
+
+    void OnClickedDefenseTeam();
+    void OnClickedBattleLog();
+    void OnClickedManagePerks();
+    void OnClickedCollectResource();
+
+    void Init() override;
+    void Shown() override;
+
+private:
+    void ShowStatus();
+    void CountIdleTime();
+    void ShowPerks();
+    void OnReceiveLostOwnership(const Message& message);
+
+    int castleId_ = 0;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,63 @@
+#include "modes/castle_lord/UICastleBuyTicket.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "config/ConfigSingleValue.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "net/messages/CastleLordMessages.h"
+#include "rules/GameFormula.h"
+#include "shop/PriceTag.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+DESCRIBE(UICastleBuyTicket, Extends<CastlePanel>(), Member<&Self::txtQuantityToBuy>(),
+         Member<&Self::txt_ticket_owned>(), Member<&Self::btnPurchase, &Self::OnClickedPurchaseTicket>(),
+         Operation<&Self::OnClickedLess>(), Operation<&Self::OnClickedMore>());
+
+static int TimesBought() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    return info ? info->timeBuyTicket : 0;
+}
+
+int UICastleBuyTicket::Price() const {
+    const int first = ConfigSingleValue::GetIntValue(ConfigSingleValueName::CASTLE_LORD_TICKET_BUNDLE,
+                                                     std::numeric_limits<int>::max());
+    return GameFormula::GetGemCostCastleBundle(first, TimesBought(), countTicketToBuy_);
+}
+
+void UICastleBuyTicket::OnEnabled() {
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        txt_ticket_owned->SetText(Translate("UI_QUANTITY") + ": " +
+                                  std::to_string(me->GetTotalCastleTicket()));
+    OnClickedChangedBuyAmount(0);
+}
+
+void UICastleBuyTicket::OnClickedChangedBuyAmount(int step) {
+    countTicketToBuy_ = std::clamp(countTicketToBuy_ + step, 1, std::max(kMost - TimesBought(), 1));
+    txtQuantityToBuy->SetText(std::to_string(countTicketToBuy_));
+    PriceTag::Show(*btnPurchase, "GE", Price());
+}
+
+void UICastleBuyTicket::OnClickedPurchaseTicket() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto refuse = [](const char* term) { UIManager::Instance().AddFloatingText(Translate(term)); };
+    if (TimesBought() + countTicketToBuy_ > kMost) return refuse("UI_EXCEED_TIME_BUY_TICKET");
+    if (me->Currency.Gem < Price()) return refuse("UI_INSUFFICIENT_RESOURCE");
+    claim_.Send(CastleLordBuyTicketRequest{.bundleQuantity = countTicketToBuy_}, [this] {
+        Messages::Send(MessageType::OnBuyTicketCastleSuccess);
+        Close();
+    });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "items/Claim.h"
+#include "modes/castle_lord/CastlePanel.h"
+
+namespace talvenor {
+
+class Button;
+class Label;
+
+/// A siege costs a ticket. Some can be bought each day, each dearer than the one before.
+class UICastleBuyTicket : public CastlePanel {
+public:
+    static constexpr int kMost = 5;
+
+    Ref<Label> txtQuantityToBuy, txt_ticket_owned;
+    Ref<Button> btnPurchase;
+
+    void OnClickedLess() { OnClickedChangedBuyAmount(-1); }
+    void OnClickedMore() { OnClickedChangedBuyAmount(1); }
+    void OnClickedPurchaseTicket();
+
+    void OnEnabled() override;
+
+private:
+    void OnClickedChangedBuyAmount(int step);
+    int Price() const;
+
+    int countTicketToBuy_ = 1;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor

@@ -1,0 +1,80 @@
+#include "modes/castle_lord/UICastleLordBattleLog.h"
+
+#include <algorithm>
+#include <functional>
+#include <iterator>
+
+#include "battle/BattleStatisticsHeroData.h"
+#include "battle/GameMode.h"
+#include "battle/PFBattleLogInfo.h"
+#include "battle/presentation/PopupBattleStatistics.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/describe/Describe.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "pvp/UITournamentRecordComp.h"
+#include "rules/GameUtils.h"
+#include "social/PlayerRow.h"
+#include "ui/UIManager.h"
+
+namespace talvenor {
+
+/// A siege: against whom, and how it went.
+struct UICastleLordLogComp : PlayerRow {
+    Ref<Label> txtResult;
+    Ref<Button> btnRecord;
+    std::function<void()> onClicked;
+
+    /// More than one of its rounds.
+    static bool IsPlayerWin(const MatchLog& siege) {
+        return std::ranges::count_if(siege, [](const auto& round) { return round.second->isPlayerWin; }) > 1;
+    }
+    void LoadLog(const MatchLog& siege) {
+        const PFBattleLogInfo& first = *siege.begin()->second;
+        Show({.id = first.opponentId,
+              .name = first.opponentName,
+              .avatar = first.avatar,
+              .frame = first.frame,
+              .level = first.opponentLevel});
+        const bool isWon = IsPlayerWin(siege);
+        txtResult->SetText(Translate(isWon ? "UI_VICTORY" : "UI_DEFEAT"));
+        txtResult->SetColor(GameUtils::GetTextColorByPosibility(isWon));
+    }
+    void OnClickedLog() { onClicked(); }
+};
+
+DESCRIBE(UICastleLordLogComp, Extends<PlayerRow>(), Member<&Self::txtResult>(), Member<&Self::btnRecord, &Self::OnClickedLog>());
+DESCRIBE(UICastleLordBattleLog, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<UICastleLordLogComp>(),
+         Member<&Self::pnlRecords>().Rows<UITournamentRecordComp>(), Member<&Self::txtEmpty>());
+
+void UICastleLordBattleLog::LoadLogs(const List<MatchLog>& sieges) {
+    txtEmpty->SetActive(sieges.empty());
+    pnlRecords->SetActive(false);
+    Rows(pnlContent, sieges.size(), [&](int i, UICastleLordLogComp& row) {
+        if (sieges[i].empty()) return;
+        row.LoadLog(sieges[i]);
+        row.onClicked = [this, siege = sieges[i]] { ShowSiege(siege); };
+    });
+}
+
+void UICastleLordBattleLog::ShowSiege(const MatchLog& siege) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    pnlContent->SetActive(false);
+    pnlRecords->SetActive(true);
+    Rows(pnlRecords, siege.size(), [&](int i, UITournamentRecordComp& row) {
+        const auto& [number, round] = *std::next(siege.begin(), i);
+        row.LoadData(number, round, me ? me->Profile.DisplayName() : Text());
+        row.OnClick = [number, round] {
+            if (round->playerStatistics.empty() || round->opponentStatistics.empty())
+                return UIManager::Instance().AddFloatingText(Translate("UI_STATISTICS_NOT_AVAILABLE"));
+            UIManager::Instance().ShowDialog(
+                UIDialogName::PopupBattleStatistics,
+                PopupBattleStatistics::Param{
+                    .gameMode = GameMode::CASTLE_LORD, .battleLog = round, .battleTeam = number});
+        };
+    });
+}
+
+}  // namespace talvenor

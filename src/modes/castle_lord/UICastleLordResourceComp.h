@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace talvenor {
+
+class ItemDetailsComp;
+class Label;
+struct ConfigCastleLordRecord;
+
+/// Something that a castle yields, and how much of it.
+class UICastleLordResourceComp : public Component {
+public:
+    Ref<ItemDetailsComp> imgResource;
+    Ref<Label> txtResourceRate;
+
+    /// Fame first.
+    static void ShowAll(const ConfigCastleLordRecord& castle, const Ref<SceneObject>& pnlResources);
+};
+
+}  // namespace talvenor

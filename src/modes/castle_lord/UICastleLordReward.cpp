@@ -1,0 +1,51 @@
+#include "modes/castle_lord/UICastleLordReward.h"
+
+#include <string>
+
+#include "config/ConfigCastleLord.h"
+#include "config/GameConfigManager.h"
+#include "data/PFDataManager.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rows.h"
+#include "foundation/UtcTime.h"
+#include "items/ItemGrid.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+DESCRIBE(UICastleLordRewardComp, Member<&Self::txtRank>(), Member<&Self::pnlDailyReward>(),
+         Member<&Self::pnlSeasonReward>());
+DESCRIBE(UICastleLordReward, Extends<CastlePanel>(), Member<&Self::pnlContent>().Rows<UICastleLordRewardComp>(),
+         Member<&Self::pnlNotInLeaderboard>(), Member<&Self::pnlMyRankReward>(), Member<&Self::txtDailyClaimIn>(),
+         Member<&Self::txtSeasonClaimIn>());
+
+void UICastleLordRewardComp::LoadRank(int rank, const ConfigCastleLordLeaderboardRewardRecord* record) {
+    txtRank->SetText(rank < 1 ? "N/A" : std::to_string(rank));
+    pnlDailyReward->SetGiftPack(record ? record->GetGiftPackDaily() : GiftPack());
+    pnlSeasonReward->SetGiftPack(record ? record->GetGiftPackSeason() : GiftPack());
+}
+
+void UICastleLordReward::OnEnabled() {
+    const ConfigCastleLordLeaderboardReward& table = *GameConfigManager::ConfigCastleLordLeaderboardReward;
+    Rows(pnlContent, table.Records().size(), [&](int i, UICastleLordRewardComp& row) {
+        row.LoadRank(table.Records()[i]->rank, table.Records()[i]);
+    });
+    const int rank = PFDataManager::Instance().CastleLordRank;
+    pnlMyRankReward->LoadRank(rank, table.GetConfigByRank(rank));
+    pnlNotInLeaderboard->SetActive(rank < 1);
+    txtDailyClaimIn->Owner().SetActive(rank > 0);
+    const auto& castles = ClientCastleLordManager::Instance();
+    txtSeasonClaimIn->Owner().SetActive(rank > 0 && castles.IsEventRunning());
+    if (rank < 1) return;
+    CountDay();
+    if (castles.IsEventRunning()) txtSeasonClaimIn->Init({}, castles.GetConcludeTime(), {}, "UI_RECEIVE_IN");
+}
+
+void UICastleLordReward::CountDay() {
+    txtDailyClaimIn->Init(
+        {}, UtcTime::Tomorrow(), [this] { CountDay(); }, "UI_RECEIVE_IN");
+}
+
+}  // namespace talvenor

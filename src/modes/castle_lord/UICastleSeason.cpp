@@ -1,0 +1,133 @@
+#include "modes/castle_lord/UICastleSeason.h"
+
+#include "assets/SpriteResource.h"
+#include "config/ConfigCastleLord.h"
+#include "config/GameConfigManager.h"
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/scene/Templates.h"
+#include "engine/text/Translate.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/MessageType.h"
+#include "modes/campaign/UIWorldMapComp.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/CastleLordInfo.h"
+#include "modes/castle_lord/ClientCastleLordManager.h"
+#include "modes/castle_lord/UICastleBuyTicket.h"
+#include "modes/castle_lord/UICastleLordReward.h"
+#include "pvp/PopupLeaderboard.h"
+#include "social/AvatarSlotComp.h"
+#include "ui/HasScreen.h"
+#include "ui/UIDialog.h"
+#include "ui/UIManager.h"
+#include "ui/widgets/CountTimerComp.h"
+
+namespace talvenor {
+
+static ClientCastleLordManager& Castles() { return ClientCastleLordManager::Instance(); }
+
+/// A castle beside the way through its chapter.
+struct CastleOnMap : Component {
+    Ref<Image> imgCastle;
+    Ref<Label> txtCastleName;
+    Ref<AvatarSlotComp> pnlOwner;
+    Ref<SceneObject> fxCastleProtected;
+    int chapter = 0;
+
+    void OnClickedCastle() { UICastleSeason::OpenCastle(chapter); }
+
+    void SetupCastle(const ConfigCastleLordRecord& record, const ClientDataPlayer& me) {
+        chapter = record.id;
+        Owner().name = "castle_" + std::to_string(chapter);
+        const auto castle = Castles().GetCastleData(chapter);
+        const Vector2 place = record.GetPos();
+        transform().SetLocalPosition({place.x, place.y, 0});
+        imgCastle->SetPicture(SpriteResource::GetCastleSprite(castle && castle->ownerId == me.PlayerId));
+        imgCastle->SetMaterial(me.Statistic.Stage < record.unlockStage ? SpriteResource::UIGrayScale
+                                                                       : nullptr);
+        txtCastleName->SetText(Translate(record.GetKeyName()));
+        pnlOwner->Owner().SetActive(castle && !castle->ownerId.empty());
+        if (castle)
+            pnlOwner->Render(castle->ownerId, castle->ownerServer, castle->ownerAvatar, castle->ownerFrame,
+                             castle->ownerLevel, "");
+        fxCastleProtected->SetActive(castle && castle->IsBeingProtected());
+    }
+    Transform& transform() { return Owner().transform; }
+};
+
+DESCRIBE(CastleOnMap, Member<&Self::imgCastle>(), Member<&Self::txtCastleName>(), Member<&Self::pnlOwner>(),
+         Member<&Self::fxCastleProtected>(), Operation<&Self::OnClickedCastle>());
+DESCRIBE(UICastleSeason, Member<&Self::txtCastleInfo>(), Member<&Self::btnTicket, &Self::OnClickedBuyTicket>(),
+         Member<&Self::btnReward, &Self::OnClickedReward>(), Member<&Self::btnStore, &Self::OnClickedStore>(),
+         Operation<&Self::OnClickedLeaderboard>());
+
+void UICastleSeason::OnCreated() {
+    Messages::Listen<&UICastleSeason::ShowTickets>(MessageType::OnBuyTicketCastleSuccess, this);
+    Messages::Listen<&UICastleSeason::ShowAgain>(MessageType::OnReceiveCastleDataFromServer, this);
+}
+
+void UICastleSeason::Show(const Ref<SceneObject>& chapters) {
+    chapters_ = chapters;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const bool isRunning = Castles().IsEventRunning(), hasStore = HasScreen(UIDialogName::PopupCastleStore);
+    const bool isSeen = me && chapters && (isRunning || hasStore);
+    Owner().SetActive(isSeen);
+    if (!isSeen) return;
+    for (SceneObject* part : {&txtCastleInfo->Owner(), &btnTicket->Owner(), &btnReward->Owner()})
+        part->SetActive(isRunning);
+    btnStore->Owner().SetActive(hasStore);
+    if (!isRunning) return;
+    txtCastleInfo->Init(
+        {}, Castles().GetConcludeTime(), [this] { ShowAgain(); }, "UI_END_IN");
+    ShowTickets();
+    for (int i = 0; i < chapters->ChildCount(); ++i) {
+        auto* entry = chapters->Child(i)->Get<UIWorldMapComp>();
+        const auto* record =
+            entry ? GameConfigManager::ConfigCastleLord->GetConfigById(entry->chapter) : nullptr;
+        if (!record) continue;
+        auto* castle = entry->Owner().GetInChildren<CastleOnMap>(true);
+        if (!castle)
+            castle = SceneObject::Copy(Resources::Load<SceneObject>("Widgets/CastleOnMap"), &entry->Owner())
+                         ->Get<CastleOnMap>();
+        castle->SetupCastle(*record, *me);
+    }
+}
+
+void UICastleSeason::ShowTickets() {
+    if (const ClientDataPlayer* me = ClientDataPlayer::PlayerMe())
+        btnTicket->Owner().GetInChildren<Label>(true)->SetText(std::to_string(me->GetTotalCastleTicket()));
+}
+
+void UICastleSeason::OpenCastle(int chapter) {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto castle = Castles().GetCastleData(chapter);
+    const bool isMine = me && castle && castle->ownerId == me->PlayerId;
+    UIManager::Instance().ShowDialog(
+        isMine ? UIDialogName::PopupCastleLordInfo : UIDialogName::PopupCastleInfo, chapter);
+}
+
+// --- Buttons
+
+static SceneObject& ScreenOf(Component& part) { return part.Owner().GetInParents<UIDialog>()->Owner(); }
+
+void UICastleSeason::OnClickedBuyTicket() {
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    const auto info = me ? me->Data.KeyCastleLord.castleLordInfo : nullptr;
+    if (info && info->timeBuyTicket >= UICastleBuyTicket::kMost)
+        return UIManager::Instance().AddFloatingText(Translate("UI_EXCEED_TIME_BUY_TICKET"));
+    CastlePanel::Open<UICastleBuyTicket>(ScreenOf(*this), "UICastleBuyTicket");
+}
+void UICastleSeason::OnClickedReward() {
+    CastlePanel::Open<UICastleLordReward>(ScreenOf(*this), "UICastleLordReward");
+}
+void UICastleSeason::OnClickedStore() { UIManager::Instance().ShowDialog(UIDialogName::PopupCastleStore); }
+void UICastleSeason::OnClickedLeaderboard() {
+    UIManager::Instance().ShowDialog(
+        UIDialogName::PopupLeaderboard,
+        PopupLeaderboard::Param{LeaderboardType::CASTLE_LORD, PopupLeaderboard::Source::Others});
+}
+
+}  // namespace talvenor

@@ -1,0 +1,44 @@
+#include "modes/castle_lord/UIPanelPerkManage.h"
+
+#include "data/ClientDataPlayer.h"
+#include "engine/core/Messages.h"
+#include "engine/describe/Describe.h"
+#include "engine/ui/Rows.h"
+#include "modes/castle_lord/Castle.h"
+#include "modes/castle_lord/UICastleLordPerkComp.h"
+#include "net/messages/CastleLordMessages.h"
+
+namespace talvenor {
+
+DESCRIBE(UIPanelPerkManage, Extends<CastlePanel>(),
+         Member<&Self::pnlInstalledPerks>().Rows<UICastleLordPerkComp>(), Member<&Self::txtNoneInstalled>(),
+         Member<&Self::pnlAvailablePerks>().Rows<UICastleLordPerkComp>(), Member<&Self::txtNoneAvailable>());
+
+void UIPanelPerkManage::LoadComponents(int castleId) {
+    castleId_ = castleId;
+    const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
+    if (!me) return;
+    const auto show = [this](const auto& perks, const Ref<SceneObject>& list, const Ref<SceneObject>& none,
+                             bool isInstalled) {
+        none->SetActive(perks.empty());
+        Rows(list, perks.size(), [&](int i, UICastleLordPerkComp& row) {
+            const int id = perks[i]->perkId;
+            row.LoadData(id, perks[i]->battlesLeft);
+            row.SetAction(isInstalled ? "UI_TAKE_BACK" : "UI_USE",
+                          [this, id, isInstalled] { RequestSetupPerk(id, isInstalled); });
+        });
+    };
+    const KeyCastleLord& castles = me->Data.KeyCastleLord;
+    show(castles.GetListTimedPerksEquippedInThisCastle(castleId), pnlInstalledPerks, txtNoneInstalled, true);
+    show(castles.GetListAvailableTimePerks(), pnlAvailablePerks, txtNoneAvailable, false);
+}
+
+void UIPanelPerkManage::RequestSetupPerk(int perkId, bool isUnequip) {
+    claim_.Send(CastleLordSetupPerkRequest{.perkId = perkId, .castleId = castleId_, .isUnequip = isUnequip},
+                [this] {
+                    LoadComponents(castleId_);
+                    Messages::Send(CastleLordMessage::OnCompleteManagePerks);
+                });
+}
+
+}  // namespace talvenor

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+#include "items/Claim.h"
+#include "modes/castle_lord/CastlePanel.h"
+
+namespace talvenor {
+
+struct CastleLordMessage {
+    static constexpr std::string_view OnCompleteManagePerks = "OnCompleteManagePerks";
+};
+
+/// Where the lord brings perks to his castle, each for some battles, and takes them back.
+class UIPanelPerkManage : public CastlePanel {
+public:
+    Ref<SceneObject> pnlInstalledPerks, pnlAvailablePerks, txtNoneInstalled, txtNoneAvailable;
+
+    void LoadComponents(int castleId);
+
+private:
+    void RequestSetupPerk(int perkId, bool isUnequip);
+
+    int castleId_ = 0;
+    Claim claim_{this};
+};
+
+}  // namespace talvenor
