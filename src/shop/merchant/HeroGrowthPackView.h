@@ -11,6 +11,7 @@ public:
 
     bool IsOffered(const ClientDataPlayer& me) const override;
     bool HasNotice(const ClientDataPlayer& me) const override;
+    std::string TabName(const ClientDataPlayer& me) const override { return NameOf(HeroOf(me)); }
     void Draw(const ClientDataPlayer& me) override;
 
     void OnEnabled() override { isNew_ = true; }
