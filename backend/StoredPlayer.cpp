@@ -17,6 +17,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/math/Numbers.h"
 #include "events/ItemEvents.h"
+#include "events/sigils/Sigils.h"
 #include "foundation/GiftSource.h"
 #include "heroes/ERace.h"
 #include "heroes/progression/ElderTreeInfo.h"
@@ -77,12 +78,10 @@ std::string_view Unstacked(std::string_view itemId) {
 
 /// The event keeps them, so that they end with it.
 void AddSigils(StoredPlayer& player, std::string_view raceName, int quantity) {
-    const int race = GameShareUtils::GetIndexByRace(ParseEnum<ERace>(raceName).value_or(ERace::None));
-    if (race < 0) return;
+    const SigilRace* race = SigilRace::Of(ParseEnum<ERace>(raceName).value_or(ERace::None));
+    if (!race) return;
     auto event = player.Section<EventLostSigil>(SyncEntityName::EVENT_LOST_SIGIL);
-    int* const counts[] = {&event.beastSigil,  &event.elfSigil,   &event.goblinSigil, &event.humanSigil,
-                           &event.undeadSigil, &event.demonSigil, &event.godSigil,    &event.nagaSigil};
-    int& count = *counts[race];
+    int& count = event.*race->owned;
     count = SaturatedSum(count, quantity);
     player.SetSection(SyncEntityName::EVENT_LOST_SIGIL, event);
 }

@@ -184,6 +184,12 @@ const std::map<std::string_view, Command> kCommands = {
           if (ClientDataPlayer* me = ServerAPINetwork::GetPlayerMe()) me->Disconnect();
       }}},
     {"back", {0, [](const Words&) { PressBack(); }}},
+    {"type",
+     {1,
+      [](const Words& w) {
+          Input::FeedText(w[0]);
+          Frames(2);
+      }}},
     {"wander",
      {2, [](const Words& w) { Wander(std::atof(w[0].c_str()), std::strtoull(w[1].c_str(), nullptr, 10)); }}},
     {"dialog",

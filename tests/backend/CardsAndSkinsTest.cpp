@@ -118,6 +118,17 @@ TEST_F(CardsAndSkinsTest, ComingBackMakesTheCardCheapOnce) {
     EXPECT_EQ(MailedGems(), 100);
 }
 
+TEST_F(CardsAndSkinsTest, WhatWasPaidIsHandedOutAfterTheNextLogins) {
+    Pay(smallCard);
+    Pay("com.orlent.talvenor.skin1");
+    for (int claimed = 1; claimed <= 2; ++claimed) {  // one each time the game starts
+        Start();
+        ASSERT_TRUE(Wait([&] { return IsWelcome(); }));
+        EXPECT_TRUE(Wait([&] { return (DaysLeft() == 30) + (Item("heroSkin_1") != nullptr) == claimed; }));
+    }
+    EXPECT_EQ(MailedGems(), 100);
+}
+
 /// One skin costs less for a while; the merchant asks the price that it shows.
 TEST_F(CardsAndSkinsTest, SellsASkinForTheReducedPriceUntilItsEnd) {
     Change([](StoredPlayer& player) { player.statistics["stage"] = 105; });

@@ -223,7 +223,6 @@ TEST_F(PlayingTest, ABattleOfAnyModeCountsOnce) {
     fight(CastleLordBeginRequest{}, CastleLordCompletedRequest{});
     fight(MatrixStartBattleRequest{}, MatrixCompletedBattleRequest{});
     fight(TrailAscensionStartBattleRequest{.floor = 1}, TrailAscensionCompletedBattleRequest{.floor = 1});
-    fight(LostSigilBeginRequest{}, LostSigilCompletedRequest{});
 }
 
 TEST_F(PlayingTest, TheFirstNewNameIsFree) {

@@ -265,7 +265,7 @@ void PopupResult::ShowPoints() {
         const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
         if (i == 0 && me) {
             row.avatar->Render(*me);
-            row.txtName->SetText(EscapeMarkup(me->Profile.DisplayName()));
+            row.txtName->SetText(EscapeMarkup(PublicPlayer::Of(*me).ShownName()));
         } else {
             row.avatar->Render(other.opponentId, other.opponentServer, other.opponentAvatar,
                                other.opponentFrame, other.opponentLevel, other.opponentName);

@@ -33,6 +33,7 @@ public:
     void OnEquipOrAquireSkinClicked();
     /// False when it wasn't open.
     bool OnCloseAcquirePanel();
+    int Selected() const { return selected_; }
 
 private:
     /// A way to get a skin: its name, until when, and where it leads.

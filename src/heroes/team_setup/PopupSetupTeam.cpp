@@ -32,7 +32,7 @@ namespace talvenor {
 DESCRIBE(PopupSetupTeam, Extends<UIDialog>(), Member<&Self::uISetupHero>(), Member<&Self::txtStage>(),
          Member<&Self::txtPlayerPowerRating>(), Member<&Self::txtEnemyPowerRating>(), Member<&Self::txtBossAura>(),
          Member<&Self::enemyRaceContent>(), Member<&Self::imgBlockRaycast>(),
-         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(), Member<&Self::btnClanDeploy>(),
+         Member<&Self::pnlConfirmClearHeroes>(), Member<&Self::pnlTeams>(), Member<&Self::pnlSigilReward>(), Member<&Self::btnBack>(), Member<&Self::btnFight>(), Member<&Self::btnNextTeam>(), Member<&Self::btnClanDeploy>(),
          Member<&Self::btnSave>(), Member<&Self::btnClearFormation>(), Member<&Self::btnSaveCurrent>(),
          Member<&Self::toggleFormation>(), Member<&Self::formationTab>(),
          Member<&Self::pnlHeroes>(), Member<&Self::imgSaveFormationIndicator>(), Operation<&Self::OnClickedBack>(),
@@ -81,6 +81,7 @@ void PopupSetupTeam::Shown() {
     btnNextTeam->Owner().SetActive(false);
     btnClanDeploy->Owner().SetActive(false);
     pnlTeams->SetActive(false);
+    pnlSigilReward->SetActive(false);
     pnlRunes->SetActive(PlayerRuneManager::IsCompatible(param.gameMode));
     totalRunePower = 0;
 

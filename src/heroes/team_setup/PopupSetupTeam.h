@@ -43,8 +43,9 @@ public:
     Ref<Label> txtBossAura;  // whom a boss weakens
     Ref<Button> btnBack, btnFight, btnSave, btnNextTeam, btnClanDeploy, btnSaveCurrent, btnClearFormation;
     Ref<SceneObject> enemyRaceContent, pnlConfirmClearHeroes;
-    Ref<SceneObject> pnlTeams;   // for what several teams fight
-    Ref<Image> imgBlockRaycast;  // takes all touches while an answer is awaited
+    Ref<SceneObject> pnlTeams;        // for what several teams fight
+    Ref<SceneObject> pnlSigilReward;  // what a victory in the event of the lost sigils brings
+    Ref<Image> imgBlockRaycast;       // takes all touches while an answer is awaited
 
     // What the runes of a run are worth; its states fill it in.
     Ref<SceneObject> pnlRunes, img_dungeon_enhaced;

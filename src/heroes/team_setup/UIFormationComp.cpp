@@ -67,6 +67,11 @@ void UIFormationComp::ShowHeroes(const Ref<SceneObject>& places, const std::vect
     });
 }
 
+void UIFormationComp::ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name) {
+    LoadHeroes(std::move(heroes), nullptr, name);
+    if (btnSetting) btnSetting->Owner().SetActive(false);
+}
+
 void UIFormationComp::SetTitle(std::string_view name) {
     txtTitle->SetText(SubFormations::TitleOf(idx, name));
 }

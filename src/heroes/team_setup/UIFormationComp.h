@@ -25,6 +25,8 @@ public:
     std::vector<BattleHeroInfo> listHeroSetup;
 
     void LoadHeroes(std::vector<BattleHeroInfo> heroes, const Ref<FormationTab>& tab, std::string_view name);
+    /// Only to look at.
+    void ShowHeroes(std::vector<BattleHeroInfo> heroes, std::string_view name);
     void SetTitle(std::string_view name);
     /// The seven places of a team, with who stands there.
     static void ShowHeroes(const Ref<SceneObject>& places, const std::vector<BattleHeroInfo>& heroes);

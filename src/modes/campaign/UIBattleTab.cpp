@@ -51,7 +51,7 @@ DESCRIBE(UIBattleTab, Member<&Self::txtStage>(), Member<&Self::txtPrevStage>(),
          Member<&Self::nextStageGO>(), Member<&Self::nextEnemyGO>(), Member<&Self::imgAvatarNextEnemy>(),
          Member<&Self::btnStartBattle, &Self::OnPlayClick>(), Member<&Self::txtBattle>().In("btnStartBattle"),
          Member<&Self::ico_bag>(), Member<&Self::btnMail>(), Member<&Self::btnQuest>(),
-         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(), Member<&Self::btnPersonalOffer>(), Member<&Self::btnSkinOffer>(),
+         Member<&Self::btnWorldMap>(), Member<&Self::ButtonEvents>(), Member<&Self::ButtonFirstPurchase>(), Member<&Self::btnPersonalOffer>(), Member<&Self::btnSkinOffer>(), Member<&Self::btnExpand, &Self::OnBtnExpandClick>(), Member<&Self::iconBtnExpand>(), Member<&Self::notifyBtnExpand>(),
          Member<&Self::btnMerchant>(), Member<&Self::btnBattlePass>(), Member<&Self::btnFreeGems>(),
          Member<&Self::btnHallOfFame>(), Member<&Self::txtRemainingClaimFreeGem>(),
          Member<&Self::imgNotiFreeGem>(), Operation<&Self::OnClickedNodeInfo>(),
@@ -252,25 +252,41 @@ void UIBattleTab::CheckHideNoSenseButton() {
     show(ButtonEvents, Dialog::PopupEvents);
     show(btnMerchant, UICachedDataManager::MerchantUsing());
     show(btnHallOfFame, Dialog::PopupHallOfFame);
-    show(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+
+    int offers = 0;  // the shop's buttons below the merchant's
+    const auto showOffer = [&](const Ref<SceneObject>& button, UIDialogName dialog, bool isWanted) {
+        offers += isWanted && HasScreen(dialog);
+        show(button, dialog, isWanted && isExpand_);
+    };
     const auto showUntil = [&](const Ref<SceneObject>& button, UIDialogName dialog,
                                std::optional<DateTime> end) {
         constexpr int kLastWithoutOffers = 104;  // stage
-        show(button, dialog, end && me->Statistic.Stage > kLastWithoutOffers);
+        showOffer(button, dialog, end && me->Statistic.Stage > kLastWithoutOffers);
         if (end)
             button->GetInChildren<CountTimerComp>(true)->Init({}, end, [this] { CheckHideNoSenseButton(); });
     };
     showUntil(btnPersonalOffer, Dialog::PopupOffers, PopupOffers::End(*me));
     const auto skin = PopupSkinOffer::Running(*me);
     showUntil(btnSkinOffer, Dialog::PopupSkinOffer, skin ? std::optional(skin->endDate) : std::nullopt);
-    show(btnBattlePass, Dialog::PopupBattlePass,
-         (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
-             UICachedDataManager::DefaultMerchantStyle() > 0);
-    show(btnFreeGems, Dialog::PopupFreeGem,
-         UICachedDataManager::HasRewardedVideos() && RewardedAds::Instance()->IsAvailable());
+    showOffer(ButtonFirstPurchase, Dialog::PopupFirstPurchase, data.IsShowFirstPurchaseButton(*me));
+    showOffer(btnBattlePass, Dialog::PopupBattlePass,
+              (data.HasHeroicPass() || data.HasCrusadePass() || data.HasGloriusPass()) &&
+                  UICachedDataManager::DefaultMerchantStyle() > 0);
+    showOffer(btnFreeGems, Dialog::PopupFreeGem,
+              UICachedDataManager::HasRewardedVideos() && RewardedAds::Instance()->IsAvailable());
+    constexpr int kMany = 3;
+    btnExpand->SetActive(offers >= kMany || !isExpand_);
+    iconBtnExpand->SetPicture(isExpand_ ? "icon_up" : "icon_down");
+    notifyBtnExpand->SetActive(!isExpand_);
+
     const int left = FreeGemsLeft(*me);
     imgNotiFreeGem->SetActive(left > 0);
     txtRemainingClaimFreeGem->SetText(std::to_string(left));
+}
+
+void UIBattleTab::OnBtnExpandClick() {
+    isExpand_ = !isExpand_;
+    CheckHideNoSenseButton();
 }
 
 void UIBattleTab::OnOpenClosePopup(const Message& message) {

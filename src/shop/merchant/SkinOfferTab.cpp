@@ -18,15 +18,13 @@
 #include "engine/ui/Label.h"
 #include "foundation/MessageType.h"
 #include "heroes/collection/HeroTierComp.h"
-#include "heroes/collection/PopupHeroInfo.h"
-#include "heroes/collection/PopupHeroSkin.h"
+#include "heroes/collection/PopupHeroInfoParam.h"
 #include "net/messages/OfferMessages.h"
 #include "shop/OfferEvents.h"
 #include "shop/PopupSKinPackInfo.h"
 #include "shop/Products.h"
 #include "shop/Purchase.h"
 #include "shop/ShopOffers.h"
-#include "ui/UIDialogManager.h"
 #include "ui/UIManager.h"
 
 namespace talvenor {
@@ -133,16 +131,13 @@ void SkinOfferTab::OnClickedShowSkin(const ConfigHeroSkinRecord& skin) {
     shownHero_->LoadUI(*hero, 1, static_cast<int>(hero->GetHeroRarity()), 0);
     UIManager& screens = UIManager::Instance();
     screens.ShowDialog(UIDialogName::PopupHeroInfo,
-                       PopupHeroInfoParam{.comp = shownHero_, .OnCloseSkinView = [] {
-                                              UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER});
-                                              UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
-                                          }});
-    const Ref<UIDialog> shown =
-        UIDialogManager::Instance().GetDialogShownByDialogName(UIDialogName::PopupHeroInfo);
-    if (auto* page = dynamic_cast<PopupHeroInfo*>(shown.Get())) {
-        page->OnSkinSystemClicked();
-        page->pnl_skin->OnSkinSelected(skin.id);
-    }
+                       PopupHeroInfoParam{.comp = shownHero_,
+                                          .OnCloseSkinView =
+                                              [] {
+                                                  UIRemote::Show({UIDirection::MERCHANT_SKIN_OFFER});
+                                                  UIRemote::SwitchTab({UIDirection::TAB_CAMPAIGN});
+                                              },
+                                          .skinToShow = skin.id});
     screens.HideDialog(UIDialogName::PopupSkinOffer);
     screens.HideDialog(UIDialogName::PopupMerchantNew);
 }

@@ -85,6 +85,7 @@ void PopupClanWar::Init() {
 void PopupClanWar::Shown() {
     using Me = PopupClanWar;
     if (useMockupData) SampleWar::Begin();
+    shownPhase_ = ConfigClanWar::GetCurrentPhase();
     Messages::Listen<&Me::OnClanPlayerMeBeKicked>(M::OnClanPlayerMeBeKicked, this);
     Messages::Listen<&Me::OnClanPlayerBeKicked>(M::OnClanPlayerBeKicked, this);
     Messages::Listen<&Me::OnClanWarUpdate>(M::OnClanWarUpdate, this);
@@ -226,6 +227,11 @@ void PopupClanWar::OnClanPlayerBeKicked() {
 }
 
 void PopupClanWar::OnClanWarUpdate() {
+    // With a new day comes another enemy, or his teams.
+    if (std::exchange(shownPhase_, ConfigClanWar::GetCurrentPhase()) != shownPhase_)
+        return Manager::RequestGetClanWarData([self = Ref(this)](ClanWarGetDataResponse* answer) {
+            if (answer && self && self->state == DialogState::Shown) self->Setup();
+        });
     Setup();
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (me && Manager::myClan && ConfigClanWar::GetCurrentPhase() == ClanWarPhase::PREPARE &&

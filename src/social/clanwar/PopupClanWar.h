@@ -13,6 +13,7 @@ class UIClanWarChat;
 class UIClanWarHallOfFameComp;
 class UIClanWarInfoComp;
 class UIClanWarSetupMoveTeam;
+enum class ClanWarPhase : int;
 struct ClanWar;
 struct ClanWarGetHallOfFameResponse;
 
@@ -68,6 +69,7 @@ private:
     void OnClanWarUpdate();
     void OnReceiveClanMessageFromServer(const Message& message);
 
+    ClanWarPhase shownPhase_{};
     bool isShownResult = false;  // dialogs live as long as a login
     int seasonToTell_ = 0;       // whose best clans follow the result; 0: none
 };

@@ -2,6 +2,8 @@
 #include "battle/board/ChessManager.h"
 #include "battle/flow/FormationStore.h"
 #include "battle/flow/UnitLoader.h"
+#include "battle/hud/HPBarController.h"
+#include "battle/units/AIController.h"
 #include "config/ConfigClan.h"
 #include "data/ClientDataPlayer.h"
 #include "engine/core/Messages.h"
@@ -47,6 +49,13 @@ public:
         popup->txtEnemyPowerRating->Owner().SetActive(hasEnemies);
         popup->txtEnemyPowerRating->SetText(std::to_string(battle.heroesManager->GetEnemyPowerRating()));
         popup->txtStage->SetText(Translate(hasEnemies ? "UI_CLAN_WAR" : "UI_DEPLOY_TEAM"));
+    }
+
+    /// As those have who join the team now.
+    void UpdateHudPos() override {
+        STBaseState::UpdateHudPos();
+        for (const Ref<AIController>& unit : GameManager::instance->heroesManager->listHeroOnBoard)
+            if (unit && unit->IsPlayer() && unit->hudController) unit->hudController->ActiveHPBar(true);
     }
 
     void HandleOnClickedBack() override {

@@ -48,20 +48,30 @@ static const PlayerClanWar* MyWar() {
     return me ? me->Data.KeyClan.clanWar.get() : nullptr;
 }
 
-void UIClanTowerBaseSetupTeamComp::OnDisabled() { pnlSetting->SetActive(false); }
+void UIClanTowerBaseSetupTeamComp::OnDisabled() { ShowSettings(false); }
+
+/// In the team's place, so that they are seen wherever the card lies.
+void UIClanTowerBaseSetupTeamComp::ShowSettings(bool isShown) {
+    pnlSetting->SetActive(isShown);
+    heroContent->SetActive(!isShown && defBase && !defBase->listHeroes.empty());
+}
 
 // --- What is seen
 
-void UIClanTowerBaseSetupTeamComp::ShowTeam() {
+void UIClanTowerBaseSetupTeamComp::ShowTeam(bool isBattle) {
     const ClanPlayer* member = defBase->memberAssigned.get();
     playerComp->Owner().SetActive(member);
     txtFreePlace->SetActive(!member);
-    if (member) playerComp->LoadUI(DefenceTeams::DefenderOf(*defBase));
+    if (member) {
+        PublicPlayer defender = DefenceTeams::DefenderOf(*defBase);
+        if (isBattle) defender.power.reset();
+        playerComp->LoadUI(defender);
+    }
     std::vector<BattleHeroInfo> heroes;
     for (const auto& hero : defBase->listHeroes)
         if (hero) heroes.push_back(*hero);
-    heroContent->SetActive(member && !heroes.empty());
     UIFormationComp::ShowHeroes(heroContent, heroes);
+    ShowSettings(member && !isBattle && pnlSetting->IsActive());
 }
 
 void UIClanTowerBaseSetupTeamComp::ShowButtons(bool deploys, bool moves, bool attacks) {
@@ -76,7 +86,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIPreparePhase(int tower, const Base& bas
     isOpponentBase = false;
     defBase = base;
     if (!Manager::myClan) return LogError("ClanMe null");
-    ShowTeam();
+    ShowTeam(false);
     pnlBattle->SetActive(false);
     txtDefBaseStatus->Owner().SetActive(false);
     Owner().Get<Image>()->SetMaterial(nullptr);
@@ -86,7 +96,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIPreparePhase(int tower, const Base& bas
     const bool maySeeTo = !isFree && (isMine || Manager::CanManageClanSetting());
     btnSetting->Owner().SetActive(maySeeTo);
     btnEditFormation->Owner().SetActive(isMine);
-    if (!maySeeTo) pnlSetting->SetActive(false);
+    if (!maySeeTo) ShowSettings(false);
 }
 
 void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base, bool isOpponent) {
@@ -94,8 +104,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
     isOpponentBase = isOpponent;
     defBase = base;
     if (!Manager::myClan) return LogError("ClanMe null");
-    ShowTeam();
-    pnlSetting->SetActive(false);
+    ShowTeam(true);
     btnSetting->Owner().SetActive(false);
     pnlBattle->SetActive(true);
     txtNumDefSuccess->SetText(std::to_string(base->numDefSuccess));
@@ -121,7 +130,7 @@ void UIClanTowerBaseSetupTeamComp::LoadUIBattlePhase(int tower, const Base& base
 
 // --- Teams that defend
 
-void UIClanTowerBaseSetupTeamComp::OnClickedSetting() { pnlSetting->SetActive(!pnlSetting->IsActive()); }
+void UIClanTowerBaseSetupTeamComp::OnClickedSetting() { ShowSettings(!pnlSetting->IsActive()); }
 
 void UIClanTowerBaseSetupTeamComp::SetUpTeam() const {
     UIManager::Instance().HideDialog(UIDialogName::PopupClanWar);
@@ -151,7 +160,7 @@ void UIClanTowerBaseSetupTeamComp::OnClickedMoveTeam() {
 void UIClanTowerBaseSetupTeamComp::OnClickedOpenUIMoveTeam() {
     if (!Manager::myClan || !Manager::myClan->clanWar || !defBase) return LogError("Clan not found");
     if (IsWithdrawing()) return;
-    pnlSetting->SetActive(false);
+    ShowSettings(false);
     if (const Ref<UIClanWarSetupMoveTeam> window = PopupClanWar::UISetupMoveTeam) {
         window->LoadUI(towerId, defBase);
         window->Open();
@@ -159,7 +168,7 @@ void UIClanTowerBaseSetupTeamComp::OnClickedOpenUIMoveTeam() {
 }
 
 void UIClanTowerBaseSetupTeamComp::OnClickedWithdraw() {
-    pnlSetting->SetActive(false);
+    ShowSettings(false);
     if (defBase) DefenceTeams::Withdraw(towerId, defBase->id);
 }
 

@@ -39,7 +39,8 @@ public:
     void OnDisabled() override;
 
 private:
-    void ShowTeam();
+    void ShowTeam(bool isBattle);
+    void ShowSettings(bool isShown);
     void ShowButtons(bool deploys, bool moves, bool attacks);
     void SetUpTeam() const;
 
