@@ -246,9 +246,9 @@ def write_castles(book):
                  **{f"gearId{k}": js(gear_for(team, level)) for k, team in enumerate(teams, 1)})
     book.add("ConfigCastleLordSettings", 1, "Monday", 14, 1)
     for number, (item, amount, fame, gems) in enumerate([
-            ("EPIC_SOULSTONE", 20, 800, 0), ("LEGENDARY_SOULSTONE", 10, 2000, 0), ("REVIVE_POTION", 1, 300, 50),
-            ("CASTLE_TICKET", 1, 0, 50), ("HERO_ESSENCE_8_HOURS", 2, 400, 0), ("GRAND_SCROLL", 1, 1500, 0),
-            ("HE", 200, 500, 0), ("shard_Leoric", 10, 1800, 0)], 1):
+            ("EPIC_SOULSTONE", 20, 800, 400), ("LEGENDARY_SOULSTONE", 10, 2000, 1000), ("REVIVE_POTION", 1, 300, 50),
+            ("CASTLE_TICKET", 1, 0, 50), ("HERO_ESSENCE_8_HOURS", 2, 400, 200), ("GRAND_SCROLL", 1, 1500, 750),
+            ("HE", 200, 500, 250), ("shard_Leoric", 10, 1800, 900)], 1):
         book.add("ConfigCastleStore", number, item, amount, fame, gems)
     for rank in range(1, 11):
         book.add("ConfigCastleLordLeaderboardReward", rank, rank, book.bundle({"GE": 220 - 20 * rank}),

@@ -1,10 +1,15 @@
+#include <algorithm>
+
 #include "OwnItemsTest.h"
 #include "app/UIDirection.h"
 #include "data/SyncEntityName.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/UtcTime.h"
 #include "shop/OfferEvents.h"
+#include "shop/merchant/BeginnerPackTab.h"
 #include "shop/merchant/PopupMerchant.h"
+#include "shop/merchant/PopupMerchantNew.h"
 #include "shop/merchant/SectionTabs.h"
 
 namespace talvenor::backend {
@@ -46,6 +51,23 @@ TEST_F(MerchantTest, OpensWhereItIsMeantTo) {
     Tap(&pass->Owner());
     EXPECT_TRUE(pass->IsOn());
     EXPECT_TRUE(merchant->ToggleBattlePass->IsOn() && merchant->pnlBattlePass->IsActive());
+}
+
+/// The packs of yesterday are still there until the server has said what the new day brings.
+TEST_F(MerchantTest, StaysOpenOverMidnight) {
+    Change([](StoredPlayer& player) { player.statistics["spend"] = 20; });
+    auto& merchant = Open<PopupMerchantNew>(UIDialogName::PopupMerchantNew);
+    const auto packs = merchant.pnlSpecialOffer->GetAllInChildren<BeginnerPackTab>(true);
+    const auto isShown = [&](MerchantShopType type) {
+        return std::ranges::any_of(packs,
+                                   [&](const auto& tab) { return tab->type == type && tab->IsActing(); });
+    };
+    EXPECT_TRUE(isShown(MerchantShopType::BEGINNER_PACK));
+    Clock::SetUtcNow(Me().Data.KeyReward.CreatePlayerAt.Date().AddDays(14));
+    merchant.Shown();
+    EXPECT_TRUE(isShown(MerchantShopType::DAILY_OFFER));
+    EXPECT_FALSE(isShown(MerchantShopType::BEGINNER_PACK)) << "their last day is over";
+    Clock::SetUtcNow({});
 }
 
 }  // namespace talvenor::backend

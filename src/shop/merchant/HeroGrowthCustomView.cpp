@@ -80,14 +80,12 @@ void HeroGrowthCustomView::DrawPacks(const ClientDataPlayer& me, const Text& her
         const std::string tier = HeroTierInfoComp::GetTierName(static_cast<ItemRarity>(pack.t));
         const bool isReached = HeroGrowth::IsReached(pack, own.get());
         const int left = std::max(0, pack.limit - bought.Get(pack.id));
-        const Sale sale{
-            .pack = pack,
-            .left = left,
-            .missing = !isKept     ? Translate("UI_LOCK_IN_HERO")
-                       : isReached ? ""
-                                   : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"), NameOf(hero), tier,
-                                            pack.d + 1),
-            .bought = [hero, pack] { GameAnalytic::PurchaseHeroCustomGrowthPack(hero, pack.t, pack.d); }};
+        const Sale sale{.pack = pack,
+                        .left = left,
+                        .missing = !isKept     ? Translate("UI_LOCK_IN_HERO")
+                                   : isReached ? ""
+                                               : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"),
+                                                        NameOf(hero), tier, pack.d + 1)};
         (left ? open : done)
             .push_back(CardOf(sale, !left ? ""
                                     : sale.missing.empty()

@@ -48,7 +48,6 @@ OfferCard::Offer HeroGrowthLadder::CardOf(const Sale& sale, std::string title) {
                                        .OnBuyAction = [sale](const Text& product, int, bool) {
                                            Purchase::Buy(product, [sale] {
                                                ShowReward(sale.pack);
-                                               sale.bought();
                                                Redraw();
                                            });
                                        }});

@@ -16,9 +16,8 @@ protected:
     /// What costs money.
     struct Sale {
         PackageInfo pack;
-        int left = 0;                  // purchases
-        std::string missing;           // what a tap says while it isn't for sale yet
-        std::function<void()> bought;  // for the analytics
+        int left = 0;         // purchases
+        std::string missing;  // what a tap says while it isn't for sale yet
     };
 
     /// As the player has him, or as he would come.

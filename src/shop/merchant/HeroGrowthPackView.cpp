@@ -80,8 +80,7 @@ void HeroGrowthPackView::Draw(const ClientDataPlayer& me) {
             .pack = paid,
             .left = left,
             .missing =
-                isReached ? "" : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"), name, tier, paid.d + 1),
-            .bought = [hero, paid] { GameAnalytic::PurchaseHeroGrowthPack(hero, paid.t, paid.d); }};
+                isReached ? "" : Format(Translate("UI_TIER_HERO_GROWTH_REQUIRED"), name, tier, paid.d + 1)};
         auto& cards = isClaimed && left == 0 ? done : open;
         cards.push_back({.title = Format(Translate(isReached ? "UI_TIER_HEOR_GROWTH_REACHED"
                                                              : "UI_TIER_HEOR_GROWTH_UNLOCK"),

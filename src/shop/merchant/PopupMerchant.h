@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/values/Text.h"
 #include "ui/UIDialog.h"
 
 namespace talvenor {
