@@ -39,7 +39,7 @@
 namespace talvenor {
 
 DESCRIBE(PopupClanWar, Extends<UIDialog>(), Member<&Self::clanPlayer>(), Member<&Self::clanOpponent>(),
-         Member<&Self::txtNumTicket>(), Member<&Self::txtBuildingStatus>(), Member<&Self::txtTimePhase>(),
+         Member<&Self::txtNumTicket>(), Member<&Self::txtBuildingStatus>(), Member<&Self::txtHint>(), Member<&Self::txtTimePhase>(),
          Member<&Self::pnlPreparePhase>(), Member<&Self::pnlBattlePhase>(), Member<&Self::pnlPlayerTowers>(),
          Member<&Self::pnlOpponentTowers>(), Member<&Self::btnLeaderboard>(), Member<&Self::btnWarLog>(),
          Member<&Self::btnLeague>(), Member<&Self::notiChat>(), Member<&Self::uiTowerInfo>(),
@@ -143,6 +143,9 @@ void PopupClanWar::ShowPhase() {
     pnlPreparePhase->SetActive(!isBattle);
     pnlBattlePhase->SetActive(isBattle);
     pnlOpponentTowers->SetActive(isBattle);
+    // Only those who defend may attack.
+    txtHint->Owner().SetActive(!Manager::IsPlayerJoinedClanWar());
+    txtHint->SetText(Translate(isBattle ? "UI_CLAN_WAR_NO_TEAM" : "UI_CLAN_WAR_PLACE_TEAM"));
     if (!isBattle) {
         int bases = 0;
         for (const ClanTowerConfig& tower : ConfigClanWar::ClanTowerConfig()) bases += tower.maxBase;

@@ -23,7 +23,7 @@ struct ClanWarGetHallOfFameResponse;
 class PopupClanWar : public UIDialog {
 public:
     Ref<UIClanWarInfoComp> clanPlayer, clanOpponent;
-    Ref<Label> txtNumTicket, txtBuildingStatus;
+    Ref<Label> txtNumTicket, txtBuildingStatus, txtHint;
     Ref<CountTimerComp> txtTimePhase;
     Ref<SceneObject> pnlPreparePhase, pnlBattlePhase;     // what only one kind of day has
     Ref<SceneObject> pnlPlayerTowers, pnlOpponentTowers;  // the first tower is the first child
