@@ -80,13 +80,15 @@ void UIFortressTab::Show() {
     const ClientDataPlayer* me = ClientDataPlayer::PlayerMe();
     if (!me) return;
     txtFloor->SetText(std::to_string(me->Statistic.TowerLevel));
-    const auto rank = [&](GameFeature feature, int place) -> std::string {
-        return ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage) ? std::to_string(place + 1)
-                                                                             : "N/A";
+    // Who has never fought there has no place.
+    const auto rank = [&](GameFeature feature, int points, int place) -> std::string {
+        const bool isRanked = points > 0 && ConfigFeatureUnlock::IsUnlocked(feature, me->Statistic.Stage);
+        return isRanked ? std::to_string(place + 1) : "N/A";
     };
     const PFDataManager& known = PFDataManager::Instance();
-    txt_arena_rank->SetText(rank(GameFeature::Arena, known.ArenaRank));
-    txtTournamentRank->SetText(rank(GameFeature::Tournament, known.TournamentRank));
+    txt_arena_rank->SetText(rank(GameFeature::Arena, me->Statistic.LadderPoint, known.ArenaRank));
+    txtTournamentRank->SetText(
+        rank(GameFeature::Tournament, me->Statistic.TournamentPoint, known.TournamentRank));
     const auto& dungeon = me->Data.KeyGameMode.DungeonMode;
     if (dungeon && dungeon->nextNode) dungeonNotiComp->SetActive(dungeon->nextNode->node == 1);
 }
