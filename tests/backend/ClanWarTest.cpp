@@ -107,6 +107,12 @@ TEST_F(ClanWarTest, AFightFromTheTeamOnItsBaseToTheResult) {
     EXPECT_EQ(ann->ErrorOf(ClanWarBattleBeginRequest{.tower = held.first, .defenseBase = held.second}),
               Error::CLAN_WAR_PHASE_INVALID);
 
+    EXPECT_EQ(ann->ErrorOf(ClanWarSendChatRequest{}), Error::WRONG_REQUEST);
+    EXPECT_EQ(ann->ErrorOf(ClanWarSendChatRequest{.textMessage = "Attack!"}), 0);
+    const auto lines = ann->Ask(ClanWarGetDataRequest{}).chatHistory->messageHistory;
+    ASSERT_FALSE(lines.empty());
+    EXPECT_EQ(lines[0]->chatMsg->textMessage, "Attack!");
+
     LetPass(1);
     EXPECT_EQ(Assign(other), Error::CLAN_WAR_PHASE_INVALID);
     StoredClan& enemy = *backend->Game().AllClans().Find(data.opponentData->id);
