@@ -57,6 +57,7 @@ public:
 
 private:
     void Setup();
+    void Fetch();
     void ShowPhase();
     void ShowTowers(const Ref<SceneObject>& rows, const ClanWar& war, bool isOpponent);
     void ShowChatNotice();
