@@ -210,7 +210,7 @@ OfferCard::Offer BeginnerPackTab::CardOf(const Pack& pack, int bought, bool isRe
     const Shop shop = Shown(type, *ClientDataPlayer::PlayerMe());
     const bool isFestive =
         pack.type == "event_daily" || (isFree && IsFestival(*ClientDataPlayer::PlayerMe()));
-    const auto buy = [shop, isFestive](const Text& product, int item, bool) {
+    const auto buy = [shop](const Text& product, int item, bool) {
         if (const auto* offer = Tables::ConfigLimitOfferProduct->GetConfigRecordByProductId(product))
             ServerAPINetwork::Instance().SendMessage(SaveLimitOfferDestinyRequest{
                 .productId = offer->id, .merchantType = static_cast<int>(shop), .merchantItemId = item});
